@@ -2,13 +2,16 @@
 // the two is answered?
 
 import type { AppLanguage } from '#core/model/language.ts';
+import { isForeignPrice } from './foreign-price.ts';
 import { meantBy, plainlyPut, type Said } from './meant.ts';
 import { isTold } from './plain/going-on.ts';
 import { isUsualFor } from './plain/usual.ts';
 import type { Meant } from './plain/ways.ts';
 import { languageOf } from './reading.ts';
 import { isAnswered, leadsToForm, type Outcome, type Talk } from './talk.ts';
+import { inForeignMoney } from './tools/proposing.ts';
 import { readFor } from './understand.ts';
+import { isAskedIn } from './words/asking.ts';
 
 /** So surely heard, it counts whatever else was understood. */
 const certain = 0.8;
@@ -20,6 +23,9 @@ const exact = /^(?:cheque\.cashed|ow(?:ed|ing)\.when|owed\.back|loan\.left_count
 const surely = 0.6;
 /** So surely to help who is not understood otherwise. */
 const likely = 0.45;
+
+/** "نون دیروز رو ۹۵ هزار تومن کن" changes what is recorded, though it sounds like one more purchase. */
+const setsSum = /\s(?:رو|را)\s(?:به\s)?[\d۰-۹][^،,]*(?<!ثبت|وارد|اضافه|یادداشت)\s(?:ب?کن|کنید)[.!]?$/u;
 
 const clarityOf = ({ share, clarity }: Said) => share * clarity;
 const isAsked = (question: string) => /[؟?]\s*$/.test(question);
@@ -146,6 +152,15 @@ export function asMeant(
   typed: () => Outcome,
   inPlainWords: (question: string) => Outcome,
 ): Outcome {
+  const { amounts, ...read } = readFor(listener, question);
+  if (isForeignPrice({ amounts, ...read }) && !isAskedIn(question)) {
+    const own = typed();
+    const isInTomans =
+      own.answer?.action?.type === 'create_transaction' && amounts.every(({ rials }) => rials === null);
+    return isWrittenDown(own) && !isInTomans
+      ? own
+      : { answer: inForeignMoney(listener.basis), layer: own.layer, reason: 'matched', intent: 'record_expense' };
+  }
   const { language, names } = listener.hearing;
   const written = languageOf(question, language);
   const heard = meantBy(question, turns);
@@ -165,6 +180,7 @@ export function asMeant(
   // Which of two things happened is asked of who told it, unless it sounds like one of them.
   const isWay = own.choose?.options.every(({ id }) => id === 'hazine' || id === 'daramad');
   if ((isNews && own.choose && !isWay) || (!isAnswered(own) && isUnknown(own, said, written))) return own;
+  if (isNews && own.intent === 'edit' && setsSum.test(question)) return own;
   const isOwnGood = isGood(own, question);
   const isUsual = isOfForm(said, written, own);
   const isBeside =

@@ -489,7 +489,7 @@ export function answerQuestion(db: Database, person: Person, asked: Asked): Give
   const listener = listenTo(db, person, { subject: asked.subject, story: asked.story, lastAbout });
   const inWords = (text: string) => asSaidToday(listener, text);
   const turns = said.map((turn) => ({ ...turn, question: inWords(turn.question), before: turn.before.map(inWords) }));
-  const { t } = listener.basis;
+  const { t, currency } = listener.basis;
   const outcome = afterSaving({ db, listener, turns, saved }, heard({ db, person, listener, turns, saved }, asked));
   const choose = outcome.choose && {
     ...outcome.choose,
@@ -503,6 +503,9 @@ export function answerQuestion(db: Database, person: Person, asked: Asked): Give
   const answer: Answer = outcome.answer ?? (choose ? { text: choose.prompt } : unsure);
   const readings = isAnswered(outcome) ? [] : readingsFor(db, outcome.understood, t, answer.isAsking);
   const turnId = newId();
+  // Who answers in another's place names no records by itself.
+  const tool = tools[intentsOf(db).intents.get(outcome.intent ?? '')?.tool ?? ''];
+  const sources = outcome.sources?.length ? outcome.sources : ((outcome.answer && tool?.sources) ?? []);
   if (answer.note) keepNote(db, person.id, answer.note);
   keepTurn(db, {
     id: turnId,
@@ -515,15 +518,20 @@ export function answerQuestion(db: Database, person: Person, asked: Asked): Give
     layer: outcome.layer,
     reason: outcome.reason,
     intent: outcome.intent,
-    tools: outcome.sources ?? [],
+    tools: sources,
     ms: performance.now() - begun,
     about: answer.about ?? [],
     choose: choose ?? null,
   });
   return {
     turnId,
-    answer: { ...answer, text: withYearApart(answer.text), ...(choose && { choose }) },
-    sources: outcome.sources ?? [],
+    answer: {
+      ...answer,
+      text: withYearApart(answer.text),
+      visuals: answer.visuals?.map((visual) => ({ ...visual, unit: currency.symbolOf(currency.displayCurrencyId) })),
+      ...(choose && { choose }),
+    },
+    sources,
     readings,
     ...(outcome.replaces && { replaces: outcome.replaces }),
     ...(outcome.reason === 'no_route' && !polite && { strange: withoutNames(outcome.understood!) }),

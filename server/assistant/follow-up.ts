@@ -53,7 +53,7 @@ const placesAsked = [
   [isOf(new Set(['where'])), isOf(new Set(['came']))],
 ] as const;
 /** A word with a meaning of its own, such as "خرج" or "قسط". */
-const isTopic = (heard: Heard) => !isAsk(heard) && !isRate(heard) && !isLimit(heard);
+const isTopic = (heard: Heard) => isFlow(heard) || (!isAsk(heard) && !isRate(heard) && !isLimit(heard));
 /** "درآمد چطور؟" after what was spent: the other way that money goes. */
 const [isNextOne, isRank] = [isOf(new Set(['next'])), isOf(new Set(['most', 'least']))];
 /** How money came or went. */

@@ -96,10 +96,10 @@ const table = `
   transfer             | @accounts came @amount !sum !when !count| set spending do paid record issued bought saved savings account withdrawn got
   transfer             | @accounts @amount !sum !when !count| set spending do paid record issued bought saved came savings account withdrawn
   sell_asset           | @asset sold !sum !when !may !can !if !not !future !count | paid record got own came account savings
-  buy_asset            | @asset @count bought/got !loans !sum !when !may !can !if !not !future | paid record account savings
-  buy_asset            | @asset bought/got @told !loans         | paid record account savings
-  buy_asset            | @foreign bought/got !@name !@unknown !sum !when !can !if !future | paid record
-  buy_asset            | @foreign @exchange bought/got !@name !sum !when !can !if !future | paid record
+  buy_asset            | @asset @count bought/got !@foreignPrice !loans !sum !when !may !can !if !not !future | paid record account savings
+  buy_asset            | @asset bought/got @told !@foreignPrice !loans | paid record account savings
+  buy_asset            | @foreign bought/got !@foreignPrice !@name !@unknown !sum !when !can !if !future | paid record
+  buy_asset            | @foreign @exchange bought/got !@foreignPrice !@name !sum !when !can !if !future | paid record
   sell_asset           | @foreign sold !@name !@unknown !sum !when !can !if !not !future | paid record got
   edit                 | do/edit/set @amount/@short transaction/bought/that/last/spending/@name !@movedTo !budget !goal !@goal !transfers !record !paid !above !below !most !sum | do edit set bought transaction that last
   record_income        | @told sold !gave                  | got paid record do benefit own
@@ -237,6 +237,7 @@ const table = `
   balances             | account sum/left/own/all              | count which sum own left list
   cut_down             | less how/where/which/can/may !saved | spending may can sum list
   health               | health                            | how list sum total report
+  belonging_worth      | @possession !spending !sold !paid !bought !loans !dues !@amount !@time | own
   unusual              | unusual                           | spending own list paid transaction bought count or
   unfiled              | unfiled                           | transaction find do list count sum which spending
   checkin              | checkin                           | list how

@@ -6,7 +6,7 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import type { Named, NamedKind, Piece } from './household.ts';
 import type { Mark } from './lexicon/read.ts';
 import type { Reading, SpokenCount } from './reading.ts';
-import type { Choose, Option } from './tool.ts';
+import { type Choose, inOwnMoney, type Option } from './tool.ts';
 import type { SpokenAmount } from './words/amounts.ts';
 import type { Period } from './words/spans.ts';
 import { wordsOf } from './words/spelling.ts';
@@ -222,11 +222,7 @@ export class Question {
   };
 
   /** An amount in rials as charts need it: in the money in which the person counts. */
-  own = (rials: number): number => {
-    const { money: _, rates, currency } = this.basis;
-    const worth = rates.inRials(1, currency.displayCurrencyId ?? null) ?? 10;
-    return Math.round(rials / worth);
-  };
+  own = (rials: number): number => inOwnMoney(this.basis, rials);
 
   /** About what the page shows, by today's books, whatever time was named. */
   ofToday = (): Question => {

@@ -137,7 +137,8 @@ export function askBack({ key, left, reading }: Understood, t: Texts): Pick<Answ
 
 const greeting = /^(?:سلام|درود|hi|hey|hello|مرحبا|أهلا|السلام)(?!\p{L})/iu;
 const thanks = /^(?:مرسی|ممنون|متشکرم|دستت درد نکنه|thanks|thank you|thx|شكرا|شكرًا)(?!\p{L})/iu;
-const givingUp = /^(?:ولش|بیخیال|بی‌خیال|بی خیال|نمی‌خواد|نمیخواد|کنسل|لغو|never mind|forget it|cancel)(?!\p{L})/iu;
+const givingUp =
+  /^(?:ولش|بیخیال|بی‌خیال|بی خیال|نمی‌خواد|نمیخواد|کنسل|لغو|never mind|forget it|cancel|undo|take (?:it|that) back|تراجع|ألغ)(?!\p{L})/iu;
 const mostWords = 5;
 
 /** A greeting and a word of thanks are understood, though there is nothing to answer. */
@@ -152,7 +153,7 @@ export function courtesy(question: string, t: Texts): string | undefined {
     );
   }
   if (givingUp.test(said)) {
-    return t('باشد، چیزی ثبت نشد.', 'All right, nothing was recorded.', 'حسنًا، لم يُسجَّل شيء.');
+    return t('باشد، چیزی را عوض نکردم.', 'All right, I changed nothing.', 'حسنًا، لم أغيّر شيئًا.');
   }
   if (thanks.test(said)) {
     return t('خواهش می‌کنم. سؤال دیگری داری؟', 'You’re welcome. Anything else?', 'على الرحب والسعة. هل لديك سؤال آخر؟');

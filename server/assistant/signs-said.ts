@@ -2,6 +2,7 @@
 import { dayMs } from '#core/model/day-number.ts';
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { toJalali } from '#core/model/jalali.ts';
+import { isForeignPrice } from './foreign-price.ts';
 import { giversIn } from './from-others.ts';
 import type { Named, Piece } from './household.ts';
 import type { Mark } from './lexicon/read.ts';
@@ -215,6 +216,7 @@ export function signsOf(reading: Reading, now: number, isIncome: (id: string) =>
   if (times.some(isSoon) && !/(?<!\p{L})بود/u.test(text)) signs.add('@soon');
   if (amounts.length > 0) signs.add('@amount');
   if (amounts.some(({ rials }) => rials === null)) signs.add('@foreign');
+  if (isForeignPrice(reading)) signs.add('@foreignPrice');
   if (counts.length > 0) signs.add('@count');
   // "۱۴ تومن بود یا ۱۵" asks, whoever leaves out the sign.
   const isEither = words.some(({ word }, at) => word === 'یا' && verbOf(words[at - 1]?.word ?? '') !== undefined);

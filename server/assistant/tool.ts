@@ -2,6 +2,7 @@
 import type { SentAdvice } from '#core/model/assistant-advice.ts';
 import type { AnswerLink, SentDraft, SentVisual } from '#core/model/assistant-cards.ts';
 import type { TextTriple } from '#core/model/language.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
 import type { NamedKind } from './household.ts';
 import type { Question } from './question.ts';
 
@@ -58,6 +59,11 @@ export const tool = (
 ): Tool => ({ label, sources, answer, ...more });
 
 /** Advice counts in tomans. */
+/** As charts need it: in the money in which the person counts. */
+export function inOwnMoney({ rates, currency }: Pick<Basis, 'rates' | 'currency'>, rials: number): number {
+  return Math.round(rials / (rates.inRials(1, currency.displayCurrencyId ?? null) ?? 10));
+}
+
 export const inTomans = (rials: number): number => Math.round(rials / 10);
 
 /** One line each, as the chat lists them; a single one is a sentence. */

@@ -11,6 +11,9 @@ export const goingOn = ({
   times,
   yesterday,
 }: Books): readonly Checked[] => [
+  ['موجودی کیف پول نقدی چقدره؟', 'کیف پول نقدی'],
+  // It asks for all of it, and not for what reached that account.
+  ['+ آذر چقدر درآمد داشتیم؟', earned(lastMonth)],
   ['دو تومن و نیم دادم قصابی', 'hazine', 2_500_000, '11 دی'],
   ['یه تومن و هفتصد پول برق اومد دادم', 'hazine', 1_700_000, 'برق'],
   ['دیشب دو و نیم تومن پیتزا گرفتیم', 'hazine', 2_500_000, 'رستوران', '10 دی'],

@@ -195,6 +195,8 @@ export const english = ({
   thisYear,
   times,
 }: Books): readonly Checked[] => [
+  ['$20 for dinner', 'foreign money'],
+  ['What is coming due?', 24_000_000, 3_900_000],
   ['How much did we spend on taxis vs petrol last month?', spent(lastMonth, 'تاکسی'), spent(lastMonth, 'بنزین')],
   ['how much did electricity cost us over the summer', spent(months(4, 6), 'برق')],
   ['Show me all the restaurant bills from last month', spent(lastMonth, 'رستوران'), times(lastMonth, 'رستوران')],

@@ -10,7 +10,7 @@ import {
   yearMonthOf,
 } from '#core/model/jalali.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
-import { inTomans, listed } from '../tool.ts';
+import { inOwnMoney, listed } from '../tool.ts';
 import { allOwned, countedName, type Thing, thingOf } from './estate.ts';
 import { interestSince } from './interest.ts';
 import { changeText } from './market.ts';
@@ -111,7 +111,7 @@ export const chart: Tell = ({ basis, things, frame }) => {
   );
   const points = months.map((month) => ({
     label: jalaliMonthName(month.month, language),
-    value: inTomans(thing.priceAt(Math.min(+jalaliMonthStart(addMonths(month, 1)) - 1, now)) ?? 0),
+    value: inOwnMoney(basis, thing.priceAt(Math.min(+jalaliMonthStart(addMonths(month, 1)) - 1, now)) ?? 0),
   }));
   const visuals: readonly SentVisual[] = [{ kind: 'bars', title: thing.name, points }];
   return { ...told(text, [], 'get_market_prices'), visuals };

@@ -3,6 +3,7 @@
 import { dust } from '#core/model/assets/quantity.ts';
 import { formatJalaliDateLong, formatJalaliDateShort } from '#core/model/jalali.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import { isForeignPrice } from '../foreign-price.ts';
 import type { Named } from '../household.ts';
 import { isAccount, type Reading, type SpokenCount } from '../reading.ts';
 import type { Answer } from '../tool.ts';
@@ -61,6 +62,7 @@ export function isDeal({ reading, signs, subjects }: Frame): 'sale' | 'purchase'
   // "از صندوق خانوادگی وام گرفتم": whoever lends sells nothing.
   if (/(?:^|\s)وام\s(?:\S+\s){0,3}?گرفت(?:م|یم)(?!\p{L})/u.test(text)) return;
   if (subjects.length === 0 || /[؟?]/.test(text) || isBound || [...asking].some((sign) => signs.has(sign))) return;
+  if (isForeignPrice(reading)) return;
   // "یه النگوم رو بخشیدم به نرگس" stays in the family.
   const isKept = pieces.some(
     ({ from, parts }) => words[from - 1]?.word === 'به' && parts.some(({ kind }) => kind === 'account'),

@@ -6,6 +6,7 @@ import { placeInMonth } from '#core/model/budgets/month-place.ts';
 import { restOfBudgets } from '#core/model/budgets/rest.ts';
 import { roundUp, suggestBudgets } from '#core/model/budgets/suggestions.ts';
 import { yearMonthOf } from '#core/model/jalali.ts';
+import { joinedList } from '#core/model/language.ts';
 import { isHomeCurrency, tomanCurrencyId } from '#core/model/money.ts';
 import { factsFor } from '#server/features/advice/advice.ts';
 import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
@@ -270,14 +271,20 @@ function budgets(question: Question): Answer | undefined {
       links,
     };
   }
-  const namesOf = (list: typeof held) => list.map(({ categoryId }) => `«${nameOf(categoryId)}»`).join('، ');
+  const quoted = (id: string | null) => t(`«${nameOf(id)}»`, `“${nameOf(id)}”`, `«${nameOf(id)}»`);
+  const namesOf = (list: typeof held) =>
+    joinedList(
+      t,
+      list.map(({ categoryId }) => quoted(categoryId)),
+    );
   const withRest = (list: typeof held) =>
-    list
-      .map(({ categoryId, amount, spentAmount, currencyId }) => {
-        const rest = money.own(Math.abs(amount - spentAmount), currencyId);
-        return `«${nameOf(categoryId)}» (${rest})`;
-      })
-      .join('، ');
+    joinedList(
+      t,
+      list.map(
+        ({ categoryId, amount, spentAmount, currencyId }) =>
+          `${quoted(categoryId)} (${money.own(Math.abs(amount - spentAmount), currencyId)})`,
+      ),
+    );
   const lines = [
     exceeded.length > 0 &&
       t(`رد شده: ${withRest(exceeded)}`, `Exceeded: ${withRest(exceeded)}`, `تم تجاوزها: ${withRest(exceeded)}`),

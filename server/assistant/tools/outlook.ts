@@ -92,6 +92,14 @@ function outlook(question: Question): Answer | undefined {
     drivers,
     plan: first.tone === 'ok' ? [] : plan,
     range: {
+      of:
+        comingThisMonth > 0
+          ? t(
+              'مانده‌ی آخر ماه، با درآمدی که تا آن روز می‌رسد',
+              'Left at month end, with the income until then',
+              'المتبقي في نهاية الشهر، مع الدخل حتى ذلك اليوم',
+            )
+          : t('مانده‌ی آخر ماه', 'Left at month end', 'المتبقي في نهاية الشهر'),
       low: inTomans(left - spread),
       mid: inTomans(left),
       high: inTomans(left + spread),

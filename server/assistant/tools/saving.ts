@@ -1,4 +1,5 @@
 // Where a household can spend less, and how much it can put aside.
+import { within } from '#core/model/advice/compare.ts';
 import { sentences } from '#core/model/advice/sentences.ts';
 import type { SentDriver, SentStep } from '#core/model/assistant-advice.ts';
 import { dayMs, dayNumber } from '#core/model/day-number.ts';
@@ -162,10 +163,13 @@ function cutDown(question: Question): Answer | undefined {
     };
   }
   const steered = new Set(wants.map(({ id }) => id));
-  const bought = facts
-    .in({ isWeek: false, first: month.from, last: month.from })
+  const { toldMonths, movements } = basis.advice;
+  const bought = toldMonths
+    .flatMap((span) => within(movements, span))
     .filter(({ meaning, categoryId }) => meaning === 'consumption' && steered.has(categoryId ?? ''))
     .map(({ transactionId }) => transactionId);
+  const told = toldMonths.length;
+  const months = t(`${told} ماه اخیر`, `the last ${told} months`, `آخر ${told} أشهر`);
   const name = categoryName(basis, top.id);
   const title = t(
     `از «${name}» شروع کن: معمولاً ماهی ${money.ofRials(top.usual)}.`,
@@ -221,7 +225,7 @@ function cutDown(question: Question): Answer | undefined {
           action: { kind: 'link', route: '/app/recurring' },
         },
       ],
-      evidence: bought.length > 0 ? { count: bought.length, period: month.name, refs: bought.slice(0, 10) } : undefined,
+      evidence: bought.length > 0 ? { count: bought.length, period: months, refs: bought.slice(-10) } : undefined,
       honesty: [
         t(
           'نیازها حساب نشده‌اند؛ فقط خرج‌هایی که دست خودت است.',

@@ -1,5 +1,6 @@
 // "اگه تا آخر ماه رستوران نریم چقد میمونه": what the month leaves over without a habit.
 import { leftAtMonthEnd, purseOf } from '#core/model/advice/may-spend.ts';
+import { joinedList } from '#core/model/language.ts';
 import { factsFor } from '#server/features/advice/advice.ts';
 import type { Question } from '../question.ts';
 import type { Answer } from '../tool.ts';
@@ -18,7 +19,10 @@ export function withoutHabits(question: Question): Answer | undefined {
   const spared = coming.dues + coming.aDay * coming.days;
   const rest = left + spared;
   const [usual, more, sum] = [left, spared, Math.abs(rest)].map((rials) => money.ofRials(Math.round(rials / 10) * 10));
-  const names = named.map(({ name }) => `«${name}»`).join('، ');
+  const names = joinedList(
+    t,
+    named.map(({ name }) => t(`«${name}»`, `“${name}”`, `«${name}»`)),
+  );
   return {
     text:
       rest >= 0

@@ -179,6 +179,8 @@ export const smallWords = `
 /** Money, debts, what is owned and what is bought. */
 export const things = `
   آسانسور: lift elevator
+  املاک: properties real_estate
+  بیشتر سود داده: did_best done_best performed_best
   حساب: account accounts
   موجودی: balance balances
   کارت: card

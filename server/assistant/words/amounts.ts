@@ -28,7 +28,10 @@ const doubled = table(
 const currencies = table<number | null>(
   [10, 'تومان تومن تومنم تومانم تومنی تومانی تومنه تومانه تومنش تومانش تومنشو تومانشو toman tomans tuman t توامين'],
   [1, 'ریال ریالی rial rials irr'],
-  [null, 'دلار دلاری dollar dollars $ usd دولار یورو euro euros €'],
+  [
+    null,
+    'دلار دلاری dollar dollars usd دولار یورو euro euros درهم درهمی dirham dirhams aed لیر لیره lira liras پوند پوندی',
+  ],
 );
 /** "سه تومنشو", "۱۵ تومنیه", "۸۵۰ دلارمون": whose it is changes nothing. */
 const owned =

@@ -277,13 +277,27 @@ const rows: readonly (readonly [RegExp, string])[] = [
   // A statement of an account tells what came and went; that of the gas company is a bill.
   [/(?<!\p{L})صورت[\s\u200c]?حساب(?:ٔ|[\s\u200c]ی)? (?=.*(?:کارت|حساب|بانک|سپرده|پس[\s\u200c]?انداز))/gu, 'گردش '],
   [/(?<=(?:خرج|هزینه)\S* .+) این (?:خانه|خونه|خانواده)(?= )/gu, ''],
+  // "مبلغ نان دیروز رو ۹۵ هزار تومن کن"
+  [/^مبلغ (?!هدف|بودجه|قسط|چک)(?=.+ (?:رو|را) (?:به )?[\d۰-۹].* ب?کن(?:ید)?[.!]?$)/gu, ''],
+  // Who thinks better of it right after it was written down.
+  [/^(?:پشیم[او]ن شد(?:م|یم)|برش?[\s\u200c]?گردون(?:ش)?|برگردانش|کنسل(?:ش)?(?: کن)?)[.!]*$/gu, 'لغوش کن'],
+  [/^(?:undo|take (?:that|it) back)[.!]*$/giu, 'cancel it'],
+  [/^(?:تراجع|تراجعت)(?: عن ذلك| عنها)?[.!]*$/gu, 'ألغها'],
   [/\s(?:به|با|در) (?:زبان|بیان)ی? (?:ساده|روان|شیوا)(?!\p{L})/gu, ''],
 ];
 
 /** "یک میلیون تومان کم کنید" orders as "کم کن" does. */
 const orders = /(?<=\p{L} )کنید(?=\s*(?:[.!،,؛]|$))/gu;
 
+/** "$20" and "50 €" are said with the money behind the figure. */
+const signed = /([$€])\s?([\d۰-۹٠-٩][\d۰-۹٠-٩.,٬٫]*)(\s?(?:k|m|thousand|million)\b)?|(?<=[\d۰-۹٠-٩]\s?)([$€])/giu;
+const withMoneyNamed = (text: string): string =>
+  text.replace(signed, (_, before = '', figure = '', scale = '', behind = '') => {
+    const [dollar, euro] = /[a-z]{2}/i.test(text) ? ['dollars', 'euros'] : ['دلار', 'یورو'];
+    return `${figure}${scale} ${before + behind === '$' ? dollar : euro}${behind && ' '}`;
+  });
+
 export function saidToday(text: string): string {
-  const said = rows.reduce((left, [written, plain]) => left.replace(written, plain), text);
+  const said = rows.reduce((left, [written, plain]) => left.replace(written, plain), withMoneyNamed(text));
   return /[؟?]/.test(said) ? said : said.replace(orders, 'کن');
 }

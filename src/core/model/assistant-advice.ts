@@ -33,6 +33,8 @@ export interface SentStep {
 const rangeUnits = ['toman', 'month', 'day', 'percent'] as const;
 
 interface SentRange {
+  /** What is so much. */
+  readonly of?: string;
   readonly low: number;
   readonly mid?: number;
   readonly high: number;
@@ -134,12 +136,12 @@ function readStepAction(value: unknown): StepAction | null {
 }
 
 function readRange(value: unknown): Range | null {
-  const { low, mid, high, unit: given, wide }: Received<SentRange> = docOf(value);
+  const { of, low, mid, high, unit: given, wide }: Received<SentRange> = docOf(value);
   const [least, most] = [numberOrNull(low), numberOrNull(high)];
   const unit = rangeUnits.find((known) => known === given);
   if (least === null || most === null || !unit || least > most || wide === true) return null;
   const middle = numberOrNull(mid) ?? (least + most) / 2;
-  return { low: least, mid: Math.min(Math.max(middle, least), most), high: most, unit };
+  return { of: textOf(of), low: least, mid: Math.min(Math.max(middle, least), most), high: most, unit };
 }
 
 function readEvidence(value: unknown): Advice['evidence'] {

@@ -28,6 +28,8 @@ export interface SentVisual {
   readonly kind: 'donut' | 'bars' | 'delta' | 'progress' | 'score';
   readonly title: string;
   readonly subtitle?: string;
+  /** Of its amounts: "Toman". */
+  readonly unit?: string;
   readonly total?: number;
   readonly points: readonly SentPoint[];
   /** To where its slices lead. */
@@ -41,6 +43,7 @@ export interface Visual {
   readonly kind: string;
   readonly title: string;
   readonly subtitle: string;
+  readonly unit: string;
   readonly total: number;
   readonly points: readonly VisualPoint[];
   /** Its slices lead to their transactions. */
@@ -69,6 +72,7 @@ function readVisual(card: Received<SentVisual>): Visual | null {
     kind: textOf(card.kind),
     title: textOf(card.title),
     subtitle: textOf(card.subtitle),
+    unit: textOf(card.unit),
     total: number(card.total),
     points,
     isOpen: card.drill === 'transactions' && from !== null && to !== null && points.some(({ key }) => key !== ''),

@@ -85,7 +85,7 @@ export const talk: Readonly<Record<string, HelpPage>> = {
   },
   dropped: {
     asked: `dropIt`,
-    text: ['باشد، چیزی ثبت نشد.', 'All right, nothing was recorded.', 'حسنًا، لم يُسجَّل شيء.'],
+    text: ['باشد، چیزی را عوض نکردم.', 'All right, I changed nothing.', 'حسنًا، لم أغيّر شيئًا.'],
     isCourtesy: true,
   },
 };

@@ -4,8 +4,9 @@ import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import {
   addMonths,
   formatJalaliDateShort,
-  formatJalaliMonthYear,
+  jalaliMonthName,
   jalaliMonthStart,
+  type YearMonth,
   yearMonthOf,
 } from '#core/model/jalali.ts';
 import { docOf, roundedOrZero } from '#core/model/json.ts';
@@ -34,6 +35,12 @@ const lately = 31;
 const monthsOfMean = 6;
 const youngest = 28;
 const [monthsOfYear, daysOfYear] = [12, 365];
+
+/** The months of a stretch that are over: "the last six months" are no others on the 12th than on the 1st. */
+const monthsOf = ({ from, to }: Period, now: number): readonly YearMonth[] =>
+  Array.from({ length: monthsOfYear }, (_, index) => addMonths(yearMonthOf(from), index)).filter(
+    (month) => +jalaliMonthStart(addMonths(month, 1)) <= Math.min(+to, now),
+  );
 
 /** "هر بار چقدر میدیم": what one payment comes to. */
 export function eachTime({
@@ -243,9 +250,14 @@ export function usual(
       about: [last.transaction.id],
     };
   }
-  const byMonth = Map.groupBy(entries, ({ transaction }) => ymOf(yearMonthOf(transaction.tarikh!)));
-  const bars = begun.map((month) => ({
-    label: formatJalaliMonthYear(month, language),
+  const shown = period ? monthsOf(period, now) : begun;
+  const whole =
+    period && shown.length > 1
+      ? entriesOf(query, { from: jalaliMonthStart(shown[0]!), to: jalaliMonthStart(addMonths(shown.at(-1)!, 1)) })
+      : entries;
+  const byMonth = Map.groupBy(whole, ({ transaction }) => ymOf(yearMonthOf(transaction.tarikh!)));
+  const bars = shown.map((month) => ({
+    label: jalaliMonthName(month.month, language),
     value: question.own(sumOf(byMonth.get(ymOf(month)) ?? [])),
   }));
   const people = roundedOrZero(docOf(factsOf(basis.db, basis.owner).household_size).value);
@@ -284,18 +296,17 @@ export function usual(
           `On average you earn ${mean} ${unit}${on} (${when}).`,
           `دخلك في المتوسط ${mean} ${unit}${on} (${when}).`,
         ) + soFar,
-    ...(!period &&
-      bars.length > 1 && {
-        visuals: [
-          {
-            kind: 'bars' as const,
-            title: isSpent
-              ? t('خرج ماه‌ها', 'Spending by month', 'الإنفاق حسب الشهر')
-              : t('درآمد ماه‌ها', 'Income by month', 'الدخل حسب الشهر'),
-            points: bars,
-          },
-        ],
-      }),
+    ...(bars.length > 1 && {
+      visuals: [
+        {
+          kind: 'bars' as const,
+          title: isSpent
+            ? t('خرج ماه‌ها', 'Spending by month', 'الإنفاق حسب الشهر')
+            : t('درآمد ماه‌ها', 'Income by month', 'الدخل حسب الشهر'),
+          points: bars,
+        },
+      ],
+    }),
     links: [{ title: t('گزارش‌ها', 'Reports', 'التقارير'), route: '/app/reports' }],
   };
 }

@@ -1,6 +1,7 @@
 // Of an alert: at what figure it speaks up, and whether there is one at all.
 import { awaitedText } from '#core/model/alerts/wording.ts';
 import { Hoshdar } from '#core/model/records/hoshdar.ts';
+import { tradedName } from '#core/model/traded-names.ts';
 import { watchedAt } from '#server/features/alerts/values.ts';
 import type { Question } from '../../question.ts';
 import type { Saying } from './asked.ts';
@@ -27,7 +28,7 @@ export function findAlert(question: Question, sayings: readonly Saying[]): Found
   };
   const things = meant.map((alert): Thing => {
     const name = watchedAt(db, owner, alert.manba, alert.marjaId, now)?.name ?? '';
-    const awaited = awaitedText(alert, name, { t, language, currency });
+    const awaited = awaitedText(alert, tradedName(name, language), { t, language, currency }).replace(/^This/, 'this');
     return {
       title: alert.onvan,
       route,

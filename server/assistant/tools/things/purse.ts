@@ -2,6 +2,7 @@
 import { leftAtMonthEnd, leftOver, purseOf, spendingAnswer } from '#core/model/advice/may-spend.ts';
 import { formatNumber } from '#core/model/format.ts';
 import { addMonths, formatJalaliMonthYear, yearMonthOf } from '#core/model/jalali.ts';
+import { joinedList } from '#core/model/language.ts';
 import { readAmount } from '#core/model/money.ts';
 import { AssetType } from '#core/model/records/asset-type.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
@@ -83,7 +84,10 @@ export function heldOn(question: Question, sayings: readonly Saying[]): Held | u
   const found = accounts.filter(({ id, noe }) => (isMeant ? ids.has(id) : savings.length > 0 && noe === 'deposit'));
   if (found.length === 0) return;
   return {
-    name: found.map(({ name }) => name).join('، '),
+    name: joinedList(
+      basis.t,
+      found.map(({ name }) => name),
+    ),
     rials: found.reduce((sum, { id }) => sum + (balances.get(id) ?? 0), 0),
     isNamed: isMeant,
     said: [...(isMeant ? pieces : []), ...savings.flatMap(({ said }) => said)],

@@ -17,6 +17,8 @@ import { BusySpinner } from '../messages/busy-spinner.tsx';
 export type MarkdownImage = Extract<MarkdownBlock, { kind: 'image' }>;
 
 interface BlockOptions {
+  /** Of its own first letter where it is left out; a line may begin with a name of another script. */
+  dir?: 'ltr' | 'auto';
   /** Links are only shown, not followed: in a preview. */
   isPreview?: boolean;
   /** Draws the pictures that the place keeps itself; undefined for one that it does not know. */
@@ -52,12 +54,12 @@ export const FormattedBlocks = ({ blocks, compact = false, ...options }: Formatt
 
 const headings = ['pt-14 text-headline-small', 'pt-14 text-title', 'pt-8 text-title-medium'] as const;
 
-function Block({ block, picture, isPreview = false }: BlockOptions & { block: MarkdownBlock }) {
+function Block({ block, picture, isPreview = false, dir = 'auto' }: BlockOptions & { block: MarkdownBlock }) {
   const spansOf = (spans: MarkdownSpans) => <Spans isPreview={isPreview} spans={spans} />;
   switch (block.kind) {
     case 'paragraph':
       return (
-        <p className="whitespace-pre-line" dir="auto">
+        <p className="whitespace-pre-line" dir={dir}>
           {spansOf(block.spans)}
         </p>
       );
@@ -66,7 +68,7 @@ function Block({ block, picture, isPreview = false }: BlockOptions & { block: Ma
       const Level = `h${Math.min(block.level + 1, 6)}` as 'h2';
       const look = headings[Math.min(block.level, headings.length) - 1]!;
       return (
-        <Level className={`${look} leading-[1.6] font-bold text-text-strong`} dir="auto">
+        <Level className={`${look} leading-[1.6] font-bold text-text-strong`} dir={dir}>
           {spansOf(block.spans)}
         </Level>
       );
@@ -75,13 +77,13 @@ function Block({ block, picture, isPreview = false }: BlockOptions & { block: Ma
       return (
         <blockquote
           className="rounded-8 border-s-3 border-primary bg-primary-soft py-10 ps-16 pe-14 whitespace-pre-line text-text-secondary"
-          dir="auto"
+          dir={dir}
         >
           {spansOf(block.spans)}
         </blockquote>
       );
     case 'list':
-      return <List isPreview={isPreview} items={block.items} start={block.start} />;
+      return <List dir={dir} isPreview={isPreview} items={block.items} start={block.start} />;
     case 'code':
       return (
         <pre
@@ -104,16 +106,17 @@ interface ListProps {
   items: readonly MarkdownSpans[];
   start: number | undefined;
   isPreview: boolean;
+  dir: 'ltr' | 'auto';
 }
 
-function List({ items, start, isPreview }: ListProps) {
+function List({ items, start, isPreview, dir }: ListProps) {
   const language = useLanguage();
   const Tag = start === undefined ? 'ul' : 'ol';
   return (
     <Tag className="flex flex-col gap-6">
       {items.map((spans, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: its place is what an item is known by
-        <li className="flex" dir="auto" key={index}>
+        <li className="flex" dir={dir} key={index}>
           <span className="w-28 shrink-0 font-bold text-primary">
             {start === undefined ? '•' : `${localizedDigits(String(start + index), language)}.`}
           </span>

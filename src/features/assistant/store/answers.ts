@@ -6,6 +6,8 @@ import { type AnswerLink, readLinks } from '#core/model/assistant-cards.ts';
 import { entityRefBody, type FactBundle, factBundleBody } from '#core/model/entity-ref.ts';
 import { docOf, textOf, textOrNull } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
+import { stripMarkdown } from '#core/model/search-text.ts';
+import { serverTextProvider } from '#core/money/index.ts';
 import { currentPageProvider, goToRoute } from '#core/navigation/index.ts';
 import { apiClientProvider, post } from '#core/network/index.ts';
 import { showNotification } from '#core/platform/notifications.ts';
@@ -285,7 +287,7 @@ function tellWhenAway(text: string) {
   if (isChatInSight()) return;
   const title = tr('جوابِ دستیار آماده است', 'Your answer is ready', 'إجابة المساعد جاهزة');
   // By whole letters: half an emoji is none.
-  const letters = [...text.replace(/\s+/g, ' ')];
+  const letters = [...appStore().get(serverTextProvider)(stripMarkdown(text)).replace(/\s+/g, ' ')];
   const body = letters.length > 120 ? `${letters.slice(0, 120).join('')}…` : letters.join('');
   const isShown =
     document.visibilityState !== 'visible' &&

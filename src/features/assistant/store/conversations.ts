@@ -11,6 +11,9 @@ import { plainText, prefAtom } from '#core/state/preferences.ts';
 /** The one that was open last. */
 export const activeSessionIdProvider = prefAtom('assistant.chat.activeId', plainText, '');
 
+/** What is being written: it waits while another page, or the list of conversations, is open. */
+export const writtenProvider = atom('');
+
 export type Subject = Pick<EntityRef, 'scope' | 'entityId' | 'label'>;
 
 export interface Conversation {

@@ -168,8 +168,9 @@ function Drivers({ drivers }: { drivers: readonly Driver[] }) {
   });
 }
 
-function RangeBar({ range: { low, mid, high, unit } }: { range: Range }) {
+function RangeBar({ range: { of, low, mid, high, unit } }: { range: Range }) {
   const t = useTexts();
+  const read = useServerText();
   const language = useLanguage();
   const tomans = useTomans();
   const text = (value: number) => {
@@ -186,6 +187,7 @@ function RangeBar({ range: { low, mid, high, unit } }: { range: Range }) {
   const place = high > low ? (mid - low) / (high - low) : 0.5;
   return (
     <div className="flex flex-col gap-6 text-body-small">
+      {of && <span className="text-text-secondary">{read(of)}</span>}
       <b>{t(`به احتمال زیاد ${text(mid)}`, `Most likely ${text(mid)}`, `على الأرجح ${text(mid)}`)}</b>
       <ProgressTrack marker={place} markerColor={colorOf('primary')} value={0} />
       <div className="flex justify-between text-caption text-text-muted">
@@ -211,13 +213,13 @@ function StepRow({ step, isTaken, onPress }: { step: Step; isTaken: boolean; onP
     draft: t('انجامش بده', 'Do it', 'نفّذها'),
   };
   return (
-    <div className="flex gap-12 rounded-16 bg-surface-muted p-12">
+    <div className="flex flex-wrap gap-12 rounded-16 bg-surface-muted p-12">
       <span
         className={`grid size-26 shrink-0 place-items-center rounded-full text-caption font-bold text-on-primary ${isTaken ? 'bg-success' : 'bg-primary-deep'}`}
       >
         {isTaken ? <Icon name="check" size={16} /> : formatNumber(number, { language })}
       </span>
-      <div className="flex min-w-0 grow flex-col items-start gap-4">
+      <div className="flex min-w-0 grow basis-[9rem] flex-col items-start gap-4">
         <b className="text-body leading-[1.5]">{read(title)}</b>
         {worth && (
           <span className="text-body-small font-bold text-success">

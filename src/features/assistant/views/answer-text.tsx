@@ -3,10 +3,11 @@
 import type { MarkdownBlock } from '#core/model/markdown.ts';
 import { normalizePersianText } from '#core/model/search-text.ts';
 import { useServerText } from '#core/money/index.ts';
-import { useTexts } from '#core/state/language.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
 import { CollapsibleSection } from '#core/ui/cards/collapsible-section.tsx';
 import { FormattedBlocks } from '#core/ui/text/formatted-text.tsx';
 import { answerBlocks } from '../logic/dialect.ts';
+import { directionOf, withNamesApart } from '../logic/names-apart.ts';
 
 const mostlySame = 0.6;
 
@@ -20,20 +21,19 @@ function repeats(block: MarkdownBlock, labels: readonly string[]): boolean {
   return charted.size > 1 && shared >= charted.size * mostlySame;
 }
 
-/** A quoted name may run the other way; what follows it must not turn around with it. */
-const withNamesApart = (text: string) => text.replace(/([“«])([^”»\n]+)(?=[”»])/g, '$1\u2068$2\u2069');
-
 export function AnswerText({ text, chartLabels = [] }: { text: string; chartLabels?: readonly string[] }) {
   const t = useTexts();
   const read = useServerText();
-  const blocks = answerBlocks(withNamesApart(read(text.trim())));
+  const language = useLanguage();
+  const dir = directionOf(text, language);
+  const blocks = answerBlocks(withNamesApart(read(text.trim()), language));
   const folded = blocks.filter((block) => repeats(block, chartLabels));
   return (
     <>
-      <FormattedBlocks blocks={blocks.filter((block) => !folded.includes(block))} compact />
+      <FormattedBlocks blocks={blocks.filter((block) => !folded.includes(block))} compact dir={dir} />
       {folded.length > 0 && (
         <CollapsibleSection icon="table_rows" title={t('نمایش اعداد', 'Show numbers', 'عرض الأرقام')}>
-          <FormattedBlocks blocks={folded} compact />
+          <FormattedBlocks blocks={folded} compact dir={dir} />
         </CollapsibleSection>
       )}
     </>

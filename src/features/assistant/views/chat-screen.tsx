@@ -31,6 +31,7 @@ import {
   newConversation,
   type Subject,
   subjectOf,
+  writtenProvider,
 } from '../store/conversations.ts';
 import { firstConversation, takeQuestion } from '../store/opening.ts';
 import { noticeSeenProvider, walkDoneProvider } from '../store/preferences.ts';
@@ -165,7 +166,7 @@ function Chat({ conversation, messages }: { conversation: Conversation; messages
   const isOff = useAtomValue(isAssistantOffProvider);
   const running = useAtomValue(runningProvider);
   const asides = useAtomValue(asidesProvider);
-  const [text, setText] = useState('');
+  const [text, setText] = useAtom(writtenProvider);
   const [isWalkDone, setWalkDone] = useAtom(walkDoneProvider);
   /** How many answers there were when the walk began: each one leads a step further. */
   const [walkedFrom, setWalkedFrom] = useState<number | null>(null);
@@ -245,6 +246,9 @@ function Chat({ conversation, messages }: { conversation: Conversation; messages
       <p>{t(...step.says)}</p>
     </AssistantSays>
   );
+  const hint = isOnline
+    ? t('از دستیار بپرس…', 'Ask the assistant…', 'اسأل المساعد…')
+    : t('برای پرسیدن باید آنلاین باشی', 'You need to be online to ask', 'يجب أن تكون متصلًا بالإنترنت للسؤال');
   return (
     <>
       {conversation.subject?.label && <SubjectChip label={conversation.subject.label} />}
@@ -289,7 +293,10 @@ function Chat({ conversation, messages }: { conversation: Conversation; messages
       )}
       <Composer
         above={
-          step?.proposes && !ownRun ? (
+          !isOnline && text ? (
+            // What was typed stands in the place of the hint.
+            <p className="px-16 pb-8 text-caption text-text-muted">{hint}</p>
+          ) : step?.proposes && !ownRun ? (
             <div className="flex items-center gap-10 pb-8">
               <Chip
                 icon="auto_awesome"
@@ -317,11 +324,7 @@ function Chat({ conversation, messages }: { conversation: Conversation; messages
             )
           )
         }
-        hint={
-          isOnline
-            ? t('از دستیار بپرس…', 'Ask the assistant…', 'اسأل المساعد…')
-            : t('برای پرسیدن باید آنلاین باشی', 'You need to be online to ask', 'يجب أن تكون متصلًا بالإنترنت للسؤال')
-        }
+        hint={hint}
         instead={
           ownRun && <RoundButton icon="stop" label={t('توقف', 'Stop', 'إيقاف')} onPress={() => stopAnswer(false)} />
         }

@@ -3,12 +3,12 @@ import { useState } from 'react';
 import type { ClarifyCard, ReadingsCard } from '#core/model/assistant-cards.ts';
 import { joinedList } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
-import { useServerText } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
+import { useAnswerWords } from './use-answer-words.ts';
 
 const Title = ({ icon, text }: { icon: IconName; text: string }) => (
   <div className="flex items-center gap-8 text-body font-bold">
@@ -25,7 +25,7 @@ export interface ClarifyViewProps {
 
 export function ClarifyView({ card: { id, note, questions }, onAnswer }: ClarifyViewProps) {
   const t = useTexts();
-  const read = useServerText();
+  const read = useAnswerWords();
   const [picked, setPicked] = useState<readonly (readonly string[])[]>(questions.map(() => []));
   const [first] = questions;
   const needsYes = questions.length > 1 || questions.some(({ options }) => options.some(({ isMany }) => isMany));
@@ -95,7 +95,7 @@ export interface ReadingsViewProps {
 
 export function ReadingsView({ card: { id, prompt, options }, onChoose }: ReadingsViewProps) {
   const t = useTexts();
-  const read = useServerText();
+  const read = useAnswerWords();
   return (
     <AppCard padding="p-14">
       <div className="flex flex-col gap-12">

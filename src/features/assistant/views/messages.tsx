@@ -265,7 +265,7 @@ function Actions({ message, question, isAdvice }: ActionsProps) {
   const share = () =>
     showShareCardSheet({
       fileName: 'varnu-assistant.png',
-      title: question || t('دستیار مالی', 'Money assistant', 'المساعد المالي'),
+      title: coverAmounts(question) || t('دستیار مالی', 'Money assistant', 'المساعد المالي'),
       textWithAmounts: plain,
       textWithoutAmounts: coverAmounts(plain),
     });

@@ -1,5 +1,6 @@
 // What could be asked next, above the line in which one writes.
 import { chatQuestions, questionsOnPage } from '#core/model/assistant-questions.ts';
+import { useServerText } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import type { Subject } from '../store/conversations.ts';
@@ -16,6 +17,7 @@ const { explainMore, monthlyReview, moreDetail, compareMonths, cutDown } = chatQ
 
 export function NextQuestions({ proposed, subject, onAsk }: NextQuestionsProps) {
   const t = useTexts();
+  const read = useServerText();
   const ofPage = subject ? questionsOnPage(subject.scope, subject.entityId !== null) : [];
   const usual = (ofPage.length > 0 ? ofPage : [moreDetail, compareMonths, cutDown]).map(({ text }) => t(...text));
   const [review] = monthlyReview.text;
@@ -28,7 +30,7 @@ export function NextQuestions({ proposed, subject, onAsk }: NextQuestionsProps) 
         onPress={() => onAsk(review)}
       />
       {(proposed.length > 0 ? proposed : usual).map((question) => (
-        <Chip key={question} label={question} onPress={() => onAsk(question)} />
+        <Chip key={question} label={read(question)} onPress={() => onAsk(question)} />
       ))}
     </div>
   );

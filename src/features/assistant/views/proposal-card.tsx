@@ -6,7 +6,7 @@ import { textOf, textOrNull } from '#core/model/json.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
 import { proposedAmount, proposedDate } from '#core/model/proposed.ts';
 import type { Doc } from '#core/model/record.ts';
-import { hideBalanceProvider, useMoney, useServerText } from '#core/money/index.ts';
+import { hideBalanceProvider, useMoney } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
 import type { ChatMessage } from '#core/state/chat-sessions.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -18,6 +18,7 @@ import type { Conversation } from '../store/conversations.ts';
 import { confirmProposal, declineProposal, fileUnder, isGoneProvider } from '../store/proposals.ts';
 import { DoneNote } from './done-note.tsx';
 import { SamePayment } from './same-payment.tsx';
+import { useAnswerWords } from './use-answer-words.ts';
 
 /** What will be written, for whoever knows how this household files such things. */
 const prefillOf = ({ amount, kind, categoryId, accountId, description }: Doc): TransactionPrefill => ({
@@ -45,7 +46,7 @@ export interface ProposalCardProps {
 export function ProposalCard({ conversation, message }: ProposalCardProps) {
   const t = useTexts();
   const money = useMoney();
-  const read = useServerText();
+  const read = useAnswerWords();
   const [isBusy, setBusy] = useState(false);
   const isHidden = useAtomValue(hideBalanceProvider);
   const draft = readDraft(message.action);
@@ -114,7 +115,7 @@ export function ProposalCard({ conversation, message }: ProposalCardProps) {
             />
           </Suspense>
         )}
-        <div className="flex gap-8">
+        <div className="flex flex-wrap gap-8">
           <div className="grow">
             <AppButton
               fullWidth

@@ -38,12 +38,13 @@ export function VisualCard({ visual }: { visual: Visual }) {
   const read = useServerText();
   const Body = Object.hasOwn(bodies, visual.kind) ? bodies[visual.kind as keyof typeof bodies] : undefined;
   if (!Body) return null;
+  const about = [visual.subtitle, visual.unit].filter(Boolean).join(' · ');
   return (
     <AppCard padding="p-14">
       <div className="flex flex-col gap-12">
         <div className="flex items-baseline gap-8">
           <h3 className="grow text-body font-bold">{read(visual.title)}</h3>
-          {visual.subtitle && <span className="text-caption text-text-muted">{read(visual.subtitle)}</span>}
+          {about && <span className="text-caption text-text-muted">{read(about)}</span>}
         </div>
         <Body visual={visual} />
       </div>
@@ -84,7 +85,7 @@ function Donut({ visual }: { visual: Visual }) {
           thickness={20}
           {...(isOpen && { onSelect: choose })}
         />
-        <ul className="flex min-w-160 grow flex-col gap-2">
+        <ul className="flex min-w-[min(100%,10rem)] grow flex-col gap-2">
           {points.map(({ label, value, percent }, index) => (
             <li key={`${label} ${value}`}>
               <LegendRow
@@ -197,12 +198,15 @@ function Delta({ visual: { points } }: { visual: Visual }) {
   return points.map(({ label, value }) => {
     const color = colorOf(value > 0 ? 'danger' : 'success');
     return (
-      <div className="flex items-center gap-8 text-body-small" key={label}>
-        <span className="line-clamp-2 w-96 shrink-0">{read(label)}</span>
-        <div className="grow">
+      // Large texts send the bar to a line of its own.
+      <div className="flex flex-wrap items-center gap-x-8 text-body-small" key={label}>
+        <span className="line-clamp-2 whole-words w-[6rem]">{read(label)}</span>
+        <div className="grow basis-[5rem]">
           <ProgressTrack color={color} value={largest > 0 ? Math.abs(value) / largest : 0} />
         </div>
-        <b style={{ color }}>{withSign(`${value > 0 ? '+' : '-'}${amount(Math.abs(value))}`)}</b>
+        <b className="whitespace-nowrap" style={{ color }}>
+          {withSign(`${value > 0 ? '+' : '-'}${amount(Math.abs(value))}`)}
+        </b>
       </div>
     );
   });
@@ -216,8 +220,8 @@ function Progress({ visual: { points } }: { visual: Visual }) {
   const read = useServerText();
   return points.map(({ label, value, cap, percent }) => (
     <div className="flex flex-col gap-5 text-body-small" key={label}>
-      <div className="flex items-baseline gap-8">
-        <span className="line-clamp-2 grow">{read(label)}</span>
+      <div className="flex flex-wrap items-baseline gap-x-8">
+        <span className="line-clamp-2 grow whole-words">{read(label)}</span>
         <span className="text-text-muted">{`${amount(value)} / ${amount(cap)}`}</span>
         <b className={percent > 100 ? 'text-danger' : 'text-text-secondary'}>{formatPercent(percent, language)}</b>
       </div>
