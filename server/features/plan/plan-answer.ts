@@ -23,9 +23,9 @@ export function planAnswer({ db, owner, t, advice, language }: Basis, plan: Mont
       ),
     isAwaited &&
       t(
-        `اولین درآمدت ${payday} می‌آید؛ از آن روز پیشنهادی برای تقسیمش داری.`,
-        `Your first income comes on ${payday}; from then on there is a proposal for dividing it.`,
-        `يصل أول دخل لك في ${payday}؛ ومنذ ذلك اليوم تجد اقتراحًا لتقسيمه.`,
+        `درآمد بعدی‌ات ${payday} می‌آید؛ از آن روز پیشنهادی برای تقسیمش داری.`,
+        `Your next income comes on ${payday}; from then on there is a proposal for dividing it.`,
+        `يصل دخلك القادم في ${payday}؛ ومنذ ذلك اليوم تجد اقتراحًا لتقسيمه.`,
       ),
     income === 0 &&
       !isAwaited &&

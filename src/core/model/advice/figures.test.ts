@@ -147,6 +147,18 @@ test('what records itself counts from its day on, also on a phone that is offlin
   expect([nextIncome.days, thousands(plan.income)]).toEqual([29, 40_000]);
 });
 
+test('the rent of the last of a month that is paid on the first takes nothing of the new month’s share', () => {
+  const home = new Household();
+  home.account('card', 3000, { noe: 'card' });
+  home.rule('salary', 'daramad', 40_000, jalaliToDate(1405, 6, 31), { confirmMode: 'auto' });
+  home.rule('rent', 'hazine', 15_000, jalaliToDate(1405, 7, 30));
+  home.at = jalaliToDate(1405, 8, 1);
+  const left = () => thousands(adviceOf(home.books(), home.at).plan.left);
+  expect(left()).toBe(25_000);
+  home.payRule('rent');
+  expect(left()).toBe(25_000);
+});
+
 test('a salary that was told today counts for the share of dues and for a day, also when it begins next month', () => {
   const home = new Household();
   home.account('card', 30_000, { noe: 'card' });

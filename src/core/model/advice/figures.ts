@@ -9,7 +9,8 @@ import { costOf, signOf } from '../goals/value.ts';
 import { isReceivable, isSettled, planRemaining } from '../installments/plan.ts';
 import type { When } from '../jalali.ts';
 import { medianOf } from '../median.ts';
-import { readAmount, rialCurrencyId } from '../money.ts';
+import { balanceEffectOf, readAmount, rialCurrencyId } from '../money.ts';
+import { entriesBetween } from '../newest-first.ts';
 import { cycleAt, isInCycle, type PlanCycle, spanOfCycle } from '../plan/cycle.ts';
 import { isNeed } from '../plan/spending.ts';
 import { roundDown } from '../plan/split.ts';
@@ -30,7 +31,7 @@ import { comingBy, expectedIncome, type NextIncome, nextIncomeOf } from './incom
 import { everydayIn, incomeIn, intoAssetsIn, isIncomeFiled, type Movement, movementsOf, spentIn } from './meaning.ts';
 import { recordedByNow } from './recorded-by-now.ts';
 import { type RegularDues, regularDuesOf } from './regular-dues.ts';
-import { type Obligation, obligationsIn, type Payable, payablesOf, toPayBy } from './to-pay.ts';
+import { lateFromBefore, type Obligation, obligationsIn, type Payable, payablesOf, toPayBy } from './to-pay.ts';
 import { usualMonth, usualPartsOf } from './usual.ts';
 
 /** What is there, what the dues after the next income ask for, the budgets, the plan. */
@@ -315,13 +316,14 @@ function planOf(
   const everyday = everydayIn(within(movements, spanOfCycle(cycle)));
   const obligations = obligationsIn(books, cycle, payables);
   const dues = sum(obligations.map(({ rials }) => rials));
+  const covered = Math.min(lateFromBefore(books, cycle, payables), Math.max(atHandBefore(books, cycle), 0));
   const goals = sum(books.goals.filter(isOpenGoal).map((goal) => Math.max(plannedMonthly(goal), putInto(goal.id))));
   function putInto(goalId: string) {
     const own = books.deposits.filter(({ hadafId, tarikh }) => hadafId === goalId && isInCycle(cycle, tarikh));
     return sum(own.map(costOf));
   }
   const income = expectedIncome(books, cycle, months);
-  const spent = months.length > 0 ? medianOf(months.map(spentIn)) : dues + everyday;
+  const spent = months.length > 0 ? medianOf(months.map(spentIn)) : dues - covered + everyday;
   const isKnown = (own: number) => own > 0 && own >= spent / 2;
   const isIncomeKnown = isKnown(income);
   const next = cycleAt(startOfDay(cycle.to, 1), books.payday);
@@ -336,10 +338,20 @@ function planOf(
     dues,
     goals,
     everyday,
-    left: Math.max(income - dues - goals - everyday, 0),
+    left: Math.max(income + covered - dues - goals - everyday, 0),
     duesShare: shareOf(regularDues.all),
     pressure: shareOf(regularDues.installments),
   };
+}
+
+/** What was at hand when the cycle began. */
+function atHandBefore({ atHand, transactions, rates }: ReadBooks, cycle: PlanCycle): number {
+  const moved = entriesBetween(transactions, cycle.from, startOfDay(cycle.to, 1)).flatMap((entry) =>
+    [entry.hesabBankiId, entry.hesabBankiMaghsadId].map((id) =>
+      id && atHand.isAtHand(id) ? balanceEffectOf(entry, id, rates) : 0,
+    ),
+  );
+  return atHand.rials - atHand.setAside - sum(moved);
 }
 
 /** What is owned and owed now: no cheques, and nothing that is still to come again. */

@@ -98,6 +98,14 @@ export function obligationsIn(books: ReadBooks, cycle: PlanCycle, payables: read
   return [...sums.values()].filter(({ rials }) => rials > 0).sort((a, b) => b.rials - a.rials);
 }
 
+/** What a cycle pays of the time before it. The money that was left then is there for that, not the cycle's income. */
+export function lateFromBefore(books: ReadBooks, cycle: PlanCycle, payables: readonly Payable[]): number {
+  const begins = dayNumber(cycle.from);
+  const open = payables.filter(({ day }) => day < begins);
+  const paid = paidIn(books, cycle).filter(({ due }) => dayNumber(due) < begins);
+  return [...open, ...paid].reduce((sum, { rials }) => sum + rials, 0);
+}
+
 type Paid = Pick<Payable, 'kind' | 'id' | 'name' | 'rials'>;
 
 /** Something that was due, and was paid. */
@@ -111,7 +119,7 @@ export interface PaidDue extends Paid, Pick<Due, 'flow'> {
  * What was paid in the cycle of what is due by its end: a due of the next one that was paid early is none of it. A group's
  * share is everyday spending once it is paid.
  */
-function paidIn(books: ReadBooks, cycle: PlanCycle): readonly Paid[] {
+function paidIn(books: ReadBooks, cycle: PlanCycle): readonly PaidDue[] {
   const recorded = recordedIn(cycle, books);
   const came = books.came === null ? 0 : dayNumber(books.came);
   return paidDues(books).filter(

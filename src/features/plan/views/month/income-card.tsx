@@ -72,7 +72,7 @@ export function IncomeCard({ plan, segments }: { plan: MonthPlan; segments: read
 function incomeBasisText(t: Texts, basis: string): string {
   if (basis === 'confirmed') return t('درآمدِ تأییدشدهٔ خودت', 'Your confirmed income', 'دخلك المؤكد');
   if (basis === 'awaited') {
-    return t('اولین درآمدِ ثبت‌شده‌ات هنوز در راه است', 'Your first income is still to come', 'أول دخل سجلته لم يصل بعد');
+    return t('درآمدِ بعدی‌ات هنوز در راه است', 'Your next income is still to come', 'دخلك القادم لم يصل بعد');
   }
   return basis === 'median_regular'
     ? t('بر پایهٔ میانهٔ درآمدِ منظمت', 'Based on your median regular income', 'بناءً على وسيط دخلك المنتظم')
