@@ -52,7 +52,7 @@ export function seedEverybody(db: Database) {
   for (const { id, ...method } of paymentMethods) provide('ravesh_pardakht', id, method);
   for (const { id, ...contact } of topUpContacts) provide('kifpool-tamas', id, contact);
   for (const { name, doc } of wagePolicies) provide('wage-policy', idOf(everybody, name), doc);
-  for (const { name, doc } of officialHolidays) provide('official-holiday', idOf(everybody, name), doc);
+  for (const { name, doc } of officialHolidays(Date.now())) provide('official-holiday', idOf(everybody, name), doc);
 }
 
 type Branch = readonly [name: string, icon: string, color: string, children?: readonly Leaf[], templateId?: string];

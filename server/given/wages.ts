@@ -1,5 +1,5 @@
 // What the office says about wages and holidays: amounts in tomans, for the years that the demo family has been here.
-import { isoDateText, jalaliToDate } from '#core/model/jalali.ts';
+import { isoDateText, jalaliToDate, toJalali } from '#core/model/jalali.ts';
 import type { Doc } from '#core/model/record.ts';
 
 interface Year {
@@ -88,9 +88,13 @@ export const wagePolicies: readonly { name: string; doc: Doc }[] = years.map(({ 
   },
 }));
 
-export const officialHolidays: readonly { name: string; doc: Doc }[] = years.flatMap(({ year }) =>
-  holidays.map(([month, day, title]) => ({
-    name: `holiday ${year}-${month}-${day}`,
-    doc: { title, year, holidayDate: isoDateText(jalaliToDate(year, month, day)) },
-  })),
-);
+/** Until the end of next year: a server may run through the new year without a new start. */
+export function officialHolidays(now: number): readonly { name: string; doc: Doc }[] {
+  const [first, last] = [years[0]!.year, toJalali(now).year + 1];
+  return Array.from({ length: last - first + 1 }, (_, index) => first + index).flatMap((year) =>
+    holidays.map(([month, day, title]) => ({
+      name: `holiday ${year}-${month}-${day}`,
+      doc: { title, year, holidayDate: isoDateText(jalaliToDate(year, month, day)) },
+    })),
+  );
+}
