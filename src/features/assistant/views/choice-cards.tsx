@@ -1,7 +1,7 @@
 // Cards that ask back: which one was meant, and what the question was after. The newest card of a conversation is open.
 import { useState } from 'react';
 import type { ClarifyCard, ReadingsCard } from '#core/model/assistant-cards.ts';
-import { joinedList } from '#core/model/language.ts';
+import { joinedList, type TextTriple } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -93,16 +93,17 @@ export interface ReadingsViewProps {
   onChoose: (reply: Doc, sentence: string) => void;
 }
 
+/** The first walk through the chat tells people to look for these words. */
+const meant: TextTriple = ['شاید منظورت این بود؟', 'Did you mean this?', 'هل تقصد هذا؟'];
+
 export function ReadingsView({ card: { id, prompt, options }, onChoose }: ReadingsViewProps) {
   const t = useTexts();
   const read = useAnswerWords();
   return (
     <AppCard padding="p-14">
       <div className="flex flex-col gap-12">
-        <Title
-          icon="lightbulb_outline"
-          text={read(prompt) || t('منظورت این بود؟', 'Did you mean this?', 'هل تقصد هذا؟')}
-        />
+        <Title icon="lightbulb_outline" text={read(prompt) || t(...meant)} />
+        {prompt && !/[؟?]\s*$/.test(prompt) && <p className="text-body-small text-text-secondary">{t(...meant)}</p>}
         <div className="flex flex-col items-start gap-8">
           {options.map(({ key, label, detail }) => (
             <AppButton
