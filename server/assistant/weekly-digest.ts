@@ -6,8 +6,8 @@ import { weekStart } from '#core/model/plan/week.ts';
 import { ReminderPref } from '#core/model/records/reminder.ts';
 import type { Source } from '#server/api/telling.ts';
 import { basisFor } from '#server/features/plan/basis.ts';
-import { remindersOfDues } from '#server/features/reminders/reminders-of-dues.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
+import { duesUntil } from './once.ts';
 import { switchOf } from './switches.ts';
 import { lastWeekInWords } from './tools/months.ts';
 
@@ -23,12 +23,11 @@ export const weeklyDigest: Source = (household, { after, until }) => {
   if (!isWanted || !switchOf(db, 'assistant.enabled')) return [];
   if (transactionsBetween(db, owner, startOfDay(start, -week), start).length === 0) return [];
   const basis = basisFor(household, until);
-  const coming = remindersOfDues(household, new Date(until)).filter(({ date, flow }) => {
-    const days = dayNumber(date) - dayNumber(start);
-    return flow === 'out' && days >= 0 && days < week;
-  });
+  const coming = duesUntil(basis, startOfDay(start, week - 1)).filter(
+    ({ date, flow }) => flow === 'out' && dayNumber(date) >= dayNumber(start),
+  );
   const sum = money.ofRials(
-    coming.reduce((total, { amount, currencyId }) => total + (basis.rates.inRials(amount ?? 0, currencyId) ?? 0), 0),
+    coming.reduce((total, { amount, currencyId }) => total + (basis.rates.inRials(amount, currencyId) ?? 0), 0),
   );
   const dues =
     coming.length > 0

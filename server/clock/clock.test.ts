@@ -242,9 +242,20 @@ test('on Saturday morning the assistant tells of the week, where there is one to
   expect(await hear(at(9, '09:00'), at(9, '11:00'))).toEqual([]);
   const lunch = { mablagh: '250000', transactionType: 'hazine', tarikh: at(5, '13:00').toISOString(), ...inTomans };
   await push('create', 'transaction', 'lunch', lunch);
+  await push('create', 'recurring-transaction', 'bread', {
+    title: 'Bread',
+    mablagh: '10000',
+    ...inTomans,
+    interval: 'roozane',
+    startDate: at(10, '00:00').toISOString(),
+    nextRunAt: at(10, '00:00').toISOString(),
+    confirmMode: 'manual',
+  });
   expect(await hear(at(9, '09:00'), at(9, '11:00'))).toEqual(['Your week in short']);
   const [{ message }] = (await send('/notification')).data.data;
   expect(message).toContain('Last week: 250,000 Toman');
+  // Six days are left of it.
+  expect(message).toContain('60,000 Toman falls due this week.');
   await push('create', 'transaction', 'dinner', { ...lunch, tarikh: at(12, '20:00').toISOString() });
   await send('/reminder/pref', { digestActive: false });
   expect(await hear(at(16, '09:00'), at(16, '11:00'))).toEqual([]);

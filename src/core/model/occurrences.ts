@@ -1,5 +1,5 @@
 // When a recurring payment falls due, how much it is then, and the transaction that it becomes.
-import { addJalaliMonths, dayInMonth, jalaliMonthLength, toJalali } from './jalali.ts';
+import { addMonths, dayInMonth, toJalali } from './jalali.ts';
 import { readAmount } from './money.ts';
 import type { RecurringTransaction } from './records/recurring-transaction.ts';
 import { Transaction } from './records/transaction.ts';
@@ -7,7 +7,10 @@ import { Transaction } from './records/transaction.ts';
 const months: Readonly<Record<string, number>> = { salane: 12 };
 const days: Readonly<Record<string, number>> = { roozane: 1, haftegi: 7 };
 
-/** The occurrence after that one. What is due on the 31st is due on the last day of a shorter month, and then again on the 31st. */
+/**
+ * The occurrence after that one. What is due on the 31st is due on the last day of a shorter month, and then again on the
+ * 31st. One that still stood on another day when the first day was corrected is followed by one on the right day.
+ */
 export function nextOccurrence(rule: RecurringTransaction, due: Date): Date {
   const count = Math.max(rule.intervalCount, 1);
   const stride = days[rule.interval];
@@ -16,14 +19,10 @@ export function nextOccurrence(rule: RecurringTransaction, due: Date): Date {
     next.setDate(next.getDate() + stride * count);
     return next;
   }
-  const next = addJalaliMonths(due, (months[rule.interval] ?? 1) * count);
-  const from = toJalali(due);
-  const usualDay = toJalali(rule.startDate).day;
-  const wasCut = from.day < usualDay && from.day === jalaliMonthLength(from.year, from.month);
-  if (!wasCut) return next;
-  const full = dayInMonth(toJalali(next), usualDay);
-  full.setHours(due.getHours(), due.getMinutes(), due.getSeconds(), due.getMilliseconds());
-  return full;
+  const month = addMonths(toJalali(due), (months[rule.interval] ?? 1) * count);
+  const next = dayInMonth(month, toJalali(rule.startDate).day);
+  next.setHours(due.getHours(), due.getMinutes(), due.getSeconds(), due.getMilliseconds());
+  return next;
 }
 
 const mostAtOnce = 60;

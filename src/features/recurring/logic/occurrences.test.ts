@@ -26,6 +26,11 @@ test.each<[string, number, Date, readonly string[]]>([
   expect([first, nextOccurrence(monthly, first)].map(textOf)).toEqual(expected);
 });
 
+test('a first day that was corrected while another phone paid holds from the next month on', () => {
+  const corrected = rule(at(1403, 2, 30));
+  expect(textOf(nextOccurrence(corrected, at(1403, 3, 31)))).toBe('1403/04/30 9:30');
+});
+
 test('after a long absence sixty occurrences are due at most, none after the end and none while it is paused', () => {
   const start = new Date('2025-01-01T09:00');
   const due = (more: object) =>

@@ -6,7 +6,7 @@ const now = new Date('2025-05-10T12:00');
 const rule = (more: object = {}) =>
   RecurringTransaction.read({
     id: 'rent',
-    startDate: '2025-01-10T09:00',
+    startDate: '2025-01-09T09:00',
     nextRunAt: '2025-05-08T09:00',
     mablagh: '1000000',
     hesabBankiId: 'card',
