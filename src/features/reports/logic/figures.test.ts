@@ -35,6 +35,11 @@ test.each([
 test('a week may cross the turn of the year, and what follows several months is the next whole one', () => {
   const newYear = periodOf({ kind: 'week', offset: 0 }, jalaliToDate(1406, 1, 1));
   expect(periodCaption(newYear, 'fa')).toBe('هفتهٔ ۲۹ اسفند – ۶ فروردین');
+  // The yearbook of the new year is that of all the old one.
+  expect(periodOf({ kind: 'last12', offset: -1 }, jalaliToDate(1406, 1, 1))).toMatchObject({
+    start: { year: 1405, month: 1, day: 1 },
+    end: { year: 1405, month: 12, day: 29 },
+  });
   expect(daysAfter(periodOf({ kind: 'last3', offset: 0 }, today))).toEqual({
     start: { year: 1405, month: 11, day: 1 },
     end: { year: 1405, month: 11, day: 30 },

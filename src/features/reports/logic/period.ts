@@ -19,7 +19,7 @@ import type { Day, DayRange } from '#features/transactions/index.ts';
 /** What a person chose. It is told anew from day to day, so that it is never yesterday's "this week". */
 export interface PeriodChoice {
   readonly kind: StoryRangeKind;
-  /** −1 is the week or month before the running one; the others always end with this month. */
+  /** −1 is the week or month before the running one, or the twelve months up to it; the others end with this month. */
   readonly offset: number;
 }
 
@@ -51,11 +51,11 @@ export function periodOf({ kind, offset }: PeriodChoice, today: When): StoryPeri
     const start = startOfDay(today, offset * 7 - (now.weekday - 1));
     return { kind, offset, start: dayOf(start), end: dayOf(startOfDay(start, 6)) };
   }
-  if (kind === 'month') {
-    const month = addMonths(now, offset);
-    return { kind, offset, ...daysOfMonths(month, month) };
+  if (kind === 'month' || kind === 'last12') {
+    const last = addMonths(now, offset);
+    return { kind, offset, ...daysOfMonths(addMonths(last, kind === 'month' ? 0 : -11), last) };
   }
-  const count = { last3: 3, last6: 6, last12: 12, yearToDate: now.month }[kind];
+  const count = { last3: 3, last6: 6, yearToDate: now.month }[kind];
   return { kind, offset: 0, ...daysOfMonths(addMonths(now, 1 - count), now) };
 }
 

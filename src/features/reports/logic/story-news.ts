@@ -62,6 +62,8 @@ export function yearStory(firstTransaction: When, today: When, time: string, t: 
   const newYear = {
     id: `story year ${year}`,
     first: jalaliToDate(year, 1),
+    // All of the old year, and nothing of the new one.
+    link: '/app/reports?tab=narrative&range=last12&offset=-1',
     advice: t(
       'سالِ نو مبارک؛ سالنامه‌ی پولت آماده‌ست.',
       'Happy new year; your money yearbook is ready.',
@@ -71,6 +73,7 @@ export function yearStory(firstTransaction: When, today: When, time: string, t: 
   const anniversary = {
     id: `story anniversary ${year}`,
     first: jalaliToDate(year, begun.month, begun.day),
+    link: '/app/reports?tab=narrative&period=last12Months',
     advice: t(
       'یک سالِ دیگر با وارنو گذشت؛ سالنامه‌ات آماده‌ست.',
       'Another year with Varnu; your yearbook is ready.',
@@ -79,8 +82,7 @@ export function yearStory(firstTransaction: When, today: When, time: string, t: 
   };
   const occasions = begun.month !== 1 && begun.year < year ? [newYear, anniversary] : [newYear];
   const headline = t('سال تو در یک نگاه', 'Your year at a glance', 'سنتك في لمحة');
-  const link = '/app/reports?tab=narrative&period=last12Months';
-  return occasions.flatMap(({ id, first, advice }) =>
+  return occasions.flatMap(({ id, first, link, advice }) =>
     announced({ id, first, days: newsDays, link }, today, time, () => (hasYear() ? { headline, advice } : undefined)),
   );
 }

@@ -4,14 +4,14 @@ import { moneyMixOf } from '#core/model/advice/mix.ts';
 import { sentences } from '#core/model/advice/sentences.ts';
 import { isReached } from '#core/model/goals/value.ts';
 import { isPaid, isSettled } from '#core/model/installments/plan.ts';
-import { jalaliMonthStart } from '#core/model/jalali.ts';
+import { jalaliMonthStart, toJalali } from '#core/model/jalali.ts';
 import type { Wording } from '#core/model/wording.ts';
 import { recentFactsProvider } from '#core/money/advice.ts';
 import { textsProvider } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { depositsOfGoal, goalsProvider, goalValueOf } from '#features/goals/index.ts';
 import { plansProvider } from '#features/installments/index.ts';
-import { categoryGroupTexts } from '#features/transactions/index.ts';
+import { categoryGroupTexts, fewestComparedDays } from '#features/transactions/index.ts';
 import { burdenOf, latePaymentsIn } from '../logic/commitments.ts';
 import { explainHabits, spendingHabitsOf } from '../logic/habits.ts';
 import { moneyMixSentence } from '../logic/money-mix.ts';
@@ -71,11 +71,10 @@ export const nextStepsIn = perChoice((choice) =>
   }),
 );
 
-const lastYear = { kind: 'last12', offset: 0 } as const;
-
-/** Writes the last twelve months; undefined for households that are new here. */
+/** Writes the last twelve months, at the new year all of the old one; undefined for households that are new here. */
 export const yearbookProvider = atom((get) => {
-  const year = get(periodFiguresOf(lastYear));
+  const hasJustBegun = toJalali(get(todayProvider)).day < fewestComparedDays;
+  const year = get(periodFiguresOf({ kind: 'last12', offset: hasJustBegun ? -1 : 0 }));
   if (!year) return;
   const first = +jalaliMonthStart(year.months[0]!);
   const isRecent = (dates: readonly (string | null)[]) =>
