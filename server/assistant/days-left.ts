@@ -2,6 +2,7 @@
 import { dayMs, dayNumber, startOfDay } from '#core/model/day-number.ts';
 import type { Answer } from './tool.ts';
 import { type Listener, readFor } from './understand.ts';
+import { monthAt, weekAt, yearAt } from './words/spans.ts';
 import { wordSet } from './words/spelling.ts';
 
 const howLong =
@@ -23,8 +24,13 @@ export function dayAhead(listener: Listener, told: string): Date | undefined {
 /** "تا عید", "تا آخر ماه": a feast or season is there once it begins. */
 const ofBeginning =
   /عید|نوروز|بهار|تابست|پاییز|زمستو?ا?ن|\b(?:nowruz|spring|summer|autumn|fall|winter)\b|النوروز|الربيع|الصيف|الخريف|الشتاء/iu;
+/** "چند روز از ماه مونده؟" */
+const restOf = /(?<!\p{L})از\s(?:این\s)?(ماه|برج|هفته|سال)\s(?:مو?نده|مانده)/u;
 /** Of "چند روز تا عید مونده؟" the question itself names the day. */
 function dayAsked(listener: Listener, question: string): Date | undefined {
+  const now = new Date(listener.basis.now);
+  const [, unit] = restOf.exec(question) ?? [];
+  if (unit) return startOfDay((unit === 'هفته' ? weekAt : unit === 'سال' ? yearAt : monthAt)(now, 0).to, -1);
   const [time, ...others] = readFor(listener, question).times;
   if (others.length > 0 || !time?.period.isRest) return;
   return ofBeginning.test(question) ? time.period.to : startOfDay(time.period.to, -1);
@@ -37,7 +43,7 @@ function daysUntil({ basis: { t, now } }: Listener, day: Date): string {
 }
 
 const ofLeft = wordSet(
-  'چند روز روزه تا دیگه مونده مانده است how many days are left until till کم یوم باقی بقی علی حتی',
+  'از این ماه برج هفته سال چند روز روزه تا دیگه مونده مانده است how many days are left until till کم یوم باقی بقی علی حتی',
 );
 /** Nothing else was asked. */
 export function daysLeft(listener: Listener, question: string): Answer | undefined {

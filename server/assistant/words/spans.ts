@@ -141,6 +141,10 @@ export const partOfMonth = (now: Date, first: number, last = longestMonth): Span
     now,
     [-1, 0, 1].flatMap((ahead) => partIn(addMonths(yearMonthOf(now), ahead), first, last) ?? []),
   );
+export const lastWeekOf =
+  (month: number) =>
+  (year: number): Span | undefined =>
+    partIn({ year, month }, 1 - 7, longestMonth);
 export const partOfLastMonth = (now: Date, first: number, last = longestMonth): Span | undefined =>
   partIn(addMonths(yearMonthOf(now), -1), first, last);
 

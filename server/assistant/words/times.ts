@@ -289,6 +289,13 @@ interface Found {
   readonly from: number;
   readonly to: number;
 }
+/** "از ۲۰ اسفند تا ۵ فروردین", asked on the first: that one is still to come. */
+function upTo(other: Found | undefined, one: Found, words: readonly Word[]): Found | undefined {
+  const isEnd = other?.from === one.to + 1 && /^(?:تا|الی|to|until|till|حتی)$/.test(words[one.to]!.word);
+  const ahead = isEnd && +other.found.to <= +one.found.from && other.found.ahead;
+  return ahead ? { ...other!, found: ahead } : other;
+}
+
 const mostOfYear = 200;
 /** "زمستان سال گذشته", "پارسال ده روز اول دی": a part of a year beside its year. */
 function inItsYear(one: Found, other: Found | undefined): Found | undefined {
@@ -375,7 +382,7 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
   const made: SpokenTime[] = [];
   for (let index = 0; index < single.length; index++) {
     const one = single[index]!;
-    const other = single[index + 1];
+    const other = upTo(single[index + 1], one, words);
     const wordBefore = words[one.from - 1]?.word ?? '';
     const link = words[one.to]?.word ?? '';
     const isCompared =
