@@ -255,9 +255,10 @@ function answerFor(talk: Talk, asked: Asked): Outcome {
   // "سکه رو بفروشم میرسه یا وام بگیرم" is about the coins.
   const isOfAssets = reading.pieces.some(({ named }) => named.some(({ kind }) => kind === 'asset'));
   // "بیست تومن به نونوا کم داده بودم امروز بردم دادم" tells, and asks for nothing.
-  const isTold = !/[؟?]/.test(question) && toldIn(question, (part) => readFor(talk.listener, part), true) !== undefined;
-  const exact = isOn && !isOfAssets && !isTold ? inPassing(talk, question, true) : undefined;
-  if (exact) return exact;
+  const isTold = () =>
+    !/[؟?]/.test(question) && toldIn(question, (part) => readFor(talk.listener, part), true) !== undefined;
+  const exact = isOn && !isOfAssets ? inPassing(talk, question, true) : undefined;
+  if (exact && !isTold()) return exact;
   const claimed = isOn ? plainly(talk, withoutClaim(reading)) : undefined;
   if (claimed) return claimed;
   const found = aloneIfAnswered(talk, withoutPurpose(withoutAssent(withoutDoubt(plainlyPut(withoutCause(question))))));
@@ -271,8 +272,8 @@ function answerFor(talk: Talk, asked: Asked): Outcome {
         plainly(talk, askedBehind(talk, question)))
       : undefined) ?? found;
   // "قفل ماشین خراب شد، ۱۲۰۰ گرفت" asks for no lock of the app.
-  const help = isOn && !(isTold && isAnswered(outcome)) ? fromHelp(talk, reading, outcome) : undefined;
-  if (help) return help;
+  const help = isOn ? fromHelp(talk, reading, outcome) : undefined;
+  if (help && !(isAnswered(outcome) && isTold())) return help;
   if (isAnswered(outcome)) return outcome;
   if (!isOn) return fromKnowledge(talk, question, 'guide') ?? { ...outcome, reason: 'switched_off' };
   return (

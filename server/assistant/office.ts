@@ -5,7 +5,6 @@ import { docOf } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
 import { AssistantIntent, argsIn } from '#core/model/records/assistant-intent.ts';
 import { Knowledge } from '#core/model/records/assistant-knowledge.ts';
-import type { LearntWord } from '#core/model/records/learnt-word.ts';
 import type { Database } from '#server/store/database.ts';
 import { idOf } from '#server/store/named-ids.ts';
 import { everybody, findRecord, findStored, listRecords, writeRecord } from '#server/store/records.ts';
@@ -72,16 +71,15 @@ export const storedIntents = (db: Database): readonly AssistantIntent[] =>
     .sort((a, b) => a.sortOrder - b.sortOrder);
 
 interface Kept {
-  /** Undefined for a trial, which no change of the office ends. */
-  readonly version: number | undefined;
+  readonly version: number;
   readonly taught: Taught;
   readonly intents: ReadonlyMap<string, Intent>;
 }
 
 const known = new WeakMap<Database, Kept>();
 
-function read(db: Database, words: readonly LearntWord[], version?: number): Kept {
-  const byIntent = wordsByIntent(words);
+function read(db: Database, version: number): Kept {
+  const byIntent = wordsByIntent(learntWords(db));
   const intents = storedIntents(db)
     .filter(({ enabled, tool }) => enabled && Object.hasOwn(tools, tool))
     .map((intent): Intent => {
@@ -99,22 +97,15 @@ function read(db: Database, words: readonly LearntWord[], version?: number): Kep
 /** Made anew when an intent was changed. */
 export function intentsOf(db: Database): Kept {
   const held = known.get(db);
-  if (held && held.version === undefined) return held;
   const { version } = db.sql.get`
-    SELECT coalesce(max(seq), 0) AS version FROM record
-    WHERE owner = ${everybody} AND kind IN (${intentKind}, ${wordKind})` as { version: number };
+    SELECT coalesce(max(seq), 0) AS version FROM (
+      SELECT max(seq) AS seq FROM record WHERE owner = ${everybody} AND kind = ${intentKind}
+      UNION ALL SELECT max(seq) FROM record WHERE owner = ${everybody} AND kind = ${wordKind})` as { version: number };
   if (held?.version === version) return held;
-  const made = read(db, learntWords(db), version);
+  const made = read(db, version);
   known.set(db, made);
   return made;
 }
 
 /** Reads all phrases before somebody asks, a few at a time. */
 export const prepareIntents = (db: Database) => readPhrases(storedIntents(db).flatMap(({ phrases }) => phrases));
-
-/** The same data with one word more: to see what becomes of it before anybody else does. */
-export function withWord(db: Database, word: LearntWord): Database {
-  const trial = { ...db };
-  known.set(trial, read(db, [...learntWords(db), { ...word, status: 'approved' }]));
-  return trial;
-}

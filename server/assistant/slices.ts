@@ -4,7 +4,7 @@ import { performance } from 'node:perf_hooks';
 const longestMs = 8;
 
 /** Whoever waits comes first. */
-export const letOthers = () => new Promise((resolve) => setImmediate(resolve));
+const letOthers = () => new Promise((resolve) => setImmediate(resolve));
 
 /** Does it for one after the other, and lets everybody else in between. */
 export async function inSlices<T, R>(items: Iterable<T>, work: (item: T) => R): Promise<R[]> {

@@ -126,6 +126,6 @@ export const intentRoutes: Routes = (app, server) => {
 
   app.get(`${path}/intents/eval`, async (request) => {
     mayRead(request);
-    return { data: await evaluate(server, db) };
+    return { data: await evaluate(db) };
   });
 };

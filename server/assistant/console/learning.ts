@@ -3,13 +3,12 @@
 import { newId } from '#core/model/ids.ts';
 import { docOf, textOf, wholeOrZero } from '#core/model/json.ts';
 import { LearntWord, type WordStatus } from '#core/model/records/learnt-word.ts';
-import type { ById, Routes, Server } from '#server/api/server.ts';
+import type { ById, Routes } from '#server/api/server.ts';
 import { notFound, Refusal } from '#server/http/refusal.ts';
 import { findPerson } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { everybody, writeRecord } from '#server/store/records.ts';
 import { learntWords, wordKind } from '../learnt.ts';
-import { withWord } from '../office.ts';
 import type { Reading } from '../reading.ts';
 import { inSlices } from '../slices.ts';
 import { layers } from '../turns.ts';
@@ -103,8 +102,7 @@ interface Approval {
   readonly confusionPairs: Evaluation['confusionPairs'];
 }
 
-export const learningRoutes: Routes = (app, server) => {
-  const { db } = server;
+export const learningRoutes: Routes = (app, { db }) => {
   const find = (id: string) => {
     const found = learntWords(db).find((word) => word.id === id);
     if (!found) throw notFound;
@@ -146,7 +144,7 @@ export const learningRoutes: Routes = (app, server) => {
 
   app.post<ById>(`${path}/distill/proposals/:id/approve`, (request) => {
     mayWrite(request);
-    return oneByOne(async () => ({ data: await approve(server, find(request.params.id)) }));
+    return oneByOne(async () => ({ data: await approve(find(request.params.id)) }));
   });
   app.post<ById>(`${path}/distill/proposals/:id/reject`, (request) => {
     mayWrite(request);
@@ -169,14 +167,14 @@ export const learningRoutes: Routes = (app, server) => {
     return next;
   }
 
-  async function approve(of: Pick<Server, 'features'>, word: LearntWord): Promise<Approval> {
+  async function approve(word: LearntWord): Promise<Approval> {
     const { misroutedBefore, misroutedAfter } = word;
     if (word.status === 'approved') {
       return { approved: true, proposal: word, misroutedBefore, misroutedAfter, confusionPairs: [] };
     }
     if (word.status !== 'pending') throw tooLate;
-    const before = await evaluate(of, db);
-    const after = await evaluate(of, withWord(db, word));
+    const before = await evaluate(db);
+    const after = await evaluate(db, word);
     // A colleague may have decided otherwise meanwhile.
     if (find(word.id).status !== 'pending') throw tooLate;
     const result = { misroutedBefore: before.misrouted, misroutedAfter: after.misrouted };

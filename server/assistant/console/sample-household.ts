@@ -13,13 +13,12 @@ import { noteLanguage } from '#server/people/language.ts';
 import { addPerson, type Person } from '#server/people/people.ts';
 import { type Change, changeRecords } from '#server/store/changes.ts';
 import { type Database, openDatabase } from '#server/store/database.ts';
-import { letOthers } from '../slices.ts';
 import { type Listener, listenTo } from '../understand.ts';
 
 interface SampleHousehold {
+  readonly db: Database;
   readonly person: Person;
   listenIn(language: AppLanguage): Listener;
-  close(): void;
 }
 
 const daysAhead = (days: number) => new Date(Date.now() + days * dayMs).toISOString();
@@ -42,26 +41,23 @@ const belongings = (): readonly Change[] => [
   recordOf('hadaf', Hadaf, { id: 'trip', onvan: 'سفر کیش', vahedType: 'toman', meghdar: '50000000' }),
 ];
 
-export async function openSampleHousehold({ features }: Pick<Server, 'features'>): Promise<SampleHousehold> {
-  const db: Database = openDatabase(
+export function openSampleHousehold(features: Server['features']): SampleHousehold {
+  const db = openDatabase(
     undefined,
     features.map(({ records = {} }) => records),
   );
-  await letOthers();
-  db.transaction(() => seedEverybody(db));
-  await letOthers();
   const person = db.transaction(() => {
+    seedEverybody(db);
     const somebody = addPerson(db, '-');
     changeRecords(db, somebody.id, belongings());
     return somebody;
   });
-  await letOthers();
   return {
+    db,
     person,
     listenIn(language) {
       noteLanguage(db, person.id, language);
       return listenTo(db, person);
     },
-    close: () => db.close(),
   };
 }

@@ -1,4 +1,5 @@
 // A linear model: each thing noticed speaks for some kinds and against others.
+import { buckets } from './words.ts';
 
 export interface Example {
   readonly features: Uint32Array;
@@ -33,19 +34,25 @@ interface Row {
 
 export class Model {
   readonly kinds: readonly string[];
-  readonly #rows: ReadonlyMap<number, Row>;
+  readonly #bytes: Buffer;
+  /** Where in them the row of each feature begins, or 0: there are so many that each is read only when it is noticed. */
+  readonly #places: Uint32Array;
 
-  constructor(kinds: readonly string[], rows: readonly Row[]) {
+  private constructor(kinds: readonly string[], bytes: Buffer, places: Uint32Array) {
     this.kinds = kinds;
-    this.#rows = new Map(rows.map((row) => [row.feature, row]));
+    this.#bytes = bytes;
+    this.#places = places;
   }
 
   /** The share of each kind, from 0 to 1. */
   hear(features: Uint32Array): Float32Array {
+    const bytes = this.#bytes;
     const sums = new Float32Array(this.kinds.length);
     for (const feature of features) {
-      const row = this.#rows.get(feature);
-      if (row) for (let at = 0; at < row.kinds.length; at++) sums[row.kinds[at]!]! += row.weights[at]! / fineness;
+      const place = this.#places[feature]!;
+      if (place === 0) continue;
+      const count = bytes[place]!;
+      for (let at = place + 1; at <= place + count; at++) sums[bytes[at]!]! += bytes.readInt8(at + count) / fineness;
     }
     return sharesOf(sums, features.length);
   }
@@ -58,37 +65,36 @@ export class Model {
   }
 
   toBytes(): Buffer {
-    const names = Buffer.from(JSON.stringify(this.kinds));
+    return this.#bytes;
+  }
+
+  static of(kinds: readonly string[], rows: readonly Row[]): Model {
+    const names = Buffer.from(JSON.stringify(kinds));
     const head = Buffer.alloc(8);
     head.writeUInt32LE(names.length, 0);
-    head.writeUInt32LE(this.#rows.size, 4);
-    const rows = [...this.#rows.values()].map(({ feature, kinds, weights }) => {
-      const row = Buffer.alloc(5);
-      row.writeUInt32LE(feature, 0);
-      row.writeUInt8(kinds.length, 4);
-      return Buffer.concat([row, kinds, new Uint8Array(weights.buffer, weights.byteOffset, weights.length)]);
+    head.writeUInt32LE(rows.length, 4);
+    const written = rows.map((row) => {
+      const start = Buffer.alloc(5);
+      start.writeUInt32LE(row.feature, 0);
+      start.writeUInt8(row.kinds.length, 4);
+      return Buffer.concat([start, row.kinds, new Uint8Array(row.weights.buffer)]);
     });
-    return Buffer.concat([head, names, ...rows]);
+    return Model.fromBytes(Buffer.concat([head, names, ...written]))[0];
   }
 
   /** The model that begins there, and where it ends. */
-  static fromBytes(bytes: Buffer, from = 0): readonly [Model, number] {
-    const names = bytes.readUInt32LE(from);
-    const size = bytes.readUInt32LE(from + 4);
-    let at = from + 8 + names;
-    const kinds: readonly string[] = JSON.parse(bytes.toString('utf8', from + 8, at));
-    const rows = Array.from({ length: size }, () => {
-      const feature = bytes.readUInt32LE(at);
-      const count = bytes.readUInt8(at + 4);
-      at += 5 + 2 * count;
-      const start = bytes.byteOffset + at;
-      return {
-        feature,
-        kinds: new Uint8Array(bytes.buffer, start - 2 * count, count),
-        weights: new Int8Array(bytes.buffer, start - count, count),
-      };
-    });
-    return [new Model(kinds, rows), at];
+  static fromBytes(all: Buffer, from = 0): readonly [Model, number] {
+    const bytes = all.subarray(from);
+    const names = bytes.readUInt32LE(0);
+    const size = bytes.readUInt32LE(4);
+    let at = 8 + names;
+    const kinds: readonly string[] = JSON.parse(bytes.toString('utf8', 8, at));
+    const places = new Uint32Array(buckets);
+    for (let row = 0; row < size; row++) {
+      places[bytes.readUInt32LE(at)] = at + 4;
+      at += 5 + 2 * bytes[at + 4]!;
+    }
+    return [new Model(kinds, bytes.subarray(0, at), places), from + at];
   }
 }
 
@@ -141,5 +147,5 @@ export function learn(examples: readonly Example[]): Model {
       ? [{ feature, kinds: Uint8Array.from(kept), weights: Int8Array.from(kept, (at) => inByte(own[at]!)) }]
       : [];
   });
-  return new Model(kinds, rows);
+  return Model.of(kinds, rows);
 }

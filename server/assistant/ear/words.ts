@@ -10,7 +10,8 @@ export interface HeardWord {
   readonly to: number;
 }
 
-const buckets = 1 << 20;
+/** Features are below it. */
+export const buckets = 1 << 20;
 export const noticed = (feature: string): number => {
   let hash = 0x811c9dc5;
   for (let at = 0; at < feature.length; at++) hash = Math.imul(hash ^ feature.charCodeAt(at), 0x01000193);

@@ -27,12 +27,15 @@ const keys = ['ضصثقفغعهخحجچ', 'شسیبلاتنمکگ', 'ظطزرذ�
 const isBeside = (one: string, other: string): boolean =>
   keys.some((row) => row.includes(one) && row.includes(other) && Math.abs(row.indexOf(one) - row.indexOf(other)) === 1);
 
+const byLength = Map.groupBy(first, ([word]) => word.length);
+
 /** "ماشبن" is no word: one letter lies beside that of "ماشین" on the keys. */
 export function besideKeyOf(word: string): string | undefined {
   if (word.length < longEnough || first.has(word)) return;
-  const meant = [...first].filter(([other]) => {
-    const wrong = [...other].flatMap((letter, at) => (letter === word[at] ? [] : at));
-    return other.length === word.length && wrong.length === 1 && isBeside(word[wrong[0]!]!, other[wrong[0]!]!);
+  const meant = (byLength.get(word.length) ?? []).filter(([other]) => {
+    let at = 0;
+    while (word[at] === other[at]) at++;
+    return word.endsWith(other.slice(at + 1)) && isBeside(word[at]!, other[at]!);
   });
   return new Set(meant.map(([, own]) => own)).size === 1 ? meant[0]![1] : undefined;
 }
