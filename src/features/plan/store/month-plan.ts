@@ -1,4 +1,6 @@
 // The plan for this month and how it goes, as the server works them out.
+import { atom } from 'jotai';
+import { paydayProvider } from '#core/live/facts.ts';
 import { planSupportedProvider } from '#core/live/plan-supported.ts';
 import { serverSnapshot } from '#core/live/server-snapshot.ts';
 import type { PlanProgress } from '#core/model/plan/month-answer.ts';
@@ -16,18 +18,21 @@ import { changesOf } from '#core/storage/index.ts';
 import { amountsOf } from '../logic/division.ts';
 import { type MonthPlan, type PlanAmounts, readMonthPlan, readPlanProgress } from '../logic/month-plan.ts';
 
+const books = changesOf(
+  'hadaf',
+  'hadaf-variz',
+  'transaction',
+  'transaction-category',
+  'recurring-transaction',
+  'aghsat',
+  'chek',
+);
+
 const renewal = {
   freshFor: 60_000,
   table: 'month_plan',
-  basis: changesOf(
-    'hadaf',
-    'hadaf-variz',
-    'transaction',
-    'transaction-category',
-    'recurring-transaction',
-    'aghsat',
-    'chek',
-  ),
+  // By the payday goes which days are planned.
+  basis: atom((get) => `${get(books)} ${get(paydayProvider)}`),
 };
 
 const readOffered = (answer: unknown): Offered<MonthPlan> => readMonthPlan(answer) ?? notOffered;
