@@ -18,7 +18,7 @@ import { isGivenName } from './words/people.ts';
 import { spelled } from './words/spelling.ts';
 
 const nothing = 'چیزی برای ثبت نیست';
-const nextOne = /، (?=[^«»]* (?:خرج|درآمد|قرض|چک) «)/u;
+const nextOne = /، (?=[^«»]* (?:خرج|درآمد|نسیه|چک) «)/u;
 
 /** "۶۵۰ خرج «دکتر»، ۳۸۰ خرج «دارو»": one proposal at a time. */
 export function firstTold(text: string): readonly [first: string, rest: string] {

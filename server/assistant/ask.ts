@@ -17,6 +17,7 @@ import { daysLeft, withDaysLeft } from './days-left.ts';
 import { inDetail } from './details.ts';
 import { withFamily } from './family.ts';
 import { further } from './further/index.ts';
+import { withoutWrong } from './further/instead.ts';
 import { signsIn } from './gist/signs.ts';
 import { asksHow, helpAnswer, helpFor, helpIntent, isHelp } from './help/answer.ts';
 import { isOwn } from './intents.ts';
@@ -489,7 +490,9 @@ export function answerQuestion(db: Database, person: Person, asked: Asked): Give
   const lastAbout = said.map(aboutOf).find((about) => about.length > 0) ?? [];
   const listener = listenTo(db, person, { subject: asked.subject, story: asked.story, lastAbout });
   const inWords = (text: string) => asSaidToday(listener, text);
-  const turns = said.map((turn) => ({ ...turn, question: inWords(turn.question), before: turn.before.map(inWords) }));
+  const turns = said.map((turn) =>
+    withoutWrong({ ...turn, question: inWords(turn.question), before: turn.before.map(inWords) }),
+  );
   const { t, currency } = listener.basis;
   const outcome = afterSaving({ db, listener, turns, saved }, heard({ db, person, listener, turns, saved }, asked));
   const choose = outcome.choose && {

@@ -19,6 +19,7 @@ import { besideKeyOf, meaningsOf, sameWord } from './lexicon/same-words.ts';
 import { isSlipOf, lacksLetterOf } from './likeness.ts';
 import { arabized, heardAs, isLatin, soundsOf } from './words/consonants.ts';
 import { withoutArticle } from './words/endings.ts';
+import { isRelative } from './words/people.ts';
 import { spelled, wordSet, wordsOf } from './words/spelling.ts';
 
 export type NamedKind =
@@ -304,6 +305,8 @@ export class HouseholdNames {
       (one) => (one === word || !isFiller(one)) && (this.#byWord.has(one) || this.#titlesByWord.has(one)),
     );
     if (meanings.length > 0) return meanings;
+    const relative = this.#ownRelative(word);
+    if (relative) return [relative];
     const heard = this.#byHearing.get(heardAs(word));
     if (heard && word.length > 2) return [heard];
     const isSlip = word.length > 4 ? isSlipOf : lacksLetterOf;
@@ -322,6 +325,15 @@ export class HouseholdNames {
       this.#ownBank(word);
     return nearest ? [nearest] : [];
   }
+
+  /** "داداشم", "پول داداشمو": in the books he is "داداش". */
+  #ownRelative(word: string): string | undefined {
+    const [, who = ''] = /^(.{2,}?)(?:م|مون|مان)و?$/u.exec(word) ?? [];
+    const name = isRelative(who) ? sameWord(who) : '';
+    return this.#byWord.get(name)?.some(({ kind }) => kind === 'person') ? name : undefined;
+  }
+
+  isOwnRelative = (word: string): boolean => this.#ownRelative(word) !== undefined;
 
   /** "حساب ملتم". */
   #ownBank(word: string): string | undefined {

@@ -39,17 +39,25 @@ const trade = /^(?:بقال|قصاب|نونوا|نانوا|عطار|لبنیات
 const isSeller = (word: string) => shop.test(word) || trade.test(word);
 const usualPurchase = 10_000_000;
 
+/** "سفارش دادم" gives nothing yet. */
+const notPaid = /^(?:سفارش|تحویل|قول|جواب|انجام)$/;
+
 interface Done extends Deed {
   readonly at: number;
   readonly isPaying: boolean;
+  readonly isGetting: boolean;
 }
 
 const deedsIn = ({ words }: Reading): readonly Done[] =>
   words.flatMap(({ word }, at) => {
     const deed = deedOf(word);
     if (deed?.who !== 'me') return [];
-    const isPaying = giving.test(deed.verb) || (deed.verb === 'کرد' && settling.test(words[at - 1]?.word ?? ''));
-    return [{ ...deed, at, isPaying }];
+    const noun = words[at - 1]?.word ?? '';
+    const isPaying =
+      deed.verb === 'کرد'
+        ? settling.test(noun)
+        : giving.test(deed.verb) && !(deed.tense === 'then' && notPaid.test(noun));
+    return [{ ...deed, at, isPaying, isGetting: getting.test(deed.verb) || noun === 'سفارش' }];
   });
 
 const isThen = ({ tense, isNot }: Deed) => tense === 'then' && !isNot;
@@ -93,6 +101,14 @@ function dueIn(reading: Reading, now: number): string | undefined {
   return ahead ? typed(reading, ahead.from, ahead.to) : next.exec(reading.text)?.[0];
 }
 
+/** "امیر از بقالی ۴۰ بستنی نسیه گرفته": whoever of the house fetched it. The shop alone may be one's own. */
+const isFetched = ({ words }: Reading): boolean =>
+  words.some(({ word }) => onCredit.test(word)) &&
+  words.some(
+    ({ word }, at) => word === 'از' && isSeller(words[at + 1]?.word ?? '') && words[at + 1]!.word !== 'مغازه',
+  ) &&
+  words.some(({ word }) => getting.test(deedOf(word)?.verb ?? ''));
+
 /** Which of the sums was paid: "۳ تومنشو دادم بقیش ماه بعد". */
 function paidOf(figures: readonly Figure[], deeds: readonly Done[], { words }: Reading, cost: number): number {
   const isPaid = ({ to }: Figure) =>
@@ -121,9 +137,17 @@ function leftOf(reading: Reading, total: number, isDue: boolean): Left | undefin
   const [figure] = figures;
   const cost = total || (figure ? nearest(figure, usualPurchase) : 0);
   const isBought =
-    deeds.some((deed) => isThen(deed) && getting.test(deed.verb)) || words.some(({ word }) => word === 'خرید');
-  if (!figure || !(isBought || total > 0)) return;
+    deeds.some((deed) => isThen(deed) && deed.isGetting) ||
+    isFetched(reading) ||
+    words.some(({ word }) => word === 'خرید');
+  if (!cost || !(isBought || total > 0)) return;
   const restAt = words.findLastIndex(({ word }) => rest.test(word));
+  // "فرش ۶ تومن، ۲ تومن بیعانه دادم"
+  const deposit = restAt < 0 && figures.length === 2 && words.some(({ word }) => word === 'بیعانه');
+  if (deposit) {
+    const paid = paidOf(figures, deeds, reading, cost);
+    return paid > 0 ? { paid, owed: cost - paid } : undefined;
+  }
   if (restAt >= 0) {
     // "بقیشم دیروز دادم"
     const isAllPaid = deeds.some((deed) => deed.at > restAt && isThen(deed) && deed.isPaying);
@@ -132,17 +156,18 @@ function leftOf(reading: Reading, total: number, isDue: boolean): Left | undefin
     if ((isAllPaid && !isCheque) || !isLeft) return;
     const halfAt = words.findIndex(({ word }) => half.test(word));
     const isHalf = halfAt >= 0 && halfAt < restAt;
+    // "۳۰۰ بیعانه دادم بقیشو ماه بعد میدم" does not say how much that will be.
+    if (!isHalf && figures.length < 2) return;
     // "نصف اجاره رو دادم ۴ تومن": so much is the half.
-    if (isHalf && figure.from > halfAt && figure.from < restAt) return { paid: cost, owed: cost };
+    if (isHalf && figure && figure.from > halfAt && figure.from < restAt) return { paid: cost, owed: cost };
     const paid = isHalf ? cost / 2 : paidOf(figures, deeds, reading, cost);
     return paid > 0 ? { paid, owed: cost - paid, isCheque } : undefined;
   }
   const isTab = isBought && ontoTab.test(text);
   const isPaid = deeds.some((deed) => isThen(deed) && deed.isPaying) && !isTab;
   const isOnCredit = isTab || words.some(({ word }) => onCredit.test(word));
-  return figures.length === 1 && !isPaid && (isOnCredit || isOwing(reading, deeds))
-    ? { paid: 0, owed: cost }
-    : undefined;
+  // "۹۰۰ هفته بعد میدم" counts no weeks.
+  return figures.length < 2 && !isPaid && (isOnCredit || isOwing(reading, deeds)) ? { paid: 0, owed: cost } : undefined;
 }
 
 const besideThing = /(?<!\p{L})(?:نسیه|قرضی|دفتری|نصف\S*)(?!\p{L})/gu;
@@ -157,9 +182,10 @@ export function leftToPay(
   prepared: { readonly kind: string; readonly rials: number; readonly thing: string },
 ): string | undefined {
   const due = dueIn(reading, now);
-  const customer = prepared.kind === 'talab' && sold.test(reading.text) ? whomIn(reading) : undefined;
+  const customer =
+    prepared.kind === 'talab' && sold.test(reading.text) && !isFetched(reading) ? whomIn(reading) : undefined;
   if (customer)
-    return `${money.ofRials(prepared.rials)} قرض «${thingIn(reading) ?? 'خرید'}» به «${customer}»${due ? ` تا ${due}` : ''}`;
+    return `${money.ofRials(prepared.rials)} نسیه «${thingIn(reading) ?? 'خرید'}» به «${customer}»${due ? ` تا ${due}` : ''}`;
   const isExpense = prepared.kind === 'hazine';
   const left = leftOf(reading, isExpense ? prepared.rials : 0, due !== undefined);
   const [seller, thing] = [sellerIn(reading), thingIn(reading)];
@@ -170,7 +196,7 @@ export function leftToPay(
   const what = `«${title || (thing ?? 'خرید')}»`;
   const owed = left.isCheque
     ? [money.ofRials(left.owed), 'چک', what, `به «${seller ?? 'فروشنده'}»`, due]
-    : [money.ofRials(left.owed), 'قرض', what, seller && `از «${seller}»`, due && `تا ${due}`];
+    : [money.ofRials(left.owed), 'نسیه', what, seller && `از «${seller}»`, due && `تا ${due}`];
   // "خرید سوپری" tells what for, too.
   const bought = title || thing || !seller ? what : `«خرید ${seller}»`;
   const place = endsIn(reading).from ?? placeNamed(reading);

@@ -348,7 +348,7 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
       continue;
     }
     const isNamed =
-      (language !== 'ar' && isPersianThing(word) && !names.isWritten(word)) ||
+      (language !== 'ar' && isPersianThing(word) && !names.isWritten(word) && !names.isOwnRelative(word)) ||
       (isEnglishThing(word) && !names.isWritten(word) && wordSays(word, language) === undefined) ||
       (word === fish &&
         (besideFish.before.has(said[at - 1] ?? '') || besideFish.after.has(said[at + 1] ?? '') || isPaidFor(said, at)));

@@ -59,6 +59,10 @@ const fromOutside =
 /** "پس دادن قرض به آقای دهقان" was only thought. */
 const ofDebt = /^(?:پس (?:دادن|گرفتن) قرض|قرض|استرداد قرض|رد قرض|ردّ قرض)(?!\p{L})/u;
 
+const returned = /^(?:پس (?:دادن|گرفتن) قرض|قرض)(?:\s(?:از|به))?\s?/u;
+/** "مهدی ۲ تومن آورد" tells of money, and of no loan. */
+const ofLoan =
+  /(?<!\p{L})(?:قرض|بدهی|بدهکار|طلب|پس|نسیه|دستی|مساعده|برگرد|تسویه|صاف|امانت|وام|حساب(?:ش|م)|(?:گرفته|برده|داده)\s?بود|(?:پول|تومن|تومان|میلیون|هزار)(?:ش|م))/u;
 const still = /(?<!\p{L})(?:هنوز|دفتری)(?:\s|$)/gu;
 
 /** "باید نصفشو بده" */
@@ -73,8 +77,13 @@ const forGood =
 const toUs =
   /(?<!\p{L})(?:به (?:من|ما|بنده|اینجانب)|بهم|بهمون)\s(?:\S+\s){0,3}(?:داد(?:ن|ند)?|پرداخت (?:کرد(?:ن|ند)?|شد))(?!\p{L})/u;
 const present = /(?<!\p{L})(?:هدیه|عیدی|کادو|پاداش|جایزه)(?!\p{L})/u;
+/** "کادو گرفتم از مامانم ۵۰۰", but "برا مامانم کادو گرفتم" */
+const giftFrom = /^(?!.*(?<!\p{L})(?:برا|برای|واسه)\s).*گرفت(?:م|یم)(?!\p{L})/u;
 const fromOffice =
   /(?<!\p{L})از\s((?:آموزشگاه|اموزشگاه|شرکت|ناشر|انتشارات|اداره|مشتری|کارفرما|دانشگاه|بیمه)(?!\p{L}))(?:\s\S+){0,4}\sگرفت(?!\p{L})/u;
+
+/** "پول برگشت خورد به ملی", but "پول برگشت رو دادم" */
+const cameBack = /(?<!\p{L})پول\S*\s(?:\S+\s){0,4}برگشت\s(?:خورد|داده شد|شد|به|زد)(?!\p{L})/u;
 
 interface Told {
   readonly reading: Reading;
@@ -126,6 +135,10 @@ function asMoved({ reading, prepared: { thing }, sum, day }: Told): string | und
   const cameIn = (what: string) => said(sum, 'درآمد', called('', what), called('به', to ?? placeNamed(reading)), day);
   const [, office] = fromOffice.exec(text) ?? [];
   if (office) return cameIn(office);
+  const [gift] = present.exec(text) ?? [];
+  const giver = gift && giftFrom.test(text) ? whomIn(reading) : undefined;
+  if (giver && text.includes(`از ${giver}`)) return cameIn(`${gift} ${giver}`);
+  if (cameBack.test(text)) return cameIn(thing || 'برگشت پول');
   if (toUs.test(text)) return cameIn(present.exec(text)?.[0] ?? thing);
   if (sold.test(text)) return cameIn(thing);
   if (!to) return;
@@ -201,6 +214,13 @@ function toldRightly(
   if (left) return left;
   if (kind === 'bedehi' && isTheirs && forGood.test(text))
     return said(sum, 'درآمد', called('', `پول ${whom ?? ''}`.trim()), day);
+  if (whom && ofDebt.test(thing) && !ofLoan.test(text)) {
+    const { from, to } = endsIn(reading);
+    const [deed, place] = kind === 'daramad' ? ['درآمد', called('به', to)] : ['خرج', called('از', from)];
+    // "زن داداشم" is called so there.
+    const who = thing.replace(returned, '') || whom;
+    return said(sum, deed, called('', `پول ${who}`), place ?? called('از', placeNamed(reading)), day);
+  }
   // "پول همسایه رو پس دادم" is no return of theirs.
   const isReturnedByUs = deeds.some(({ who, isBack }) => who === 'me' && isBack);
   if (kind === 'daramad' && ofDebt.test(thing) && isReturnedByUs && !isTheirs)

@@ -305,7 +305,7 @@ function corrected(
   const isOther = ([name, value]: readonly [string, unknown]) => name !== 'kind' && value !== before[name];
   const payload = { id, ...Object.fromEntries(Object.entries(action!.payload).filter(isOther)) };
   const isTransaction = action!.type === 'create_transaction';
-  const said = [...turn.before, turn.question];
+  const { said = [...turn.before, turn.question] } = outcome;
   if (!isTransaction) return { ...outcome, said };
   return {
     ...outcome,

@@ -1,14 +1,13 @@
 // "به رضا ۲ میلیون قرض دادم", "مینا پولمو پس داد": a loan between people, or its return. Both are written down in the form of debts,
 // which the link opens with all that was said in it.
 
-import { isDebtOwed, repaymentProgress } from '#core/model/debts.ts';
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { monthlyShare } from '#core/model/installments/monthly-purchase.ts';
 import { isReceivable, monthlyAmount } from '#core/model/installments/plan.ts';
 import { formatJalaliDateLong, formatJalaliDateShort } from '#core/model/jalali.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
-import { contactName } from '#core/model/records/contract.ts';
-import { Talab, TalabPardakht } from '#core/model/records/talab.ts';
+import { Contract, contactName } from '#core/model/records/contract.ts';
+import { Talab } from '#core/model/records/talab.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Named } from '../household.ts';
 import { arabicVerb } from '../lexicon/arabic-verbs.ts';
@@ -22,8 +21,9 @@ import type { SpokenAmount } from '../words/amounts.ts';
 import { isGivenName, isRelative, isTitle } from '../words/people.ts';
 import { spelled, wordsOf } from '../words/spelling.ts';
 import { verbOf } from '../words/verbs.ts';
-import { shareIn } from './deeds/figures.ts';
+import { figuresIn, nearest, shareIn } from './deeds/figures.ts';
 import { inRialsOf } from './due-query.ts';
+import { asOne, type OpenDebt, openDebts, type Paid, paidOf } from './open-debts.ts';
 import { owedFor } from './owed-for.ts';
 import { payInstallment } from './plan-drafts.ts';
 import { dayAhead, inForeignMoney, momentOf, preparing, saidAmount, usually } from './proposing.ts';
@@ -31,30 +31,6 @@ import { titleOf } from './title.ts';
 import { readingsOf, shop } from './title-runs.ts';
 import { returnOfUnknown } from './unknown-loan.ts';
 import { cameIn } from './which-way.ts';
-
-export interface OpenDebt {
-  readonly id: string;
-  readonly personId: string;
-  readonly who: string;
-  /** The household owes it. */
-  readonly isOwn: boolean;
-  readonly rials: number;
-  /** What it is for. */
-  readonly note: string;
-}
-
-export function openDebts(basis: Basis): readonly OpenDebt[] {
-  const paid = Map.groupBy(basis.recordsOf('talab-pardakht', TalabPardakht), ({ talabId }) => talabId);
-  const inRials = inRialsOf(basis);
-  return basis.recordsOf('talab', Talab).flatMap((debt) => {
-    const rials = inRials(repaymentProgress(debt, paid.get(debt.id) ?? []).remaining, debt.currencyId) ?? 0;
-    if (rials <= 0 || !debt.mokhatab) return [];
-    const { mokhatab: person, id } = debt;
-    return [
-      { id, personId: person.id, who: contactName(person), isOwn: isDebtOwed(debt), rials, note: debt.tozihat ?? '' },
-    ];
-  });
-}
 
 const credit = spelled('نسیه');
 const owed = new Set(['طلب', 'طلبکارم', 'بدهکاره', 'بدهکار'].map(spelled));
@@ -170,12 +146,19 @@ interface NewDebt {
   /** From which account or to which it went. */
   readonly account: ReturnType<typeof accountSaid>;
   readonly why?: string | undefined;
+  /** Under which its payments are filed. */
+  readonly category?: string | undefined;
 }
 
-export function debtForm(basis: Basis, { isOwn, isLent, rials, person, due, account, why, ...said }: NewDebt): Answer {
+export function debtForm(
+  basis: Basis,
+  { isOwn, isLent, rials, person, due, account, why, category, ...said }: NewDebt,
+): Answer {
   const { t, money, language } = basis;
   // "بنویس به من بدهکارن" does not say who.
   const who = /^(?:من|ما)$/u.test(said.who) ? '' : said.who;
+  const called = basis.recordsOf('contract', Contract).filter((one) => contactName(one) === who);
+  const known = person ?? (called.length === 1 ? called[0] : undefined);
   const sum = money.ofRials(rials);
   const until = due ? formatJalaliDateLong(due, language) : '';
   const by = until && t(`، تا ${until}`, `, until ${until}`, `، حتى ${until}`);
@@ -190,13 +173,17 @@ export function debtForm(basis: Basis, { isOwn, isLent, rials, person, due, acco
   const route = link('/app/talab', {
     new: isOwn ? 'bedehi' : 'talab',
     amount: rials,
-    who: person?.id,
+    who: known?.id,
+    name: known ? undefined : who || undefined,
     due: due?.toISOString(),
     note:
-      [person ? '' : who, why && t(`بابت ${why}`, `for ${why}`, `مقابل ${why}`)]
+      [known ? '' : who, why && t(`بابت ${why}`, `for ${why}`, `مقابل ${why}`)]
         .filter(Boolean)
         .join(t('، ', ', ', '، ')) || undefined,
     account: account.id,
+    category,
+    // Goods on credit move no money.
+    moved: isLent && account.id ? 1 : undefined,
   });
   return {
     text: `${why ? t(`بابت «${why}»، `, '', '') : ''}${told}${why ? t('', ` for “${why}”`, ` مقابل «${why}»`) : ''}${by}${account.said}. ${filledIn(basis)}`,
@@ -223,6 +210,13 @@ function openText(basis: Basis, { id, who, isOwn, rials }: OpenDebt): string {
         `دين ${who} لك ما زال مسجلًا مفتوحًا: ${sum}${by}. إن دُفع فقد ملأت النموذج: افتحه واحفظه.`,
       );
 }
+
+const eachFilledIn = ({ t }: Basis, { length }: readonly Paid[]) =>
+  t(
+    `این ${length} بدهیِ جداست و فرم هر کدام را پر کرده‌ام؛ یکی‌یکی باز کن و ثبتشان کن.`,
+    `These are ${length} debts, and I filled in the form of each: open them one by one and save.`,
+    `هذه ${length} ديون منفصلة، وملأت نموذج كل منها: افتحها واحدًا واحدًا واحفظها.`,
+  );
 
 /** What was paid back of it, or all that is left. */
 export function repayment(
@@ -251,20 +245,23 @@ export function repayment(
         `${who} paid you back ${sum}${rest} (${day}${account.said}).`,
         `ردّ لك ${who} ${sum}${rest} (${day}${account.said}).`,
       );
+  const routeOf = (id: string, paid: number | undefined) =>
+    link(`/app/talab/${encodeURIComponent(id)}`, {
+      ...{ ask: 'paid', amount: paid, at: at.toISOString(), account: account.id },
+    });
+  const title = t('ثبت پرداخت', 'Record the payment', 'سجّل الدفعة');
+  const parts = debt.parts ? paidOf(question.reading, debt, amount) : [];
+  if (parts.length > 0) {
+    const links = parts.map((one) => ({
+      title: `${title}: ${money.ofRials(one.rials)}`,
+      route: routeOf(one.debt.id, one.rials),
+    }));
+    return { text: `${told} ${parts.length > 1 ? eachFilledIn(basis, parts) : filledIn(basis)}`, links };
+  }
   const isOpen = isAll && account.said === '' && mayAsk(question.reading);
   return {
     text: isOpen ? openText(basis, debt) : `${told} ${filledIn(basis)}`,
-    links: [
-      {
-        title: t('ثبت پرداخت', 'Record the payment', 'سجّل الدفعة'),
-        route: link(`/app/talab/${encodeURIComponent(debt.id)}`, {
-          ask: 'paid',
-          amount,
-          at: at.toISOString(),
-          account: account.id,
-        }),
-      },
-    ],
+    links: [{ title, route: routeOf(debt.id, amount) }],
   };
 }
 
@@ -273,13 +270,13 @@ const theirs = /^(?:قرض|بدهی)ش(?:و|ون|ونو|ان)?$/;
 const isOfTheirs = ({ reading: { words, amounts } }: Question) =>
   amounts.length > 0 && words.some(({ word }) => theirs.test(word));
 
-/** The one open debt of which so much can have been paid, in that direction. */
+/** What is open between them, if so much can have been paid of it, in that direction. */
 function debtPaid(question: Question, personId: string, amount: number | undefined): OpenDebt | undefined {
   const isIn = isOfTheirs(question) || cameIn(question);
-  const [debt, ...others] = openDebts(question.basis).filter(
-    (one) => one.personId === personId && (isIn === undefined || one.isOwn !== isIn) && (amount ?? 0) <= one.rials,
+  const debt = asOne(
+    openDebts(question.basis).filter((one) => one.personId === personId && (isIn === undefined || one.isOwn !== isIn)),
   );
-  return others.length === 0 ? debt : undefined;
+  return debt && (amount ?? 0) <= debt.rials ? debt : undefined;
 }
 
 /** "قرض مینا" is also what her installments are called. */
@@ -380,8 +377,11 @@ const whomSaid =
   /(?<!\p{L})(?:پول|بدهی|قرض|نسیه|حساب(?:م|مون|مو)?)(?: با)? (?!رو |را )(\S+?)(?:و|م|مو)? (?:رو |را )?(?:صاف|تسویه|پس|داد)/u;
 const wePaid = /(?<!\p{L})(?:صاف|تسویه|پرداخت) کرد(?:م|یم)(?!\p{L})/u;
 function personSaid({ reading: { words, text } }: Question): string {
-  const person = words.find(({ word }) => isGivenName(word) || isRelative(word));
-  return person ? text.slice(person.from, person.to) : (whomSaid.exec(text)?.[1] ?? '');
+  const at = words.findIndex(({ word }) => isGivenName(word) || isRelative(word));
+  if (at < 0) return whomSaid.exec(text)?.[1] ?? '';
+  // "زن داداشم"
+  const from = /^(?:زن|شوهر|پسر|دختر|بچه|نوه)$/.test(words[at - 1]?.word ?? '') ? at - 1 : at;
+  return text.slice(words[from]!.from, words[at]!.to);
 }
 
 /**
@@ -414,12 +414,14 @@ export function noSuchLoan(basis: Basis, who: string, isIn: boolean | undefined)
 const paidBackTo =
   /(?<!\p{L})(?:بدهی|قرض|نسیه|دین)(?!ش?\s(?:داد|گرفت|کرد|دار|خر|بر|به\s))\S*\s(?:.*\s)?(?:(?:داد|ریخت|زد)(?:م|یم)|(?:پرداخت|صاف|تسویه|واریز)\s(?:کرد(?:م|یم)|شد)|رفت)(?!\p{L})|(?:داد|ریخت|زد|کرد)(?:م|یم)\s(?:.*\s)?(?:(?:از|جا|جای|بابت|برای)\s(?:\S+\s)?)?(?:بدهی|قرض|نسیه)(?:م|هام|\u200c?ام|\u200c?هام|مون|ش)(?:و|ونو)?(?!\p{L})|بدهکار بود(?:م|یم)/u;
 const theyPaidBack =
-  /(?<!\p{L})(?:بدهی|قرض|نسیه)\S{0,2}ش(?:و|ون|ونو)?\s(?:.*\s)?(?:داد|ریخت|زد|آورد|صاف کرد|تسویه کرد)(?!\p{L})/u;
+  /(?<!\p{L})(?:بدهی|قرض|نسیه)\S{0,2}ش(?:و|ون|ونو)?\s(?:.*\s)?(?:داد|ریخت|زد|[آا]ورد|صاف کرد|تسویه کرد)(?!\p{L})/u;
 /** "۱۵ تومن قرض زدم براش، خرداد برمی‌گردونه" */
 const returning = /(?<!\p{L})(?:پس\s)?(?:می[\s\u200c]?ده|برمی[\s\u200c]?گردون\S*|برمی[\s\u200c]?گرداند)(?!\p{L})/u;
 /** "نسیه بقالی رو دادم", "حمید بدهیشو داد": a debt that was never written down was paid, and none was made. */
 export const isPaidOff = ({ reading: { text } }: Question): boolean =>
   !returning.test(text) && (paidBackTo.test(text) || theyPaidBack.test(text));
+
+const usualReturn = 30_000_000;
 
 export function loan(question: Question): Answer | undefined {
   // "به صندوق قرض‌الحسنه کمک کردم" names a fund.
@@ -445,17 +447,14 @@ export function loan(question: Question): Answer | undefined {
   const isOfName =
     question.reading.unknown.some(({ word }) => isGivenName(word) || isRelative(word)) ||
     question.reading.words.some(({ word }) => isTitle(word));
-  const { amounts, counts } = question.reading;
+  const { amounts, counts, words } = question.reading;
   const hasFigure = amounts.length + counts.length > 0;
   if (isReturn && !isOfPerson && !isOfName && hasFigure) return;
   const isIn = wePaid.test(question.reading.text) ? false : cameIn(question);
-  const [who, amount] = [personSaid(question), amounts[0]];
+  const [who, figure] = [personSaid(question), figuresIn(question.reading, { from: 0, to: words.length })[0]];
   // "پول مامانم رو پس دادم ۲ تومن"
-  if (isReturn && who && amount && isIn !== undefined)
-    return returnOfUnknown(question, {
-      ...{ who, isIn, rials: amount.unclear.at(-1) ?? amount.rials ?? 0 },
-      account: undefined,
-    });
+  if (isReturn && who && figure && isIn !== undefined)
+    return returnOfUnknown(question, { who, isIn, rials: nearest(figure, usualReturn), account: undefined });
   question.takeAll();
   // "پول لباسو پس گرفتم، سایزش نخورد"
   if (isReturn && !isOfPerson && refundedIn(question.reading.text))

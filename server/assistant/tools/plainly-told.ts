@@ -12,6 +12,7 @@ const intents: Readonly<Record<string, string>> = {
   درآمد: 'record_income',
   انتقال: 'transfer',
   قرض: 'lend',
+  نسیه: 'lend',
   بازپرداخت: 'lend',
   چک: 'create_cheque',
   وصول: 'clear_cheque',
@@ -29,12 +30,12 @@ export interface PlainlyTold {
   /** The account or the person. */
   readonly from?: string | undefined;
   readonly to?: string | undefined;
-  /** "قرض به …" went out, "قرض از …" came in. */
+  /** "قرض به …" went out, "قرض از …" came in; "نسیه" were goods. */
   readonly isOut: boolean;
 }
 
 const told =
-  /^[^«»]+ (خرج|درآمد|انتقال|قرض|بازپرداخت|چک|وصول|واگذاری|برگشت|قسط|وام)((?: (?:(?:از|به) )?«[^«»]+»)+)(?: [^«»؟]*)?$/u;
+  /^[^«»]+ (خرج|درآمد|انتقال|قرض|نسیه|بازپرداخت|چک|وصول|واگذاری|برگشت|قسط|وام)((?: (?:(?:از|به) )?«[^«»]+»)+)(?: [^«»؟]*)?$/u;
 
 /** "ثبت خرج «کفش»" lacks the amount. Undefined for any other sentence. */
 export function plainlyTold(text: string): PlainlyTold | undefined {

@@ -38,10 +38,7 @@ export function howMuch(question: Question): Answer | undefined {
 
 /** One proposal at a time: the rest of what was told comes next. */
 export function withNext({ t }: Pick<Basis, 't'>, answer: Answer, next: string): Answer {
-  const said = next
-    .replace(/ قرض «([^«»]*)»/gu, ' بدهی بابت $1')
-    .replace(/ (?:خرج|درآمد) «([^«»]*)»/gu, ' $1')
-    .replace(/[«»]/g, '');
+  const said = next.replace(/ (?:خرج|درآمد) «([^«»]*)»/gu, ' $1').replace(/[«»]/g, '');
   const promise = t(
     `«${said}» را بعد از این آماده می‌کنم.`,
     `I’ll prepare “${said}” after this one.`,
@@ -188,9 +185,13 @@ const leastShort = 2;
 /** How many times as much or as little as is usual; 1 for what is. */
 export type Distance = (rials: number) => number;
 
-/** Between the least and the most of those; the odd one among many tells nothing. */
-export function usually(amounts: readonly number[]): Distance {
-  const sorted = amounts.filter((rials) => rials > 0).toSorted((a, b) => a - b);
+/**
+ * Between the least and the most of those; the odd one among many tells nothing.
+ * @param first what is usual where the household has none yet
+ */
+export function usually(amounts: readonly number[], first?: number): Distance {
+  const known = amounts.filter((rials) => rials > 0).toSorted((a, b) => a - b);
+  const sorted = known.length > 0 || first === undefined ? known : [first];
   const odd = Math.floor(sorted.length / 20);
   const [least, most] = [sorted[odd], sorted.at(-1 - odd)];
   return (rials) => (least === undefined ? Number.POSITIVE_INFINITY : Math.max(1, least / rials, rials / most!));

@@ -73,13 +73,15 @@ function isReceived(question: Question): boolean {
 /** "كتبت صك لورشة السيارة" */
 const isForSomebody = /(?:كتب|عط|حرر|سو|سلم)\S*\s(?:صك|شيك|چك|جك)\sل(?!ل)/u;
 
+const usualCheque = 100_000_000;
+
 function newCheque(question: Question): Answer | undefined {
   const { basis } = question;
   const { recordsOf, rates } = basis;
   const before = recordsOf('chek', Chek).map(
     ({ mablagh, currencyId }) => rates.inRials(Number(mablagh), currencyId) ?? 0,
   );
-  const amount = saidAmount(question, usually(before));
+  const amount = saidAmount(question, usually(before, usualCheque));
   if (amount === null) return inForeignMoney(basis);
   if (!amount) return howMuch(question);
   const day = dayAhead(question);

@@ -156,7 +156,7 @@ const isDueTo = ({ text, pieces, words }: Question['reading'], id: string): bool
 /** "قرض‌هایی که داده‌ایم" are to come back. */
 const haveLent = /(?<!\p{L})قرض\S*\s(?:که\s)?(?:به\s\S+\s)?داد(?:م|یم|ه[\s\u200c]?(?:ام|ایم))(?!\p{L})/u;
 
-const hasPaid = /(?<!\p{L})(?:داد|ریخت|آورد|پرداخت|(?:پرداخت|واریز) کرد)ه?(?:\sیا نه)?[؟?\s]*$/u;
+const hasPaid = /(?<!\p{L})(?:داد|ریخت|[آا]ورد|پرداخت|(?:پرداخت|واریز) کرد)ه?(?:\sیا نه)?[؟?\s]*$/u;
 
 /** With one person, with all that owe something, or with all to whom something is owed. */
 export function standings(question: Question): Answer | undefined {

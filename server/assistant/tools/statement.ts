@@ -48,6 +48,9 @@ const small = /شارژ|قبض|بسته|قاب|گلس|بنزین|کارواش|پ
 const charged = /(?<!\p{L})شارژ(?:ش)? (?:کرد|زد)(?:م|یم)(?!\p{L})/u;
 const isDear = (title: string) => dear.test(title) && !small.test(title);
 const dearRials = [30_000_000, 2_000_000_000];
+/** "۱۲ تومن جنس خریدیم برا مغازه" */
+const forShop = /(?<!\p{L})(?:جنس|بار)\s.*(?:مغازه|فروشگاه|دکان|دکون)/u;
+const shopRials = [5_000_000, 1_000_000_000];
 /** "چایی ۱۵": less than a whole shopping, and never ten millions. */
 const atGrocers =
   (far: Distance): Distance =>
@@ -299,7 +302,13 @@ export function statement(question: Question): Answer | undefined {
   const usual = isOfExpense ? paidFor(basis, 'hazine', categoryFor(question, 'hazine', title)) : paid;
   const before = usual.map(({ rials }) => rials);
   const far = usually(
-    isDear(title) && !charged.test(reading.text) ? dearRials : before.length > 0 ? before : anywhere[flow],
+    isDear(title) && !charged.test(reading.text)
+      ? dearRials
+      : before.length > 0
+        ? before
+        : forShop.test(title)
+          ? shopRials
+          : anywhere[flow],
   );
   const isFood = everydayThings('hazine', said, readingsOf).some(({ row }) => row.names.includes('خوراک'));
   const distance = told && flow === 'hazine' && isFood ? atGrocers(far) : far;

@@ -12,6 +12,7 @@ import type { Answer, Tool } from '../tool.ts';
 import { debtDrafts, debtForm, repayment } from './debt-drafts.ts';
 import { depositOf } from './deposited.ts';
 import { inRialsOf } from './due-query.ts';
+import { categoryFor } from './filed-under.ts';
 import { type Entry, entriesOf } from './ledger/entries.ts';
 import { isNamed, loansCalled, withWhom } from './ledger/whose.ts';
 import { accountCalled, type PlainlyTold, plainlyTold } from './plainly-told.ts';
@@ -37,7 +38,7 @@ function placeSaid(question: Question, name: string | undefined) {
 /** In rials. */
 const [leastInstallment, leastLoan, thousandToman] = [1_000_000, 10_000_000, 10_000];
 
-const lent: Teller = (question, { isOut, from, to, thing }) => {
+const lent: Teller = (question, { deed, isOut, from, to, thing }) => {
   const { basis } = question;
   const [who = '', place] = isOut ? [to, from] : [from, to];
   const before = basis
@@ -61,6 +62,8 @@ const lent: Teller = (question, { isOut, from, to, thing }) => {
     // What was paid for somebody is owed, and was not lent.
     ...{ isOwn: !isOut, isLent: !thing, rials, person, who: person?.name ?? who },
     ...{ due: dayAhead(question) ?? paydayIn(basis, question.text), account, why: thing || undefined },
+    // Paying for it later is what it costs.
+    category: deed === 'نسیه' && !isOut ? categoryFor(question, 'hazine', thing) : undefined,
   });
 };
 
@@ -231,6 +234,7 @@ const newLoan: Teller = (question, { thing }) => {
 
 const tellers: Readonly<Record<string, Teller>> = {
   قرض: lent,
+  نسیه: lent,
   بازپرداخت: repaid,
   چک: newCheque,
   وصول: ended,

@@ -67,6 +67,7 @@ const orders = /^(?:بردار|ببر|بریز|بزن|منتقل|جابجا|جا
 const year = 365;
 const fewest = 3;
 
+const usualTransfer = 50_000_000;
 const lately = ({ db, owner, now }: Basis) =>
   transactionsBetween(db, owner, startOfDay(now, -year), startOfDay(now, 1)).filter(
     ({ transactionType }) => transactionType === 'enteghal',
@@ -148,7 +149,13 @@ export function transfer(question: Question): Answer | undefined {
   const [first, second, ...others] = told ?? (question.reading.pieces.length > 0 ? question.allNamed('account') : []);
   if (others.length > 0) return;
   const isCash = question.has('atm', 'withdrawn') && !second;
-  const amount = saidAmount(question, usually(lately(basis).map((one) => rialsOf(one, rates) ?? 0)));
+  const amount = saidAmount(
+    question,
+    usually(
+      lately(basis).map((one) => rialsOf(one, rates) ?? 0),
+      usualTransfer,
+    ),
+  );
   const at = momentOf(question);
   if (!amount) return howMuch(question);
   if (!at) return;

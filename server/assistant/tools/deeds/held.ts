@@ -22,8 +22,8 @@ import { meaningsOf, sameWord } from '../../lexicon/same-words.ts';
 import { once } from '../../once.ts';
 import { isGivenName, isTitle } from '../../words/people.ts';
 import { wordsOf } from '../../words/spelling.ts';
-import { openDebts } from '../debt-drafts.ts';
 import { inRialsOf } from '../due-query.ts';
+import { openDebts } from '../open-debts.ts';
 import { type HeldKind, isKindWord, kindsSaid } from './kinds.ts';
 
 export interface Held {

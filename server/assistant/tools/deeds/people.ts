@@ -21,10 +21,10 @@ import {
   isOfPurchase,
   isPaidOff,
   noSuchLoan,
-  openDebts,
   repayment,
 } from '../debt-drafts.ts';
 import { inRialsOf } from '../due-query.ts';
+import { asOne, openDebts } from '../open-debts.ts';
 import { owedFor } from '../owed-for.ts';
 import { installmentDraft, orAsked } from '../plan-drafts.ts';
 import { halfDay, momentOf, monthsBeginIn, nextWeekEnd, paydayIn, saidAmount, usually } from '../proposing.ts';
@@ -152,8 +152,8 @@ const isOntoAccount = ({ pieces, words, heard }: Reading): boolean =>
   );
 
 function cameByDebt(basis: Question['basis'], person: Named | undefined): boolean | undefined {
-  const [debt, ...others] = openDebts(basis).filter(({ personId }) => personId === person?.id);
-  return debt && others.length === 0 ? !debt.isOwn : undefined;
+  const debt = asOne(openDebts(basis).filter(({ personId }) => personId === person?.id));
+  return debt && !debt.isOwn;
 }
 
 /** Said of what was owed, and of no present or purchase. */
@@ -167,22 +167,21 @@ function ofKnown(question: Question, clause: Clause, person: Named, isIn: boolea
   const plan = basis
     .recordsOf('aghsat', Aghsat)
     .find((one) => one.contractId === person.id && !isSettled(one) && isReceivable(one) === isIn);
-  const debts = openDebts(basis).filter((one) => one.personId === person.id && one.isOwn !== isIn);
+  const debt = asOne(openDebts(basis).filter((one) => one.personId === person.id && one.isOwn !== isIn));
   const told = question.within(onlyOf(reading, [clause]));
   // Between people there is no plan: the last payment was as much as one pays.
   const before = plan?.items.filter(isPaid).at(-1)?.mablagh;
   const monthly = plan && inRials(monthlyAmount(plan) || readAmount(before), plan.currencyId);
   const rest = plan && (inRials(planRemaining(plan), plan.currencyId) ?? 0);
   const paid = monthly && (figure ? nearest(figure, monthly) : monthly);
-  if (plan && paid && rest && paid <= rest && debts.length === 0) {
+  if (plan && paid && rest && paid <= rest && !debt) {
     const at = momentOf(told);
     if (!at) return;
     const account = accountNamed(told) ?? accountNamed(question) ?? accountOfWhom(question);
     const answer = installmentDraft(basis, plan, { amount: paid, at, account });
     return account ? answer : orAsked(question, plan, answer);
   }
-  const [debt, ...more] = debts;
-  if (!debt || more.length > 0) return;
+  if (!debt) return;
   // "سهم ما دو میلیون و ۱۵۰ بود که به آقای فتحی دادم" tells its figure elsewhere.
   const [elsewhere] = figure ? [] : figuresIn(reading, { from: 0, to: reading.words.length });
   if (elsewhere && nearest(elsewhere, debt.rials) !== debt.rials) return;

@@ -3,7 +3,8 @@
 import type { Question } from '../../question.ts';
 import type { Reading } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
-import { accountSaid, openDebts } from '../debt-drafts.ts';
+import { accountSaid } from '../debt-drafts.ts';
+import { openDebts } from '../open-debts.ts';
 import { remindOf } from '../reminder.ts';
 import { type Clause, clausesOf, onlyOf } from './clauses.ts';
 import { figuresIn, nearest } from './figures.ts';

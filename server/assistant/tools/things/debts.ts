@@ -52,6 +52,7 @@ export function debtThing(basis: Basis, debt: Talab, isAsked: boolean, isMore: b
   const due = debt.sarResid && formatJalaliDateShort(debt.sarResid, now, language);
   const isPast = debt.sarResid !== null && dayNumber(debt.sarResid) < dayNumber(now);
   const left = own(remaining);
+  const isSettled = t(`${title} تسویه شده است.`, `It is settled: ${title}.`, `سُدّد ${title} بالكامل.`);
   const wasPaid = () => {
     if (settled) return t(`بله، ${title} تسویه شده است.`, `Yes, ${title} is settled.`, `نعم، ${title} سُدّد بالكامل.`);
     if (paid > 0)
@@ -74,19 +75,25 @@ export function debtThing(basis: Basis, debt: Talab, isAsked: boolean, isMore: b
       .join(' ');
   };
   const whenDue = () =>
-    due
-      ? isPast
-        ? t(
-            `سررسید ${title} ${due} بود: ${left}.`,
-            `${title} was due on ${due}: ${left}.`,
-            `كان استحقاق ${title} في ${due}: ${left}.`,
-          )
+    settled
+      ? isSettled
+      : due
+        ? isPast
+          ? t(
+              `سررسید ${title} ${due} بود: ${left}.`,
+              `${title} was due on ${due}: ${left}.`,
+              `كان استحقاق ${title} في ${due}: ${left}.`,
+            )
+          : t(
+              `سررسید ${title} ${due} است: ${left}.`,
+              `${title} is due on ${due}: ${left}.`,
+              `استحقاق ${title} في ${due}: ${left}.`,
+            )
         : t(
-            `سررسید ${title} ${due} است: ${left}.`,
-            `${title} is due on ${due}: ${left}.`,
-            `استحقاق ${title} في ${due}: ${left}.`,
-          )
-      : t(`برای ${title} سررسیدی ثبت نشده است.`, `No day is recorded for ${title}.`, `لم يُسجَّل موعد لـ${title}.`);
+            `${left} از ${title} مانده است و سررسیدی برایش ثبت نشده است.`,
+            `${left} of ${title} is left, and no day is recorded for it.`,
+            `بقي ${left} من ${title} ولم يُسجَّل له موعد.`,
+          );
   // "پولی که رضا پس داد رفت کدوم حساب"
   const [latest] = payments.toSorted((a, b) => +new Date(b.tarikh) - +new Date(a.tarikh));
   const account = recordsOf('hesab-banki', HesabBanki).find(({ id }) => id === latest?.hesabBankiId);
@@ -176,11 +183,13 @@ export function debtThing(basis: Basis, debt: Talab, isAsked: boolean, isMore: b
           [
             'left/sum/list/how/owing/owed ?left ?sum ?list ?how ?own ?owing ?owed ?must ?may ?share',
             () =>
-              t(
-                isOut ? `${left} از ${title} مانده است.` : `${name} هنوز ${left} بدهکار است.`,
-                `${left} of ${title} is left.`,
-                `بقي ${left} من ${title}.`,
-              ),
+              settled
+                ? isSettled
+                : t(
+                    isOut ? `${left} از ${title} مانده است.` : `${name} هنوز ${left} بدهکار است.`,
+                    `${left} of ${title} is left.`,
+                    `بقي ${left} من ${title}.`,
+                  ),
           ],
         ] as const)
       : []),

@@ -170,3 +170,16 @@ test('a salary that was told today counts for the share of dues and for a day, a
   expect([percent(plan.duesShare), thousands(plan.income)]).toEqual([30, 14_000]);
   expect(thousands(perDay.rials)).toBeGreaterThan(1000);
 });
+
+test('what was bought on credit is spent when it is paid, and money that was borrowed never', () => {
+  const home = new Household();
+  home.account('card', 30_000, { noe: 'card' });
+  home.at = dey(7);
+  home.buyOnCredit('butcher', 900, 'food');
+  home.debt('brother', 'bedehi', 2_000, null);
+  const spent = () => thousands(adviceOf(home.books(), home.at).month.everyday);
+  expect(spent()).toBe(0);
+  home.repay('butcher', 900);
+  home.repay('brother', 500);
+  expect(spent()).toBe(900);
+});

@@ -3,6 +3,7 @@
 import { ymOf } from '../budgets/year-month.ts';
 import { dayByDay } from '../day-by-day.ts';
 import { dayNumber } from '../day-number.ts';
+import { isDebtOwed } from '../debts.ts';
 import type { SpendNature } from '../enums.ts';
 import { recordedName } from '../given-names.ts';
 import { idBeside, nilId } from '../ids.ts';
@@ -51,6 +52,16 @@ export function linksOf({ cheques, plans, debts, repayments, deposits, deals }: 
   link(shares, 'installment');
   link(cheques, 'cheque');
   return links;
+}
+
+/** What was bought on credit costs something when it is paid; money that was borrowed came in before. */
+function goodsPaid({ debts, repayments }: Pick<Linking, 'debts' | 'repayments'>): ReadonlySet<string> {
+  const onCredit = new Set(
+    debts.flatMap((debt) => (isDebtOwed(debt) && debt.categoryId && !debt.transactionId ? [debt.id] : [])),
+  );
+  return new Set(
+    repayments.flatMap(({ talabId, transactionId }) => (transactionId && onCredit.has(talabId) ? [transactionId] : [])),
+  );
 }
 
 /** Nobody said what it was for. */
@@ -124,6 +135,8 @@ export function movementsOf(books: Meant, transactions: readonly Transaction[], 
     if (transactionType === 'hazine' && refunds.has(id)) refunded.add(id);
   }
 
+  const ofGoods = goodsPaid(books);
+
   function meaningOf({ id, categoryId, transactionType, recurringTransactionId }: Transaction): Meaning {
     const link = links.get(id);
     const nature = natureOf(categoryId);
@@ -134,7 +147,7 @@ export function movementsOf(books: Meant, transactions: readonly Transaction[], 
       if (recurringTransactionId) return 'regular';
       if (link === 'installment') return 'debtMove';
     }
-    if (link === 'debt') return 'debtMove';
+    if (link === 'debt') return ofGoods.has(id) && nature === 'consumption' ? nature : 'debtMove';
     if (link === 'asset') return 'assetMove';
     if (transactionType === 'hazine' || nature !== 'consumption') return nature;
     return isUnfiled(categoryId, categories) ? 'unfiled' : 'earned';

@@ -166,9 +166,13 @@ export class Household {
       Talab.read({ id, no, mablagh: text(amount), sarResid: due?.toISOString(), transactionId, ...toman }),
     );
   }
+  /** No money came in. */
+  buyOnCredit(id: string, amount: number, categoryId: string) {
+    this.#debts.push(Talab.read({ id, no: 'bedehi', mablagh: text(amount), categoryId, ...toman }));
+  }
   repay(talabId: string, amount: number) {
-    const { no } = this.#debts.find(({ id }) => id === talabId)!;
-    const transactionId = no === 'bedehi' ? this.spend(amount, null) : this.earn(amount, null);
+    const { no, categoryId } = this.#debts.find(({ id }) => id === talabId)!;
+    const transactionId = no === 'bedehi' ? this.spend(amount, categoryId) : this.earn(amount, null);
     const held = { id: this.#id(), talabId, mablagh: text(amount), tarikh: this.#now(), transactionId };
     this.#repayments.push(TalabPardakht.read(held));
   }

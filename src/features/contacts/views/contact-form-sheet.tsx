@@ -13,10 +13,12 @@ import { type ContactForm, contactOfForm, formOfContact } from '../logic/contact
 
 const contacts = collections.contract;
 
-export function ContactFormSheet({ contact }: { contact: Contract | undefined }) {
+export function ContactFormSheet({ contact, name: told }: { contact: Contract | undefined; name: string }) {
   const t = useTexts();
   const [id] = useState(() => contact?.id ?? newId());
-  const [form, setForm] = useFormState(() => formOfContact(contact));
+  const [form, setForm] = useFormState(() =>
+    contact ? formOfContact(contact) : { ...formOfContact(), firstName: told },
+  );
   const change = (part: Partial<ContactForm>) => setForm((held) => ({ ...held, ...part }));
   const name = t('نام', 'First name', 'الاسم الأول');
 

@@ -13,13 +13,15 @@ export interface ContactPickerFieldProps {
   onChanged: (contactId: string | null) => void;
   label: string;
   required?: boolean;
+  /** Who is meant, as somebody said it: a new contact begins with that. */
+  name?: string | undefined;
 }
 
-export function ContactPickerField({ value, onChanged, label, required }: ContactPickerFieldProps) {
+export function ContactPickerField({ value, onChanged, label, required, name }: ContactPickerFieldProps) {
   const contact = useAtomValue(contactsByIdProvider).get(value ?? '');
   const pick = async () => {
     const { ContactPickerSheet } = await import('./contact-picker-sheet.tsx');
-    return showAppSheet<string>(() => <ContactPickerSheet selectedId={value} title={label} />);
+    return showAppSheet<string>(() => <ContactPickerSheet name={name} selectedId={value} title={label} />);
   };
   return (
     <RecordPickerField

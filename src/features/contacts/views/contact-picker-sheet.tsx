@@ -13,9 +13,11 @@ import { openContactForm } from './open-contact-form.tsx';
 export interface ContactPickerSheetProps {
   title: string;
   selectedId: string | null | undefined;
+  /** Who is meant, as somebody said it. */
+  name?: string | undefined;
 }
 
-export function ContactPickerSheet({ title, selectedId }: ContactPickerSheetProps) {
+export function ContactPickerSheet({ title, selectedId, name }: ContactPickerSheetProps) {
   const t = useTexts();
   const language = useLanguage();
   const permissions = useAtomValue(permissionSetProvider);
@@ -30,7 +32,7 @@ export function ContactPickerSheet({ title, selectedId }: ContactPickerSheetProp
     <RecordPickerSheet
       add={
         permissions.allows('contract_create')
-          ? { label: t('مخاطب جدید', 'New contact', 'جهة اتصال جديدة'), open: () => openContactForm() }
+          ? { label: t('مخاطب جدید', 'New contact', 'جهة اتصال جديدة'), open: () => openContactForm(undefined, name) }
           : undefined
       }
       emptyText={t('مخاطبی نیست', 'No contacts', 'لا توجد جهات اتصال')}

@@ -34,9 +34,11 @@ import { accountText, contactText, iOweText, newDebtText, noDueDateText, owedToM
 interface DebtFormSheetProps {
   debt: Talab | undefined;
   told?: Partial<DebtForm> | undefined;
+  /** What somebody who is no contact yet was called. */
+  who?: string | undefined;
 }
 
-export function DebtFormSheet({ debt, told }: DebtFormSheetProps) {
+export function DebtFormSheet({ debt, told, who }: DebtFormSheetProps) {
   const t = useTexts();
   const onlyAccountId = useAtomValue(onlyAccountIdProvider);
   const usualCurrencyId = useAtomValue(usualCurrencyProvider);
@@ -76,6 +78,7 @@ export function DebtFormSheet({ debt, told }: DebtFormSheetProps) {
       />
       <ContactPickerField
         label={contactText(t)}
+        name={who}
         onChanged={(contactId) => change({ contactId })}
         required
         value={form.contactId}

@@ -56,22 +56,25 @@ export function DebtsScreen() {
   );
 }
 
-/** A link can bring all that is known of a new debt; its amount is in rials. */
+/** A link can bring all that is known of a new debt; its amount is in rials, and "moved" says that the account has changed. */
 function useLinkedDebt(isReady: boolean) {
   const currencyId = useAtomValue(usualCurrencyProvider);
   const rates = useAtomValue(currencyRatesProvider);
-  useOrder(['new', 'amount', 'who', 'due', 'note', 'account'], isReady, (order) => {
+  useOrder(['new', 'amount', 'who', 'due', 'note', 'account', 'category', 'moved', 'name'], isReady, (order) => {
     const rials = proposedAmount(numberOrNull(order.get('amount')));
     const due = proposedDate(order.get('due'));
     const accountId = order.get('account');
-    void openDebtForm(undefined, {
+    const told = {
       no: order.get('new') === 'bedehi' ? 'bedehi' : 'talab',
       amountText: (rials && proposedIn(rials, currencyId, rates)) || '',
       contactId: order.get('who'),
       dueDate: due ? new Date(due) : null,
       notes: order.get('note') ?? '',
       ...(accountId && { accountId }),
-    });
+      categoryId: order.get('category'),
+      withTransaction: order.has('moved'),
+    };
+    void openDebtForm(undefined, told, order.get('name') ?? undefined);
   });
 }
 

@@ -7,10 +7,11 @@ import type { PaymentForm } from '../logic/payments.ts';
 /**
  * For a new debt without one.
  * @param told what is already known of a new one
+ * @param who what the other one was called
  */
-export async function openDebtForm(debt?: Talab, told?: Partial<DebtForm>): Promise<void> {
+export async function openDebtForm(debt?: Talab, told?: Partial<DebtForm>, who?: string): Promise<void> {
   const { DebtFormSheet } = await import('./debt-form-sheet.tsx');
-  return showAppSheet<void>(() => <DebtFormSheet debt={debt} told={told} />);
+  return showAppSheet<void>(() => <DebtFormSheet debt={debt} told={told} who={who} />);
 }
 
 /**
