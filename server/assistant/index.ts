@@ -26,7 +26,8 @@ export const feature: Feature = {
   prepare: provideAssistant,
   begins({ db }) {
     recall();
-    void prepareAnswers(db);
+    // A server that is stopped meanwhile has no data to read any more.
+    prepareAnswers(db).catch(() => {});
     return () => {};
   },
 };
