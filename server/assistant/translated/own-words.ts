@@ -140,7 +140,7 @@ export function inOwnWords(answer: Answer, typed: readonly Typed[], names: Names
     ...(links && {
       links: links.map((link) => ({
         ...link,
-        route: link.route.replace(/(?<=[?&]note=)[^&]+/, (note) => escaped(back(unescaped(note)))),
+        route: link.route.replace(/(?<=[?&](?:note|name)=)[^&]+/g, (note) => escaped(back(unescaped(note)))),
       })),
     }),
     ...(followups && { followups: followups.map(back) }),
