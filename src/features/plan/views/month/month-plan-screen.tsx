@@ -2,12 +2,15 @@
 import { useAtom, useAtomValue } from 'jotai';
 import { Suspense, useState } from 'react';
 import { AnswerView } from '#core/live/answer-view.tsx';
+import { isCutOffProvider } from '#core/live/connection-status.ts';
+import { dayNumber } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
 import type { PlanProgress } from '#core/model/plan/month-answer.ts';
 import { useMoney, useServerText } from '#core/money/index.ts';
 import { pushRoute } from '#core/navigation/index.ts';
-import { ApiException, notOffered } from '#core/network/index.ts';
+import { ApiException, notOffered, type Offered } from '#core/network/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
+import { todayProvider } from '#core/state/today.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { NotesBox } from '#core/ui/cards/notes-box.tsx';
 import { showSaveFailure, showToast } from '#core/ui/messages/toast.tsx';
@@ -35,9 +38,17 @@ interface Work {
 
 const unchanged: Work = { edits: {} };
 
+const isOver = (plan: Offered<MonthPlan> | undefined, today: number) =>
+  plan !== undefined && plan !== notOffered && plan.cycle.to !== null && dayNumber(plan.cycle.to) < dayNumber(today);
+
 export function MonthPlanScreen() {
   const t = useTexts();
-  const [snapshot, renew] = useAtom(monthPlanProvider);
+  const [latest, renew] = useAtom(monthPlanProvider);
+  const [today, isCutOff] = [useAtomValue(todayProvider), useAtomValue(isCutOffProvider)];
+  // Last month's plan is not this month's: the new one is on its way, or cannot be had.
+  const snapshot = isOver(latest.value, today)
+    ? { value: undefined, error: isCutOff ? ({ kind: 'network' } as const) : undefined }
+    : latest;
   const [{ value: progress }, renewProgress] = useAtom(planProgressProvider);
   const [work, setWork] = useState(unchanged);
   const { edits } = work;
