@@ -26,7 +26,7 @@ import { inRialsOf } from './due-query.ts';
 import { asOne, type OpenDebt, openDebts, type Paid, paidOf } from './open-debts.ts';
 import { owedFor } from './owed-for.ts';
 import { payInstallment } from './plan-drafts.ts';
-import { dayAhead, inForeignMoney, momentOf, preparing, saidAmount, usually } from './proposing.ts';
+import { dayAhead, dayGone, inForeignMoney, momentOf, preparing, saidAmount, usually } from './proposing.ts';
 import { titleOf } from './title.ts';
 import { readingsOf, shop } from './title-runs.ts';
 import { returnOfUnknown } from './unknown-loan.ts';
@@ -131,7 +131,8 @@ function newDebt(question: Question): Answer | undefined {
     : (deed ?? !(words.some(({ word }) => owed.has(word)) || isOwedToUs.test(question.reading.text)));
   question.takeAll();
   const why = owedFor(question.reading) ?? thing;
-  return debtForm(basis, { isOwn, isLent: deed !== undefined, rials: amount, person, who, due: day, account, why });
+  const on = dayGone(question, day);
+  return debtForm(basis, { isOwn, isLent: deed !== undefined, rials: amount, person, who, due: day, on, account, why });
 }
 
 interface NewDebt {
@@ -143,6 +144,8 @@ interface NewDebt {
   readonly person: Pick<Named, 'id'> | undefined;
   readonly who: string;
   readonly due: Date | undefined;
+  /** When money changed hands, if that was on a day before. */
+  readonly on?: Date | undefined;
   /** From which account or to which it went. */
   readonly account: ReturnType<typeof accountSaid>;
   readonly why?: string | undefined;
@@ -152,7 +155,7 @@ interface NewDebt {
 
 export function debtForm(
   basis: Basis,
-  { isOwn, isLent, rials, person, due, account, why, category, ...said }: NewDebt,
+  { isOwn, isLent, rials, person, due, on, account, why, category, ...said }: NewDebt,
 ): Answer {
   const { t, money, language } = basis;
   // "بنویس به من بدهکارن" does not say who.
@@ -162,6 +165,8 @@ export function debtForm(
   const sum = money.ofRials(rials);
   const until = due ? formatJalaliDateLong(due, language) : '';
   const by = until && t(`، تا ${until}`, `, until ${until}`, `، حتى ${until}`);
+  const day = isLent && on ? formatJalaliDateLong(on, language) : '';
+  const then = day && t(`، در ${day}`, ` on ${day}`, ` في ${day}`);
   const name = who ? `«${who}»` : t('کسی', 'somebody', 'أحدهم');
   const told = isOwn
     ? isLent
@@ -184,9 +189,10 @@ export function debtForm(
     category,
     // Goods on credit move no money.
     moved: isLent && account.id ? 1 : undefined,
+    on: isLent ? on?.toISOString() : undefined,
   });
   return {
-    text: `${why ? t(`بابت «${why}»، `, '', '') : ''}${told}${why ? t('', ` for “${why}”`, ` مقابل «${why}»`) : ''}${by}${account.said}. ${filledIn(basis)}`,
+    text: `${why ? t(`بابت «${why}»، `, '', '') : ''}${told}${why ? t('', ` for “${why}”`, ` مقابل «${why}»`) : ''}${then}${by}${account.said}. ${filledIn(basis)}`,
     links: [{ title: t('ثبت در بدهی و طلب', 'Record it under “Debts”', 'سجّله في «الديون»'), route }],
   };
 }

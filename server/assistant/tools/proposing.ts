@@ -143,6 +143,12 @@ export function momentOf(question: Question): Date | undefined {
   return period.to <= now ? new Date(+period.from + halfDay) : now;
 }
 
+/** "دیروز قرض دادم": the day of it, where it is over. With a day to come, "شنبه" is that one. */
+export function dayGone({ basis: { now }, reading }: Question, due: Date | undefined): Date | undefined {
+  const gone = reading.times.find(({ period }) => period.kind === 'day' && +period.to <= now && !(due && period.ahead));
+  return gone && new Date(+gone.period.from + halfDay);
+}
+
 /** "تا آخر هفته", said on the last day of one, is the next. */
 export function nextWeekEnd(periods: readonly Period[], now: number): Pick<Period, 'to'> | undefined {
   const end = periods.find(({ kind, from, to }) => kind === 'span' && +startOfDay(to, -1) === +from && +from <= now);

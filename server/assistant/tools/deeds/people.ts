@@ -27,7 +27,7 @@ import { inRialsOf } from '../due-query.ts';
 import { asOne, openDebts } from '../open-debts.ts';
 import { owedFor } from '../owed-for.ts';
 import { installmentDraft, orAsked } from '../plan-drafts.ts';
-import { halfDay, momentOf, monthsBeginIn, nextWeekEnd, paydayIn, saidAmount, usually } from '../proposing.ts';
+import { dayGone, halfDay, momentOf, monthsBeginIn, nextWeekEnd, paydayIn, saidAmount, usually } from '../proposing.ts';
 import { returnOfUnknown } from '../unknown-loan.ts';
 import { type Clause, clausesOf, onlyOf, withNext } from './clauses.ts';
 import { type Figure, figuresIn, nearest, shareIn } from './figures.ts';
@@ -400,5 +400,6 @@ export function betweenPeople(question: Question): Answer | undefined {
       : undefined);
   if (!loan) return;
   const rials = nearest(loan.figure, reading.words.some(({ word }) => word === 'نسیه') ? usualPurchase : usualLoan);
-  return debtForm(basis, { ...loan, rials, person, who, due, account: accountSaid(question), why });
+  const on = dayGone(question, due);
+  return debtForm(basis, { ...loan, rials, person, who, due, on, account: accountSaid(question), why });
 }

@@ -17,6 +17,8 @@ export interface DebtForm {
   readonly accountId: string | null;
   /** Whether the money that changed hands is recorded, too; for a new debt only. */
   readonly withTransaction: boolean;
+  /** On which that was; null: now. */
+  readonly movedOn: Date | null;
 }
 
 export const newDebtForm = (currencyId: string): DebtForm => ({
@@ -35,6 +37,7 @@ export const formOfDebt = (debt: Talab): DebtForm => ({
   categoryId: debt.categoryId,
   accountId: debt.hesabBankiId,
   withTransaction: false,
+  movedOn: null,
 });
 
 /** Its payments belong to other categories then. */

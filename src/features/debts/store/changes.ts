@@ -48,7 +48,7 @@ export async function saveDebt(
   const debt = debtOfForm(form, Talab.read({ id }), contact);
   const documents = await photosOf('talab', id, photos);
   if (!form.withTransaction) return changeTogether(['create', 'talab', [debt]], ...documents);
-  const lent = checkedTransaction(openingTransactionOf(debt, idBeside(id, 1), new Date(now())), 'debt');
+  const lent = checkedTransaction(openingTransactionOf(debt, idBeside(id, 1), form.movedOn ?? new Date(now())), 'debt');
   const { transaction, changes } = inPlaceOfTold(lent, true);
   const named = { ...debt, transactionId: transaction.id };
   const booked: JointChange = ['create', 'transaction', [transaction]];

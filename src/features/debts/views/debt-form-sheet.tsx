@@ -2,11 +2,12 @@
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { newId } from '#core/model/ids.ts';
+import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { Talab } from '#core/model/records/talab.ts';
 import { words } from '#core/model/words.ts';
 import { CurrencyField } from '#core/money/currency-field.tsx';
 import { MoneyField } from '#core/money/money-field.tsx';
-import { useTexts } from '#core/state/language.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
@@ -40,6 +41,7 @@ interface DebtFormSheetProps {
 
 export function DebtFormSheet({ debt, told, who }: DebtFormSheetProps) {
   const t = useTexts();
+  const language = useLanguage();
   const onlyAccountId = useAtomValue(onlyAccountIdProvider);
   const usualCurrencyId = useAtomValue(usualCurrencyProvider);
   const [id] = useState(() => debt?.id ?? newId());
@@ -50,6 +52,7 @@ export function DebtFormSheet({ debt, told, who }: DebtFormSheetProps) {
   const change = (part: Partial<DebtForm>) => setForm((held) => ({ ...held, ...part }));
   const missing = missingInDebt(form);
   const amount = t(...words.amount);
+  const movedOn = form.movedOn && formatJalaliDateLong(form.movedOn, language);
   return (
     <FormSheet
       missing={[
@@ -110,11 +113,19 @@ export function DebtFormSheet({ debt, told, who }: DebtFormSheetProps) {
       {!debt && (
         <SwitchRow
           onChanged={(withTransaction) => change({ withTransaction })}
-          subtitle={t(
-            'همین حالا یه تراکنش با همین مبلغ ثبت می‌شه.',
-            'A transaction of the same amount is recorded right away.',
-            'تُسجَّل معاملة بالمبلغ نفسه الآن.',
-          )}
+          subtitle={
+            movedOn
+              ? t(
+                  `یک تراکنش با همین مبلغ در ${movedOn} ثبت می‌شود.`,
+                  `A transaction of the same amount is recorded on ${movedOn}.`,
+                  `تُسجَّل معاملة بالمبلغ نفسه في ${movedOn}.`,
+                )
+              : t(
+                  'همین حالا یه تراکنش با همین مبلغ ثبت می‌شه.',
+                  'A transaction of the same amount is recorded right away.',
+                  'تُسجَّل معاملة بالمبلغ نفسه الآن.',
+                )
+          }
           title={t('تراکنشش هم ثبت بشه؟', 'Record a transaction too?', 'تسجيل معاملة أيضًا؟')}
           value={form.withTransaction}
         />

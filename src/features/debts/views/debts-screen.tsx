@@ -60,9 +60,9 @@ export function DebtsScreen() {
 function useLinkedDebt(isReady: boolean) {
   const currencyId = useAtomValue(usualCurrencyProvider);
   const rates = useAtomValue(currencyRatesProvider);
-  useOrder(['new', 'amount', 'who', 'due', 'note', 'account', 'category', 'moved', 'name'], isReady, (order) => {
+  useOrder(['new', 'amount', 'who', 'due', 'note', 'account', 'category', 'moved', 'on', 'name'], isReady, (order) => {
     const rials = proposedAmount(numberOrNull(order.get('amount')));
-    const due = proposedDate(order.get('due'));
+    const [due, on] = ['due', 'on'].map((name) => proposedDate(order.get(name)));
     const accountId = order.get('account');
     const told = {
       no: order.get('new') === 'bedehi' ? 'bedehi' : 'talab',
@@ -73,6 +73,7 @@ function useLinkedDebt(isReady: boolean) {
       ...(accountId && { accountId }),
       categoryId: order.get('category'),
       withTransaction: order.has('moved'),
+      movedOn: on ? new Date(on) : null,
     };
     void openDebtForm(undefined, told, order.get('name') ?? undefined);
   });
