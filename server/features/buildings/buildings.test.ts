@@ -224,6 +224,7 @@ test('whoever tries again after a lost answer, with a word corrected, made one b
   await send('/building/house/unit', { id: 'flat', unitNumber: 1 });
   await send('/building/house/unit', { id: 'flat', unitNumber: 2 });
   expect((await send('/building/house/unit')).data).toMatchObject([{ id: 'flat', unitNumber: 2 }]);
+  expect((await send('/building')).data).toMatchObject([{ unitCount: 1 }]);
 
   // An id of somebody else's changes nothing there.
   const other = await world.device('09121110307');

@@ -84,6 +84,12 @@ export function checkCharge(
   if (!Number.isSafeInteger(mablagh) || mablagh <= 0) throw unreadable(422);
 }
 
+/** It has at least as many units as were entered one by one. */
+function countUnits(db: Database, building: Building) {
+  const unitCount = partsOf(db, building.id, 'unit').length;
+  if (unitCount > building.unitCount) saveBuilding(db, { ...building, unitCount });
+}
+
 export const buildingRoutes: Routes = (app, server) => {
   const { db } = server;
   const renew = (building: Building, exceptSession?: string) => renewFor(server, peopleIn(db, building), exceptSession);
@@ -154,6 +160,7 @@ export const buildingRoutes: Routes = (app, server) => {
     function keep(building: Building, part: BuildingPart<Kind>, sessionId: string) {
       check(db, building.id, part);
       savePart(db, building.id, kind, part);
+      if (kind === 'unit') countUnits(db, building);
       renew(building, sessionId);
       return { data: part };
     }

@@ -90,8 +90,8 @@ export function progressAnswer({ now, t, money }: Basis, { cycle, income, lines,
   const { day, length } = placeInCycle(cycle, now);
   const shown = lines
     .filter(({ kind, rials, actual }) => kind !== 'free' && (rials > 0 || actual > 0))
-    // Where no income is known, nobody planned what needs may cost.
-    .filter(({ kind }) => income > 0 || kind !== 'essential')
+    // Where no income is known, or the obligations take all of it, nobody planned what needs may cost.
+    .filter(({ kind, key, rials }) => kind !== 'essential' || (income > 0 && (rials > 0 || saved?.amounts[key] === 0)))
     .map((line) => ({ ...line, status: statusOf(line, day / length) }));
   const complete = shown.find(
     ({ kind, status, rials }) => kind === 'goal' && rials > 0 && (status === 'done' || status === 'over'),

@@ -72,6 +72,17 @@ test('a month is divided out of what the household earns, and stays as the perso
   });
 });
 
+test('where obligations take the whole income, no need is called more than planned', async () => {
+  const device = await household('09121110077');
+  const today = new Date().toISOString();
+  const loan = { title: 'Loan', mablagh: String(70 * million), startDate: today, nextRunAt: today };
+  await device.push('create', 'recurring-transaction', 'loan', { ...loan, confirmMode: 'manual', ...inTomans });
+  const bread = { transactionType: 'hazine', categoryId: 'food', mablagh: '1040000', tarikh: today, ...inTomans };
+  await device.push('create', 'transaction', 'bread', { ...bread, includeInReport: true });
+  const { lines } = (await device.send('/plan/month/progress')).data;
+  expect(lines.map(({ key }: { key: string }) => key)).toEqual(['obligations']);
+});
+
 test('a goal that misses its day is offered ways back in its own unit', async () => {
   const device = await household('09121110072');
   const deadline = addJalaliMonths(new Date(), 4);

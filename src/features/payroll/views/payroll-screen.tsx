@@ -120,7 +120,7 @@ function MonthCard({ shifts }: { shifts: readonly DatedShift[] }) {
         <span className="text-display text-primary">{hoursText(minutesOfShifts(shifts), 1, language)}</span>
         <span className="grow text-title text-text-muted">{hoursUnit(t)}</span>
         <span className="text-body text-text-muted">
-          {t(`${count} شیفت`, `${count} working days`, `نوبات العمل: ${count}`)}
+          {t(`${count} شیفت`, shifts.length === 1 ? '1 shift' : `${count} shifts`, `نوبات العمل: ${count}`)}
         </span>
       </div>
     </AppCard>

@@ -58,7 +58,7 @@ function ProgressRow({ line, today, mayDeposit }: { line: ProgressLine; today: n
       </div>
       <ProgressTrack color={colorOf(tone)} marker={today} value={planned > 0 ? actual / planned : Number(actual > 0)} />
       <div className="flex flex-wrap items-center justify-between gap-x-10 text-caption text-text-muted">
-        {t(`${put} از ${plan}`, `${put} of ${plan}`, `${put} من ${plan}`)}
+        {planned > 0 ? t(`${put} از ${plan}`, `${put} of ${plan}`, `${put} من ${plan}`) : put}
         {goalId && mayDeposit && status !== 'done' && missing > 0 && (
           <AppButton
             icon="savings"
