@@ -47,6 +47,8 @@ interface Entry extends Named {
   readonly isAlias?: true;
 }
 
+const placing = /^(?:from|to|into|in|on|with|via|of|my|our|از|به|حساب|کارت)$/;
+
 /** "سهم فولاد" is one of "سهام فولاد". */
 const sharesOf = (name: string) => (name.startsWith('سهام ') ? [name.replace('سهام', 'سهم')] : []);
 
@@ -386,12 +388,20 @@ export class HouseholdNames {
     return new Set(ends).size > 1;
   }
 
+  /** "جاري", "roommate": a contact of that name, and no word to be put into Persian. */
+  personCalled = (word: string): string | undefined =>
+    this.#byWord.get(word)?.find(({ kind, words: own }) => kind === 'person' && own.length === 1)?.name;
+
   /** Names of several words, told before anything else is. */
   longNameAt(
     words: readonly string[],
     at: number,
   ): { readonly length: number; readonly named: readonly Named[] } | undefined {
-    const found = this.#fullAt(words, at).filter(({ words: own, isAlias }) => own.length > 1 || isAlias);
+    // "From savings": behind such a word that is the account of this name, and no saving.
+    const isPlace = placing.test(words[at - 1] ?? '');
+    const isWhole = ({ words: own, isAlias, kind }: Entry) =>
+      own.length > 1 || isAlias || (isPlace && kind === 'account' && own[0] === words[at] && isLatin(own[0]!));
+    const found = this.#fullAt(words, at).filter(isWhole);
     const length = Math.max(0, ...found.map(({ words: own }) => own.length));
     return length > 0
       ? { length, named: distinct(found.filter(({ words: own }) => own.length === length)) }

@@ -267,7 +267,8 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
         names.isBank(word) ||
         wordSays(word, language)?.some((mark) => ofAccounts.includes(mark)),
     );
-  const isMeant = ({ kind }: Named) => kind !== 'account' || isOfAccounts;
+  // "The lunch was from Savings" has no word for accounts.
+  const isMeant = ({ kind, name }: Named) => kind !== 'account' || isOfAccounts || /[a-z]/i.test(name);
 
   // "نیم‌سکه" is no half, and "قرض مینا" no debt of hers.
   for (let at = 0; at < words.length; at++) {
@@ -283,8 +284,12 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
       titles: names.titlesWith(said.slice(at, at + found.length)),
     };
     pieces.push({ ...piece, said: typed(piece.from, piece.to) });
-    const marks =
-      phraseAt(words, at, language, isFree)?.marks ?? (found.length === 1 ? wordSays(said[at]!, language) : undefined);
+    // "From Savings" is a name, and speaks of no saving.
+    const isNameOnly = found.length === 1 && named.some(({ kind, name }) => kind === 'account' && /[a-z]/i.test(name));
+    const marks = isNameOnly
+      ? undefined
+      : (phraseAt(words, at, language, isFree)?.marks ??
+        (found.length === 1 ? wordSays(said[at]!, language) : undefined));
     if (marks && marks.length > 0) heard.push({ marks, from: at, to: piece.to });
     take(piece);
     at = piece.to - 1;
@@ -295,6 +300,8 @@ export function readSentence(text: string, { language: spoken, now, homeRials, n
   const times = timesIn(timely, now, language === 'ar' && spoken === 'ar' ? 'ar' : spoken).filter(
     ({ from, to }) =>
       words.slice(from, to).every((_, index) => isFree(from + index)) &&
+      // "الغد" is tomorrow, and "الغدا" lunch.
+      said[from] !== 'الغدا' &&
       !(said[from] === 'دهم' && beforeGiving.has(said[from - 1] ?? '')),
   );
   for (const time of times) take(time);

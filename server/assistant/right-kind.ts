@@ -2,9 +2,12 @@
 // give it back. What does not fit is told anew, in the plain words of the assistant.
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { isOfHouse } from './as-told.ts';
+import { correctedIn } from './corrected.ts';
 import { leftToPay } from './left-to-pay.ts';
+import { partPaidIn, partsTold } from './part-paid.ts';
 import { languageOf, type Reading, readSentence } from './reading.ts';
 import { isAnswered, type Outcome } from './talk.ts';
+import { withNext } from './tools/proposing.ts';
 import { readingsOf } from './tools/title-runs.ts';
 import { sentenceInPersianFrom } from './translated/index.ts';
 import { type Listener, readFor } from './understand.ts';
@@ -110,7 +113,9 @@ function asOwed(
   if (whom && !isSure && !members.includes(whom) && isOfHouse(basis, whom)) return;
   // "به «زهرا کیک تولد» بدهکاری"
   const isWellNamed = !whom || whom === 'کسی' || who.split(' ').length < 3 || who.includes(whom);
-  if (!whom || (kind === (debtor === 'them' ? 'talab' : 'bedehi') && isWellNamed)) return;
+  // "My sister paid for lunch 300k, I owe her half"
+  const isWhole = halfOfIt.test(reading.text) && reading.amounts.some((one) => one.rials === rials);
+  if (!whom || (kind === (debtor === 'them' ? 'talab' : 'bedehi') && isWellNamed && !isWhole)) return;
   const isOut = debtor === 'them' || isForHouse;
   const half = halfOfIt.test(reading.text) && rials > 0 ? `${rials / 20} تومان` : undefined;
   // "لنت دفتری برا صادق"
@@ -143,6 +148,20 @@ function asMoved({ reading, prepared: { thing }, sum, day }: Told): string | und
   if (sold.test(text)) return cameIn(thing);
   if (!to) return;
   return fromOutside.test(text) ? cameIn(thing) : said(sum, 'انتقال', called('به', to), day);
+}
+
+const yields = /(?<!\p{L})(?:سود|بهره|فایده|فائده)(?!\p{L})/u;
+
+/** "Bank fee from savings", "birthday money from grandma": where it came from tells which way it went. */
+function asComing({ reading, prepared: { kind, thing }, sum, day, isTranslated }: Told): string | undefined {
+  if (!isTranslated) return;
+  const { from, to } = endsIn(reading);
+  if (kind === 'daramad' && from && !to && !yields.test(reading.text))
+    return said(sum, 'خرج', called('', thing), called('از', from), day);
+  const giver = /(?<!\p{L})(?:پول|هدیه|عیدی)\s.*(?<!\p{L})از\s([\p{L}\u200c]+)/u.exec(reading.text)?.[1];
+  const isGiven =
+    giver !== undefined && whomIn(reading)?.startsWith(giver.split('\u200c')[0]!) && deedsIn(reading).length === 0;
+  return kind === 'hazine' && isGiven ? said(sum, 'درآمد', called('', thing), called('به', to), day) : undefined;
 }
 
 /** "نرگس ۲ تومن به امیر داد": each has an account. */
@@ -205,7 +224,10 @@ function toldRightly(
   const found = preparedIn(outcome);
   const isGoal = outcome.answer?.action?.type === 'create_savings_goal';
   const isOpen = isGoal || outcome.choose !== undefined || !isAnswered(outcome);
-  const prepared = found ?? (isOpen ? { kind: '', rials: 0, thing: '' } : undefined);
+  // "Roommate paid the internet, I owe him half" pays nothing back.
+  const isHalfOwed =
+    isTheirs && halfOfIt.test(text) && outcome.answer?.links?.some(({ route }) => /[?&]ask=paid/.test(route));
+  const prepared = found ?? (isOpen || isHalfOwed ? { kind: '', rials: 0, thing: '' } : undefined);
   const sum = prepared?.rials ? `${prepared.rials / 10} تومان` : typed;
   if (!prepared || !sum) return;
   const told = { reading, prepared, sum, day, isTranslated };
@@ -227,6 +249,7 @@ function toldRightly(
     return whom && said(sum, 'بازپرداخت', called('به', whom), day);
   return (
     (kind === 'daramad' ? asPaid(told, listener) : undefined) ??
+    asComing(told) ??
     (isGoal ? undefined : asOwed(told, listener)) ??
     betweenMembers(told, listener) ??
     (kind === 'hazine' || kind === '' ? asMoved(told) : undefined)
@@ -239,6 +262,41 @@ const isDrafted = ({ answer, choose, intent }: Outcome): boolean =>
   /^create_(?:transaction|savings_goal)$/.test(answer?.action?.type ?? '') ||
   (choose !== undefined && /^(?:transfer|record_)/.test(intent ?? ''));
 
+/** "Bought a fridge for 20m, half now, the rest next month" */
+function inParts(listener: Listener, typed: string, plainly: (plain: string) => Outcome): Outcome | undefined {
+  const { hearing, basis } = listener;
+  const language = languageOf(typed, hearing.language);
+  const persianOf = sentenceInPersianFrom(language);
+  const parts = persianOf && partPaidIn(readFor(listener, typed), language, basis.now);
+  if (!parts) return;
+  const { plain, next } = partsTold(parts, basis, (said) => persianOf(said, hearing.names).text);
+  const told = plainly(plain);
+  return next && told.answer ? { ...told, answer: withNext(basis, told.answer, next) } : told;
+}
+
+/** "Change groceries to 540k" was taken for one more purchase. */
+function putRight(
+  listener: Listener,
+  typed: string,
+  { answer }: Outcome,
+  plainly: (plain: string) => Outcome,
+): Outcome | undefined {
+  if (answer?.action && answer.action.type !== 'create_transaction') return;
+  const { hearing, basis } = listener;
+  const language = languageOf(typed, hearing.language);
+  const corrected = correctedIn(readFor(listener, typed), language, basis.now);
+  if (!corrected) return;
+  const { thing, sum, day, place } = corrected;
+  const persianOf = sentenceInPersianFrom(language);
+  const inPersian = (text: string) => (persianOf ? persianOf(text, hearing.names).text : text);
+  const to = place ? `حساب «${place}»` : inPersian(sum ?? day ?? '');
+  // "غدا" is lunch, and tomorrow.
+  for (const name of new Set([thing, inPersian(thing), thing.replace(/^ال(?=\p{L}{2})/u, '')])) {
+    const right = plainly(`خرج «${name}» را به ${to} تغییر بده`);
+    if (right.answer?.action?.type === 'edit_transaction') return right;
+  }
+}
+
 /** @param plainly answers the plain words of the assistant */
 export function ofRightKind(
   listener: Listener,
@@ -246,8 +304,11 @@ export function ofRightKind(
   outcome: Outcome,
   plainly: (plain: string) => Outcome,
 ): Outcome {
+  if (outcome.replaces || isAskedIn(typed)) return outcome;
+  const told = putRight(listener, typed, outcome, plainly) ?? inParts(listener, typed, plainly);
+  if (told && isAnswered(told)) return told;
   const isPrepared = !isAnswered(outcome) || isDrafted(outcome) || preparedIn(outcome) !== undefined;
-  if (!isPrepared || outcome.replaces || isAskedIn(typed)) return outcome;
+  if (!isPrepared) return outcome;
   const { hearing } = listener;
   const persianOf = sentenceInPersianFrom(languageOf(typed, hearing.language));
   const text = persianOf ? persianOf(typed, hearing.names).text : typed;

@@ -317,8 +317,11 @@ function corrected(
 /** "نه ۳۰۰ بود" replaces what was only proposed, and changes what was written down since. */
 export function afterSaving(talk: Pick<Talk, 'db' | 'listener' | 'turns' | 'saved'>, outcome: Outcome): Outcome {
   const { replaces, ...anew } = outcome;
-  const written = talk.saved.find(({ turnId }) => turnId === replaces);
-  const turn = talk.turns.find(({ id }) => id === replaces);
+  const last = talk.turns.find(({ id }) => id === replaces);
+  // "از ملی بود، نه از صادرات": a change that nobody confirmed was one of what had been written down before.
+  const isOfSame = ({ id, question }: Turn) => id === replaces || last?.before.includes(question);
+  const turn = talk.turns.find((one) => isOfSame(one) && talk.saved.some(({ turnId }) => turnId === one.id));
+  const written = talk.saved.find(({ turnId }) => turnId === turn?.id);
   if (!written || !turn || !outcome.answer?.action) return outcome;
   return corrected(talk, anew, { turn, reading: readFor(talk.listener, turn.question) }, written);
 }

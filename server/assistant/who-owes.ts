@@ -101,7 +101,7 @@ export function whoOwes({ words, text, pieces, heard }: Reading): Owing | undefi
 }
 
 const known =
-  /^(?:همسایه|همکار|همکلاسی|رفیق|دوست|شاگرد|مشتری|صاحبکار|کارفرما|فامیل|معلم|مربی|مدیر|مستاجر|اموزشگاه|شرکت|ناشر|بیمه)/;
+  /^(?:همسایه|همکار|همخونه|صاحبخونه|همکلاسی|رفیق|دوست|شاگرد|مشتری|صاحبکار|کارفرما|فامیل|معلم|مربی|مدیر|مستاجر|اموزشگاه|شرکت|ناشر|بیمه)/;
 const titled = /^(?:حاج|حاجی|اوس|اوستا|استاد)$/;
 const owner = /^(?:سهم|مال|جای|طرف|عوض)$/;
 
@@ -132,7 +132,7 @@ export function whomIn({ words, text, pieces }: Reading): string | undefined {
   const [first] = people.toSorted((a, b) => b.weight - a.weight);
   return (
     first?.said ??
-    /(?<!\p{L})به\s(\S+(?:\s\p{L}+)?)\sبدهکار/u.exec(text)?.[1] ??
+    /(?<!\p{L})به\s((?!(?:ما|من|نصف)(?!\p{L}))\S+(?:\s(?!نصف)\p{L}+)?)\sبدهکار/u.exec(text)?.[1] ??
     /(?<!\p{L})سهم\s(\p{L}+\s\p{L}+)/u.exec(text)?.[1]
   );
 }

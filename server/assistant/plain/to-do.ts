@@ -39,7 +39,12 @@ const ownDeed = /(?<!\p{L})(?:ن|ب)?\p{L}+[^ا]م(?!\p{L})/u;
 
 /** "باچر" was marked, and is called "فردا" by now. */
 const withoutDue = (text: string, due: string): string => {
-  const said = persianOfArabic(text, { isWritten: () => false, knows: () => false, longNameAt: () => undefined }).said;
+  const said = persianOfArabic(text, {
+    isWritten: () => false,
+    knows: () => false,
+    longNameAt: () => undefined,
+    personCalled: () => undefined,
+  }).said;
   const time = said.find(({ persian }) => persian === due);
   return time ? `${text.slice(0, time.from)}|${text.slice(time.to)}` : text;
 };

@@ -159,7 +159,7 @@ export function debtForm(
 ): Answer {
   const { t, money, language } = basis;
   // "بنویس به من بدهکارن" does not say who.
-  const who = /^(?:من|ما)$/u.test(said.who) ? '' : said.who;
+  const who = /^(?:من|ما|کسی)$/u.test(said.who) ? '' : said.who;
   const called = basis.recordsOf('contract', Contract).filter((one) => contactName(one) === who);
   const known = person ?? (called.length === 1 ? called[0] : undefined);
   const sum = money.ofRials(rials);

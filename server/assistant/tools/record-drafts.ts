@@ -8,10 +8,11 @@ import { Chek } from '#core/model/records/chek.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Named } from '../household.ts';
 import { type Question, Unclear } from '../question.ts';
-import { isAccount } from '../reading.ts';
+import { isAccount, languageOf } from '../reading.ts';
 import { type Answer, tool } from '../tool.ts';
 import { isGivenName } from '../words/people.ts';
 import { spelled } from '../words/spelling.ts';
+import { timesIn } from '../words/times.ts';
 import { accountNamed } from './debt-drafts.ts';
 import { goalWanted } from './deeds/plans.ts';
 import { depositOf } from './deposited.ts';
@@ -273,11 +274,20 @@ interface NewLoan {
   readonly principal: number | undefined;
 }
 
+const since = /^(?:از|من|from|since)$/;
+
+/** "20 installments from 10 Bahman": in a question that would be the last one that has been. */
+function beginsOn({ basis: { now, language }, reading: { text, words, times } }: Question): Date | undefined {
+  const said = times.find(({ from }) => since.test(words[from]!.word));
+  const [day] = said ? timesIn(words.slice(said.from + 1, said.to), now, languageOf(text, language)) : [];
+  return day?.period.ahead && new Date(+day.period.ahead.to - halfDay);
+}
+
 export function loanDraft(question: Question, { title, count, each, principal }: NewLoan): Answer {
   const { basis } = question;
   const { t, money, language, now } = basis;
   const next = jalaliMonthStart(addMonths(yearMonthOf(now), 1));
-  const first = dayAhead(question) ?? new Date(+next + halfDay);
+  const first = beginsOn(question) ?? dayAhead(question) ?? new Date(+next + halfDay);
   const sum = money.ofRials(principal ?? each * count);
   return sure(basis, {
     type: 'create_installment',

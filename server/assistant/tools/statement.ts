@@ -155,6 +155,13 @@ function missing(question: Question): Answer | undefined {
 const perUnit =
   /^(?:کدوم|کدام|هرکدوم|هرکدام|کیلویی|گرمی|متری|دونه.?ای|دانه.?ای|عددی|نفری|شبی|بسته.?ای|ساعتی|جلسه.?ای)$/u;
 
+/** "2 tickets 300k each", "بطاقتين كل وحدة ٣٠٠ الف", "۲ بلیت ۳۰۰ تومن هر کدوم" */
+const ofEach =
+  /\beach\b(?!\s(?:day|week|month|year|time))|\bapiece\b|(?<!\p{L})(?:كل\s(?:واحدة?|وحد[ةه])|هر\s?(?:کد[وا]م|نفر))(?!\p{L})/iu;
+
+/** "بطاقتين كل وحدة …", "قميصين" */
+const pair = /\p{L}{2}ين\sكل\s/u;
+
 /** "موز کیلویی ۹۰، دو کیلو خریدم": how many times its price; undefined where that is not said, 1 for the price of it all. */
 function timesPrice(question: Question): number | undefined {
   const { words, amounts, counts } = question.reading;
@@ -163,6 +170,10 @@ function timesPrice(question: Question): number | undefined {
   const isOfEach = figure && /^(?:تومنی|تومانی|هزاری|میلیونی)$/.test(words[figure.to - 1]!.word);
   const pieces = isOfEach ? counts.find(({ unit, to }) => unit === 'تا' && to === figure.from - 1) : undefined;
   if (pieces) return pieces.value;
+  if (figure && ofEach.test(question.reading.text)) {
+    const [number, ...others] = counts.filter((count) => count !== figure && count.value > 1);
+    return others.length > 0 ? undefined : (number?.value ?? (pair.test(question.reading.text) ? 2 : undefined));
+  }
   if (!figure || !perUnit.test(words[figure.from - 1]?.word ?? '')) return 1;
   // "چهار نفری ۱ و ۲۸۰" is what four of us paid, and "پرده ۳ متری" is so large.
   const ofSize = /^(?:نفری|متری|کیلویی|گرمی|ساعتی)$/.exec(words[figure.from - 1]!.word)?.[0];
@@ -194,7 +205,7 @@ const isOfCheque = ({ heard, times, text }: Question['reading']): boolean =>
 const rentReceived = /(?<!\p{L})(?:اجاره|کرایه)(?!\p{L}).*(?:گرفت|دریافت کرد)(?:م|یم)(?!\p{L})/u;
 
 const putBy =
-  /(?<!\p{L})(?:کنار\s(?:گذاشت|رفت)|گذاشت\S*\sکنار|قایم کرد|نگه دار)|(?:تومن|تومان|هزار|میلیون|[\d۰-۹])\sکنار\s*$/u;
+  /(?<!\p{L})(?:کنار\s(?:گذاشت|رفت)|گذاشت\S*\sکنار|قایم کرد|نگه دار)|\b(?:put|set)\s.*\baside\b|(?:تومن|تومان|هزار|میلیون|[\d۰-۹])\sکنار\s*$/u;
 /** "یه تومن گذاشتم کنار برای گیتار", where there is no such goal: nothing was spent. */
 const notSpent = ({ t }: Basis): Answer => ({
   text: t(

@@ -88,7 +88,7 @@ const isOfThings = ({ verb: { before, past } }: ArabicVerb) =>
 
 const comingIn = /^(?:حقوق|اجاره|پول|سود|دستمزد|یارانه|پاداش|عیدی|مبلغ|حواله)/;
 
-export type Names = Pick<HouseholdNames, 'isWritten' | 'knows' | 'longNameAt'>;
+export type Names = Pick<HouseholdNames, 'isWritten' | 'knows' | 'longNameAt' | 'personCalled'>;
 
 export interface Translated {
   readonly text: string;
@@ -155,6 +155,8 @@ class Sentence {
     const nameOf = (first: string) => this.#names.longNameAt(this.#next(first, at).filter(Boolean), 0);
     const name = nameOf(word);
     const [named] = name?.named ?? [];
+    const person = isGivenName(word) ? undefined : this.#names.personCalled(word);
+    if (person) return { persian: person, length: 1 };
     if (!name || !named || named.kind === 'category') return;
     // "لسفر كيش": the first letter is no part of it.
     const isParted = starts.some(

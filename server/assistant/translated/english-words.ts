@@ -98,7 +98,7 @@ export const smallWords = `
   ارزون‌تر: cheaper
   گرون‌تر: pricier dearer more_expensive
   روی هم: in_total altogether total all_together all_in_all combined all_up in_all overall together
-  همه: all every whole entire
+  همه: all every whole entire everyone everybody
   همه‌چی: everything everything_we_own
   بدون: without except excluding apart_from other_than besides minus not_counting leaving_out
   تنها: alone
@@ -131,6 +131,7 @@ export const smallWords = `
   تو: back_in
   سررسیدش: due
   عقب‌افتاده: overdue late behind
+  نصفش: me_half us_half him_half her_half them_half half_of_it half_of_that
   گرم: gram grams g
   تومن: toman tomans t
   میلیون: m mil million millions
@@ -309,6 +310,11 @@ export const things = `
   پسرعموم: cousin my_cousin
   دوستم: friend my_friend mate_of_mine
   همسایه: neighbour neighbor
+  همخونه: roommate flatmate housemate
+  صاحبخونه: landlord landlady
+  همکارم: coworker colleague
+  همکلاسی: classmate
+  عمو: uncle
   رضا: reza
   مینا: mina
   امیر: amir

@@ -203,8 +203,28 @@ class Sentence {
     return true;
   }
 
+  /** What the household calls so in English itself: "Savings" is that account, and no saving. */
+  #ownNameAt(at: number): number | undefined {
+    const words = this.#words.map(({ word }) => word);
+    const name = this.#names.longNameAt(words, at);
+    const named = name?.named.find(
+      ({ kind, name: called }) => (kind === 'account' || kind === 'person') && /[a-z]/i.test(called),
+    );
+    const person = isGivenName(words[at]!) ? undefined : this.#names.personCalled(words[at]!);
+    if (person) {
+      this.#name(person, person);
+      return 1;
+    }
+    if (!name || !named) return;
+    this.#to = this.#words[at + name.length - 1]!.to;
+    this.#push(named.kind === 'account' ? `حساب ${named.name}` : named.name, { isName: true });
+    return name.length;
+  }
+
   /** @returns how many words that was */
   #say(at: number): number {
+    const own = this.#ownNameAt(at);
+    if (own) return own;
     const words = this.#wordsFrom(at);
     const [word = ''] = words;
     const [noun, phrase] = [phraseIn(named, words, plain), phraseIn(small, words, plain)];

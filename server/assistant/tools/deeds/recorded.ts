@@ -34,7 +34,10 @@ export function recordedAs(
   isWhole = false,
 ): readonly Transaction[] {
   const { db, owner, now, categories, rates } = basis;
-  const said = words.filter((word) => !isFiller(word) && !anything.test(word) && !isOfTime(word)).map(formsSaid);
+  const own = words.filter((word) => !isFiller(word) && !anything.test(word));
+  const timeless = own.filter((word) => !isOfTime(word));
+  // "غدا" is tomorrow, and as a name lunch.
+  const said = (isWhole && timeless.length === 0 ? own : timeless).map(formsSaid);
   const isAny = words.some((word) => anything.test(word));
   const weigh = (transaction: Transaction) => {
     const { description, categoryId } = transaction;
