@@ -123,6 +123,7 @@ test('what a repair costs is charged to the rial, paid once, and follows the uni
   await act(kaveh, 'pay');
   for (let tries = 0; tries < 2; tries++) expect((await act(manager, 'confirm')).status).toBe(200);
   expect((await news(kaveh)).filter((event: string) => event === 'building.payment_confirmed')).toHaveLength(1);
+  expect((await owed())[0]).toMatchObject({ status: 'paid', paidAt: expect.any(String) });
   // A late repetition takes nothing back.
   await act(kaveh, 'pay');
   expect((await receipt(kaveh)).status).toBe(404);

@@ -41,10 +41,11 @@ export function chargesOfPerson(db: Database, personId: string): readonly OwnCha
     const transactions = new Map(partsOf(db, buildingId, 'transaction').map((one) => [one.id, one]));
     return db.sql.all`SELECT * FROM owedShare WHERE buildingId = ${buildingId} AND payerUserId = ${personId}`.map(
       (row) => {
-        const { id, mablagh, status, receiptId, transactionId, unit } = shareOf(row);
+        const { id, mablagh, status, receiptId, paidAt, transactionId, unit } = shareOf(row);
         const { tarikh, dueDate, category, description } = transactions.get(transactionId)!;
         const place = { unitNumber: unit?.unitNumber ?? 0, building: { id: buildingId, name } };
-        return { id, mablagh, status, receiptId, dueDate, unit: place, transaction: { tarikh, category, description } };
+        const transaction = { tarikh, category, description };
+        return { id, mablagh, status, receiptId, dueDate, paidAt, unit: place, transaction };
       },
     );
   });

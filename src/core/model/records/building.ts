@@ -162,6 +162,8 @@ export const OwnCharge = record('OwnCharge', {
   status,
   receiptId: anyTextOrNull,
   dueDate: time,
+  /** When its manager confirmed the payment. */
+  paidAt: time,
   unit: one(() => PlacedUnit),
   transaction: one(() => ChargedFor),
 });

@@ -1,8 +1,10 @@
 // What a household had to pay, collect or keep up in a period: done, missed, or still ahead.
 import { dayNumber } from '#core/model/day-number.ts';
 import type { DueEntry } from '#core/model/due.ts';
+import { dueOfCharge } from '#core/model/dues.ts';
 import type { CalendarEventKind } from '#core/model/enums.ts';
 import type { When } from '#core/model/jalali.ts';
+import type { OwnCharge } from '#core/model/records/building.ts';
 import { daysAfter, isWithinDays, type StoryPeriod } from './period.ts';
 
 export interface Commitment extends Pick<DueEntry, 'date' | 'flow' | 'opens'> {
@@ -37,6 +39,15 @@ export function commitmentsIn(period: StoryPeriod, all: readonly Commitment[], t
       (found) => !isLate(found) && (isWithinDays(period, found.date) || isWithinDays(next, found.date)),
     ),
   };
+}
+
+/** What was paid to a building. Until its manager has confirmed that, it stands on the day on which it was due. */
+export function paidCharge(charge: OwnCharge): readonly Commitment[] {
+  const due = charge.status !== 'pending' && dueOfCharge({ ...charge, status: 'pending' });
+  if (!due) return [];
+  const { kind, id, title, flow, amount: rials, date } = due;
+  const opens = `/app/buildings/${encodeURIComponent(id)}`;
+  return [{ kind, id, title, flow, rials, date: charge.paidAt ?? date, isDone: true, opens }];
 }
 
 /** What has to be paid of them; what comes in is no burden. */

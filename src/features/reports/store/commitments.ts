@@ -11,7 +11,7 @@ import { isReached, signOf } from '#core/model/goals/value.ts';
 import { jalaliToDate } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { Hadaf } from '#core/model/records/hadaf.ts';
-import { booksProvider } from '#core/money/advice.ts';
+import { booksProvider, chargesToldByRulesProvider } from '#core/money/advice.ts';
 import { inRialsProvider } from '#core/money/index.ts';
 import { textsProvider } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
@@ -19,7 +19,7 @@ import { chequesProvider } from '#features/cheques/index.ts';
 import { depositsOfGoal, goalPaceOf, goalValueOf, openGoalsProvider } from '#features/goals/index.ts';
 import { rulePaymentsProvider } from '#features/recurring/index.ts';
 import { dailyRemindersProvider } from '#features/reminders/index.ts';
-import { type Commitment, type Commitments, commitmentsIn } from '../logic/commitments.ts';
+import { type Commitment, type Commitments, commitmentsIn, paidCharge } from '../logic/commitments.ts';
 import { isWithinDays, periodOf, type StoryPeriod } from '../logic/period.ts';
 import { perChoice, periodFiguresOf } from './figures.ts';
 
@@ -33,7 +33,7 @@ export const commitmentsOf = perChoice((choice) =>
     const today = get(todayProvider);
     const period = periodOf(choice, today);
     const { state } = get(upcomingDuesProvider);
-    const sources = [dues, kept, bouncedCheques, logging];
+    const sources = [dues, kept, paidCharges, bouncedCheques, logging];
     const all = sources.flatMap((source) => source(get, period));
     return { ...commitmentsIn(period, all, today), state };
   }),
@@ -80,6 +80,12 @@ const kept: Source = (get, period) =>
       isDone: true,
       opens: pages[kind]!(id),
     }));
+
+const paidCharges: Source = (get) => {
+  const toldByRules = get(chargesToldByRulesProvider);
+  const charges = get(booksProvider)?.charges ?? [];
+  return charges.filter(({ id }) => !toldByRules?.has(id)).flatMap(paidCharge);
+};
 
 const bouncedCheques: Source = (get, period) =>
   (get(chequesProvider) ?? [])
