@@ -1,4 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { startOfDay } from '#core/model/day-number.ts';
+import { isoDateText } from '#core/model/jalali.ts';
 import { editPerson } from '#server/people/people.ts';
 import { startServer } from '#server/testing.ts';
 
@@ -109,4 +111,13 @@ test('people are found by what is known of them, and counted the same way', asyn
   expect(data).toMatchObject({ total: data.active + data.disabled, newLast30: data.total });
   expect(Object.values(data.byRole as Record<string, number>).reduce((sum, count) => sum + count, 0)).toBe(data.total);
   expect(data.neverLoggedIn).toBe((await root.send('/user?neverLoggedIn=true')).data.total);
+
+  // Thirty days are today and the 29 before it.
+  const cameBefore = async (days: number) => {
+    db.sql.run`
+      UPDATE visit SET day = ${isoDateText(startOfDay(Date.now(), -days))} WHERE personId <> ${root.id}`;
+    return (await root.send('/user/stats')).data.activeLast30;
+  };
+  expect(await cameBefore(29)).toBe(data.activeLast30);
+  expect(await cameBefore(30)).toBe(1);
 });

@@ -1,6 +1,6 @@
 // The accounts as the office looks after them. Nobody has a hand in the account of somebody who may do more than they.
 import type { FastifyRequest } from 'fastify';
-import { dayMs } from '#core/model/day-number.ts';
+import { startOfDay } from '#core/model/day-number.ts';
 import { isoDateText } from '#core/model/jalali.ts';
 import { docOf, textOf } from '#core/model/json.ts';
 import { isValidIranianMobile, normalizeIranianPhone } from '#core/model/mobile-number.ts';
@@ -25,8 +25,6 @@ import type { Database } from '#server/store/database.ts';
 import { asker, noteEdit } from '#server/store/edits.ts';
 import { pageIn } from '#server/store/lists.ts';
 import { everybody, findRecord, listRecords } from '#server/store/records.ts';
-
-const month = 30 * dayMs;
 
 type Named = FastifyRequest<ById>;
 
@@ -173,17 +171,17 @@ function accountsIn(db: Database): readonly Doc[] {
 const accountOf = (db: Database, id: string) => Account.read(accountsIn(db).find((account) => account.id === id));
 
 function countsOf(db: Database): Doc {
-  const since = Date.now() - month;
+  // Thirty days with today, as in the reports.
+  const since = startOfDay(Date.now(), -29);
   const accounts = accountsIn(db);
   const count = (fits: (account: Doc) => boolean) => accounts.filter(fits).length;
-  const seen = db.sql
-    .get`SELECT count(DISTINCT personId) AS people FROM visit WHERE day >= ${isoDateText(new Date(since))}`;
+  const seen = db.sql.get`SELECT count(DISTINCT personId) AS people FROM visit WHERE day >= ${isoDateText(since)}`;
   const byRole = Map.groupBy(accounts, ({ role }) => textOf(docOf(role).name));
   return {
     total: accounts.length,
     active: count(({ enabled }) => enabled === true),
     disabled: count(({ enabled }) => enabled === false),
-    newLast30: count(({ createdAt }) => Date.parse(textOf(createdAt)) > since),
+    newLast30: count(({ createdAt }) => Date.parse(textOf(createdAt)) >= +since),
     activeLast30: seen!.people,
     neverLoggedIn: count(({ lastSeenAt }) => lastSeenAt === null),
     byRole: Object.fromEntries([...byRole].map(([name, { length }]) => [name, length])),

@@ -191,9 +191,9 @@ export function findingsIn(
         severity: 'medium',
         title: ['به عادت تبدیل نشده', 'Not yet a habit', 'لم يصبح عادة بعد'],
         detail: [
-          `فقط ${habit} از کاربران این ماه، در آخرین روز کامل هم آمده‌اند.`,
-          `Only ${habit} of this month’s users came on the last full day, too.`,
-          `فقط ${habit} من مستخدمي هذا الشهر أتوا في آخر يوم كامل أيضًا.`,
+          `فقط ${habit} از کاربران ۳۰ روز اخیر، در آخرین روز کامل هم آمده‌اند.`,
+          `Only ${habit} of the users of the last 30 days came on the last full day, too.`,
+          `فقط ${habit} من مستخدمي آخر ٣٠ يومًا أتوا في آخر يوم كامل أيضًا.`,
         ],
       },
     ],

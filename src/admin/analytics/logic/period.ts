@@ -1,6 +1,6 @@
 // The period that all management reports speak of, and the one that it is compared with. Days are held as 2026-12-31.
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
-import { formatJalaliDate, isoDateText, type When } from '#core/model/jalali.ts';
+import { addJalaliMonths, formatJalaliDate, isoDateText, type When } from '#core/model/jalali.ts';
 import { parseDateOnly } from '#core/model/json.ts';
 import type { AppLanguage, Texts, TextTriple } from '#core/model/language.ts';
 
@@ -50,11 +50,8 @@ export function comparedWith(period: Period): { readonly from: string; readonly 
   return { from, to: daysLater(from, days - 1) };
 }
 
-/** The same day of the year before, as the calendar of the office counts it. */
-export function yearBefore(day: string): string {
-  const date = dateOf(day);
-  return isoDateText(new Date(date.getFullYear() - 1, date.getMonth(), date.getDate()));
-}
+/** The same day of the Persian year before. */
+export const yearBefore = (day: string): string => isoDateText(addJalaliMonths(dateOf(day), -12));
 
 const mostDays = 730;
 

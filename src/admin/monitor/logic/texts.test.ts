@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { AppLanguage } from '#core/model/language.ts';
 import { textsIn } from '#core/model/language.ts';
-import { requestsText, uptimeText } from './texts.ts';
+import { clockText, requestsText, uptimeText } from './texts.ts';
 
 const writing = (language: AppLanguage) => ({ t: textsIn[language], language });
 
@@ -19,3 +19,9 @@ test.each([
 ] as const)('calls are counted in %s', (language, count, text) =>
   expect(requestsText(count, writing(language))).toBe(text),
 );
+
+test('what happened before midnight is told with its day', () => {
+  const newYear = +new Date('2027-03-21T00:05');
+  expect(clockText('2027-03-21T00:01', writing('fa'), newYear)).toBe('۰۰:۰۱');
+  expect(clockText('2027-03-20T23:22', writing('fa'), newYear)).toBe('۲۹ اسفند، ۲۳:۲۲');
+});

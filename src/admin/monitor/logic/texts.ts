@@ -1,7 +1,14 @@
 // Figures and moments as the monitor writes them, each in one way.
+import { dayNumber } from '#core/model/day-number.ts';
 import { fileSizeText } from '#core/model/file-size.ts';
 import { formatNumber, formatRoughPercent, localizedDigits, toLatinDigits } from '#core/model/format.ts';
-import { formatJalaliDate, formatJalaliDateTime, timeOfDay, toJalali } from '#core/model/jalali.ts';
+import {
+  formatJalaliDate,
+  formatJalaliDateTime,
+  formatJalaliDayMonth,
+  timeOfDay,
+  toJalali,
+} from '#core/model/jalali.ts';
 import type { AppLanguage, Texts, TextTriple } from '#core/model/language.ts';
 import { relativeTimeText } from '#core/model/relative-time.ts';
 import type { ReadableColor } from '#core/ui/theme/palette.ts';
@@ -76,8 +83,13 @@ export const dayText = (day: string | null, { language }: Writing): string =>
 export const momentText = (moment: string | null, { language }: Writing): string =>
   moment ? formatJalaliDateTime(moment, language) : '';
 
-export const clockText = (moment: string | null, { language }: Writing): string =>
-  moment ? localizedDigits(timeOfDay(moment), language) : '';
+/** Of another day with that day: what failed last night did not fail tonight. */
+export function clockText(moment: string | null, { t, language }: Writing, now = Date.now()): string {
+  if (!moment) return '';
+  const clock = localizedDigits(timeOfDay(moment), language);
+  if (dayNumber(moment) === dayNumber(now)) return clock;
+  return `${formatJalaliDayMonth(moment, language)}${t('،', ',', '،')} ${clock}`;
+}
 
 /** The name of a bar: an hour, or the day and the month. */
 export function barText(label: string, { language }: Writing): string {

@@ -247,9 +247,9 @@ const states: readonly (readonly [name: State, color: ColorToken, label: TextTri
     'warning',
     ['در خطر', 'At risk', 'معرض للخطر'],
     [
-      'یک هفته است نیامده، ولی این ماه فعال بوده',
-      'silent for a week, but active this month',
-      'صامت منذ أسبوع لكنه كان نشطًا هذا الشهر',
+      'یک هفته است نیامده، ولی در ۳۰ روز گذشته فعال بوده',
+      'silent for a week, but active in the last 30 days',
+      'صامت منذ أسبوع لكنه كان نشطًا خلال آخر ٣٠ يومًا',
     ],
   ],
   [

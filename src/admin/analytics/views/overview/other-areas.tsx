@@ -107,9 +107,9 @@ export function OtherAreas({ period, onSection }: SectionProps) {
       caption:
         lifecycle &&
         t(
-          `${count(lifecycle.activeNow)} نفر همین هفته فعال بودند`,
-          `${count(lifecycle.activeNow)} people were active this week`,
-          `${count(lifecycle.activeNow)} أشخاص كانوا نشطين هذا الأسبوع`,
+          `${count(lifecycle.activeNow)} نفر در ۷ روز گذشته فعال بودند`,
+          `${count(lifecycle.activeNow)} people were active in the last 7 days`,
+          `${count(lifecycle.activeNow)} أشخاص كانوا نشطين خلال آخر ٧ أيام`,
         ),
     },
   ];

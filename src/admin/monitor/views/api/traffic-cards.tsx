@@ -1,5 +1,6 @@
 // The cards about the traffic of the API, for the monitor and for the dashboard.
 import { useState } from 'react';
+import { timeOfDay } from '#core/model/jalali.ts';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { sparseLabels } from '#core/ui/charts/axis-labels.tsx';
 import { BarChart } from '#core/ui/charts/bar-chart.tsx';
@@ -14,7 +15,6 @@ import { shortRoute } from '../../logic/services.ts';
 import {
   barText,
   classTone,
-  clockText,
   countText,
   dayText,
   errorsText,
@@ -32,7 +32,7 @@ import { useWriting } from '../writing.ts';
 /** A day without a time is a whole day. */
 const isDay = (bucket: string) => bucket.length === 10;
 const shortBucket = (bucket: string, writing: Writing) =>
-  isDay(bucket) ? barText(bucket, writing) : clockText(bucket, writing).slice(0, 2);
+  isDay(bucket) ? barText(bucket, writing) : barText(timeOfDay(bucket).slice(0, 2), writing);
 
 export function TrafficCard({ bars }: { bars: readonly TrafficBar[] }) {
   const writing = useWriting();

@@ -1,6 +1,4 @@
 import { useAtomValue } from 'jotai';
-import { dayNumber } from '#core/model/day-number.ts';
-import { now } from '#core/platform/phone.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
@@ -9,7 +7,7 @@ import { readableColorOf } from '#core/ui/theme/palette.ts';
 import { alertKind } from '../../logic/alert-kinds.ts';
 import { isCritical } from '../../logic/live.ts';
 import type { Alert } from '../../logic/reports.ts';
-import { clockText, momentText, type Writing } from '../../logic/texts.ts';
+import { clockText } from '../../logic/texts.ts';
 import { liveProvider } from '../../store/live.ts';
 import { explain } from '../explain.tsx';
 import { useWriting } from '../writing.ts';
@@ -49,10 +47,6 @@ export function ActiveAlerts() {
   );
 }
 
-/** Of another day its date, too. */
-const sinceText = (since: string, writing: Writing) =>
-  dayNumber(since) === dayNumber(now()) ? clockText(since, writing) : momentText(since, writing);
-
 function AlertRow({ alert }: { alert: Alert }) {
   const writing = useWriting();
   const { t } = writing;
@@ -60,7 +54,7 @@ function AlertRow({ alert }: { alert: Alert }) {
   const tone = isCritical(alert) ? 'danger' : 'warning';
   const value = kind.write(alert.value, writing);
   const threshold = alert.threshold > 0 ? kind.write(alert.threshold, writing) : '';
-  const since = alert.since && sinceText(alert.since, writing);
+  const since = clockText(alert.since, writing);
   const facts = [
     since && t(`از ${since}`, `since ${since}`, `منذ ${since}`),
     threshold && t(`آستانه ${threshold}`, `alert from ${threshold}`, `الحد ${threshold}`),
