@@ -12,6 +12,7 @@ const table = `
   earned.      | earned wages money_in next_income thing latest
   balance.     | balances most_used_account
   owed.        | ledger thing with_person who_owes settled
+  owed.back    | ledger
   owing.       | ledger thing with_person who_owes debts debt_order settled late
   person.      | ledger with_person debts_weighed
   loan         | debt_order ledger thing debt_free next_installment installments_of_month debts cheques

@@ -347,9 +347,9 @@ export function timesIn(words: readonly Word[], now: number, language: AppLangua
       return [{ ...said, period: periodBeside({ from: today }, beside, now, language), beside }];
     }
     // "How many more months" names none, and neither does "أي شهر".
-    // "۱۴۰۴ چند ۱۴۰۵ چند" names two.
+    // "۱۴۰۴ چند ۱۴۰۵ چند", "امسال چند، پارسال چند" name two.
     const isAsked = ['چند', 'چن', 'many', 'ای'].includes(words[at - 1]?.word ?? '');
-    const isCountless = isAsked && !/^14\d\d$/.test(words[at]!.word);
+    const isCountless = isAsked && !/^(?:14\d\d|(?:پار|ام|پیرار)سال|(?:ام|دی|پری)(?:روز|شب))$/.test(words[at]!.word);
     // "۵ دی ۵۰ تومن" names no year.
     const isNoMoney = (index: number) =>
       index < words.length &&

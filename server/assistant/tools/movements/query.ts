@@ -240,6 +240,7 @@ export function queryOf(question: Question, flow: Flow): Query | undefined {
       thing: isOwned ? { piece: last!.piece, pick: before! } : isOfPerson(reading, piece) ? { piece, pick } : undefined,
     };
   }
+  picks.splice(0, picks.length, ...ofHers(question, flow, picks, pieceOf, paidFor));
   const filed = filedAs(question, flow);
   // "کاپشن هستی" is a jacket, and not all that was paid for her.
   const isOnlyWhose = question.pieces.every(
@@ -436,6 +437,25 @@ const isPerson = ({ words }: Question['reading'], { from, to }: Piece): boolean 
 /** "کلاس هستی" */
 const isOfPerson = ({ words }: Question['reading'], { from, to, parts }: Piece): boolean =>
   to - from > 1 && isGivenName(words[to - 1]!.word) && !parts.some(({ kind }) => kind === 'account');
+
+/** "هستی با مدرسه و کلاس زبان": what is listed is hers, and nothing else that was paid for her is meant. */
+function ofHers(
+  question: Question,
+  flow: Flow,
+  picks: readonly Picked[],
+  pieceOf: ReadonlyMap<Picked, Piece>,
+  found: (pick: Picked) => readonly Entry[],
+): readonly Picked[] {
+  const { reading } = question;
+  const [whose, ...listed] = picks;
+  const piece = whose && pieceOf.get(whose);
+  const isList = listed.length > 1 && piece && reading.words[piece.to]?.word === 'با';
+  if (!isList || whose.kind === 'account' || !isPerson(reading, piece)) return picks;
+  return listed.map((pick) => {
+    const own = pieceOf.get(pick);
+    return (own && together(question, flow, { piece: own, pick }, { piece, pick: whose }, found)) ?? pick;
+  });
+}
 
 const links = new Set(['و', 'یا', 'and', 'or']);
 /** "… امیر و پارسا" */

@@ -51,7 +51,7 @@ export function debtThing(basis: Basis, debt: Talab, isAsked: boolean, isMore: b
     : t(`طلب از ${name}`, `what ${name} owes you`, `دين ${name} لك`);
   const due = debt.sarResid && formatJalaliDateShort(debt.sarResid, now, language);
   const isPast = debt.sarResid !== null && dayNumber(debt.sarResid) < dayNumber(now);
-  const left = own(remaining);
+  const [left, whole] = [own(remaining), own(debt.mablagh)];
   const isSettled = t(`${title} تسویه شده است.`, `It is settled: ${title}.`, `سُدّد ${title} بالكامل.`);
   const wasPaid = () => {
     if (settled) return t(`بله، ${title} تسویه شده است.`, `Yes, ${title} is settled.`, `نعم، ${title} سُدّد بالكامل.`);
@@ -59,9 +59,9 @@ export function debtThing(basis: Basis, debt: Talab, isAsked: boolean, isMore: b
       return t(
         isOut
           ? `${own(paid)} از ${title} پرداخت شده و ${left} مانده است.`
-          : `${name} ${own(paid)} پس داده و ${left} مانده است.`,
+          : `${name} از ${whole} ${own(paid)} پس داده و ${left} مانده است.`,
         `${own(paid)} of ${title} is paid, ${left} is left.`,
-        isOut ? `دُفع ${own(paid)} من ${title} وبقي ${left}.` : `أعاد ${name} ${own(paid)} وبقي ${left}.`,
+        isOut ? `دُفع ${own(paid)} من ${title} وبقي ${left}.` : `أعاد ${name} ${own(paid)} من ${whole} وبقي ${left}.`,
       );
     return [
       t(
@@ -112,7 +112,6 @@ export function debtThing(basis: Basis, debt: Talab, isAsked: boolean, isMore: b
           `وصل ${sum} من ${title} إلى «${account.name}»، ${day}.`,
         );
   };
-  const whole = own(debt.mablagh);
   const rest = settled
     ? t('، که تسویه شده است', ', which is settled', '، وقد سُدّد')
     : paid > 0

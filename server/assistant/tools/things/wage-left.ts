@@ -16,19 +16,29 @@ import { type Found, saidWith } from './thing.ts';
 interface Part {
   readonly name: string;
   readonly rials: number;
+  readonly categoryId?: string | null;
 }
 
 const after = /^(?:بعد|بعدش|پس|منهای|after)$/;
 const towards = /^(?:برای|برا|واسه|for)$/;
 const loan = /^(?:قسط|اقساط|وام)/;
 
-function rulesOf(basis: Basis, { named, parts }: Piece, type: string): readonly Part[] {
+/** "حقوق من و نرگس" says her wage twice: each counts once. */
+function rulesOf(basis: Basis, pieces: readonly Piece[], type: string): readonly Part[] {
   const inRials = inRialsOf(basis);
-  const ids = new Set([...named, ...parts.filter(({ kind }) => kind === 'rule')].map(({ id }) => id));
+  const ids = new Set(
+    pieces
+      .flatMap(({ named, parts }) => [...named, ...parts.filter(({ kind }) => kind === 'rule')])
+      .map(({ id }) => id),
+  );
   return basis
     .recordsOf('recurring-transaction', RecurringTransaction)
     .filter((rule) => rule.transactionType === type && (ids.has(rule.id) || ids.has(rule.categoryId ?? '')))
-    .map(({ title, mablagh, currencyId }) => ({ name: title ?? '', rials: inRials(Number(mablagh), currencyId) ?? 0 }));
+    .map(({ title, mablagh, currencyId, categoryId }) => ({
+      name: title ?? '',
+      rials: inRials(Number(mablagh), currencyId) ?? 0,
+      categoryId,
+    }));
 }
 
 /** @param only of these loans, or of all */
@@ -43,11 +53,24 @@ function installments(basis: Basis, only: ReadonlySet<string>): readonly Part[] 
     }));
 }
 
-/** "قبض‌ها" come to something else each month. */
-function usualPart(basis: Basis, { named, parts }: Piece): readonly Part[] {
-  const category = [...named, ...parts].find(({ kind }) => kind === 'category');
-  const rials = category && usualMonth(basis, 'hazine', undefined, [ofCategory(basis, category)]);
-  return rials ? [{ name: category.name, rials }] : [];
+const categoryOf = ({ named, parts }: Piece) => [...named, ...parts].find(({ kind }) => kind === 'category');
+
+/**
+ * What leaves every month; "قبض‌ها" come to something else each time. What lies within another one counts there: "قبض و برق".
+ * Undefined where one of them is unknown.
+ */
+function duesOf(basis: Basis, pieces: readonly Piece[]): readonly Part[] | undefined {
+  const others = pieces.filter((piece) => rulesOf(basis, [piece], 'hazine').length === 0);
+  const categories = others.flatMap((piece) => categoryOf(piece) ?? []);
+  if (categories.length < others.length) return;
+  const picks = [...new Map(categories.map((one) => [one.id, ofCategory(basis, one)])).values()];
+  const isWithin = (id: string | null | undefined, own?: string) =>
+    picks.some((pick) => pick.id !== own && pick.ids?.includes(id ?? ''));
+  const usual = picks
+    .filter(({ id }) => !isWithin(id, id))
+    .map((pick) => ({ name: pick.name, rials: usualMonth(basis, 'hazine', undefined, [pick]) ?? 0 }));
+  if (usual.some(({ rials }) => rials === 0)) return;
+  return [...rulesOf(basis, pieces, 'hazine').filter(({ categoryId }) => !isWithin(categoryId)), ...usual];
 }
 
 const sumOf = (parts: readonly Part[]) => parts.reduce((sum, { rials }) => sum + rials, 0);
@@ -115,7 +138,7 @@ export function findOneWage(question: Question, sayings: readonly Saying[]): Fou
   // "اگه نرگس کار نکنه با حقوق امیر میچرخه؟" names whose wage there is, and who has none.
   const isNamed = ({ named }: Piece) => named.some(({ kind }) => kind === 'rule');
   const named = pieces.some(isNamed) ? pieces.filter(isNamed) : pieces;
-  const said = named.flatMap((piece) => rulesOf(basis, piece, 'daramad'));
+  const said = rulesOf(basis, named, 'daramad');
   // "بدون حقوق نرگس", "اگه نرگس کار نکنه": what the others bring.
   const isMissing = saidWith(sayings, 'without').length > 0 || (!pieces.some(isNamed) && jobless.test(reading.text));
   const names = new Set(said.map(({ name }) => name));
@@ -183,7 +206,7 @@ export function findWageLeft(question: Question, sayings: readonly Saying[]): Fo
   const at = words.findIndex(({ word }, index) => index > 0 && between.test(word));
   if (at < 0 || !(isWhether || saidWith(sayings, 'left').length > 0) || amounts.length + times.length > 0) return;
   const [before, behind] = [pieces.filter(({ from }) => from < at), pieces.filter(({ from }) => from > at)];
-  const all = before.flatMap((piece) => rulesOf(basis, piece, 'daramad'));
+  const all = rulesOf(basis, before, 'daramad');
   const own = ofMine.test(reading.text) ? all.filter(({ name }) => name.split(' ').includes(speaker)) : [];
   const wages = own.length > 0 ? own : all;
   const isOfLoans = words.some(({ word }, index) => index > at && loan.test(word));
@@ -193,14 +216,12 @@ export function findWageLeft(question: Question, sayings: readonly Saying[]): Fo
     ),
   );
   const isLoan = ({ named, parts }: Piece) => [...named, ...parts].some(({ id }) => loans.has(id));
-  const dues = behind
-    .filter((piece) => !isLoan(piece))
-    .map((piece) => {
-      const rules = rulesOf(basis, piece, 'hazine');
-      return rules.length > 0 ? rules : usualPart(basis, piece);
-    });
-  if (wages.length === 0 || !(behind.length > 0 || isOfLoans) || dues.some(({ length }) => length === 0)) return;
-  const parts = [...dues.flat(), ...(isOfLoans ? installments(basis, loans) : [])];
+  const dues = duesOf(
+    basis,
+    behind.filter((piece) => !isLoan(piece)),
+  );
+  if (wages.length === 0 || !(behind.length > 0 || isOfLoans) || !dues) return;
+  const parts = [...dues, ...(isOfLoans ? installments(basis, loans) : [])];
   const rest = sumOf(wages) - sumOf(parts);
   const [income, gap] = [money.ofRials(sumOf(wages)), money.ofRials(Math.abs(rest))];
   const yes = isWhether ? t('بله، ', 'Yes. ', 'نعم، ') : '';
