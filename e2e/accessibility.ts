@@ -127,6 +127,8 @@ const inPlace = ['ویرایش دسته‌ها'];
 
 async function openSheets({ page }: Phone, buttons: readonly string[], visit: (name: string) => unknown) {
   const open = page.locator('[role=dialog], [role=alertdialog]');
+  // The button of a page hides while one reads further down.
+  await page.locator('main:visible').evaluate((main) => main.scrollTo(0, 0));
   for (const [step, name] of buttons.entries()) {
     const ground = (await open.count()) === 0 ? page.locator('body') : open.last();
     const button = ground.getByRole('button', { name: new RegExp(`^${name}`) });

@@ -135,7 +135,8 @@ test('the keyboard goes on where it left a page, and two sheets that come back w
   const amount = page.getByRole('textbox', { name: 'مبلغ' });
   await amount.fill('5000');
   await page.keyboard.press('Escape');
-  await page.getByText('بدون ذخیره بسته شود؟').waitFor();
+  // One of another form may still be fading out.
+  await page.getByText('بدون ذخیره بسته شود؟').last().waitFor();
   await open('/app/hadaf');
   await open('/app/talab');
   await press('ادامه');
