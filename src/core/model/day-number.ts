@@ -12,6 +12,13 @@ export function dayNumber(when: When): number {
   return Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / dayMs;
 }
 
+/** That day at the hour of another moment: what is entered on one day stays in the order in which it was entered. */
+export function atTimeOf(time: Date, day: Date): Date {
+  const date = new Date(day);
+  date.setHours(time.getHours(), time.getMinutes(), time.getSeconds(), time.getMilliseconds());
+  return date;
+}
+
 /** The start of the local day, or of the one so many days later. */
 export function startOfDay(when: When, later = 0): Date {
   const date = new Date(when);

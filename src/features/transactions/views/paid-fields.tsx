@@ -1,5 +1,7 @@
 // What every sheet asks that says "it was paid": how much, when, and from which account. Whoever knows one knows them all.
 import type { ReactNode } from 'react';
+import { atTimeOf } from '#core/model/day-number.ts';
+import { now } from '#core/platform/phone.ts';
 import { DateField, type DateFieldProps } from '#core/ui/fields/date-field.tsx';
 import { SwitchRow, type SwitchRowProps } from '#core/ui/fields/switch-row.tsx';
 import { AccountPickerField, type AccountPickerFieldProps } from '#features/accounts/index.ts';
@@ -25,7 +27,7 @@ export const PaidFields = (props: PaidFieldsProps) => {
     <>
       {amount}
       <div>
-        <DateField {...date} />
+        <DateField {...date} onChanged={(day) => date.onChanged(atTimeOf(new Date(now()), day))} />
         {likelyDays}
       </div>
       {recording && <SwitchRow {...recording} />}

@@ -1,6 +1,7 @@
 // The one place where a person records a transaction or changes one.
 import { useAtomValue, useSetAtom } from 'jotai';
 import { useRef, useState } from 'react';
+import { atTimeOf } from '#core/model/day-number.ts';
 import { canBeSplit } from '#core/model/dong/transactions.ts';
 import { lateEdit } from '#core/model/edits.ts';
 import { newId } from '#core/model/ids.ts';
@@ -302,11 +303,4 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
       {transaction && <DeleteTransaction id={transaction.id} />}
     </FormSheet>
   );
-}
-
-/** The calendar knows only days; the hour keeps a day's transactions in the order in which they were entered. */
-function atTimeOf(time: Date, day: Date): Date {
-  const date = new Date(day);
-  date.setHours(time.getHours(), time.getMinutes(), time.getSeconds(), time.getMilliseconds());
-  return date;
 }
