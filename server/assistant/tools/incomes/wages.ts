@@ -24,6 +24,9 @@ const asksWhole = /(?:^|\s)(?:کامل|کم|کسر|ناقص|درست|کمتر|ه
 const now = /(?<!(?:\p{L}|تا ))(?:الان|حالا|اکنون|الآن|هسه|now)(?!\p{L})/u;
 const compares = ['compare', 'more', 'less'] as const;
 
+/** A payslip is recorded with its month: "اسفند ۱۴۰۵ — کارگاه". */
+const ofMonth = /^\S+ \p{Nd}{4} — /u;
+
 interface Wage {
   readonly title: string;
   /** The newest first. */
@@ -43,9 +46,13 @@ function wagesOf({ basis }: Question, { earners, sources }: Frame): readonly Wag
   const isTheirs = ({ transaction }: Entry) =>
     earners.length === 0 || earners.some(({ accounts }) => accounts.has(transaction.hesabBankiId ?? ''));
   const since = +startOfDay(basis.now, -lately);
-  return [...Map.groupBy(entriesOf(query, ever(basis)).filter(isTheirs), (one) => one.transaction.description ?? '')]
+  const titleOf = ({ transaction }: Entry) => transaction.description ?? '';
+  return [...Map.groupBy(entriesOf(query, ever(basis)).filter(isTheirs), (one) => titleOf(one).replace(ofMonth, ''))]
     .filter(([title, [last]]) => title && +new Date(last!.transaction.tarikh!) > since)
-    .map(([title, entries]) => ({ title, entries, query: { ...query, picks: [ofTitles(title, [title])] } }));
+    .map(([title, entries]) => {
+      const titles = [...new Set(entries.map(titleOf))];
+      return { title, entries, query: { ...query, picks: [ofTitles(title, titles)] } };
+    });
 }
 
 /** "حقوقم این ماه کامل ریختن؟ فک کنم کم بود" */
