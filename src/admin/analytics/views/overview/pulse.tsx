@@ -96,7 +96,11 @@ function Pulse({ overview, period }: { overview: Overview; period: Period }) {
       <TileGrid>
         {tiles.map(([figure, icon, caption]) => {
           // A share of nobody is none.
-          const isNone = figure.metric === activationRate && newUsers.value === 0;
+          const whole = new Map([
+            [activationRate, newUsers],
+            [retention, activeUsers],
+          ]).get(figure.metric);
+          const isNone = whole?.value === 0;
           return (
             <FigureTile
               caption={caption}

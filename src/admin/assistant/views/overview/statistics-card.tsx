@@ -62,7 +62,7 @@ export function StatisticsCard({ statistics }: { statistics: Statistics }) {
                 key={name}
                 title={t(...title)}
                 tone={tone}
-                value={isTime ? msText(value, t) : formatNumber(value, { language })}
+                value={isTime ? (statistics.turns > 0 ? msText(value, t) : '—') : formatNumber(value, { language })}
               />
             );
           })}
@@ -120,16 +120,17 @@ function WeeklyHealth({ weekly }: { weekly: Weekly }) {
   const t = useTexts();
   const language = useLanguage();
   const { noModelPct, tokensPerTurn, misrouted, layerCounts, fallbackReasons } = weekly;
+  const hasTurns = Object.keys(layerCounts).length > 0;
   const tiles = [
     {
       icon: 'cloud_off',
       title: t('نوبت‌های بدون مدل', 'No-model turns', 'نوبات بلا نموذج'),
-      value: formatPercent(noModelPct, language),
+      value: hasTurns ? formatPercent(noModelPct, language) : '—',
     },
     {
       icon: 'data_object',
       title: t('توکن به‌ازای هر نوبت', 'Tokens per turn', 'رموز لكل نوبة'),
-      value: formatNumber(tokensPerTurn, { language }),
+      value: hasTurns ? formatNumber(tokensPerTurn, { language }) : '—',
     },
     {
       icon: 'alt_route',
