@@ -12,6 +12,8 @@ import { isAnswered, leadsToForm, type Outcome, type Talk } from './talk.ts';
 import { inForeignMoney } from './tools/proposing.ts';
 import { readFor } from './understand.ts';
 import { isAskedIn } from './words/asking.ts';
+import { isAnd } from './words/numbers.ts';
+import { isGivenName } from './words/people.ts';
 
 /** So surely heard, it counts whatever else was understood. */
 const certain = 0.8;
@@ -88,8 +90,14 @@ function isTidier({ answer: plain }: Outcome, { answer: own }: Outcome, { doubtf
     String(said.payload.dateIso).slice(0, 10) === String(typed.payload.dateIso).slice(0, 10);
   const isFor = title!.slice(1, -1).some((word) => /^(?:برای|واسه|برا)$/.test(word));
   const isLost = title!.some((word) => doubtful.includes(word) && !plainTitle!.includes(word));
+  // "مایع ظرفشویی و پودر"
+  const isPart = title!.some(
+    (word, at) => isAnd(title![at - 1] ?? '') && !plainTitle!.includes(word) && !isGivenName(word),
+  );
   const isWithoutShop = title!.join(' ').startsWith(`${plainTitle!.join(' ')} از `);
-  return isSame && (isWithoutShop || (!isFor && !isLost && plainTitle!.every((word) => title!.includes(word))));
+  return (
+    isSame && (isWithoutShop || (!isFor && !isLost && !isPart && plainTitle!.every((word) => title!.includes(word))))
+  );
 }
 
 /** "«همسایه» را پیدا نکردم" stands if that may be what the question is about. Of Arabic dialects few words are known. */

@@ -18,6 +18,7 @@ import type { Answer } from '../tool.ts';
 import { isWithoutAmount } from '../untold.ts';
 import { isGivenName, isRelative, isSomebody, isTitle } from '../words/people.ts';
 import { spelled, wordsOf } from '../words/spelling.ts';
+import { presentOf, withoutOwner, withoutShop } from './called.ts';
 import { exactlyOwed, loan } from './debt-drafts.ts';
 import { categoryFor, paidFor, plainAccount } from './filed-under.ts';
 import { categoryName } from './movements/naming.ts';
@@ -36,7 +37,7 @@ import {
 } from './proposing.ts';
 import { regularOf } from './regular.ts';
 import { plain, titleOf, titleTold } from './title.ts';
-import { readingsOf, shop } from './title-runs.ts';
+import { readingsOf } from './title-runs.ts';
 import { flowOf, isIntoOurs, personOf, whichWay } from './which-way.ts';
 
 /** "گوشی خریدم ۴۰ تومن": whatever else is filed beside it, such a thing costs millions. */
@@ -118,8 +119,6 @@ const [week, fewDays] = [7, 3];
 const fromOffice =
   /^(?:مجله|روزنامه|ناشر|انتشارات|دفتر|شرکت|موسسه|مؤسسه|اداره|آموزشگاه|مدرسه|دانشگاه|کارخانه|کارخونه|سایت|بیمه)\s(?:\S+\s){0,3}?(?:پول|بابت)\s(?=\S)/u;
 
-/** "بنشن و ادویه به عطاری": who got the money is no part of it, either. */
-const toShop = /(?<=\S)\sبه\s(\S+)$/u;
 /** "پیتزای دیشب" was "پیتزا". */
 const linkToTime = /(?<=\p{L}{2}[او])ی$/u;
 const isBeforeTime = ({ text, words, times }: Question['reading'], link: string): boolean =>
@@ -268,18 +267,21 @@ export function statement(question: Question): Answer | undefined {
   const isUnnamed = !named && (told ? place !== undefined : ownCard.test(reading.text) || isOfOthers(reading.text));
   const isOfAccount = (index: number) => accounts.some(({ from, to }) => index >= from && index < to);
   const receiver = told ? '' : receiverIn(reading.text);
-  const title = told
+  const typed = told
     ? titleTold(question, told.thing)
     : (regular?.title ??
       titleOf(question, isOfAccount)
         .replace(receiver && ` به ${receiver}`, '')
         .replace(flow === 'daramad' ? fromOffice : '', '')
-        .replace(toShop, (link, name: string) => (shop.test(spelled(name)) ? '' : link))
         .replace(linkToTime, (link) => (isBeforeTime(reading, link) ? '' : link)));
+  const title = withoutOwner(flow === 'hazine' ? withoutShop(reading, typed) : presentOf(reading, typed));
   const said = wordsOf(title).map(({ word }) => word);
   const isOnlyPerson = said.every((word) => isGivenName(word) || isRelative(word) || isSomebody(word));
-  // "به امیر ۲ تومن دادم" is no present for his birthday.
-  const filed = isOnlyPerson && title && flow === 'hazine' ? undefined : categoryFor(question, flow, title);
+  // "به امیر ۲ تومن دادم" is no present for his birthday. What comes from the grocer's is filed there.
+  const filed =
+    isOnlyPerson && title && flow === 'hazine'
+      ? undefined
+      : categoryFor(question, flow, flow === 'hazine' ? typed : title);
   // "۳۰۰ سعید" has no verb, and "ناهار ۲۵۰" needs none.
   const isChosen = told !== undefined || question.chosen?.kind === 'flow';
   if (!isChosen && !question.has(...verbs) && said.length > 0 && isOnlyPerson && !isIntoOurs(reading))

@@ -28,7 +28,7 @@ const family = new Set(['فرزند', 'بچه'].map(sameWord));
 const others = listed('حاج حاجی آقا خانم خانوم همسایه معلم زن مرد نوه نوه‌ام همکارا رفقا دوستا مستاجر مستأجر مستاجره');
 export const shop =
   /.فروشی$|^(?:قصابی|داروخانه|داروخونه|سوپری|سوپر|سوپرمارکت|بقالی|نونوایی|نانوایی|ترهبار|میدون|میدان|بازار|فروشگاه|مغازه|هایپر|قنادی|عطاری|پاساژ)$/;
-const institution = /^(?:موسسه|آموزشگاه|اموزشگاه|شرکت|اداره|ناشر|انتشارات|مشتری|کارفرما)$/;
+export const institution = /^(?:موسسه|آموزشگاه|اموزشگاه|شرکت|اداره|ناشر|انتشارات|مشتری|کارفرما)$/;
 const place = listed('محل محله کوچه سر بغل خونه خیابون زبان ملی');
 
 /** "همکاراش", "دوستام" */
@@ -42,7 +42,7 @@ export const isPerson = (word: string): boolean =>
   others.has(word) ||
   family.has(sameWord(word));
 
-const startsThing = (words: readonly string[]) =>
+export const startsThing = (words: readonly string[]) =>
   (['hazine', 'daramad'] as const).some((flow) => everydayThings(flow, words, readingsOf).some(({ at }) => at === 0));
 
 /** How many words come before the thing, and whether they are its occasion. */

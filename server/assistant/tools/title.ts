@@ -242,9 +242,11 @@ export function titleOf(
       return `${before} ${asReason(wordAt(first), said, isArabic) ?? `${isListed(first) ? 'و ' : ''}${said}`}`;
     }, '');
   // "بردمش دکتر، ویزیتش شد ۶۵۰"
-  const ofDoctor = title.replace(/^(دکتر|دندان\S*) ویزیت(?!\p{L})/u, 'ویزیت $1');
+  const ofDoctor = title.replace(/^(دکتر|دندان\S*|سینما|تئاتر|کنسرت|استخر) (ویزیت|بلیط|بلیت)(?!\p{L})/u, '$2 $1');
   // "مستاجر فردیس اجاره رو زد"
-  const called = ofDoctor.replace(/^(مست[اأ]جر\S*(?:\s\S+)?)\s(اجاره|کرایه)$/u, '$2\u200cی $1');
+  const called = ofDoctor
+    .replace(/^(مست[اأ]جر\S*(?:\s\S+)?)\s(اجاره|کرایه)$/u, '$2\u200cی $1')
+    .replace(/^(مست[اأ]جر\S*(?:\s\S+)?)\s((?:اجاره|کرایه)\s\S+(?:\sماه)?)$/u, '$2 $1');
   if (title) return asWritten(question, called.replace(/\s*\((?=[^)]*$)/u, ' '));
   // "بابا ۲ میلیون ریخت برام"
   const who = words.findIndex(({ word }) => isRelative(word));
@@ -337,9 +339,14 @@ export function plain(typed: string, word: string): string {
       (isGivenName(spelled(stem)) && !isGivenName(word)));
   if (isKnown) return stem;
   const [, owned] = /^(?:(.{2,})(?:شونو|مونو)|(.{3,})(?:مو|شو))$/u.exec(typed)?.filter(Boolean) ?? [];
-  // "شربتشم جدا گرفتم", "ویزیتش"
-  const [, named = ''] = /^(آب|.{3,}?)(?:شم|مم|م|ش)$/u.exec(typed) ?? [];
-  return owned ?? ([named, standingAlone(named)].some((one) => isThingItself(spelled(one))) ? named : typed);
+  // "شربتشم جدا گرفتم", "ویزیتش", "کارواشم", "کتابه"
+  const stems = [/شم$/u, /مم$/u, /[مش]$/u, /(?<=.{4})ه$/u].flatMap((ending) =>
+    ending.test(typed) ? [typed.replace(ending, '')] : [],
+  );
+  const named = stems.find(
+    (one) => (one.length > 2 || one === 'آب') && [one, standingAlone(one)].some((stem) => isThingItself(spelled(stem))),
+  );
+  return owned ?? named ?? typed;
 }
 
 const joining = listed('را رو و');

@@ -47,7 +47,9 @@ const asDue = (title: string): string =>
     .replace(/(?<=میلیون|تومن|تومان|هزار)(?:ه|\sاست)(?=\s|$)/u, '')
     .replace(/\s(?:تا|روز)$/u, '');
 
-const onlyPaid = /^(?:بدم|بدیم|بپردازم|بپردازیم|(?:پرداخت|پرداختش|واریز|واریزش) (?:کنم|کنیم)|بریزم)$/;
+const courtesy = /^(?:لطفا|بی|زحمت|بیزحمت|خواهشا|خواهشمندم|فقط|هم|که|من|بنده|حتما|یه|یک|ممنون|مرسی)$/;
+const onlyPaid =
+  /^(?:بدم|بدیم|بپردازم|بپردازیم|(?:پرداخت|پرداختش|واریز|واریزش|جور|آماده|حاضر|تسویه) (?:کنم|کنیم)|بریزم)$/;
 
 /** "جریمه رانندگی ۳۰۰ اومده یادم بنداز شنبه بدم": what came is what is to be paid. */
 function dueBefore(
@@ -88,9 +90,13 @@ export function notedIn(reading: Reading, { clauses, at, toDo }: Call): string {
   // "به امیر بگم | لاستیکا رو عوض کنه"
   const further = clauses.slice(place + 1).findIndex((clause) => clause === call || isCut(clause.from));
   const rest = clauses.slice(place + 1, further < 0 ? clauses.length : place + 1 + further);
-  // "۲ میلیون بدم به فتحی | یادم بنداز"
-  const isGoingOn = toDo !== call && place === at - 1 && /^(?:به|از|برای|برا|واسه)$/.test(words[toDo.to]?.word ?? '');
-  const tail = isGoingOn && !isCut(toDo.to) ? call.deed!.at - 1 : undefined;
+  // "۲ میلیون بدم به فتحی | یادم بنداز", "زنگ بزنم | بنگاه فردیس یادم بنداز"
+  const isAsking = (index: number) =>
+    courtesy.test(words[index]!.word) || (words[index]!.word === 'به' && courtesy.test(words[index + 1]?.word ?? ''));
+  const isGoingOn = toDo !== call && place === at - 1;
+  const tail = isGoingOn
+    ? words.findIndex((_, index) => index >= toDo.to && (index >= call.deed!.at - 1 || isCut(index) || isAsking(index)))
+    : undefined;
   const end = (toDo !== call && place > at ? rest.at(-1)?.to : tail) ?? toDo.to;
   const person = personBeside(reading, start, end);
   const typed = words.slice(start, end).flatMap(({ word, from, to }, index) => {
