@@ -469,7 +469,8 @@ function heardAsOne(spoken: Omit<Talk, 'askedAt'>, said: Asked): Outcome {
     return told.answer?.action || leadsToForm(told) ? told : { ...told, plain };
   };
   const meant = askedNext(talk, named, typed, plainly) ?? asMeant(talk, named, typed, plainly);
-  const heard = ofRightKind(listener, named, meant, plainly);
+  const [last] = turns;
+  const heard = ofRightKind(listener, named, meant, plainly, last ? [...last.before, last.question] : []);
   const outcome = turns.length > 0 ? unrepeated(goingOn(talk), named, heard, typed, plainly) : heard;
   const answer = ourShare(listener, said.question, outcome.answer);
   return { ...outcome, answer: withBought(listener, said.question, withDaysLeft(listener, said.question, answer)) };

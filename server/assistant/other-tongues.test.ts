@@ -99,11 +99,20 @@ test.each<readonly [string, string, Readonly<Record<string, unknown>>]>([
   ['en', 'birthday money 1.5m from grandma', { kind: 'daramad', amount: 15_000_000 }],
   ['en', 'bought a tv in 10 installments of 2 million', { type: 'create_installment', title: 'tv' }],
   ['en', 'my sister paid for lunch 300k, i owe her half', { new: 'bedehi', amount: '1500000' }],
+  ['en', 'Reza paid my lunch 120k', { new: 'bedehi', name: 'Reza', note: 'Reza, for lunch' }],
+  ['en', 'Mrs Karimi still owes me 300k for last lesson', { new: 'talab', name: 'Mrs Karimi' }],
+  [
+    'en',
+    'sold my bike to Ali for 3m, he paid 1m now and the rest next month',
+    { kind: 'daramad', amount: 10_000_000, next: 'Ali owes me 2,000,000 Toman until next month' },
+  ],
   ['en', 'my sister paid back 100k', { pathname: '/app/talab/en-debt', amount: '1000000' }],
   ['ar', 'اخذت من البقال ٢٥٠ الف عالحساب', { new: 'bedehi', amount: '2500000', name: 'البقال' }],
   ['ar', 'شريت لابتوب ب ٤٠ مليون نصه دفعته اليوم ونصه الشهر الجاي', { ...half, description: 'لابتوب' }],
   ['ar', 'علي دين للدكتور ٢ مليون ونص', { new: 'bedehi', amount: '25000000', name: 'دكتور' }],
+  ['ar', 'كتبت صك لورشة السياره ٧ مليون ونص لتاريخ ١٥ بهمن', { type: 'create_cheque', amount: 75_000_000 }],
   ['ar', 'اختي اخذت مني ٣٠٠ الف دين', { new: 'talab', amount: '3000000' }],
+  ['ar', 'اختي دفعت الغدا ٣٠٠ الف وعلي نصه', { new: 'bedehi', amount: '1500000' }],
   ['ar', 'الخضره چانت ٥٤٠ الف مو ٤٥٠', { type: 'edit_transaction', id: 'ar-food', amount: 5_400_000 }],
   ['ar', 'الغدا چان من صادرات', { type: 'edit_transaction', id: 'ar-lunch', accountId: 'saderat' }],
   ['ar', 'اختي رجعت ١٠٠ الف', { pathname: '/app/talab/ar-debt', amount: '1000000' }],
@@ -129,4 +138,11 @@ test.each([
       type: 'edit_transaction',
       payload: { id: 'written' },
     });
+});
+
+test('what is put right is the thing that was named, and not what was told last', () => {
+  const session = String(++conversations);
+  const { turnId } = ask('en', 'moved 1 million from melli card to savings', session);
+  const { answer } = ask('en', 'the lunch was from melli card', session, [{ turnId, id: 'moved' }]);
+  expect(answer.action).toMatchObject({ type: 'edit_transaction', payload: { id: 'en-lunch', accountId: 'card' } });
 });

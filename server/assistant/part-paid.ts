@@ -8,6 +8,8 @@ import { placeNamed } from './where-to.ts';
 
 interface Tongue {
   readonly bought: RegExp;
+  readonly sold: RegExp;
+  readonly buyer: RegExp;
   /** Before these ends what was bought. */
   readonly end: RegExp;
   readonly article: RegExp;
@@ -28,7 +30,9 @@ interface Tongue {
 const tongues: Readonly<Partial<Record<AppLanguage, Tongue>>> = {
   en: {
     bought: /\b(?:bought|got|took|picked up|grabbed|ordered)(?=\s)(?!\s(?:paid|out|back)\b)/i,
-    end: /[,.;]|\s(?:for|on|off|from|at|worth|half|and (?:i )?(?:paid|gave|put)|paid|gave|put|the rest|rest|due|until|till)(?!\S)/i,
+    sold: /\bsold(?=\s)/i,
+    buyer: /\sto ((?:my )?[a-z]+)/i,
+    end: /[,.;]|\s(?:came|for|on|off|from|at|worth|half|and (?:i )?(?:paid|gave|put)|paid|gave|put|the rest|rest|due|until|till)(?!\w)/i,
     article: /^(?:an?|the|some|my|our|new)\s/i,
     income: /\b(?:salary|wages?|loan|money|cash|bonus|refund|cheque|check)\b/i,
     credit: /\bon credit(?!\scard)|\b(?:have|has|did)n['’]?t pa(?:y|id)\b/i,
@@ -42,7 +46,9 @@ const tongues: Readonly<Partial<Record<AppLanguage, Tongue>>> = {
   },
   ar: {
     bought: /(?<!\p{L})(?:[اإ]?شتريت|اشترينا|شريت|شرينا|شريته|[اأ]خذت|[اأ]خذنا|خذيت|خذينا|جبت|جبنا)(?!\p{L})/u,
-    end: /[،,.؛]|\s(?:ب|بـ|بال(?:دين|قرض|آجل|اجل)|دين|عال\p{L}+|على|نص(?:ف|ه|ها|فه|فها)?|و?(?:دفعت|انطيت|[اأ]عطيت|عطيت|سددت|سجل\p{L}*|ما)|وال?باقي|لحد)(?!\p{L})/u,
+    sold: /(?<!\p{L})(?:بعت|بعنا)(?!\p{L})/u,
+    buyer: /\sل(\p{L}{2,})/u,
+    end: /[،,.؛]|\s(?:اجه|اجا|ب|بـ|بال(?:دين|قرض|آجل|اجل)|دين|عال\p{L}+|على|نص(?:ف|ه|ها|فه|فها)?|و?(?:دفعت|انطيت|[اأ]عطيت|عطيت|سددت|سجل\p{L}*|ما)|وال?باقي|لحد)(?!\p{L})/u,
     article: /^ال(?=\p{L}{3})/u,
     income: /راتب|معاش|قرض|فلوس|شيك|سلفة/u,
     credit: /(?<!\p{L})(?:بال(?:دين|آجل|اجل)|دين)(?!\p{L})|(?<!\p{L})و?ما\s(?:دفعت|انطيت|[اأ]عطيت|سددت)/u,
@@ -51,7 +57,8 @@ const tongues: Readonly<Partial<Record<AppLanguage, Tongue>>> = {
       /(?<!\p{L})من\s((?:(?:[اأ]بو|[اأ]م|السيد|الحاج|الحجي|حجي|محل|دكان|عمي|عمتي|خالي|خالتي|اخوي|اختي|جاري|جارتي|صديقي|رفيقي)\s)?\p{L}+)(?!\p{L})/u,
     halfPaid: /(?<!\p{L})دفعت نصف? (\p{L}+)(?!\p{L})/u,
     half: /(?<!\p{L})(?:وال|ال|و)?نص(?:ف|ه|ها|فه|فها)?(?!\p{L})/u,
-    rest: /(?<!\p{L})و?(?:ال)?(?:باقي|بقية)(?!\p{L})|(?<!\p{L})(?:وال|و)نص(?:ف|ه|ها|فه|فها)?(?!\p{L})/u,
+    // "مليون ونص" is one sum.
+    rest: /(?<!\p{L})و?(?:ال)?(?:باقي|بقية)(?!\p{L})|(?<=(?<!\p{L})(?:ال)?نص.*)(?<!(?:مليون\p{L}*|ملايين|[اأ]لف)\s)(?<!\p{L})(?:وال|و)نص(?:ف|ه|ها|فه|فها)?(?!\p{L})/u,
     later: /(?<!\p{L})(?:بعدين|بعد شهر|دين|علي|باقي علي)(?!\p{L})/u,
   },
 };
@@ -62,7 +69,9 @@ const installments = /\bin\s(\d+)\s(?:\w+ly\s)?(?:instal\w*|payments)\s(?:of|at)
 export interface PartPaid {
   /** As it was typed. */
   readonly thing: string | undefined;
+  /** Or who bought it from us. */
   readonly seller?: string | undefined;
+  readonly isSold?: boolean;
   /** The account that paid. */
   readonly place?: string | undefined;
   /** In rials. */
@@ -104,7 +113,9 @@ export function partPaidIn(reading: Reading, language: AppLanguage, now: number)
   const figures = figuresIn(reading, { from: 0, to: words.length }).filter((figure) => !isSecond(figure));
   const [cost, part, ...others] = figures;
   if (!cost || others.length > 0) return;
-  const verb = tongue.bought.exec(text);
+  const bought = tongue.bought.exec(text);
+  const verb = bought ?? tongue.sold.exec(text);
+  const isSold = !bought && verb !== null;
   const begin = verb ? verb.index + verb[0].length : 0;
   const parts = installments.exec(text);
   if (parts && verb) {
@@ -120,24 +131,24 @@ export function partPaidIn(reading: Reading, language: AppLanguage, now: number)
   const whole = nearest(cost, usualPurchase);
   const [, halved] = tongue.halfPaid.exec(text) ?? [];
   if (halved && isParted && isLeft && !part) return { thing: halved, place, paid: whole, owed: whole, due };
-  // "laptop on credit 20 million" is how the rest is said afterwards.
-  const isNamedFirst = !verb && isOnCredit && !isParted && !part && !/^علي/u.test(text);
-  if (!(isOnCredit || isParted) || !(verb || isNamedFirst)) return;
-  const [from = '', named] = tongue.seller.exec(text) ?? [];
+  // "laptop on credit 20 million" is how the rest is said afterwards, "plumber came, 900k, paid half, half tomorrow" of no purchase.
+  const isNamedFirst = !verb && !part && (isParted ? isLeft : isOnCredit) && !/^علي/u.test(text);
+  if (!(isOnCredit || isParted) || !(verb || isNamedFirst) || (isSold && !isParted)) return;
+  const [from = '', named] = (isSold ? tongue.buyer : tongue.seller).exec(text) ?? [];
   const isAccountThere = pieces.some((piece) => isAccount(reading, piece) && from.includes(piece.said));
   const seller = isAccountThere ? undefined : named;
   const costAt = words[cost.from]!.from;
   const thing = thingIn(text.slice(begin, costAt > begin ? costAt : undefined).replace(from, ' '), tongue);
   if (thing === undefined || !(thing || (isTab && seller))) return;
-  const bought = { thing: thing || undefined, seller, place, due };
-  if (!isParted) return part ? undefined : { ...bought, paid: 0, owed: whole };
+  const told = { thing: thing || undefined, seller, isSold, place, due };
+  if (!isParted) return part ? undefined : { ...told, paid: 0, owed: whole };
   const paid = part ? nearest(part, whole / 2) : tongue.half.test(text) ? whole / 2 : 0;
-  return isLeft && paid > 0 && paid < whole ? { ...bought, paid, owed: whole - paid } : undefined;
+  return isLeft && paid > 0 && paid < whole ? { ...told, paid, owed: whole - paid } : undefined;
 }
 
 /** In the plain words of the assistant what happens now, and in the words of the person what is prepared after that. */
 export function partsTold(
-  { thing, seller, place, paid, owed, times, due }: PartPaid,
+  { thing, seller, isSold, place, paid, owed, times, due }: PartPaid,
   { t, money }: Pick<Basis, 't' | 'money'>,
   inPersian: (said: string) => string,
 ): { readonly plain: string; readonly next?: string } {
@@ -151,6 +162,13 @@ export function partsTold(
     seller && t(`از ${seller}`, `from ${seller}`, `من ${seller}`),
     due && t(`تا ${due}`, /^in\s/i.test(due) ? due : `until ${due}`, `لحد ${due}`),
   ];
+  if (isSold) {
+    const who = seller ?? t('کسی', 'somebody', 'أحدهم');
+    return {
+      plain: said(money.ofRials(paid), 'درآمد', `«${what}»`, place && `به «${place}»`),
+      next: said(t(`${who} بدهکاره`, `${who} owes me`, `${who} مديون لي`), sum, until),
+    };
+  }
   return {
     plain: said(money.ofRials(paid), 'خرج', `«${what}»`, place && `از «${place}»`),
     next: said(what, t('نسیه', 'on credit', 'بالدين'), sum, from, until),

@@ -62,7 +62,7 @@ const fromOutside =
 /** "پس دادن قرض به آقای دهقان" was only thought. */
 const ofDebt = /^(?:پس (?:دادن|گرفتن) قرض|قرض|استرداد قرض|رد قرض|ردّ قرض)(?!\p{L})/u;
 
-const returned = /^(?:پس (?:دادن|گرفتن) قرض|قرض)(?:\s(?:از|به))?\s?/u;
+const returned = /^(?:پس (?:دادن|گرفتن) قرض|رد قرض|ردّ قرض|استرداد قرض|قرض)(?:\s(?:از|به|من|إلى)(?=\s))?\s?/u;
 /** "مهدی ۲ تومن آورد" tells of money, and of no loan. */
 const ofLoan =
   /(?<!\p{L})(?:قرض|بدهی|بدهکار|طلب|پس|نسیه|دستی|مساعده|برگرد|تسویه|صاف|امانت|وام|حساب(?:ش|م)|(?:گرفته|برده|داده)\s?بود|(?:پول|تومن|تومان|میلیون|هزار)(?:ش|م))/u;
@@ -241,7 +241,13 @@ function toldRightly(
     const [deed, place] = kind === 'daramad' ? ['درآمد', called('به', to)] : ['خرج', called('از', from)];
     // "زن داداشم" is called so there.
     const who = thing.replace(returned, '') || whom;
-    return said(sum, deed, called('', `پول ${who}`), place ?? called('از', placeNamed(reading)), day);
+    return said(
+      sum,
+      deed,
+      called('', isTranslated ? who : `پول ${who}`),
+      place ?? called('از', placeNamed(reading)),
+      day,
+    );
   }
   // "پول همسایه رو پس دادم" is no return of theirs.
   const isReturnedByUs = deeds.some(({ who, isBack }) => who === 'me' && isBack);
@@ -274,12 +280,41 @@ function inParts(listener: Listener, typed: string, plainly: (plain: string) => 
   return next && told.answer ? { ...told, answer: withNext(basis, told.answer, next) } : told;
 }
 
+const ourThingPaid =
+  /^((?:my )?[a-z]+) paid (?:for )?(?:my|our) ([a-z ]+?),?\s(?=\d)|^(\p{L}+) دفعت? (?!عن|لي|لنا|علي)(\p{L}{2,})(?:ي|نا)\s(?=[\d٠-٩])/iu;
+const owesFor =
+  /^(?!(?:he|she|they|who|it)\s)((?:my )?[a-z]+(?: [a-z]+)?) (?:still )?owes? (?:me|us) (\d.*?) for (?:the |my |our |last )?([a-z ]+)$/i;
+
+/** "Reza paid my lunch 120k" took no money of ours, "Mrs Karimi owes me 300k for last lesson" is no debt of a lesson. */
+function byOthers(listener: Listener, typed: string, plainly: (plain: string) => Outcome): Outcome | undefined {
+  const { hearing } = listener;
+  const persianOf = sentenceInPersianFrom(languageOf(typed, hearing.language));
+  if (!persianOf) return;
+  const inPersian = (said: string) => persianOf(said, hearing.names).text;
+  const [, debtor, owed, reason] = owesFor.exec(typed.trim()) ?? [];
+  if (debtor) return plainly(`${inPersian(owed!)} نسیه «${reason}» به «${debtor}»`);
+  const [all = '', friend, thing, other, own] = ourThingPaid.exec(typed) ?? [];
+  if (!all) return;
+  const [who, what] = [friend ?? other!, thing ?? `ال${own}`];
+  const [whoThere, whatThere] = [inPersian(who), inPersian(what)];
+  const told = plainly(`پول ${whatThere} رو ${whoThere} حساب کرد ${inPersian(typed.slice(all.length))}`);
+  const asTyped = (text: string) => text.replaceAll(whoThere, who).replaceAll(whatThere, what);
+  const { answer } = told;
+  const links = answer?.links?.map((link) => {
+    const [page, query = ''] = link.route.split('?');
+    const form = [...new URLSearchParams(query)].map(([name, value]) => [name, asTyped(value)]);
+    return { ...link, route: `${page}?${new URLSearchParams(form)}` };
+  });
+  return answer ? { ...told, answer: { ...answer, text: asTyped(answer.text), ...(links && { links }) } } : told;
+}
+
 /** "Change groceries to 540k" was taken for one more purchase. */
 function putRight(
   listener: Listener,
   typed: string,
-  { answer }: Outcome,
+  { answer, replaces }: Outcome,
   plainly: (plain: string) => Outcome,
+  before: readonly string[],
 ): Outcome | undefined {
   if (answer?.action && answer.action.type !== 'create_transaction') return;
   const { hearing, basis } = listener;
@@ -287,6 +322,8 @@ function putRight(
   const corrected = correctedIn(readFor(listener, typed), language, basis.now);
   if (!corrected) return;
   const { thing, sum, day, place } = corrected;
+  // "The laptop was from savings" is about no transfer that was told before; the coffee that was is put right with it.
+  if (replaces && before.some((text) => text.toLowerCase().includes(thing.toLowerCase()))) return;
   const persianOf = sentenceInPersianFrom(language);
   const inPersian = (text: string) => (persianOf ? persianOf(text, hearing.names).text : text);
   const to = place ? `حساب «${place}»` : inPersian(sum ?? day ?? '');
@@ -297,16 +334,22 @@ function putRight(
   }
 }
 
-/** @param plainly answers the plain words of the assistant */
+/**
+ * @param plainly answers the plain words of the assistant
+ * @param before what the sentence goes on with
+ */
 export function ofRightKind(
   listener: Listener,
   typed: string,
   outcome: Outcome,
   plainly: (plain: string) => Outcome,
+  before: readonly string[],
 ): Outcome {
-  if (outcome.replaces || isAskedIn(typed)) return outcome;
-  const told = putRight(listener, typed, outcome, plainly) ?? inParts(listener, typed, plainly);
-  if (told && isAnswered(told)) return told;
+  if (isAskedIn(typed)) return outcome;
+  const right = putRight(listener, typed, outcome, plainly, before);
+  if (right || outcome.replaces) return right ?? outcome;
+  const parted = byOthers(listener, typed, plainly) ?? inParts(listener, typed, plainly);
+  if (parted && isAnswered(parted)) return parted;
   const isPrepared = !isAnswered(outcome) || isDrafted(outcome) || preparedIn(outcome) !== undefined;
   if (!isPrepared) return outcome;
   const { hearing } = listener;
@@ -315,6 +358,6 @@ export function ofRightKind(
   const inPersian = { ...hearing, written: 'fa' } as const;
   const reading = readFor({ ...listener, hearing: inPersian }, text);
   const plain = toldRightly(reading, readSentence(text, inPersian), outcome, listener, persianOf !== undefined);
-  const right = plain === undefined ? outcome : plainly(plain);
-  return isAnswered(right) ? right : outcome;
+  const told = plain === undefined ? outcome : plainly(plain);
+  return isAnswered(told) ? told : outcome;
 }

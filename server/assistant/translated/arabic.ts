@@ -556,6 +556,9 @@ class Sentence {
   }
 }
 
+/** "اختي دفعت الغدا وعلي نصه" */
+const halfOwed = / و(?=علي(?:ه|ها)? نصه?ا?(?!\p{L}))/u;
+
 /** @param isName of a few words that name something, none tells what was done */
 export const persianOfArabic = (typed: string, names: Names, isName = false): Translated =>
-  new Sentence(typed, names, isName).inPersian();
+  new Sentence(typed.replace(halfOwed, '، '), names, isName).inPersian();
