@@ -1,6 +1,6 @@
 // The synchronised kinds, and what follows on the server when a record of theirs changes. The rules come from the features.
 import { nilId } from '#core/model/ids.ts';
-import { type Doc, date, dateMust, type Field, type RecordType } from '#core/model/record.ts';
+import { type Doc, date, dateMust, day, dayMust, type Field, type RecordType } from '#core/model/record.ts';
 import { type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
 import { amountOrNull } from './amounts.ts';
 import type { Change } from './changes.ts';
@@ -45,7 +45,8 @@ export function kindsWith(brought: readonly RecordRules[]): Kinds {
   return new Map(Object.entries(syncedKinds).map(([name, kind]) => [name, { ...kind, ...rules[name as SyncedKind] }]));
 }
 
-const isDateField = (field: Field<unknown> | undefined) => field?.read === date.read || field?.read === dateMust.read;
+const dates: readonly Field<string | null>[] = [date, dateMust, day, dayMust];
+const isDateField = (field: Field<unknown> | undefined) => dates.some(({ read }) => read === field?.read);
 
 /** What is due each day since the year 1, or for the first time in the year 9999, is a slip that no list comes to the end of. */
 const isInOurTimes = (day: string) => Math.abs(new Date(day).getFullYear() - 2000) < 200;

@@ -1,4 +1,5 @@
 // "Not yet": what fell due stays due, and nobody asks about it for a while.
+import { dayAsHeld } from '#core/model/day-number.ts';
 import { type ObligationKind, obligationPaths } from '#core/model/enums.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { hiddenQuestionsProvider, overdueKey } from '#core/state/hidden-questions.ts';
@@ -14,6 +15,6 @@ export interface DueRecord {
 export async function putOff({ kind, id, due }: DueRecord, until: number) {
   await appStore().set(hiddenQuestionsProvider, overdueKey(kind, id, due), { until });
   const path = obligationPaths[kind];
-  const answer = { answer: 'not_yet', dueDate: new Date(due).toISOString() };
+  const answer = { answer: 'not_yet', dueDate: dayAsHeld(new Date(due).toISOString()) };
   await queueAction(path, id, `/${path}/confirm/${encodeURIComponent(id)}`, answer);
 }

@@ -1,5 +1,6 @@
 // Records: plain read-only objects. One definition gives reader, stored JSON, request body and description.
 // A changed copy is a spread. Amounts and dates stay texts; money.ts and jalali.ts compute with them.
+import { dayAsHeld, dayHere } from './day-number.ts';
 
 export type Doc = Record<string, unknown>;
 
@@ -27,6 +28,8 @@ export interface Field<T> {
   read(value: unknown): T;
   /** How a value that is not null is written into a request body, when not as it is. */
   body?(value: T): unknown;
+  /** The same for the document that is stored. */
+  toJson?(value: T): unknown;
   /** The definition of a nested record or of each element of a list of them. */
   // biome-ignore lint/suspicious/noExplicitAny: a field may hold any record
   of?: () => RecordType<any>;
@@ -93,6 +96,17 @@ export const flag = (fallback = false) => flagKind.or<boolean>(fallback);
 export const raw = docKind.or(null);
 export const date = sentAsUtc(dateKind.or(null));
 export const dateMust = sentAsUtc(dateKind.must);
+/** A day on which something falls due, begins or ends: the same one on phones whose clocks stand differently. */
+const sameDayAbroad = <T extends string | null>(field: Field<T>): Field<T> => ({
+  read: (value) => {
+    const held = field.read(value);
+    return held && (dayHere(held) as T);
+  },
+  body: (day) => day && dayAsHeld(requestDateText(day)),
+  toJson: (day) => day && dayAsHeld(day),
+});
+export const day = sameDayAbroad(dateKind.or(null));
+export const dayMust = sameDayAbroad(dateKind.must);
 export const texts = (...fallback: string[]): Field<readonly string[]> => ({
   read: (value) => (value == null ? fallback : listKind.must.read(value).map(textKind.must.read)),
 });
@@ -150,7 +164,9 @@ export function record<F extends Fields>(
       const doc: Doc = {};
       for (const [key, field] of all) {
         const held = value[key];
-        if (held != null) doc[key] = field.of ? each(held, field.of().toJson) : held;
+        if (held == null) continue;
+        if (field.toJson) doc[key] = field.toJson(held);
+        else doc[key] = field.of ? each(held, field.of().toJson) : held;
       }
       return doc;
     },

@@ -4,6 +4,7 @@ import {
   amount,
   byServer,
   date,
+  day,
   type Field,
   flag,
   id,
@@ -40,11 +41,11 @@ const bankTerms = record('AghsatBanki', {
   mablaghVam: amount,
   /** Yearly interest in percent. */
   soodDarsad: amount,
-  tarikhAvalinSarresid: date,
+  tarikhAvalinSarresid: day,
   /** mahane (every month) or roozane (every bazPardakhtValue days) */
   bazPardakhtType: textOr('mahane'),
   bazPardakhtValue: int(30),
-  tarikhNextAghsat: byServer(date),
+  tarikhNextAghsat: byServer(day),
   enableReminder: flag(),
   paidInstallmentsCount: int(),
 });
@@ -63,7 +64,7 @@ export const AghsatBanki: RecordType<AghsatBanki> = {
 export const AghsatShakhs = record('AghsatShakhs', {
   enableReminder: flag(),
   /** The next due date. */
-  reminderDate: date,
+  reminderDate: day,
   mablaghMahane: unlessEmpty(positiveAmount),
   ruzSarresid: unlessEmpty(dayOfMonth),
   /** The principal. */

@@ -1,6 +1,20 @@
 import { anyTextOrNull, filledText, lenient, lenientTextOr, time } from '../lenient-fields.ts';
 import { amountText, readAmount } from '../money.ts';
-import { byServer, date, flag, id, int, intOrNull, many, one, realOrNull, record, text, textOr } from '../record.ts';
+import {
+  byServer,
+  date,
+  day,
+  flag,
+  id,
+  int,
+  intOrNull,
+  many,
+  one,
+  realOrNull,
+  record,
+  text,
+  textOr,
+} from '../record.ts';
 
 export const Building = record('Building', {
   id,
@@ -103,7 +117,7 @@ export const BuildingTransaction = record(
     id: anyId,
     ...charging,
     tarikh: date,
-    dueDate: date,
+    dueDate: day,
     description: filledText,
     /** What each unit bears, where that was typed by hand. */
     units: many(() => TypedShare),

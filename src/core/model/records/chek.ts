@@ -1,16 +1,16 @@
 // A cheque that the person wrote or was given.
-import { amount, byServer, date, dateMust, id, record, text, textOr, texts } from '../record.ts';
+import { amount, byServer, day, dayMust, id, record, text, textOr, texts } from '../record.ts';
 
 export const Chek = record(
   'Chek',
   {
     id,
-    tarikhSarRasid: dateMust,
+    tarikhSarRasid: dayMust,
     /** pardakhti (written) or daryafti (received) */
     chekType: textOr('pardakhti'),
     mablagh: amount,
     currencyId: text,
-    tarikhSodur: date,
+    tarikhSodur: day,
     /** dar_entezar, dar_vosul, vosul_shode, bargashti, batel or kharj_shode */
     vaziat: textOr('dar_entezar'),
     bank: textOr('melli'),

@@ -1,5 +1,5 @@
 // A job and the terms by which it is paid.
-import { amount, date, flag, id, int, real, realOrNull, record, text, textOr } from '../record.ts';
+import { amount, day, flag, id, int, real, realOrNull, record, text, textOr } from '../record.ts';
 
 export const Employment = record(
   'Employment',
@@ -16,7 +16,7 @@ export const Employment = record(
     /** The share of a full-time post. */
     workRatio: real(1),
     monthlyHoursOverride: realOrNull,
-    hireDate: date,
+    hireDate: day,
     seniorityYears: int(),
     childCount: int(),
     isMarried: flag(),

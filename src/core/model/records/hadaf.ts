@@ -1,5 +1,5 @@
 // A savings goal, and the money put into it or taken out.
-import { amount, byServer, type Doc, date, dateMust, id, record, text, textOr, texts } from '../record.ts';
+import { amount, byServer, type Doc, date, dateMust, day, id, record, text, textOr, texts } from '../record.ts';
 
 /** Money units need no id; a leftover of an earlier unit is not sent. */
 function dropIdOfMoneyUnit(body: Doc, { vahedType }: { readonly vahedType: string }) {
@@ -30,7 +30,7 @@ export const Hadaf = record(
     /** Saved so far, in rials. */
     pasAndaz: byServer(amount),
     pasAndazAt: byServer(date),
-    tarikhHadaf: date,
+    tarikhHadaf: day,
     /** faal (active), takmil (reached) or laghv (given up) */
     vaziat: textOr('faal'),
     /** When the thing was bought, or what was saved became an asset: then the money is no longer there. */

@@ -1,12 +1,12 @@
 // A payment, an income or a transfer that repeats.
-import { advancing, amount, date, dateMust, flag, id, int, record, text, textOr, texts } from '../record.ts';
+import { advancing, amount, day, dayMust, flag, id, int, record, text, textOr, texts } from '../record.ts';
 
 export const RecurringTransaction = record(
   'RecurringTransaction',
   {
     id,
-    startDate: dateMust,
-    nextRunAt: advancing(dateMust),
+    startDate: dayMust,
+    nextRunAt: advancing(dayMust),
     title: text,
     transactionType: textOr('hazine'),
     mablagh: amount,
@@ -20,8 +20,8 @@ export const RecurringTransaction = record(
     /** roozane (daily), haftegi (weekly), mahane (monthly) or salane (yearly) */
     interval: textOr('mahane'),
     intervalCount: int(1),
-    endDate: date,
-    lastRunAt: advancing(date),
+    endDate: day,
+    lastRunAt: advancing(day),
     active: flag(true),
     /** auto: recorded on the due date without asking; manual: when the person confirms the payment. */
     confirmMode: textOr('auto'),

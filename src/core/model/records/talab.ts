@@ -1,5 +1,5 @@
 // A debt to or from a person, and the payments that settle it.
-import { amount, byServer, date, dateMust, flag, id, int, one, record, text, textOr } from '../record.ts';
+import { amount, byServer, dateMust, day, flag, id, int, one, record, text, textOr } from '../record.ts';
 import { Contract } from './contract.ts';
 
 export const Talab = record(
@@ -12,7 +12,7 @@ export const Talab = record(
     currencyId: text,
     mokhatabId: textOr(''),
     mokhatab: byServer(one(() => Contract)),
-    sarResid: date,
+    sarResid: day,
     tozihat: text,
     categoryId: text,
     hesabBankiId: text,

@@ -1,6 +1,6 @@
 // A transaction: an expense, an income or a transfer between two accounts.
 import { nilId } from '../ids.ts';
-import { amount, byServer, date, flag, id, int, record, text, textOr, texts, unlessEmpty } from '../record.ts';
+import { amount, byServer, date, day, flag, id, int, record, text, textOr, texts, unlessEmpty } from '../record.ts';
 
 export const Transaction = record(
   'Transaction',
@@ -26,7 +26,7 @@ export const Transaction = record(
     dongTransactionId: byServer(text),
     includeInReport: flag(true),
     recurringTransactionId: text,
-    recurringDueAt: date,
+    recurringDueAt: day,
     /** manual, sms, import or assistant */
     source: unlessEmpty(text),
     /** The fee; part of no balance and no sum. */

@@ -1,5 +1,5 @@
 // One day at a job: work with its times, leave or a holiday.
-import { date, id, many, record, text, textOr } from '../record.ts';
+import { date, day, id, many, record, text, textOr } from '../record.ts';
 
 export const WorkPunch = record('WorkPunch', { id, checkIn: date, checkOut: date });
 export type WorkPunch = ReturnType<typeof WorkPunch.read>;
@@ -7,7 +7,7 @@ export type WorkPunch = ReturnType<typeof WorkPunch.read>;
 export const WorkShift = record('WorkShift', {
   id,
   employmentId: textOr(''),
-  workDate: date,
+  workDate: day,
   /** work, leave or holiday */
   kind: textOr('work'),
   note: text,

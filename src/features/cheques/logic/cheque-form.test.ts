@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { startOfDay } from '#core/model/day-number.ts';
 import { rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
 import { Chek } from '#core/model/records/chek.ts';
 import {
@@ -28,7 +29,8 @@ test('a new cheque is in the money of the household, on the account that such ch
     currencyId: tomanCurrencyId,
     vaziat: 'dar_entezar',
     hesabBankiId: 'new',
-    tarikhSarRasid: day.toISOString(),
+    // A due has no time of day, or it would be of another day abroad.
+    tarikhSarRasid: startOfDay(day).toISOString(),
   });
 });
 

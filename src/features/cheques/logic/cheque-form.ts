@@ -1,5 +1,5 @@
 // What the form of a cheque holds, and the cheque that it makes.
-import { dayNumber } from '#core/model/day-number.ts';
+import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { toLatinDigits } from '#core/model/format.ts';
 import { readAmount, rialCurrencyId } from '#core/model/money.ts';
 import { Chek } from '#core/model/records/chek.ts';
@@ -44,7 +44,7 @@ export const formOfCheque = (cheque: Chek): ChequeForm => ({
 const emptyCheque = (id: string, dueDate: Date) => Chek.read({ id, tarikhSarRasid: dueDate.toISOString() });
 
 export const newChequeForm = (dueDate: Date, currencyId: string, cheques: readonly Chek[]): ChequeForm => {
-  const form = { ...formOfCheque(emptyCheque('', dueDate)), amountText: '', currencyId };
+  const form = { ...formOfCheque(emptyCheque('', startOfDay(dueDate))), amountText: '', currencyId };
   return { ...form, accountId: usualAccount(cheques, form.chekType) };
 };
 

@@ -1,5 +1,5 @@
 // What the form of an installment plan holds, and the plan that it makes.
-import { dayNumber } from '#core/model/day-number.ts';
+import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { equal } from '#core/model/equal.ts';
 import { estimateBankLoan, highestRate, type LoanEstimate } from '#core/model/installments/loan-estimate.ts';
 import { withPaidBefore } from '#core/model/installments/paid-before.ts';
@@ -55,7 +55,7 @@ const isEvenShare = ({ mablaghKol, aghsatBanki }: Aghsat): boolean =>
 /** @param plan to edit; or a new one with what is known of it already */
 export function formOfPlan(plan: Aghsat, today: Date): PlanForm {
   const { aghsatBanki: loan, aghsatShakhs: purchase } = plan;
-  const dateOr = (date: string | null | undefined) => (date ? new Date(date) : today);
+  const dateOr = (date: string | null | undefined) => (date ? new Date(date) : startOfDay(today));
   return {
     party: plan.tarafNoe ?? (loan ? 'banki' : null),
     isLoan: loan ? true : purchase ? false : null,

@@ -1,5 +1,5 @@
 // How the occurrences of a recurring payment are recorded.
-import { dayNumber } from '#core/model/day-number.ts';
+import { dayAsHeld, dayNumber } from '#core/model/day-number.ts';
 import { idFromName } from '#core/model/ids.ts';
 import { nextOccurrence } from '#core/model/occurrences.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
@@ -9,7 +9,7 @@ const occurrences = '6f9619ff-8b86-4011-b42d-00cf4fc964ff';
 
 /** The same on every device, so that no occurrence is recorded twice. */
 export const occurrenceKey = (ruleId: string, due: Date): Promise<string> =>
-  idFromName(occurrences, `${ruleId}|${due.toISOString()}`);
+  idFromName(occurrences, `${ruleId}|${dayAsHeld(due.toISOString())}`);
 
 const soonDays = 7;
 
