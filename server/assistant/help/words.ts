@@ -8,7 +8,7 @@ export const appMatters = `
   already | =شده =شد =رفته =اومده | already has_been have_i have_we did | تم انخصم
   howMuch | چقدر چقد چقدره چقدم چند چنده چندتا چندمه چندم چنتا کیه چه_وقت =کی بیشترین کمترین چه_مبلغی | how_much how_many how_long how_often when =most | كم قديش متى بكم شكد أكثر
   has | =داره =نداره =دارین =دارید | have has | فيه عندكم
-  can | چنین_کاری چنین_امکانی همچین_کاری میشه نمیشه میتون~ تونست~ امکان امکانش قابلیت بلدی بلده ندارین دارین دارید نمیتون~ امکانپذیر امکان_پذیر شدنی شدنیه قابل مجازم اجازه_میده راهی_هست راهی_نیست هم_میشه | can could possible able is_there does_it allow am_i_able can_i can_you can_we would_it is_it_possible do_you_have does_it_have any_way | ممكن يمكن أقدر نقدر أستطيع بإمكاني يمديني هل فيه فيني يصير ينفع هل_يمكن يوجد في_طريقة تقدر يقدر يستطيع تستطيع بتقدر
+  can | چنین_کاری چنین_امکانی همچین_کاری میشه نمیشه میتون~ تونست~ امکان امکانش قابلیت بلدی بلده ندارین دارین دارید نمیتون~ امکانپذیر امکان_پذیر شدنی شدنیه قابل مجازم اجازه_میده راهی_هست راهی_نیست هم_میشه | can could possible able is_there does_it allow am_i_able can_i can_you can_we would_it is_it_possible do_you_have does_it_have any_way | ممكن يمكن أقدر نقدر أستطيع بإمكاني يمديني هل فيه فيني يصير ينفع هل_يمكن يوجد في_طريقة تقدر يقدر يستطيع تستطيع بتقدر نگدر
   or | یا | or | أو ولا أم والا لو
   itself | خودش خودت خودتون خودکار اتومات اتوماتیک برنامه_حساب برنامه_میکنه برنامه_خودش خود_برنامه خودبخود خود_به_خود | itself automatically automatic auto by_itself on_its_own does_it_do does_the_app | تلقائيا تلقائي لحاله لوحده بنفسه أوتوماتيك التطبيق_يحسب
   myself | خودم دستی | myself by_hand manually | بنفسي يدويا بإيدي

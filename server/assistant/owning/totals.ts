@@ -42,7 +42,10 @@ export const total: Tell = ({ basis, frame }) => {
       .map(({ mablagh, currencyId }) => rates.inRials(Number(mablagh), currencyId)),
   );
   const out = frame.excluded.flatMap(({ ids }) => ids.flatMap((id) => thingOf(basis, id) ?? []));
-  const isNet = ['debts', 'loans', 'cheques', 'minus'].some((sign) => frame.signs.has(sign));
+  // "ثروتمون با طلا و زمین": nobody is rich by what they owe.
+  const isNet =
+    /(?<!\p{L})ثروت/u.test(frame.reading.text) ||
+    ['debts', 'loans', 'cheques', 'minus'].some((sign) => frame.signs.has(sign));
   const owed = isNet ? debts + (frame.signs.has('cheques') ? cheques : 0) : 0;
   const all = cash + assets + land - owed - sumOf(out.map(({ worth }) => worth));
   const twice = heldTwice(basis, all);

@@ -27,6 +27,10 @@ export function yesOrNo({ basis: { t }, reading }: Question, isEnough: boolean):
 const howMuch =
   /(?:چق[دذ]\S*|چن[دت]\S*) (?:\S+ ){0,3}?(?:می[\s\u200c]?ت[وا]ن|ب?ت[وا]ن|می[\s\u200c]?ش|پول داریم).*(?<!\p{L})خرج (?:ب?کن|کرد)/u;
 
+/** "اگه همینجوری خرج کنیم آخر ماه چقدر میمونه؟": with what comes on the last days. */
+const asksWhatRemains =
+  /^(?!.*(?:برای|واسه|برا) خرج).*(?<!\p{L})(?:اگر|اگه)\s.*خرج.*(?<!\p{L})می[\s\u200c]?(?:م[وا]نه|ماند)(?!\p{L})/u;
+
 /** What is left at the end of the month. */
 export function monthEndText(question: Question, purse: Purse): string | undefined {
   const { t, money } = question.basis;
@@ -49,7 +53,8 @@ export function monthEndText(question: Question, purse: Purse): string | undefin
       `إن دفعت الاستحقاقات فقط ولم تشترِ شيئًا آخر، يبقى ${all} في نهاية الشهر؛ ومع إنفاقك المعتاد ${rest}.`,
     );
   // "تا آخر ماه چند میتونن خرج کنن که کم نیارن": what comes on the last days cannot be spent before.
-  const isOfSum = question.args.of === 'month' || howMuch.test(question.reading.text);
+  const isOfMonth = question.args.of === 'month' && !asksWhatRemains.test(question.reading.text);
+  const isOfSum = isOfMonth || howMuch.test(question.reading.text);
   if (left >= 0 && isOfSum) {
     const byIncome = untilIncomeText(question, purse);
     if (byIncome) return byIncome;

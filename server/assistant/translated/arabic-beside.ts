@@ -72,6 +72,11 @@ const rules: readonly (readonly [words: string, when: When, persian: string])[] 
       nextSays === 'چیزی' && (afterNextSays ? thatTime.test(afterNextSays) : thatTime.test(before)),
     'باید بدیم',
   ],
+  // "شنو عدنا شيكات لازم تنصرف"
+  ['شيكات صكوك', ({ words }) => words.includes('لازم'), 'چک‌ها'],
+  // "باچر شي علينا؟"
+  ['شي شيء', ({ before, next }) => next === 'علینا' && thatTime.test(before), 'چیزی باید بدیم'],
+  ['علينا', ({ before }) => before === 'چیزی باید بدیم', ''],
   // "باچر عدنا شي ندفعه"
   ['عدنا عندنا أكو هناك', ({ nextSays, words }) => nextSays === 'چیزی' && words.some((word) => toPay.test(word)), ''],
   ['شي شيء شيئا', ({ next, wordBefore }) => toPay.test(next) && wordBefore !== '', 'چیزی باید'],
@@ -280,6 +285,12 @@ const verbs: readonly (readonly [verb: RegExp, when: When, persian: string])[] =
       words.some((word) => /^(?:ال)?(?:شیک|صک|چک)/.test(word)) && !words.some((word) => /^(?:من|ان)$/.test(word)),
     'وصول+شد/ش',
   ],
+  // "شنو عدنا شيكات لازم تنصرف": those we gave.
+  [
+    /^وصول شد/,
+    ({ words }) => words.includes('لازم') && words.some((word) => /^(?:ال)?(?:شیکات|صکوک)/.test(word)),
+    'پاس+شد/ش',
+  ],
   // "شنو انصرف هالأسبوع", and no cheque
   [
     /^وصول شد/,
@@ -355,7 +366,8 @@ const verbs: readonly (readonly [verb: RegExp, when: When, persian: string])[] =
   // "شيك رضا رجع"
   [
     /^پس داد/,
-    ({ typed, words }) => /^رجع$/.test(typed) && words.some((word) => /^(?:ال)?(?:شیک|صک|چک)/.test(word)),
+    ({ typed, nextSays, words }) =>
+      /^رجع$/.test(typed) && !/^پول/.test(nextSays) && words.some((word) => /^(?:ال)?(?:شیک|صک|چک)/.test(word)),
     'برگشت+خورد/خور',
   ],
   // "استلمت أجرة الدروس"

@@ -13,6 +13,7 @@ import { saidWith } from '../things/thing.ts';
 import type { Entry } from './entries.ts';
 import { kindIn, type Meant, namedIn } from './meant.ts';
 import { payingAccounts } from './paying-accounts.ts';
+import { coveredByDebt } from './that-money.ts';
 
 interface Payment {
   readonly title: string;
@@ -116,6 +117,8 @@ export function coverageOf(
     .reduce((sum, rials) => sum + rials, 0);
   const [due] = payment?.dues ?? [];
   if (payment && due) {
+    const byDebt = more === 0 ? coveredByDebt(basis, reading, all, payment, due) : undefined;
+    if (byDebt) return byDebt;
     const isWhole = saidWith(sayings, 'wholly').length > 0;
     // "چک مینا بیستم بیاد، چک مدرسه رو جواب میده؟"
     const coming = failing.test(reading.text)

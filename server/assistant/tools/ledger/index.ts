@@ -20,6 +20,7 @@ import { toldOf, toldOfPerson } from './one.ts';
 import { payoffOf } from './payoff.ts';
 import { asksExactly, asksExactlyOfAll, isAsking, isBound, isFormer, sayingsIn } from './said.ts';
 import { strangerAnswer } from './strangers.ts';
+import { isOutOfDebt } from './that-money.ts';
 
 interface Spoken {
   readonly question: Question;
@@ -59,8 +60,10 @@ const coverage: Road = (spoken) => {
   const { basis, reading } = question;
   const isOfCheque = meant?.entries[0]?.kind === 'cheque' && !isSaid(spoken, 'sum');
   const isWorried = isSaid(spoken, 'worry') && !isSaid(spoken, 'if');
-  const isAsked = isWorried || isSaid(spoken, 'covered', ...(isOfCheque ? ['enough', 'hasMoney'] : []));
-  if (!isAsked || isSaid(spoken, 'aDay', 'howTo', 'accounts', 'toUs')) return;
+  const isOfDebt = isOfCheque && isOutOfDebt.test(reading.text);
+  const isAsked = isWorried || isOfDebt || isSaid(spoken, 'covered', ...(isOfCheque ? ['enough', 'hasMoney'] : []));
+  const isOther = isSaid(spoken, 'aDay', 'howTo', 'accounts') || (isSaid(spoken, 'toUs') && !isOfDebt);
+  if (!isAsked || isOther) return;
   // "برای خرید ماشین ۶۰۰ تومنی چقدر کم داریم" asks for no loan.
   const isPurchase = isSaid(spoken, 'bought') && isSaid(spoken, 'amount') && kindsIn(sayings).length === 0;
   if (isPurchase && meant?.entries[0]?.kind === 'loan') return null;

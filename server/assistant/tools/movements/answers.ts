@@ -574,7 +574,7 @@ function answered(question: Question, flow: Query['flow'], query: Query): Answer
     return grouped(asked, 'category', isLeast);
   if (isMost && query.picks.length === 0 && isWhereMost(question.reading, asked.period))
     return grouped(asked, 'category', false);
-  if (isMost || isLeast) return ranked({ ...asked, entries: chosen(basis, question.reading, entries) }, isLeast);
+  if (isMost || isLeast) return ranked({ ...asked, entries: chosen(asked) }, isLeast);
   // "اولین خرج این ماه"
   if (question.reading.words.some(isFirst) && question.has('next')) {
     question.has('list', 'sum', 'when');

@@ -181,6 +181,7 @@ function eachNowAndThen(question: Question, query: Query, on: string, then?: Per
   });
 }
 
+const earlier = /(?<!\p{L})(?:از|به) قبل(?!\p{L})/u;
 /** "قبض آب این دوره نسبت به دوره‌ی پیش" */
 function lastTwo(question: Question, query: Query, apart = 0): Answer | undefined {
   const { basis } = query;
@@ -279,9 +280,11 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
   if (isPlace && !question.has('spending', 'paid', 'bought', 'income')) return;
   const bills = billsBeside(question, query);
   if (bills) return bills;
-  if (question.has('previous')) return lastTwo(question, query);
   // "برنج چقدر گرون شده" is about its price, and not about how often it was bought.
   const isPrice = question.reading.words.some(({ word }) => dearer.test(word));
+  // "مرغ از قبل گرون‌تر شده" is about no single time before.
+  const isOnce = question.has('previous') && !(isPrice && earlier.test(question.reading.text));
+  if (isOnce) return lastTwo(question, query);
   const [pick, ...more] = query.picks;
   const isThing = more.length === 0 && pick !== undefined && pick.kind !== 'account';
   const isTogether = more.length === 1 && !isPrice && bothGrew.test(question.reading.text);
@@ -379,9 +382,11 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
   // "از ماه پیش بیشتر خرج کردیم این ماه یا کمتر"
   const isTurned = periods.length === 2 && !isYearAgo && isThan(question.reading.words, time!.from);
   const [first, second] = isTurned ? periods.toReversed() : periods;
+  // "پارسال این ماه چقدر خرج کردیم" and then "یعنی چند درصد بالا رفته": until now.
+  const isSinceThen = first !== undefined && isMonthAYearAgo(basis, first) && became.test(question.text);
   // "More than last month" is about this one.
   // "آذر خرجمون زیاد شد؟" holds Azar against the month before it.
-  const isThen = first && !second && (isWhy ? !isThanThen : !isAgainst(question.reading.words));
+  const isThen = first && !second && (isWhy ? !isThanThen : !isAgainst(question.reading.words) && !isSinceThen);
   // "پول میوه رفته بالا": of the running month there is too little to tell.
   // "نسبت به تابستون", in winter: as many whole months, and not the first days of this one.
   const lastThree = lastMonths(basis, 3);
@@ -422,6 +427,14 @@ export function compared(question: Question, query: Query, on: string, isWhy = f
     note: sameDay(isCut),
     flow,
   });
+  // "رستوران آذر بیشتر بود یا این ماه": of the month that is over, the rest is told, too.
+  const over = isCut && second && !isWhy && one.kind === 'month' && +one.to <= basis.now ? one : undefined;
+  const all = over && basis.money.ofRials(sumOf(entriesOf(query, over)));
+  if (all)
+    return {
+      ...answer,
+      text: `${answer.text}\n\n${t(`کل ${over.name}: ${all}.`, `${over.name} in full: ${all}.`, `${over.name} كله: ${all}.`)}`,
+    };
   const whole = isThing && !isLong ? besideWhole(query, pick, sides, [one, other]) : undefined;
   return whole ? { ...answer, text: [answer.text, whole].join('\n\n') } : answer;
 }

@@ -7,8 +7,8 @@ import { type Answer, listed } from '../../tool.ts';
 import type { Period } from '../../words/spans.ts';
 import { wordsOf } from '../../words/spelling.ts';
 import { ofBill } from './bill.ts';
-import { howMany } from './journeys.ts';
-import { itemized, latest } from './lists.ts';
+import { howMany, lastJourney } from './journeys.ts';
+import { itemized, latest, lineOf } from './lists.ts';
 import { type Asked, linkTo, namesOn, titleOf } from './naming.ts';
 import { ringOf } from './parts.ts';
 import { ofCategory, type Picked } from './pick.ts';
@@ -48,6 +48,18 @@ export function nothing(asked: Asked): Answer | undefined {
         `${period.name}: no income${on} is recorded.`,
         `${period.name}: لم يُسجَّل دخل${on}.`,
       );
+  // "تابستون سفر اصفهان چقدر شد": the last journey there is told whole.
+  const isJourney = query.picks.length === 1 && query.picks[0]!.isJourney === true;
+  const journey = isJourney ? lastJourney(latestOf(query)) : [];
+  if (journey.length > 1) {
+    const [all, lines] = [money.ofRials(sumOf(journey)), listed(journey.map((entry) => lineOf(basis, entry)))];
+    const whole = t(
+      `آخرین سفر روی هم ${all} شد:`,
+      `The last journey came to ${all} in all:`,
+      `كلّفت آخر رحلة ${all} إجمالًا:`,
+    );
+    return { text: [`${head} ${whole}`, lines].join('\n\n'), links };
+  }
   const title = last?.transaction.description ?? '';
   // "کفش" was in "کیف و کفش مدرسه".
   const called =
