@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { rialsOf } from '#core/model/money.ts';
 import type { RecordType } from '#core/model/record.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
@@ -13,6 +13,9 @@ import { accountMessages, linksOf, readingOf } from './account-messages.ts';
 import { unrecordedMessages } from './recorded.ts';
 
 test('three months of a household’s messages bring what nobody wrote down, and nothing else', async () => {
+  // What the household has, and so what its bank says, depends on the day.
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2027-01-01T12:00:00+03:30') });
+  onTestFinished(() => void vi.useRealTimers());
   const { app, server } = await startServer();
   const { db } = server;
   const owner = findPersonByMobile(db, provideFamily(db))!.id;
