@@ -37,7 +37,7 @@ import {
 } from './proposing.ts';
 import { regularOf } from './regular.ts';
 import { plain, titleOf, titleTold } from './title.ts';
-import { readingsOf } from './title-runs.ts';
+import { isPersonal, ownedBy, readingsOf } from './title-runs.ts';
 import { flowOf, isIntoOurs, personOf, whichWay } from './which-way.ts';
 
 /** "گوشی خریدم ۴۰ تومن": whatever else is filed beside it, such a thing costs millions. */
@@ -349,7 +349,13 @@ export function statement(question: Question): Answer | undefined {
   const isSalary = salary && wordsOf(title).length === 1 && title.startsWith(salary.name);
   const description =
     (flow === 'daramad' ? givenFor(reading) : undefined) ??
-    ((isSalary ? salary.name : receiver && title && !title.includes(receiver) ? `${title} به ${receiver}` : title) ||
+    ((isSalary
+      ? salary.name
+      : receiver && title && !title.includes(receiver)
+        ? isPersonal(said)
+          ? `${ownedBy(title)} ${receiver}`
+          : `${title} به ${receiver}`
+        : title) ||
       (categoryId ? categoryName(basis, categoryId) : ''));
   const draft: SentDraft = {
     type: 'create_transaction',

@@ -87,6 +87,8 @@ export function rideFirst({ words }: Reading, runs: readonly Run[]): readonly Ru
 
 /** Of these one says whose they are: "دکتر پارسا". */
 const personal = new Set(['درمان', 'آرایش', 'کلاس', 'مدرسه'].map(spelled));
+export const isPersonal = (words: readonly string[]): boolean =>
+  everydayThings('hazine', words, readingsOf).some(({ row }) => row.names.some((name) => personal.has(name)));
 
 /** Without what only leads up to the thing; an occasion is kept behind it. */
 export function thingsOnly({ words, text }: Reading, all: readonly Run[]): readonly Run[] {
@@ -96,9 +98,7 @@ export function thingsOnly({ words, text }: Reading, all: readonly Run[]): reado
     run.link === undefined && wordsIn(run).every((word) => isPerson(word) || isFiller(word) || word === 'روز');
   const isArabic = languageOf(text, 'fa') === 'ar';
   const things = all.filter((run) => !isOfPeople(run) && startsThing(wordsIn(run)));
-  const isPersonal = things.some((run) =>
-    everydayThings('hazine', wordsIn(run), readingsOf).some(({ row }) => row.names.some((name) => personal.has(name))),
-  );
+  const isOfSomebody = things.some((run) => isPersonal(wordsIn(run)));
   // "ژاکت بافتم، پول کامواش شد ۷۸۰"
   const priced = all.filter(({ first }) => words[first - 1]?.word === 'پول');
   const named = priced.length === 1 ? all.filter((run) => run.link !== undefined || run === priced[0]) : all;
@@ -109,7 +109,7 @@ export function thingsOnly({ words, text }: Reading, all: readonly Run[]): reado
     return at > 0 && wordsIn(run).every((word) => wages.test(word) || before.includes(word));
   };
   const once = named.filter((run, at) => !isSaidBefore(run, at));
-  const runs = things.length > 0 && !isPersonal ? once.filter((run) => !isOfPeople(run)) : once;
+  const runs = things.length > 0 && !isOfSomebody ? once.filter((run) => !isOfPeople(run)) : once;
   return runs.flatMap((run): readonly Run[] => {
     if (run.link !== undefined || isArabic) return [run];
     const lead = leadOf(words.slice(run.first, run.last + 1).map(({ word }) => word));
