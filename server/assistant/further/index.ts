@@ -7,6 +7,7 @@ import { afterNews } from './after-news.ts';
 import { anotherFigure } from './another-figure.ts';
 import { betweenAccounts } from './between-accounts.ts';
 import { ofBudgets } from './budgets.ts';
+import { countedIn } from './counted-in.ts';
 import { dueWhen, otherSide, paidNow, restOf } from './debts.ts';
 import { difference } from './difference.ts';
 import { ofFigure } from './figures.ts';
@@ -44,6 +45,7 @@ import { withForm } from './with-form.ts';
 
 /** Undefined where the sentence is meant otherwise. */
 const roads: readonly Road[] = [
+  countedIn,
   instead,
   heldAgainst,
   paidAtOnce,

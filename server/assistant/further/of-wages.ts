@@ -29,6 +29,21 @@ function ofWages(talk: Talk, reading: Reading, last: Spoken): Outcome | undefine
   );
 }
 
+interface Part {
+  readonly name: string;
+  readonly rials: number;
+}
+
+/** What each of them costs a month; "قبض و برق" holds the electricity once. Undefined where one is unknown. */
+function partsIn(talk: Talk, said: string): readonly Part[] | undefined {
+  const monthly = (name: string) => firstSum(talk, talk.askedAt([], `ماهی چقدر ${name} میدیم`)) ?? 0;
+  const parts = said.split(/\s+و\s+/u).map((name) => ({ name, rials: monthly(name) }));
+  if (parts.some(({ rials }) => rials === 0)) return;
+  const holds = (one: Part, other: Part) =>
+    one.rials > other.rials && monthly(`${one.name} و ${other.name}`) <= one.rials;
+  return parts.filter((part) => !parts.some((one) => holds(one, part)));
+}
+
 const ofShare = /(?:پای|برای|واسه|سر|به|رو)\s+(.+?)[؟?\s]*$/u;
 
 /** "چند درصدش میره پای اجاره و قسط؟" after what is earned. */
@@ -37,9 +52,9 @@ function shareOf(talk: Talk, reading: Reading, last: Spoken): Outcome | undefine
   const [, said] = isOfThat && ofIncome.has(last.turn.intent ?? '') ? (ofShare.exec(reading.text) ?? []) : [];
   const whole = said && figureTold(talk);
   if (!whole) return;
-  const sums = said.split(/\s+و\s+/u).map((one) => firstSum(talk, talk.askedAt([], `ماهی چقدر ${one} میدیم`)));
-  if (sums.some((one) => !one)) return;
-  const part = sums.reduce<number>((sum, one) => sum + one!, 0);
+  const parts = partsIn(talk, said);
+  if (!parts) return;
+  const part = parts.reduce((sum, { rials }) => sum + rials, 0);
   const { t, money, language } = talk.listener.basis;
   const [share, spent, all] = [
     formatPercent((part / whole) * 100, language),
@@ -66,11 +81,8 @@ function wagesLess(talk: Talk, { text, times: spoken }: Reading, last: Spoken): 
   const [, said] = (isOfWages && spoken.length === 0 && lessThat.exec(text)) || [];
   const whole = said && figureTold(talk);
   if (!whole) return;
-  const parts = said.split(/\s+و\s+/u).map((name) => ({
-    name,
-    rials: firstSum(talk, talk.askedAt([], `ماهی چقدر ${name} میدیم`)) ?? 0,
-  }));
-  if (parts.some(({ rials }) => rials === 0)) return;
+  const parts = partsIn(talk, said);
+  if (!parts) return;
   const { t, money } = talk.listener.basis;
   const rest = whole - parts.reduce((sum, { rials }) => sum + rials, 0);
   const [left, all] = [money.ofRials(rest), money.ofRials(whole)];

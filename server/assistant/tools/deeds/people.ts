@@ -262,11 +262,15 @@ function owedBy({ reading }: Question, clauses: readonly Clause[]): Loan | undef
 /** What people agree on: a debt that is put off, parted or forgiven is changed on its page. */
 const agreed = /مهلت|قرار شد|قرار گذاشت|توافق|نوبت|بخشید|عقب انداخت|سوخت شد|بیخیالش|کم کن|تهاتر/u;
 
+/** "یک میلیون دیگر قرض دادم و قرار شد آخر دی پس بدهد" is one more loan. */
+const lentAnew = /(?<!\p{L})قرض\s(?:داد|گرفت)(?:م|یم|ه[\s\u200c]?(?:ام|ایم))(?!\p{L})(?!.*کم کن)/u;
+
 export function debtAgreed(question: Question): Answer | undefined {
   const { basis, reading } = question;
   const { t, money } = basis;
   const person = knownPerson(reading);
-  if (!person || !agreed.test(reading.text)) return;
+  const isNew = reading.amounts.length > 0 && lentAnew.test(reading.text);
+  if (!person || isNew || !agreed.test(reading.text)) return;
   const [debt, ...others] = openDebts(basis).filter(({ personId }) => personId === person.id);
   if (!debt || others.length > 0) return;
   // "دو میلیون از رضا گرفتم از قرضش کم کن"
