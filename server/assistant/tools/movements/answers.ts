@@ -1,17 +1,11 @@
 // What is asked about money that came or went, and who answers it.
 import { startOfDay } from '#core/model/day-number.ts';
-import { recordedName } from '#core/model/given-names.ts';
-import { rialsOf } from '#core/model/money.ts';
-import { booksFor } from '#server/features/advice/advice.ts';
-import type { Basis } from '#server/features/plan/basis.ts';
 import { giversIn } from '../../from-others.ts';
 import type { Question } from '../../question.ts';
 import type { Heard } from '../../reading.ts';
 import type { Answer } from '../../tool.ts';
 import type { Period } from '../../words/spans.ts';
-import type { Word } from '../../words/spelling.ts';
-import { isAhead, isToCome, periodBeside, thisMonth } from '../../words/times.ts';
-import { verbOf } from '../../words/verbs.ts';
+import { isAhead, isToCome, thisMonth } from '../../words/times.ts';
 import { ofBill } from './bill.ts';
 import { byAccount } from './by-account.ts';
 import { compared, explained } from './comparisons.ts';
@@ -24,7 +18,7 @@ import { intoHome } from './into-home.ts';
 import { lastJourney, lastOccasion, withJourneys } from './journeys.ts';
 import { chosen, isWhereMost } from './largest.ts';
 import { asksForLastOnes, itemized, newest as lastOnes, latest, ranked, unpaid } from './lists.ts';
-import { eachChild, onlyBills } from './matters.ts';
+import { eachChild } from './matters.ts';
 import { eachTime, usual } from './means.ts';
 import { ofMine } from './mine.ts';
 import { usualEach } from './monthly.ts';
@@ -45,182 +39,65 @@ import {
   whetherPaid,
 } from './payment.ts';
 import { priceChange } from './prices.ts';
-import { isOfPurchases } from './purchases.ts';
-import {
-  type Entry,
-  entriesOf,
-  ever,
-  latestOf,
-  type Query,
-  queryOf,
-  sumOf,
-  usualPeriod,
-  withCategory,
-} from './query.ts';
+import { entriesOf, ever, latestOf, type Query, queryOf, sumOf, usualPeriod, withCategory } from './query.ts';
 import { isSinceEvent, sinceWhen } from './since-event.ts';
 import { whoSpends } from './spenders.ts';
 import { inSteps } from './steps.ts';
 import { lastMonths, presentOf } from './stretches.ts';
-import { counted, householdCosts, nothing, summed, summedEach } from './sums.ts';
+import { counted, nothing, summed, summedEach } from './sums.ts';
 import { thenAndNow } from './then-and-now.ts';
 import { unearned, unrecordedIncome } from './unearned.ts';
 import { unrecorded } from './unrecorded.ts';
+import {
+  aFew,
+  asksForSum,
+  comesIn,
+  daysCounted,
+  exactly,
+  givenTo,
+  halfYear,
+  heardTwice,
+  inAll,
+  isAccount,
+  isCame,
+  isEach,
+  isFirst,
+  isForHome,
+  isGone,
+  isHeld,
+  isIncome,
+  isInterest,
+  isIntoHome,
+  isManySpent,
+  isMonthly,
+  isOfCost,
+  isOfHabit,
+  isOfHousehold,
+  isOfOne,
+  isOfSum,
+  isOneByOne,
+  isOnePayment,
+  isOneToOther,
+  isOut,
+  isPlural,
+  isSeldom,
+  isShare,
+  isWhen,
+  isWithin,
+  judging,
+  justNamed,
+  monthBefore,
+  mostOfLast,
+  ofBills,
+  ofFigures,
+  oneBefore,
+  perOf,
+  quarter,
+  tells,
+  thisOne,
+  whichChild,
+} from './wanted.ts';
 import { whereBought } from './where-bought.ts';
-
-/** "بنزین چقدر میدیم تو ماه" is asked of any month, "تو ماه چقدر دادیم" of the running one. */
-const isAnyMonth = ({ text, words }: Question['reading']) =>
-  /(?<!\p{L})توی? ماه(?!\p{L})/u.test(text) &&
-  words.some(({ word }) => verbOf(word)?.tense === 'now' || /^دار(?:م|یم|ه|ن|ند)$/.test(word));
-
-const perOf = (question: Question): 'day' | 'week' | 'month' | 'year' | undefined =>
-  question.has('aDay')
-    ? 'day'
-    : question.has('aWeek')
-      ? 'week'
-      : question.has('aMonth')
-        ? 'month'
-        : question.has('aYear')
-          ? 'year'
-          : question.reading.times.length === 1 && isAnyMonth(question.reading)
-            ? 'month'
-            : undefined;
-
-/** "چقدر درمیاریم", "درآمدمون چقدره": wages come at the end of a month, and all of one tells nothing before that. */
-const isOfHabit =
-  /در[\s\u200c]?می[\s\u200c]?[اآ]?و?ر|در[آا]مد(?:م|مون|مان|شون|شان)? (?:چقد|چند|چن(?!\p{L}))|(?:چقد|چقدر|چند) در[آا]مد دار/u;
-
-/** "کادو و مهمونی چقدر رفته", "ترجمه چقدر درآمد داشته": all of it, and not the last time. */
-const inAll = /(?<!\p{L})(?:رفته|در[اآ]ورده|(?:درآمد|درامد) داشته)(?!\p{L})/u;
-
-/** "امسال زیاد خریده‌اند، جمعش را می‌گویید؟" */
-const asksForSum = /زیاد .*[،,.] ?(?:\S+ )?جمع(?:ش|شون|شان)(?!\p{L})/u;
-
-const ofFigures = new Set(['sum', 'count', 'list', 'spending', 'income', 'share', 'most', 'least']);
-
-const isOfCost = /(?:برام|برامون|برایمان|واسمون|واسم)\s?تم[وا]م/u;
-/** "عیدی نوه‌ها" is given to them. */
-const givenTo = /عیدی\s(?:به\s)?(?:نوه|بچه|فامیل|خواهرزاده|برادرزاده)/u;
-const comesIn = /گرفت|اومد|آمد|رسید|جمع/u;
-
-const isInterest = ({ name }: Query['picks'][number]) => /سود|فوائد|فائدة|interest/i.test(name);
-const judging = new Set(['بدترین', 'بهترین', 'worst', 'best']);
-const isShare = ({ marks }: Heard) => marks.includes('share');
-const isOut = ({ marks }: Heard) => marks.includes('spending') || (marks.includes('gave') && !marks.includes('got'));
-const isIncome = ({ marks }: Heard) => marks.includes('income');
-const isCame = ({ marks }: Heard) => marks.includes('came');
-const isAccount = ({ marks }: Heard) => marks.includes('account');
-const isHeld = ({ marks }: Heard) => marks.some((mark) => ['or', 'compare', 'more', 'less'].includes(mark));
-const isWhen = ({ marks }: Heard) => marks.includes('when') || marks.includes('since');
-/** "واریزی‌های این ماه" are wanted one by one. */
-const isPlural = ({ reading: { heard, words } }: Question) =>
-  heard.some(
-    ({ marks, from }) =>
-      marks.some((mark) => mark === 'came' || mark === 'income') && /ها(?:ی|م|مون)?$/.test(words[from]!.word),
-  );
-const [mostDays, mostOfLast] = [8, 6];
-const isWithin = ({ from, to }: Period) => +to - +from < mostDays * 86_400_000;
-const tells = ({ word }: Word) => /^(?:بگ|بگو|بنویس|بفرما|نشون|نشان|بده|بدید|بیار)/.test(word);
-const isManySpent =
-  ({ reading: { words } }: Question) =>
-  ({ marks, from }: Heard) =>
-    marks.includes('spending') && /(?:ا|ها)(?:ی|م|مون)?$/.test(words[from]!.word);
-/** "گنده‌ترین پولی که یه جا دادیم" */
-const isOnePayment = ({ word }: Word) => /^(?:پولی|مبلغی|رقمی|پرداختی|تراکنشی|یجا|یکجا|یهو)$/.test(word);
-const isFirst = ({ word }: Word) => /^(?:اولین|نخستین|first|اول)$/.test(word);
-const isMonthly =
-  ({ reading: { words } }: Question) =>
-  ({ marks, from }: Heard) =>
-    marks.includes('byMonth') && ['ماه', 'به', 'month', 'by', 'حسب'].includes(words[from]!.word);
-const isEach =
-  ({ reading: { words } }: Question) =>
-  ({ marks, from }: Heard) =>
-    marks.includes('aMonth') && ['هر', 'every', 'each', 'کل'].includes(words[from]!.word);
-/** "از کدوم کارت رفته؟" after the largest ones is about the first of them. */
-function justNamed(basis: Basis, { lastAbout: [first] }: Question): Entry | undefined {
-  const transaction = booksFor(basis, basis.now).transactions.find(({ id }) => id === first);
-  const rials = transaction && rialsOf(transaction, basis.rates);
-  return rials ? { transaction, rials, isOutside: false } : undefined;
-}
-const halfYear = (basis: Basis) => lastMonths(basis, 6);
-const monthBefore = ({ now, language }: Basis) =>
-  periodBeside({ from: new Date(now) }, { unit: 'month', steps: -1 }, now, language);
-
-const summing = new Set('spending total aDay aWeek aMonth aYear share mean count compare more most least'.split(' '));
-/** "کتونی امسال چقدر شد" asks for a sum, "کتونی چند بود" for one payment. */
-const isOfSum = ({ reading: { heard, times, pieces } }: Question) =>
-  heard.some(({ marks }) => marks.some((mark) => summing.has(mark))) ||
-  (pieces.length === 0 && times.some(({ period }) => period.kind !== 'day'));
-
-const seldom = 10;
-const isSeldom = (query: Query) => {
-  const { length } = entriesOf(query, lastMonths(query.basis, 12));
-  return length > 0 && length < seldom;
-};
-/** "ماهی چقدر بود و امسال چقدر" asks for two means. */
-const heardTwice = ({ reading: { heard } }: Question) =>
-  heard.filter(({ marks }) => marks.includes('sum') && !marks.includes('total')).length > 1 &&
-  !heard.some(({ marks }) => marks.some((mark) => ['aMonth', 'aWeek', 'aDay', 'mean'].includes(mark)));
-
-const thisOne = /این (?:دفعه|بار|دوره|ترم|نوبت|قبض)|(?:^|\s)(?:الان|حالا)/u;
-
-/** "چندتا آخرین خرید سوپر" */
-const aFew = /چند ?تا(?:ی)? (?:از )?آخر|آخرین چند/u;
-const oneBefore = /(?:دفعه|بار|دوره|ترم|نوبت|قبض)[\u200c ]?ی? ?(?:قبل|پیش|گذشته)/u;
-
-/** "تو پاییز چند روز رستوران رفتیم" */
-const daysCounted = /چند روز(?!\p{L}|\s(?:پیش|دیگه|مونده|مانده|یه|یک|طول|وقت))/u;
-const isGone = /(?:پای|سر|صرف|خرج) چی|(?:کجا|چی) (?:رفت|رفته|میره)/u;
-const singly = /^(?:یکی|دونه|دانه|تک|یک|لیست|فهرست|ریز|جزئیات|جزییات|چیا)$/;
-/** "چیا خریدیم و چند", "یکی یکی بگو": the sum stands above them anyway. */
-const isOneByOne = ({ reading: { heard, words } }: Question) =>
-  heard.some(({ marks, from }) => marks.includes('list') && singly.test(words[from]!.word));
-
-/** "از خرج خونه", "حساب خرج خونه": the account that is called so. */
-const ofPlace = /(?<!\p{L})(?:از|حساب|کارت|تو|توی|به|موجودی)\s(?:حساب\s|کارت\s)?(?:خرج|هزینه)/u;
-
-/** "خرج خانه از پارسال بیشتر شده؟" is asked of all that they spend, and not of the rent and the repairs alone. */
-const isOfHousehold = ({ reading: { heard, text } }: Question, { picks }: Query): boolean =>
-  picks.length === 1 &&
-  (picks[0]!.kind === 'category' || (picks[0]!.kind === 'account' && !ofPlace.test(text))) &&
-  householdCosts.test(text) &&
-  heard.some(({ marks }) =>
-    marks.some((mark) => ['compare', 'more', 'less', 'aMonth', 'aWeek', 'mean'].includes(mark)),
-  );
-
-/** "این ماه چیا خریدیم برای خونه" */
-const isForHome = (question: Question, { basis, picks: [pick, ...others] }: Query): boolean =>
-  others.length === 0 &&
-  isOfPurchases(question) &&
-  recordedName('transaction-category', basis.categories.get(pick?.id ?? '')?.name ?? '') === 'خانه';
-
-/** "درآمد این خونه", "چقدر پول اومده تو خونه" */
-const isIntoHome = ({ flow, picks: [pick, ...others] }: Query): boolean =>
-  flow === 'daramad' && others.length === 0 && /^(?:خانه|خونه|خونشون|خونمون|منزل)$/u.test(pick?.name ?? '');
-
-const [mostSame, quarter] = [4, 90];
-/** "۷۹۷ هزار برای چی رفته": the very sum tells more than what is near it. */
-function exactly(query: Query, period: Period): readonly Entry[] {
-  const { least, most } = query;
-  if (least === 0 || most === Number.POSITIVE_INFINITY) return [];
-  const said = Math.round((least + most) / 2);
-  // "۲ تومن" was rounded.
-  if (String(said).replace(/0+$/, '').length < 2) return [];
-  return entriesOf(query, period)
-    .filter(({ rials }) => rials === said)
-    .slice(0, mostSame);
-}
-
-/** "خرج پاییز به تابستون": one is held against the other. */
-const isOneToOther = ({ reading: { times, words } }: Question): boolean => {
-  const [one, other, ...more] = times;
-  return other !== undefined && more.length === 0 && other.from === one!.to + 1 && words[one!.to]!.word === 'به';
-};
-
-const isOfOne = ({ marks }: Heard) => marks.some((mark) => mark === 'last' || mark === 'most' || mark === 'least');
-const ofBills = (query: Query): Query =>
-  query.picks.length === 1 ? { ...query, picks: query.picks.map((pick) => onlyBills(query.basis, pick)) } : query;
-
-const whichChild = /(?:کد[وا]م (?:یک |یکی )?(?:از )?|ترین )بچه/u;
 
 /** @param flow what went out, or what came in */
 export function movements(question: Question, flow: Query['flow']): Answer | undefined {
