@@ -92,7 +92,7 @@ test('the keyboard alone walks a tour into a page and back to the list', async (
   await page.getByRole('button', { name: 'شروع تور' }).press('Enter');
 
   for (const heading of ['راهنما', 'در جریان و بسته‌شده', 'هر هدف', 'بعدی را اضافه کن']) {
-    await card.getByRole('heading', { name: heading }).waitFor();
+    await card.getByRole('heading', { name: heading, exact: true }).waitFor();
     await card.getByRole('button', { name: 'بعدی' }).press('Enter');
   }
   await card.getByRole('heading', { name: 'برو داخل' }).waitFor();
@@ -101,7 +101,7 @@ test('the keyboard alone walks a tour into a page and back to the list', async (
     .first()
     .press('Enter');
   for (const heading of ['راه تا هدف', 'واریزها', 'واریز', 'کارهای دیگر']) {
-    await card.getByRole('heading', { name: heading }).waitFor();
+    await card.getByRole('heading', { name: heading, exact: true }).waitFor();
     await card.getByRole('button', { name: 'بعدی' }).press('Enter');
   }
   await card.getByRole('heading', { name: 'تمام شد' }).waitFor();

@@ -1,7 +1,7 @@
 // The household's records: opened when somebody signs in, then kept in step with the server.
 import { isSyncedKind } from '#core/model/synced-kinds.ts';
 import type { AppEffect } from '#core/navigation/index.ts';
-import { realtimeClientProvider } from '#core/network/index.ts';
+import { realtimeClientProvider, whenBack } from '#core/network/index.ts';
 import type { AppStore } from '#core/state/app-store.ts';
 import { openLocalStore, requestSync, StoreError, startSync, waitingDeletions } from '#core/storage/index.ts';
 import { deleteWithUndo } from '#core/ui/messages/undo.tsx';
@@ -36,15 +36,11 @@ async function goOnDeleting() {
 /** Asks the server as soon as it says that records changed, and when it may have said so to nobody. */
 function followChangesElsewhere(store: AppStore): () => void {
   const client = store.get(realtimeClientProvider);
-  let wasCut = false;
   const stops = [
     client.events.listen((event) => {
       if (event.kind === 'tableInvalidation' && isSyncedKind(event.tableName)) requestSync();
     }),
-    client.statusChanges.listen((status) => {
-      if (status === 'connected' && wasCut) requestSync();
-      wasCut ||= status === 'disconnected';
-    }),
+    whenBack(client, requestSync),
   ];
   return () => {
     for (const stop of stops) stop();

@@ -1,6 +1,7 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { startOfDay } from '#core/model/day-number.ts';
 import { isoDateText } from '#core/model/jalali.ts';
+import { lastSeen } from '#server/http/calls.ts';
 import { editPerson } from '#server/people/people.ts';
 import { startServer } from '#server/testing.ts';
 
@@ -112,12 +113,15 @@ test('people are found by what is known of them, and counted the same way', asyn
   expect(Object.values(data.byRole as Record<string, number>).reduce((sum, count) => sum + count, 0)).toBe(data.total);
   expect(data.neverLoggedIn).toBe((await root.send('/user?neverLoggedIn=true')).data.total);
 
+  // Calls are noted a second later.
+  await vi.waitFor(() => expect(lastSeen(db, root.id)).toBeTruthy(), 10_000);
+  const { activeLast30 } = (await root.send('/user/stats')).data;
   // Thirty days are today and the 29 before it.
   const cameBefore = async (days: number) => {
     db.sql.run`
       UPDATE visit SET day = ${isoDateText(startOfDay(Date.now(), -days))} WHERE personId <> ${root.id}`;
     return (await root.send('/user/stats')).data.activeLast30;
   };
-  expect(await cameBefore(29)).toBe(data.activeLast30);
+  expect(await cameBefore(29)).toBe(activeLast30);
   expect(await cameBefore(30)).toBe(1);
 });

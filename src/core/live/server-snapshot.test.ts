@@ -1,6 +1,6 @@
 import { atom } from 'jotai';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { type ApiResult, type TokenStore, tokenStoreProvider } from '#core/network/index.ts';
+import { type ApiResult, realtimeClientProvider, type TokenStore, tokenStoreProvider } from '#core/network/index.ts';
 import { loadKeyValueStore } from '#core/platform/key-value-store.ts';
 import { phone } from '#core/platform/phone.ts';
 import { appStore, renewAppStore } from '#core/state/app-store.ts';
@@ -40,6 +40,7 @@ function open(stored?: string) {
     },
     load: () => new Promise((resolve) => answers.push(resolve)),
     freshFor: 6 * hour,
+    table: 'building',
     basis,
   });
   return { store, provider, preferences, value: () => store.get(provider).value };
@@ -106,6 +107,16 @@ test('a page that stays open over midnight asks again, however young its answer 
   for (const answer of answers) answer({ ok: true, value: 'today' });
   await settle();
   expect(value()).toBe('today');
+});
+
+test('what changed while the live line was cut is asked for once it is back', () => {
+  const { store, provider } = open(`young@${99 * hour}`);
+  store.sub(provider, () => {});
+  const { statusChanges } = store.get(realtimeClientProvider);
+  statusChanges.send('connected');
+  expect(answers).toHaveLength(0);
+  for (const status of ['disconnected', 'connecting', 'connected'] as const) statusChanges.send(status);
+  expect(answers).toHaveLength(1);
 });
 
 test('a copy from the time of a clock that ran ahead is renewed', () => {

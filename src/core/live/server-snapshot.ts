@@ -7,6 +7,7 @@ import {
   type ApiResult,
   apiClientProvider,
   realtimeClientProvider,
+  whenBack,
 } from '#core/network/index.ts';
 import type { KeyValueStore } from '#core/platform/key-value-store.ts';
 import { now, onlineChanged, resumed } from '#core/platform/phone.ts';
@@ -157,10 +158,18 @@ export function serverSnapshot<T>(source: SnapshotSource<T>) {
   return provider;
 }
 
-const followTable = (app: AppStore, table: string, changed: () => void) =>
-  app.get(realtimeClientProvider).events.listen((event) => {
-    if (event.kind === 'tableInvalidation' && event.tableName === table) changed();
-  });
+function followTable(app: AppStore, table: string, changed: () => void) {
+  const client = app.get(realtimeClientProvider);
+  const stops = [
+    client.events.listen((event) => {
+      if (event.kind === 'tableInvalidation' && event.tableName === table) changed();
+    }),
+    whenBack(client, changed),
+  ];
+  return () => {
+    for (const stop of stops) stop();
+  };
+}
 
 /** A snapshot for each key, such as a month, the id of a goal or a filter with its words; only those in use are kept. */
 export const serverSnapshots = <T, K extends readonly (string | number | boolean | null)[] = [string]>(

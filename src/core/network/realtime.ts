@@ -128,3 +128,12 @@ export const realtimeClientProvider = atom((get) => {
   const tokens = get(tokenStoreProvider);
   return new RealtimeClient(get(appEnvironmentProvider).wsBaseUrl, () => tokens.accessToken);
 });
+
+/** Runs whenever a line that was cut is there again: nobody repeats what was said meanwhile. */
+export function whenBack({ statusChanges }: RealtimeClient, run: () => void): () => void {
+  let wasCut = false;
+  return statusChanges.listen((status) => {
+    if (status === 'connected' && wasCut) run();
+    wasCut ||= status === 'disconnected';
+  });
+}
