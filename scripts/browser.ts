@@ -3,7 +3,7 @@ import { accessSync, constants } from 'node:fs';
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { delimiter, join } from 'node:path';
-import { type BrowserContext, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
+import { type BrowserContext, type BrowserContextOptions, type CDPSession, chromium, type Page } from 'playwright-core';
 
 const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
 
@@ -52,22 +52,29 @@ export async function openPhone(options: BrowserContextOptions = {}): Promise<Br
   return context;
 }
 
-const noNetwork = { offline: true, latency: 0, downloadThroughput: -1, uploadThroughput: -1 };
+const network = (offline: boolean) => ({ offline, latency: 0, downloadThroughput: -1, uploadThroughput: -1 });
 
-/** Chromium 150 tells each new document that it is online, though nothing gets through; no phone without a network does. */
+/**
+ * Chromium tells each new document that it is online, though nothing gets through; no phone without a network does. What
+ * is told here holds for every later page, too, until it is taken back.
+ */
 async function keepOffline(context: BrowserContext) {
   let offline = false;
+  const lines = new Set<CDPSession>();
+  // A page that closes meanwhile needs no answer, and an older Chromium has not forgotten.
+  const tell = (line: CDPSession) => line.send('Network.overrideNetworkState', network(offline)).catch(() => {});
   const setOffline = context.setOffline.bind(context);
-  context.setOffline = (wanted) => {
+  context.setOffline = async (wanted) => {
     offline = wanted;
-    return setOffline(wanted);
+    if (!offline) await Promise.all([...lines].map(tell));
+    await setOffline(wanted);
   };
   const watch = async (page: Page) => {
-    const tools = await context.newCDPSession(page);
+    const line = await context.newCDPSession(page);
+    lines.add(line);
+    page.on('close', () => lines.delete(line));
     page.on('framenavigated', (frame) => {
-      if (!offline || frame !== page.mainFrame()) return;
-      // A page that closes meanwhile needs no answer, and an older Chromium has not forgotten.
-      tools.send('Network.overrideNetworkState', noNetwork).catch(() => {});
+      if (offline && frame === page.mainFrame()) tell(line);
     });
   };
   context.on('page', (page) => watch(page).catch(() => {}));
