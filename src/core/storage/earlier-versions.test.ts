@@ -1,5 +1,5 @@
 // A small household, as each landed version stored it on server and phone, is opened by the present one. A new version is
-// added with `node scripts/keep-household.ts`.
+// added with `node scripts/keep-household.ts`; where its number has one already, the folder gets a "-2".
 import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
