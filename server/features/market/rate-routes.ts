@@ -2,16 +2,10 @@
 import { docOf, memberOf, textOf } from '#core/model/json.ts';
 import { readAmount, tomanCurrencyId } from '#core/model/money.ts';
 import { roundAway } from '#core/model/round.ts';
+import { transferFees } from '#core/model/transfer-fees.ts';
 import type { Routes } from '#server/api/server.ts';
 import { pageOf } from '#server/store/lists.ts';
 import { ratesAt } from './rates.ts';
-
-/** What the banks charge for a transfer, in tomans. */
-const fees: Readonly<Record<string, (toman: number) => number>> = {
-  card: (toman) => 900 + Math.max(Math.ceil(toman / 1e6) - 1, 0) * 320,
-  paya: (toman) => Math.min(Math.max(toman * 0.0001, 300), 7500),
-  satna: (toman) => Math.min(Math.max(toman * 0.0002, 2800), 35_000),
-};
 
 export const moneyRoutes: Routes = (app, { db }) => {
   app.get('/transaction', ({ person, query }) => ({ data: pageOf(db, person.id, 'transaction', query) }));
@@ -23,7 +17,7 @@ export const moneyRoutes: Routes = (app, { db }) => {
     const rates = ratesAt(db, Date.now());
     const toman = rates.convert(readAmount(mablagh), own, tomanCurrencyId);
     if (toman === null) return { data: { karmozd: null } };
-    const fee = memberOf(fees, textOf(ravesh)) ?? fees.card!;
+    const fee = memberOf(transferFees, textOf(ravesh)) ?? transferFees.card;
     const charged = toman > 0 ? Math.round(fee(toman)) : 0;
     return { data: { karmozd: roundAway(rates.convert(charged, tomanCurrencyId, own)!, 2) } };
   });

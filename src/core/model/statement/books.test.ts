@@ -1,0 +1,185 @@
+// What was written down, what the bank told, and what stands in the books afterwards: payments as people live them. In tomans.
+import { expect, test } from 'vitest';
+import { settle } from './books.ts';
+import type { Due, Entry, Message, Says } from './line.ts';
+import { ownersOf } from './owners.ts';
+import { statementOf } from './statement.ts';
+
+const hour = 3_600_000;
+const noon = Date.parse('2026-12-22T12:00:00');
+const held: Readonly<Record<string, number>> = { melli: 50_000_000, saman: 20_000_000 };
+
+type Move = readonly [accountId: string, toman: number, hours: number, says?: Says | 'lost', fee?: number];
+/** Each message with its balance; "lost" ones never arrive. */
+function messagesOf(moves: readonly Move[], accountId: string): readonly Message[] {
+  let balance = held[accountId]! * 10;
+  return moves
+    .filter(([account]) => account === accountId)
+    .flatMap(([, toman, hours, says = null, fee = 0], place) => {
+      balance += (toman - fee) * 10;
+      const known = { id: `${accountId}${place}`, amount: toman * 10, fee: fee * 10, balance, at: noon + hours * hour };
+      return says === 'lost' ? [] : { ...known, mark: null, says };
+    });
+}
+
+interface More {
+  readonly due?: Due;
+  readonly to?: string;
+  readonly isForeseen?: boolean;
+  readonly categoryId?: string;
+}
+const wrote = (id: string, toman: number, hours: number, { to, isForeseen = false, ...more }: More = {}): Entry => ({
+  id,
+  at: noon + hours * hour,
+  isTransfer: to !== undefined,
+  isForeseen,
+  sides: [{ accountId: 'melli', amount: toman * 10 }, ...(to ? [{ accountId: to, amount: -toman * 10 }] : [])],
+  ...more,
+});
+
+test.each<[name: string, entries: readonly Entry[], moves: readonly Move[], books: readonly string[]]>([
+  [
+    'a fee that nobody wrote down',
+    [wrote('loan', -1_500_000, 0)],
+    [['melli', -1_500_900, 1]],
+    ['melli -1500900 spent = loan'],
+  ],
+  [
+    'a cheque that is cashed two days after it was ticked off, with a purchase between',
+    [wrote('cheque', -38_000_000, 0, { due: 'cheque' })],
+    [
+      ['melli', -120_000, 5],
+      ['melli', -38_000_000, 47],
+    ],
+    ['melli -120000 spent', 'melli -38000000 spent = cheque'],
+  ],
+  [
+    'an instalment with its penalty',
+    [wrote('car', -4_200_000, 0, { due: 'instalment' })],
+    [['melli', -4_380_000, 50]],
+    ['melli -4380000 spent = car'],
+  ],
+  [
+    'a pension that was raised',
+    [wrote('pension', 14_500_000, 0, { due: 'rule', isForeseen: true })],
+    [['melli', 17_400_000, 20]],
+    ['melli 17400000 earned = pension'],
+  ],
+  [
+    'a transfer between own accounts, with its fee',
+    [],
+    [
+      ['melli', -5_000_000, 0, 'transfer', 1200],
+      ['saman', 5_000_000, 0.02],
+    ],
+    ['melli -5001200 moved', 'saman 5000000 moved'],
+  ],
+  [
+    'cash for bread that was written on the account is no washing machine',
+    [wrote('bread', -25_000, 0)],
+    [
+      ['melli', -100_000, -9],
+      ['melli', -20_000_000, 1],
+    ],
+    ['melli -100000 spent', 'melli -20000000 spent', 'bread waits'],
+  ],
+  [
+    'two equal purchases, of which one message was lost',
+    [wrote('lunch', -250_000, 0), wrote('dinner', -250_000, 8)],
+    [
+      ['melli', -90_000, -5],
+      ['melli', -250_000, 0, 'lost'],
+      ['melli', -250_000, 8],
+    ],
+    ['melli -90000 spent', 'melli -250000 spent = lunch', 'melli -250000 spent = dinner'],
+  ],
+  [
+    'one bill, written in two parts',
+    [wrote('food', -620_000, 0), wrote('soap', -180_000, 0)],
+    [['melli', -800_000, 1]],
+    ['melli -800000 spent = food + soap'],
+  ],
+  [
+    'one payment that two people wrote down',
+    [wrote('his', -640_000, 0), wrote('hers', -640_000, 9)],
+    [
+      ['melli', -640_000, 0],
+      ['melli', -50_000, 30],
+    ],
+    ['melli -640000 spent = his', 'melli -50000 spent', 'hers twice'],
+  ],
+  [
+    'a cheque of a customer that bounces',
+    [],
+    [
+      ['melli', 6_000_000, 0, 'cheque'],
+      ['melli', -6_000_000, 20, 'bounced'],
+    ],
+    ['melli 6000000 earned', 'melli -6000000 earned, takes back 6000000'],
+  ],
+  [
+    'money that was blocked and let go without a word',
+    [],
+    [
+      ['melli', -5_000_000, 0, 'blocked'],
+      ['melli', 5_000_000, 200],
+    ],
+    ['melli -5000000 moved', 'melli 5000000 moved, takes back -5000000'],
+  ],
+])('%s', (_name, entries, moves, expected) => {
+  const statements = Object.keys(held).map((id) => [id, statementOf(id, messagesOf(moves, id), () => false)] as const);
+  const told = new Map(statements.flatMap(([id, statement]) => (statement.told ? [[id, statement.told]] : [])));
+  const lines = statements.flatMap(([, statement]) => statement.lines);
+  const books = settle(lines, entries, { now: noon + 30 * 24 * hour, told, minutes: 10 });
+  const nameOf = (id: string) => books.lines.find((line) => line.id === id)!.amount / 10;
+  const stands = books.lines.map(({ accountId, amount, sense, entryIds, takesBackId }) => {
+    const [names, back] = [entryIds.join(' + '), takesBackId && `, takes back ${nameOf(takesBackId)}`];
+    return `${accountId} ${amount / 10} ${sense}${names && ` = ${names}`}${back ?? ''}`;
+  });
+  const open = [...books.states].flatMap(([key, state]) => (state === 'joined' ? [] : `${key.split('>')[0]} ${state}`));
+  expect([...stands, ...open]).toEqual(expected);
+});
+
+test('what was filed as something else is no recurring payment of about its sum', () => {
+  const { lines, told } = statementOf('melli', messagesOf([['melli', -860_000, 0]], 'melli'), () => false);
+  const supermarket = lines.map((line) => ({ ...line, categoryId: 'food' }));
+  const charge = wrote('charge', -850_000, 5, { due: 'rule', categoryId: 'building' });
+  const known = { now: noon, told: new Map([['melli', told!]]), minutes: 10 };
+  expect(settle(supermarket, [charge], known).lines[0]!.entryIds).toEqual([]);
+  expect(settle(lines, [charge], known).lines[0]!.entryIds).toEqual(['charge']);
+});
+
+test('of two accounts behind one number each gets its own messages, by card or by balance', () => {
+  const at = (minutes: number) => noon + minutes * 60_000;
+  const message = (
+    id: string,
+    amount: number,
+    balance: number | null,
+    minutes: number,
+    mark: string | null = null,
+  ) => ({
+    ...{ id, amount, balance, mark, at: at(minutes) },
+    ...{ fee: 0, says: null },
+  });
+  const owners = [
+    { accountId: 'card', marks: ['7710'], held: 88_000_000 },
+    { accountId: 'deposit', marks: [], held: 30_000_000_000 },
+  ];
+  const { byAccount, unsure } = ownersOf(
+    [
+      message('bread', -250_000, 87_750_000, 0),
+      message('interest', 525_000_000, 30_525_000_000, 1),
+      message('taxi', -900_000, 86_850_000, 2, '7710'),
+      message('drawn', -10_000_000, 30_515_000_000, 3),
+      message('nobody knows', -500_000, null, 4, '3321'),
+    ],
+    owners,
+    new Map([['3321', '']]),
+  );
+  const ids = (accountId: string) => byAccount.get(accountId)!.map(({ id }) => id);
+  expect([ids('card').toSorted(), ids('deposit').toSorted(), unsure]).toEqual([
+    ['bread', 'taxi'],
+    ['drawn', 'interest'],
+    [],
+  ]);
+});

@@ -1,0 +1,163 @@
+// What the banks told and what people wrote down, as one set of books. The balances make a statement of each account, to which
+// nothing can be added: all money comes from it, and what is written down gives its lines their names.
+import { dayMs } from '../day-number.ts';
+import { neitherSpentNorEarned } from './alike.ts';
+import { type JoinBasis, join, type Teller, tellersOf } from './join.ts';
+import type { Entry, Line } from './line.ts';
+import { ownTransfers, type TransferRules } from './own-transfers.ts';
+import type { ToldBalance } from './statement.ts';
+
+/**
+ * joined: the bank's lines stand for it. counts: the bank cannot have told of it yet, or tells no balances. waits: by its
+ * balance it has not moved. twice: another entry tells of the same line.
+ */
+export type EntryState = 'joined' | 'counts' | 'waits' | 'twice';
+
+export interface BookedLine extends Line {
+  /** Which entries tell of it. Several: one payment that was written in parts. */
+  readonly entryIds: readonly string[];
+  /** The line on another own account where the money arrived, or came from. */
+  readonly otherId: string | undefined;
+  /** The line that this one takes back, or that was taken back. */
+  readonly takesBackId: string | undefined;
+  /** Spent or earned, below 0 too: money that came back. Moved: neither, but for the fee. */
+  readonly sense: 'spent' | 'earned' | 'moved';
+}
+
+export interface Question {
+  readonly about: 'entry' | 'refund';
+  readonly id: string;
+}
+
+export interface SettledBooks {
+  readonly lines: readonly BookedLine[];
+  /** By the key of a side. */
+  readonly states: ReadonlyMap<string, EntryState>;
+  /** By the key of a side. */
+  readonly links: ReadonlyMap<string, readonly string[]>;
+  readonly questions: readonly Question[];
+}
+
+export interface Known extends Pick<TransferRules, 'minutes'> {
+  readonly now: number;
+  /** What each account holds; missing where nobody told a balance. */
+  readonly told: ReadonlyMap<string, ToldBalance>;
+  /** What stood last time, from side to line. */
+  readonly before?: ReadonlyMap<string, string>;
+  /** "entry|line", or "line|line" of a transfer, that a person took apart. */
+  readonly apart?: ReadonlySet<string>;
+  /** What a person said of a credit: it gives back what was paid, or not. */
+  readonly refunds?: ReadonlyMap<string, boolean>;
+}
+
+/** After so long the app asks where the money of an entry went that the bank does not know of. */
+const waitsFor = 3 * dayMs;
+/** In rials. */
+const leastAsked = 1_000_000;
+
+export function settle(
+  lines: readonly Line[],
+  entries: readonly Entry[],
+  { now, told, minutes, before = new Map(), apart = new Set(), refunds = new Map() }: Known,
+): SettledBooks {
+  const own = tellersOf(entries);
+  const isProven = ({ side, entry }: Teller) => (told.get(side.accountId)?.at ?? 0) > entry.at;
+  const basis: JoinBasis = { before, apart, isProven };
+  const { lines: all, tellers, links } = join(lines, own, basis);
+
+  const states = new Map<string, EntryState>();
+  const alike = Map.groupBy(
+    own.filter(({ key }) => links.has(key)),
+    ({ side }) => `${side.accountId}|${side.amount}`,
+  );
+  const isTwice = ({ entry, side }: Teller) =>
+    (alike.get(`${side.accountId}|${side.amount}`) ?? []).some(
+      (other) => other.entry !== entry && Math.abs(other.entry.at - entry.at) <= 2 * dayMs,
+    );
+  const questions: Question[] = [];
+  for (const teller of own) {
+    const { key, entry, side } = teller;
+    const isYoung = now - entry.at < waitsFor;
+    const state = links.has(key)
+      ? 'joined'
+      : isProven(teller)
+        ? isTwice(teller)
+          ? 'twice'
+          : 'waits'
+        : entry.isForeseen && isYoung
+          ? 'waits'
+          : 'counts';
+    states.set(key, state);
+    const isDoubled = state === 'counts' && !told.has(side.accountId) && isTwice(teller);
+    const isLost = state === 'waits' && !isYoung;
+    if ((isDoubled || isLost) && side === entry.sides[0] && Math.abs(side.amount) >= leastAsked)
+      questions.push({ about: 'entry', id: entry.id });
+  }
+
+  const others = ownTransfers(all, {
+    minutes,
+    isFree: ({ id }) => (tellers.get(id) ?? []).every(({ entry }) => entry.isTransfer),
+    isApart: (out, into) => apart.has(`${out}|${into}`),
+  });
+  const returns = returnsIn(all);
+  const booked = all.map((line): BookedLine => {
+    const of = tellers.get(line.id) ?? [];
+    const known = {
+      ...line,
+      entryIds: [...new Set(of.map(({ entry }) => entry.id))],
+      otherId: others.get(line.id),
+      takesBackId: returns.get(line.id),
+    };
+    const isReleased = line.says === null && line.amount > 0 && returns.get(line.id) !== undefined;
+    const hasOnlyMoved = known.otherId !== undefined || of.some(({ entry }) => entry.isTransfer) || isReleased;
+    if (hasOnlyMoved || neitherSpentNorEarned.has(line.says)) return { ...known, sense: 'moved' };
+    if (line.says === 'refund') return { ...known, sense: 'spent' };
+    if (line.says === 'bounced') return { ...known, sense: 'earned' };
+    const said = refunds.get(line.id);
+    if (of.length === 0 && said === undefined && isLikeRefund(line, all))
+      questions.push({ about: 'refund', id: line.id });
+    return { ...known, sense: said || line.amount < 0 ? 'spent' : 'earned' };
+  });
+  return { lines: booked, states, links, questions };
+}
+
+const back = { refund: null, bounced: null, released: 'blocked' } as const;
+/** So long after a purchase money may come back for it. */
+const longestReturn = 45 * dayMs;
+
+/**
+ * What takes back what: the latest line of the same sum on the same account, the other way. Money that comes back without a
+ * word is released where the very sum was blocked before.
+ */
+function returnsIn(lines: readonly Line[]): ReadonlyMap<string, string> {
+  const found = new Map<string, string>();
+  const taken = new Set<string>();
+  const byAccount = Map.groupBy(lines, ({ accountId }) => accountId);
+  for (const line of lines) {
+    const { says, amount, accountId, at } = line;
+    const isSaid = says === 'refund' || says === 'bounced' || says === 'released';
+    if (!isSaid && !(says === null && amount > 0)) continue;
+    const wanted = isSaid ? back[says] : 'blocked';
+    const former = byAccount
+      .get(accountId)!
+      .findLast(
+        (one) =>
+          !taken.has(one.id) &&
+          one.amount === -amount &&
+          one.at <= at &&
+          at - one.at < longestReturn &&
+          (wanted === null ? !neitherSpentNorEarned.has(one.says) : one.says === wanted),
+      );
+    if (!former) continue;
+    taken.add(former.id);
+    found.set(line.id, former.id);
+  }
+  return found;
+}
+
+/** The bank does not say that it is money back, but it is the odd sum of a purchase of these days. */
+const isLikeRefund = ({ accountId, amount, at, message }: Line, lines: readonly Line[]) =>
+  message !== null &&
+  amount > 0 &&
+  amount % 500_000 !== 0 &&
+  lines.some((one) => one.accountId === accountId && one.amount === -amount && one.at < at && at - one.at < 7 * dayMs);
