@@ -27,14 +27,6 @@ async function yearsBack(field: string, years: number) {
   await press('تأیید');
 }
 
-async function intoAccount(section: string) {
-  await page.getByText(section).click();
-  await press(/^حساب بانکی/);
-  await sheet('حساب بانکی')
-    .getByRole('button', { name: /^کیف پول نقدی/ })
-    .click();
-}
-
 async function save(title: string) {
   await sheet(title).getByRole('button', { name: 'ذخیره' }).click();
   await sheet(title).waitFor({ state: 'detached' });
@@ -69,7 +61,8 @@ test('bought, sold and bought again: what was earned is counted once', async () 
   await press('همه');
   await sheet('فروش دارایی').getByLabel('مبلغ کل فروش').fill('1500000');
   await yearsBack('تاریخ فروش', 1);
-  await intoAccount('به حساب واریز شود');
+  // The one account is proposed.
+  await page.getByText('به حساب واریز شود').click();
   await save('فروش دارایی');
   await shows('از این دارایی چیزی نمانده است');
   await expect.poll(() => account().mojodi).toBe('15000000');
@@ -123,7 +116,7 @@ test('a price that arrives changes nothing that was typed, and dollars take thei
   await press(/^ارز/);
   await sheet('ارز').getByText('دلار آمریکا').click();
   await form.getByLabel('مبلغ کل').fill('100');
-  await intoAccount('از حساب کسر شود');
+  await page.getByText('از حساب کسر شود').click();
   await shows('به نرخ همان روز');
   // The market moves meanwhile.
   const gold = assets.find(({ code }) => code === 'gold_18k')!;

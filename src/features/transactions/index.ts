@@ -74,6 +74,7 @@ export const TidyEntryCard = lazy(() =>
   import('./views/tidy/tidy-entry-card.tsx').then((module) => ({ default: module.TidyEntryCard })),
 );
 
+export { type Booking, lacksAccount } from './logic/booking.ts';
 export { type CategoryGroupTexts, categoryGroupTexts } from './logic/category-group-texts.ts';
 export { groupTransactionsByDay } from './logic/day-groups.ts';
 export { everyTransaction, filterTransactions } from './logic/filter.ts';
@@ -92,6 +93,7 @@ export {
 export { signedAmountOf } from './logic/signed-amount.ts';
 export { checkedTransaction, createTransaction } from './store/changes.ts';
 export { followingTransaction } from './store/follow.ts';
+export { likelyAccountProvider } from './store/likely-account.ts';
 export { recentTransactionsProvider, transactionsProvider } from './store/lists.ts';
 export { amountInRialsProvider, usualCurrencyProvider } from './store/money.ts';
 export { lastMonthSoFarProvider, transactionsOfMonthAgo } from './store/months.ts';
@@ -100,6 +102,7 @@ export { askOnceForEachTitle, chooseSmsCategory, type SmsCategory } from './stor
 export { explainedTransactionsProvider, tidyFindingsProvider } from './store/tidy.ts';
 export { halvesOfTransfersProvider, inPlaceOfTold, settledByBank, toldByBankProvider } from './store/told-by-bank.ts';
 export { isUnclaimedProvider, unclaimedTransactionsProvider } from './store/unclaimed.ts';
+export { AccountSection } from './views/account-section.tsx';
 export { DayGroup } from './views/day-group.tsx';
 export { openTransactionForm } from './views/form/open-transaction-form.tsx';
 export { LinkQuestion } from './views/link-question.tsx';

@@ -11,8 +11,8 @@ export interface CollapsibleSectionProps {
   subtitle?: string;
   icon?: IconName;
   initiallyExpanded?: boolean;
-  /** Runs when it closes, for instance to clear what was entered inside. */
-  onCollapsed?: () => void;
+  /** What was entered inside counts only while it is open. */
+  onToggled?: (isOpen: boolean) => void;
   children: ReactNode;
 }
 
@@ -21,12 +21,12 @@ export function CollapsibleSection({
   subtitle,
   icon,
   initiallyExpanded,
-  onCollapsed,
+  onToggled,
   children,
 }: CollapsibleSectionProps) {
-  const toggle = (isExpanded: boolean) => {
+  const toggle = (isOpen: boolean) => {
     tick();
-    if (!isExpanded) onCollapsed?.();
+    onToggled?.(isOpen);
   };
   return (
     <Disclosure

@@ -3,20 +3,20 @@ import { readAmount } from '#core/model/money.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import type { DealForm, Judged } from './deal-form.ts';
 
-/** In the money of the deal: an account of dollars loses just the dollars that were paid. Nothing without an amount. */
+/** In the money of the deal: an account of dollars loses just the dollars that were paid. */
 export const transactionOfDeal = (
   { form, amounts, currencyId }: Pick<Judged, 'amounts' | 'currencyId'> & { readonly form: DealForm },
   { id, type, description }: { id: string; type: 'hazine' | 'daramad'; description: string },
 ): Transaction | undefined =>
-  readAmount(amounts.whole) > 0
+  form.booking && readAmount(amounts.whole) > 0
     ? Transaction.read({
         id,
         mablagh: amounts.whole,
         currencyId,
         transactionType: type,
         tarikh: form.date?.toISOString(),
-        categoryId: form.categoryId,
-        hesabBankiId: form.accountId,
+        categoryId: form.booking.categoryId,
+        hesabBankiId: form.booking.accountId,
         description,
       })
     : undefined;

@@ -61,7 +61,11 @@ test('everything can be sold, whatever binary fractions left over', () => {
 test('an account pays in the money of the deal, and nothing where no amount is known', () => {
   const pay = (whole: string) =>
     transactionOfDeal(
-      { form: form({ accountId: 'dollars' }), amounts: { unit: '', whole }, currencyId: 'dollar' },
+      {
+        form: form({ booking: { accountId: 'dollars', categoryId: null } }),
+        amounts: { unit: '', whole },
+        currencyId: 'dollar',
+      },
       { id: 'money', type: 'hazine', description: 'Gold' },
     );
   expect(pay('620')).toMatchObject({ mablagh: '620', currencyId: 'dollar', hesabBankiId: 'dollars' });

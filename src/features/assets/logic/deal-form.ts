@@ -5,6 +5,7 @@ import { amountText, readAmount, rialCurrencyId } from '#core/model/money.ts';
 import { type AssetType, copyOfType } from '#core/model/records/asset-type.ts';
 import { DaraeiForoush, DaraeiKarbari } from '#core/model/records/daraei.ts';
 import { roundAway } from '#core/model/round.ts';
+import type { Booking } from '#features/transactions/index.ts';
 
 export interface GivenAmount {
   readonly of: 'unit' | 'whole';
@@ -20,9 +21,8 @@ export interface DealForm {
   readonly currencyId: string | null;
   readonly date: Date | null;
   readonly note: string;
-  /** Where the money came from or went; only for something new. */
-  readonly accountId: string | null;
-  readonly categoryId: string | null;
+  /** Where the money of a new one came from or went, while the person wants that recorded, too. */
+  readonly booking: Booking | null;
 }
 
 export const newDealForm = (date: Date | null, typeId: string | null): DealForm => ({
@@ -32,8 +32,7 @@ export const newDealForm = (date: Date | null, typeId: string | null): DealForm 
   currencyId: null,
   date,
   note: '',
-  accountId: null,
-  categoryId: null,
+  booking: null,
 });
 
 interface Deal {

@@ -39,9 +39,8 @@ const ofType = ({ purchases, sales }: Deals, typeId: string): Deals => ({
   sales: sales.filter(({ daraeiTypeId }) => daraeiTypeId === typeId),
 });
 
-/** The expense or the income, when an account is named and the amount is known. */
+/** The expense or the income, when it is wanted and the amount is known. */
 function bookingOf(judged: Judged, dealId: string, type: 'hazine' | 'daramad'): readonly JointChange[] {
-  if (!judged.form.accountId) return [];
   const what =
     type === 'hazine' ? tr('دارایی جدید', 'New asset', 'أصل جديد') : tr('فروش دارایی', 'Asset sale', 'بيع أصل');
   const description = judged.type ? `${what} — ${judged.type.name}` : what;

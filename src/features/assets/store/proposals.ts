@@ -33,11 +33,12 @@ async function create({ type, payload, newId, answeredAt }: Proposal) {
   const hasWrongPrice = (numberOrNull(payload.totalPrice) ?? 0) > 0 && !price;
   if (!typeId || !quantity || hasWrongPrice) return 'refused';
   const date = proposedDate(payload.dateIso) ?? new Date(answeredAt).toISOString();
+  const accountId = proposedText(payload.accountId);
   const form = {
     ...newDealForm(new Date(date), typeId),
     quantity: amountText(quantity),
     note: textOf(payload.description),
-    accountId: proposedText(payload.accountId),
+    booking: accountId ? { accountId, categoryId: null } : null,
   };
   const judged = {
     form,

@@ -62,7 +62,7 @@ function CategoryDeletionSheet({ category }: { category: TransactionCategory }) 
         {candidates.length > 0 && (
           <CollapsibleSection
             icon="swap_horiz"
-            onCollapsed={() => choose(null)}
+            onToggled={() => choose(null)}
             subtitle={t('اختیاری', 'Optional', 'اختياري')}
             title={t(
               'انتقال تراکنش‌ها به دسته‌ی دیگر',

@@ -16,9 +16,8 @@ import { useFormState } from '#core/ui/messages/form-state.ts';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { notYet } from '#core/ui/messages/use-saving.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
-import { onlyAccountIdProvider } from '#features/accounts/index.ts';
 import { type HeldPhoto, ReceiptsField } from '#features/files/index.ts';
-import { PaidFields, useToldByBank } from '#features/transactions/index.ts';
+import { likelyAccountProvider, PaidFields, useToldByBank } from '#features/transactions/index.ts';
 import { paymentTypeOf } from '../logic/debt-form.ts';
 import {
   emptyPayment,
@@ -41,14 +40,14 @@ interface PaymentSheetProps {
 export function PaymentSheet({ debt, payment, told }: PaymentSheetProps) {
   const t = useTexts();
   const money = usePlainMoney();
-  const onlyAccountId = useAtomValue(onlyAccountIdProvider);
+  const likelyAccount = useAtomValue(likelyAccountProvider);
   const lastAccountId = useAtomValue(paymentsOfDebtProvider)(debt)[0]?.hesabBankiId;
   const [id] = useState(() => payment?.id ?? newId());
   const [progress, setProgress] = useState(() => progressWithout(debt, id));
-  const [form, setForm] = useFormState(() => ({
-    ...paymentFormOf(debt, progress.remaining, new Date(now()), payment, lastAccountId ?? onlyAccountId),
-    ...told,
-  }));
+  const [form, setForm] = useFormState(() => {
+    const usualAccountId = lastAccountId ?? likelyAccount({ type: paymentTypeOf(debt) });
+    return { ...paymentFormOf(debt, progress.remaining, new Date(now()), payment, usualAccountId), ...told };
+  });
   const [photos, setPhotos] = useFormState<readonly HeldPhoto[]>([]);
   const change = (part: Partial<PaymentForm>) => setForm((held) => ({ ...held, ...part }));
   const currencyId = debt.currencyId || rialCurrencyId;

@@ -6,6 +6,7 @@ import { signOf } from '#core/model/goals/value.ts';
 import { amountText, readAmount } from '#core/model/money.ts';
 import { type Hadaf, HadafVariz } from '#core/model/records/hadaf.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
+import type { Booking } from '#features/transactions/index.ts';
 
 export interface DepositForm {
   readonly isWithdrawal: boolean;
@@ -13,9 +14,8 @@ export interface DepositForm {
   readonly unit: Unit;
   readonly date: Date;
   readonly notes: string;
-  /** The two are for new ones only. */
-  readonly accountId: string | null;
-  readonly categoryId: string | null;
+  /** The account that gives or gets the money of a new one, while the person wants that recorded, too. */
+  readonly booking: Booking | null;
 }
 
 export interface DepositWishes {
@@ -41,13 +41,17 @@ function startOfWishes(
   return { unit, amountText: amountText(isRial ? rials : rials / 10) };
 }
 
-export const newDepositForm = (goal: Hadaf, wishes: DepositWishes, now: Date): DepositForm => ({
+export const newDepositForm = (
+  goal: Hadaf,
+  wishes: DepositWishes,
+  now: Date,
+  booking: Booking | null = null,
+): DepositForm => ({
   ...startOfWishes(wishes, goal),
   isWithdrawal: wishes.isWithdrawal ?? false,
   date: now,
   notes: '',
-  accountId: null,
-  categoryId: null,
+  booking,
 });
 
 export const formOfDeposit = (deposit: HadafVariz): DepositForm => ({
@@ -56,13 +60,8 @@ export const formOfDeposit = (deposit: HadafVariz): DepositForm => ({
   unit: unitOf(deposit),
   date: new Date(deposit.tarikh),
   notes: deposit.description ?? '',
-  accountId: null,
-  categoryId: null,
+  booking: null,
 });
-
-/** Income and expenses have categories of their own. */
-export const withDirection = (form: DepositForm, isWithdrawal: boolean): DepositForm =>
-  isWithdrawal === form.isWithdrawal ? form : { ...form, isWithdrawal, categoryId: null };
 
 /** @param available what the goal holds, in its own unit, without the withdrawal that is being changed */
 export const exceedsGoal = ({ isWithdrawal, unit, amountText: amount }: DepositForm, goal: Unit, available: number) =>
@@ -98,18 +97,18 @@ export function depositOfForm(
   };
 }
 
-/** Undefined when no account is named, and for what no account holds. */
+/** Undefined when none is wanted, and for what no account holds. */
 export function transactionOfDeposit(form: DepositForm, id: string, description: string): Transaction | undefined {
   const currencyId = currencyOfUnit(form.unit);
-  if (!form.accountId || !currencyId) return;
+  if (!form.booking || !currencyId) return;
   return Transaction.read({
     id,
     mablagh: form.amountText,
     currencyId,
     transactionType: form.isWithdrawal ? 'daramad' : 'hazine',
     tarikh: form.date.toISOString(),
-    categoryId: form.categoryId,
-    hesabBankiId: form.accountId,
+    categoryId: form.booking.categoryId,
+    hesabBankiId: form.booking.accountId,
     description,
     includeInReport: true,
   });

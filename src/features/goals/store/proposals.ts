@@ -43,7 +43,8 @@ async function deposit({ payload, newId, answeredAt }: Proposal) {
   if (!goal || !rials) return 'refused';
   if (await collections['hadaf-variz'].find(newId)) return 'done';
   const at = new Date(proposedDate(payload.dateIso) ?? answeredAt);
-  const form = { ...newDepositForm(goal, { rials }, at), accountId: proposedText(payload.accountId) };
+  const accountId = proposedText(payload.accountId);
+  const form = newDepositForm(goal, { rials }, at, accountId ? { accountId, categoryId: null } : null);
   await saveDeposit(goal, form, newId, undefined);
   return 'done';
 }

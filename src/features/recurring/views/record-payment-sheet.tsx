@@ -18,8 +18,7 @@ import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
 import { useFormState } from '#core/ui/messages/form-state.ts';
 import { showToast, type ToastMessage } from '#core/ui/messages/toast.tsx';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
-import { onlyAccountIdProvider } from '#features/accounts/index.ts';
-import { PaidFields, useToldByBank } from '#features/transactions/index.ts';
+import { likelyAccountProvider, PaidFields, useToldByBank } from '#features/transactions/index.ts';
 import { defaultPaymentDate } from '../logic/occurrences.ts';
 import { recordOccurrence } from '../store/changes.ts';
 import { rulePaymentsProvider } from '../store/rules.ts';
@@ -55,8 +54,10 @@ export function RecordPaymentSheet({ rule }: { rule: RecurringTransaction }) {
   const dueDay = formatJalaliDateLong(due, useLanguage());
   const [amountText, setAmountText] = useState(isVariable ? '' : rule.mablagh);
   const [date, setDate] = useFormState(() => defaultPaymentDate(due, new Date(now())));
-  const onlyAccountId = useAtomValue(onlyAccountIdProvider);
-  const [accountId, setAccountId] = useFormState(rule.hesabBankiId ?? onlyAccountId);
+  const likelyAccount = useAtomValue(likelyAccountProvider);
+  const [accountId, setAccountId] = useFormState(
+    () => rule.hesabBankiId ?? likelyAccount({ type: rule.transactionType, title: rule.title ?? '' }),
+  );
   const accountLabel = t('حساب', 'Account', 'الحساب');
   const [note, setNote] = useState(rule.description || rule.title || '');
   const [withTransaction, setWithTransaction] = useState(true);

@@ -1,17 +1,12 @@
 // The fields that purchases and sales share: amounts, currency, and the account that paid or got the money.
 import { useAtomValue } from 'jotai';
-import { countedIn } from '#core/model/account-balance.ts';
 import type { Texts } from '#core/model/language.ts';
-import { isHomeCurrency, readAmount } from '#core/model/money.ts';
-import { words } from '#core/model/words.ts';
 import { CurrencyField } from '#core/money/currency-field.tsx';
-import { currencyFormatterProvider, usePlainMoney } from '#core/money/index.ts';
+import { currencyFormatterProvider } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
-import { CollapsibleSection } from '#core/ui/cards/collapsible-section.tsx';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
-import { AccountPickerField, bankAccountsProvider } from '#features/accounts/index.ts';
-import { CategoryField } from '#features/categories/index.ts';
+import { AccountSection } from '#features/transactions/index.ts';
 import type { DealForm, GivenAmount, Judged } from '../../logic/deal-form.ts';
 
 export interface DealFieldProps {
@@ -76,50 +71,16 @@ const accountTexts = {
   }),
 };
 
-export function DealAccount({ judged, change, type }: DealAccountProps) {
+export function DealAccount({ judged: { amounts, currencyId, form }, change, type }: DealAccountProps) {
   const t = useTexts();
-  const { accountId, categoryId } = judged.form;
   return (
-    <CollapsibleSection
+    <AccountSection
       {...accountTexts[type](t)}
       icon="account_balance_wallet"
-      onCollapsed={() => change({ accountId: null, categoryId: null })}
-    >
-      <div className="flex flex-col gap-12">
-        <AccountPickerField
-          label={t(...words.bankAccount)}
-          onChanged={(id) => change({ accountId: id })}
-          value={accountId}
-        />
-        <CategoryField onChanged={(id) => change({ categoryId: id })} type={type} value={categoryId} />
-        {accountId && <BookedSum judged={judged} />}
-      </div>
-    </CollapsibleSection>
-  );
-}
-
-/** What the deal counts in another money than the account, the person sees in that of the account. */
-function BookedSum({ judged: { amounts, currencyId, form } }: { judged: Judged }) {
-  const t = useTexts();
-  const money = usePlainMoney();
-  const account = useAtomValue(bankAccountsProvider).find(({ id }) => id === form.accountId);
-  if (!(readAmount(amounts.whole) > 0)) {
-    const text = t(
-      'بدون مبلغ، تراکنشی ثبت نمی‌شود.',
-      'Without an amount no transaction is recorded.',
-      'بدون مبلغ لن تُسجَّل معاملة.',
-    );
-    return <p className="text-caption text-text-muted">{text}</p>;
-  }
-  if (isHomeCurrency(currencyId) || (account && countedIn(account) === currencyId)) return null;
-  const sum = money.converted(amounts.whole, currencyId);
-  return (
-    <p className="text-caption text-text-muted">
-      {t(
-        `در حساب حدود ${sum} ثبت می‌شود، به نرخ همان روز.`,
-        `About ${sum} is recorded in the account, at the rate of that day.`,
-        `يُسجَّل في الحساب نحو ${sum} بسعر ذلك اليوم.`,
-      )}
-    </p>
+      money={{ amountText: amounts.whole, currencyId }}
+      onChanged={(booking) => change({ booking })}
+      type={type}
+      value={form.booking}
+    />
   );
 }

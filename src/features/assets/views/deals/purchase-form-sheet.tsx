@@ -17,6 +17,7 @@ import { Icon } from '#core/ui/icons/icon.tsx';
 import { useFormState } from '#core/ui/messages/form-state.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { setTourFieldFilled, TourTarget } from '#core/ui/pages/tour-target.tsx';
+import { lacksAccount } from '#features/transactions/index.ts';
 import { type DealForm, formOfPurchase, newDealForm } from '../../logic/deal-form.ts';
 import { savePurchase } from '../../store/deals.ts';
 import { SettledTypeField, TypeField } from '../types/type-fields.tsx';
@@ -56,6 +57,7 @@ export function PurchaseFormSheet({ purchase, typeId }: PurchaseFormOptions) {
         !form.typeId && t('نوع دارایی', 'Asset type', 'نوع الأصل'),
         (!(readAmount(form.quantity) > 0) || isTooLittle) && quantity,
         needsAmount && !(readAmount(judged.amounts.whole) > 0) && whole,
+        lacksAccount(form.booking) && t(...words.bankAccount),
       ]}
       save={() => savePurchase(judged, id, purchase)}
       title={

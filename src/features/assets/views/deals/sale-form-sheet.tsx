@@ -17,6 +17,7 @@ import { DateField } from '#core/ui/fields/date-field.tsx';
 import { SelectField } from '#core/ui/fields/select-field.tsx';
 import { useFormState } from '#core/ui/messages/form-state.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
+import { lacksAccount } from '#features/transactions/index.ts';
 import { type DealForm, everythingOf, exceeds, formOfSale, newDealForm } from '../../logic/deal-form.ts';
 import { saveSale } from '../../store/deals.ts';
 import { SettledTypeField } from '../types/type-fields.tsx';
@@ -43,12 +44,16 @@ export function SaleFormSheet({ sale, typeId }: SaleFormOptions) {
   const available = (holding?.quantity ?? 0) + readAmount(sale?.meghdar);
   const isTooMuch = exceeds(form.quantity, available);
   const quantity = t('مقدار فروش', 'Quantity sold', 'الكمية المبيعة');
+  const whole = t('مبلغ کل فروش', 'Total sale amount', 'إجمالي مبلغ البيع');
 
   return (
     <FormSheet
       missing={[
         !form.typeId && t('دارایی', 'Asset', 'الأصل'),
         (!(readAmount(form.quantity) > 0) || isTooMuch) && quantity,
+        // Without them no account would get anything.
+        form.booking !== null && !(readAmount(judged.amounts.whole) > 0) && whole,
+        lacksAccount(form.booking) && t(...words.bankAccount),
       ]}
       save={() => saveSale(judged, id, sale)}
       title={sale ? t('ویرایش فروش', 'Edit sale', 'تعديل البيع') : t('فروش دارایی', 'Sell asset', 'بيع أصل')}
@@ -84,12 +89,7 @@ export function SaleFormSheet({ sale, typeId }: SaleFormOptions) {
           </div>
         )}
       </div>
-      <DealAmountField
-        change={change}
-        judged={judged}
-        label={t('مبلغ کل فروش', 'Total sale amount', 'إجمالي مبلغ البيع')}
-        of="whole"
-      />
+      <DealAmountField change={change} judged={judged} label={whole} of="whole" required={form.booking !== null} />
       <DealCurrencyField change={change} judged={judged} />
       <DateField
         hint={t(...words.noDate)}

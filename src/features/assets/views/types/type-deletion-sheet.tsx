@@ -56,7 +56,7 @@ function TypeDeletionSheet({ type }: { type: AssetType }) {
         {candidates.length > 0 && (
           <CollapsibleSection
             icon="swap_horiz"
-            onCollapsed={() => choose(null)}
+            onToggled={() => choose(null)}
             subtitle={t('اختیاری', 'Optional', 'اختياري')}
             title={t('انتقال دارایی‌ها به نوع دیگر', 'Move assets to another type', 'نقل الأصول إلى نوع آخر')}
           >

@@ -9,7 +9,6 @@ import type { Hadaf, HadafVariz } from '#core/model/records/hadaf.ts';
 import { words } from '#core/model/words.ts';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
-import { CollapsibleSection } from '#core/ui/cards/collapsible-section.tsx';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
@@ -18,8 +17,7 @@ import { Icon } from '#core/ui/icons/icon.tsx';
 import { useFormState } from '#core/ui/messages/form-state.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { colorOfMeaning } from '#core/ui/theme/meanings.ts';
-import { AccountPickerField } from '#features/accounts/index.ts';
-import { CategoryField } from '#features/categories/index.ts';
+import { AccountSection, type Booking, lacksAccount, likelyAccountProvider } from '#features/transactions/index.ts';
 import {
   type DepositForm,
   type DepositWishes,
@@ -27,7 +25,6 @@ import {
   formOfDeposit,
   missingInDeposit,
   newDepositForm,
-  withDirection,
 } from '../../logic/deposit-form.ts';
 import { fittingAmount } from '../../logic/goal-form.ts';
 import { saveDeposit } from '../../store/changes.ts';
@@ -48,8 +45,13 @@ export function DepositSheet({ goal, deposit, wishes = {} }: DepositSheetProps) 
   const quantities = usePlainQuantities();
   // One id for every try: what an earlier one kept is not kept twice.
   const [id] = useState(() => deposit?.id ?? newId());
+  const likelyAccount = useAtomValue(likelyAccountProvider);
+  const wishedBooking = (isWithdrawal = false): Booking | null =>
+    wishes.fromAccount && !isWithdrawal ? { accountId: likelyAccount({ type: 'hazine' }), categoryId: null } : null;
   const [form, setForm] = useFormState(() =>
-    deposit ? formOfDeposit(deposit) : newDepositForm(goal, wishes, new Date(now())),
+    deposit
+      ? formOfDeposit(deposit)
+      : newDepositForm(goal, wishes, new Date(now()), wishedBooking(wishes.isWithdrawal)),
   );
   const change = (part: Partial<DepositForm>) => setForm((held) => ({ ...held, ...part }));
   const takeUnit = (next: Unit) =>
@@ -57,7 +59,12 @@ export function DepositSheet({ goal, deposit, wishes = {} }: DepositSheetProps) 
       const amountText = fittingAmount(held.amountText, quantities.decimalsOf(next));
       return { ...held, unit: next, amountText };
     });
+  const turn = (isWithdrawal: boolean) => {
+    // Income and expenses have accounts and categories of their own.
+    if (isWithdrawal !== form.isWithdrawal) change({ isWithdrawal, booking: wishedBooking(isWithdrawal) });
+  };
   const { isWithdrawal, unit } = form;
+  const currencyId = currencyOfUnit(unit);
   const missing = missingInDeposit(form);
   const { saved } = useAtomValue(goalValueOf(goal.id));
   // What this withdrawal took is there again while it is being changed.
@@ -65,7 +72,11 @@ export function DepositSheet({ goal, deposit, wishes = {} }: DepositSheetProps) 
   const isTooMuch = exceedsGoal(form, goal, available);
   return (
     <FormSheet
-      missing={[(missing.amount || isTooMuch) && amountLabel(t), missing.unit && unitFieldLabel(t)]}
+      missing={[
+        (missing.amount || isTooMuch) && amountLabel(t),
+        missing.unit && unitFieldLabel(t),
+        currencyId !== null && lacksAccount(form.booking) && t(...words.bankAccount),
+      ]}
       save={() => saveDeposit(goal, form, id, deposit)}
       title={
         isWithdrawal
@@ -74,7 +85,7 @@ export function DepositSheet({ goal, deposit, wishes = {} }: DepositSheetProps) 
       }
     >
       <SegmentedFilter
-        onChanged={(side) => setForm((held) => withDirection(held, side === 'bardasht'))}
+        onChanged={(side) => turn(side === 'bardasht')}
         segments={[
           { key: 'variz', label: depositText(t), icon: 'north_east', color: colorOfMeaning('income') },
           { key: 'bardasht', label: withdrawText(t), icon: 'south_west', color: colorOfMeaning('expense') },
@@ -107,56 +118,26 @@ export function DepositSheet({ goal, deposit, wishes = {} }: DepositSheetProps) 
         </p>
       )}
       <DateField label={t(...words.date)} onChanged={(date) => change({ date })} value={form.date} />
-      {!deposit && currencyOfUnit(unit) && (
+      {!deposit && currencyId && (
         <AccountSection
-          form={form}
-          initiallyExpanded={!isWithdrawal && wishes.fromAccount === true}
           key={String(isWithdrawal)}
-          onChanged={change}
+          money={{ amountText: form.amountText, currencyId }}
+          onChanged={(booking) => change({ booking })}
+          subtitle={t(
+            'اختیاری؛ یک تراکنش هم ثبت می‌شه',
+            'Optional; also records a transaction',
+            'اختياري؛ تُسجَّل معاملة أيضًا',
+          )}
+          title={
+            isWithdrawal
+              ? t('به حساب برگردد', 'Return to an account', 'يُعاد إلى حساب')
+              : t('از حساب کسر شود', 'Deduct from an account', 'يُخصم من حساب')
+          }
+          type={isWithdrawal ? 'daramad' : 'hazine'}
+          value={form.booking}
         />
       )}
       <AppTextField label={notesLabel(t)} onChanged={(notes) => change({ notes })} value={form.notes} />
     </FormSheet>
-  );
-}
-
-interface AccountSectionProps {
-  form: DepositForm;
-  initiallyExpanded: boolean;
-  onChanged: (part: Partial<DepositForm>) => void;
-}
-
-/** The account that gives the money or gets it back. */
-function AccountSection({ form, initiallyExpanded, onChanged }: AccountSectionProps) {
-  const t = useTexts();
-  const { isWithdrawal, accountId, categoryId } = form;
-  return (
-    <CollapsibleSection
-      initiallyExpanded={initiallyExpanded}
-      onCollapsed={() => onChanged({ accountId: null, categoryId: null })}
-      subtitle={t(
-        'اختیاری؛ یک تراکنش هم ثبت میشه',
-        'Optional; also records a transaction',
-        'اختياري؛ تُسجَّل معاملة أيضًا',
-      )}
-      title={
-        isWithdrawal
-          ? t('به حساب برگردد', 'Return to an account', 'يُعاد إلى حساب')
-          : t('از حساب کسر شود', 'Deduct from an account', 'يُخصم من حساب')
-      }
-    >
-      <div className="flex flex-col gap-14">
-        <AccountPickerField
-          label={t(...words.bankAccount)}
-          onChanged={(next) => onChanged({ accountId: next })}
-          value={accountId}
-        />
-        <CategoryField
-          onChanged={(next) => onChanged({ categoryId: next })}
-          type={isWithdrawal ? 'daramad' : 'hazine'}
-          value={categoryId}
-        />
-      </div>
-    </CollapsibleSection>
   );
 }

@@ -11,16 +11,15 @@ import { useTexts } from '#core/state/language.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { useFormState } from '#core/ui/messages/form-state.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
-import { onlyAccountIdProvider } from '#features/accounts/index.ts';
 import { categoriesProvider } from '#features/categories/index.ts';
 import { type HeldPhoto, ReceiptsField } from '#features/files/index.ts';
-import { PaidFields, useToldByBank } from '#features/transactions/index.ts';
+import { likelyAccountProvider, PaidFields, useToldByBank } from '#features/transactions/index.ts';
 import { payByHand, transactionOfPayment } from '../../store/message-payments.ts';
 import { celebratePayment } from './celebrate-payment.ts';
 
 export function PaymentSheet({ plan }: { plan: Aghsat }) {
   const t = useTexts();
-  const onlyAccountId = useAtomValue(onlyAccountIdProvider);
+  const likelyAccount = useAtomValue(likelyAccountProvider);
   const categories = useAtomValue(categoriesProvider);
   const isReceived = isReceivable(plan);
   const [form, setForm] = useFormState(() => ({
@@ -28,7 +27,7 @@ export function PaymentSheet({ plan }: { plan: Aghsat }) {
     paidAt: new Date(now()),
     note: '',
     withTransaction: plan.syncTransaction,
-    accountId: plan.hesabBankiId ?? onlyAccountId,
+    accountId: plan.hesabBankiId ?? likelyAccount({ type: isReceived ? 'daramad' : 'hazine' }),
     categoryId: installmentCategoryFor(categories, isReceived)?.id ?? null,
   }));
   const [photos, setPhotos] = useFormState<readonly HeldPhoto[]>([]);

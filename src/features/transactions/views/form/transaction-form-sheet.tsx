@@ -43,6 +43,8 @@ import type { TitleCompletion } from '../../logic/suggest/title-completions.ts';
 import { createTransaction, saveTransaction } from '../../store/changes.ts';
 import { categoryCorrectionsProvider } from '../../store/corrections.ts';
 import { tellGoalImpact } from '../../store/goal-impact.ts';
+import { usualAccountsProvider } from '../../store/last-accounts.ts';
+import { withLikelyAccountProvider } from '../../store/likely-account.ts';
 import { transactionsProvider } from '../../store/lists.ts';
 import { usualCurrencyProvider } from '../../store/money.ts';
 import { AccountCurrencyOffer } from './account-currency-offer.tsx';
@@ -56,7 +58,6 @@ import { RefundLinkChip } from './refund-link-chip.tsx';
 import { SanityHintList, useSanityReport } from './sanity-hints.tsx';
 import { TitleField } from './title-field.tsx';
 import { TypeSwitch } from './type-switch.tsx';
-import { useLikelyAccount } from './use-likely-account.ts';
 import { useSuggestion } from './use-suggestion.ts';
 import { useTourSignals } from './use-tour-signals.ts';
 import { useTypicalAmount } from './use-typical-amount.ts';
@@ -109,8 +110,9 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
   const oddities = useSanityReport();
   const isNew = !transaction;
   // It follows what is entered until the person chooses one.
-  const { withAccount, rememberAccount } = useLikelyAccount(entered);
-  const form = isNew ? withAccount() : entered;
+  const withLikelyAccount = useAtomValue(withLikelyAccountProvider);
+  const rememberAccount = useSetAtom(usualAccountsProvider);
+  const form = isNew ? withLikelyAccount(entered) : entered;
   const isTransfer = form.type === 'enteghal';
   const mayBeSplit = canBeSplit({ ...base, transactionType: form.type });
   const groupId = mayBeSplit ? chosenGroupId : undefined;
