@@ -1,6 +1,9 @@
+import { globSync, readFileSync } from 'node:fs';
 import Fastify from 'fastify';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { syncedKinds } from '#core/model/synced-kinds.ts';
 import { everyPermission, openedBy } from '#server/people/permissions.ts';
+import { rightsOf } from '#server/people/roles.ts';
 import { features } from './feature-list.ts';
 import { startServer } from './testing.ts';
 
@@ -215,6 +218,14 @@ const office: Readonly<Record<string, string>> = {
   'POST /support/saved-reply/delete/:id': 'ticket_manage',
 };
 
+/** What no route asks for opens a page or a button of the app, or lets phones push their records. */
+function isAskedElsewhere(): (right: string) => boolean {
+  const pushed = Object.keys(syncedKinds).map((kind) => kind.replaceAll('-', '_'));
+  const app = globSync('src/**/*.{ts,tsx}', { exclude: ['**/*.test.*'] }).map((file) => readFileSync(file, 'utf8'));
+  return (right) =>
+    pushed.includes(right.replace(/_(?:create|update|delete)$/, '')) || app.some((text) => text.includes(`'${right}'`));
+}
+
 /** These would end the session that asks. */
 const partings = ['POST /auth/logout', 'DELETE /profile/sessions/revoke-all'];
 
@@ -258,4 +269,13 @@ test('each route of the office opens with its own right and that of its page, an
     expect(await isRefused(helper, route), `${route} with ${right}`).toBe(false);
     expect(await isRefused(root, route), `${route} for root`).toBe(false);
   }
+});
+
+test('there is no right that opens nothing', async () => {
+  const home = await world.device('09121110064');
+  const asked = vi.spyOn(rightsOf(world.server.db, 'member').codes, 'has');
+  for (const route of await allRoutes()) await isRefused(home, route);
+  const ofRoutes = new Set([...Object.values(office), ...asked.mock.calls.map(([right]) => right)]);
+  const isElsewhere = isAskedElsewhere();
+  expect(everyPermission.filter((right) => !ofRoutes.has(right) && !isElsewhere(right))).toEqual([]);
 });

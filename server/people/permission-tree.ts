@@ -96,7 +96,6 @@ const actions: Readonly<Record<string, TextTriple>> = {
   report_summary: ['خلاصه‌ی گزارش', 'Report summary', 'ملخص التقرير'],
   portfolio: ['سبد دارایی', 'Portfolio', 'المحفظة الاستثمارية'],
   chat: ['گفتگو', 'Chat', 'محادثة'],
-  tts: ['خواندن پاسخ با صدا', 'Read answers aloud', 'قراءة الإجابات بصوت'],
   console: ['کنسول دستیار', 'Assistant console', 'لوحة المساعد'],
   prompt: ['تغییر رفتار دستیار', 'Change how it behaves', 'تغيير سلوك المساعد'],
   inbox: ['صندوق پشتیبانی', 'Support inbox', 'صندوق الدعم'],

@@ -1,45 +1,42 @@
 // All that can be allowed, and the roles that come with the app: sets of permission codes; the root role needs none.
 
-const everyAction = ['menu', 'list', 'create', 'update', 'delete'];
+const changes = ['create', 'update', 'delete'];
+const pageAndChanges = ['menu', ...changes];
+const everyAction = ['menu', 'list', ...changes];
 const actionsOn = (kinds: readonly string[], actions = everyAction) =>
   kinds.flatMap((kind) => actions.map((action) => `${kind}_${action}`));
 
 /** Without these the app is empty, and what people write down is refused. */
-export const indispensable = actionsOn(['transaction', 'transaction_category', 'hesab_banki']);
+export const indispensable = [
+  ...actionsOn(['transaction', 'transaction_category']),
+  ...actionsOn(['hesab_banki'], pageAndChanges),
+];
 
 const household = [
   ...indispensable,
-  ...actionsOn([
-    'recurring_transaction',
-    'sms_sender',
-    'aghsat',
-    'chek',
-    'talab',
-    'talab_pardakht',
-    'daraei',
-    'daraei_foroush',
-    'employment',
-    'work_shift',
-    'property',
-    'hadaf',
-    'hadaf_variz',
-    'hoshdar',
-    'reminder',
-    'dong',
-    'dong_member',
-    'dong_transaction',
-    'building',
-    'building_unit',
-    'building_transaction',
-    'building_transaction_category',
-  ]),
-  // The list of all contacts is a staff page.
-  ...actionsOn(['contract'], ['list', 'create', 'update', 'delete']),
+  ...actionsOn(['sms_sender', 'aghsat', 'employment', 'work_shift', 'hadaf', 'hoshdar']),
+  ...actionsOn(['chek', 'daraei', 'property', 'reminder', 'dong', 'building'], pageAndChanges),
+  // Their pages are open to everybody, or are those of what they belong to. The list of all contacts is a staff page.
+  ...actionsOn(
+    [
+      'recurring_transaction',
+      'talab',
+      'talab_pardakht',
+      'daraei_foroush',
+      'hadaf_variz',
+      'dong_member',
+      'dong_transaction',
+      'building_unit',
+      'building_transaction',
+      'building_transaction_category',
+      'contract',
+    ],
+    changes,
+  ),
   'aghsat_pardakht',
   'aghsat_pref',
   'aghsat_report_summary',
   'assistant_chat',
-  'assistant_tts',
   'building_change_manager',
   'building_transaction_unit_confirm',
   'building_transaction_unit_pay',
@@ -59,9 +56,7 @@ const household = [
 const officeLists = [
   'android_version',
   'announcement',
-  'app_rating',
   'article',
-  'campaign',
   'currency',
   'currency_rate',
   'daraei_type',
@@ -70,14 +65,16 @@ const officeLists = [
   'official_holiday',
   'padash_tarif',
   'role',
-  'select_list_ravesh_pardakht',
   'user',
-  'verification_code',
   'wage_policy',
 ];
 
 const office = [
   ...actionsOn(officeLists),
+  ...actionsOn(['app_rating'], ['menu', 'list', 'update']),
+  ...actionsOn(['campaign'], ['list', ...changes]),
+  ...actionsOn(['select_list_ravesh_pardakht'], pageAndChanges),
+  ...actionsOn(['verification_code'], ['menu', 'list', 'delete']),
   'analytics_view',
   'announcement_ai_assist',
   'announcement_ai_setting',
@@ -120,8 +117,6 @@ const office = [
   'website_deploy',
 ];
 
-const changes = ['create', 'update', 'delete'];
-
 /** What opens a page of the office, and what can be changed there. A new text or campaign is begun from other pages, too. */
 const pages: readonly (readonly [openedBy: readonly string[], changes: readonly string[]])[] = [
   ...officeLists.map((list) => [[`${list}_menu`], actionsOn([list], changes)] as const),
@@ -140,6 +135,9 @@ const pages: readonly (readonly [openedBy: readonly string[], changes: readonly 
     [...actionsOn(['article'], changes), 'article_publish'],
   ],
   [['campaign_list', 'campaign_create'], actionsOn(['campaign'], changes)],
+  [['app_rating_menu'], ['app_rating_update']],
+  [['select_list_ravesh_pardakht_menu'], actionsOn(['select_list_ravesh_pardakht'], changes)],
+  [['verification_code_menu'], ['verification_code_delete']],
   [['article_ai_menu'], actionsOn(['article_ai'], ['generate', 'keyword', 'link', 'setting', 'skill'])],
   [['assistant_console'], ['assistant_prompt']],
   [['currency_rate_menu'], ['currency_rate_fetch']],

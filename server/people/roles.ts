@@ -69,7 +69,8 @@ export function provideRoles(db: Database) {
       isSystem: true,
       permissions: [],
     };
-    const permissions = [...new Set([...(doc.permissions as string[]), ...shipped.permissions.filter(isNew)])];
+    const kept = (doc.permissions as string[]).filter((code) => everyPermission.includes(code));
+    const permissions = [...new Set([...kept, ...shipped.permissions.filter(isNew)])];
     writeRecord(db, everybody, roleKind, id, { doc: { ...doc, permissions } });
   }
   writeSetting(db, everybody, setting, everyPermission);
