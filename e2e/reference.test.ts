@@ -70,9 +70,10 @@ test('wages, rates and numbers reach an open phone', async ({ phone, hands }) =>
 
   await theirs.open('/app/kifpool');
   await open('/app/admin/kifpool-tamas');
-  await press(/^شارژ تلفنی/);
-  const contact = sheet('ویرایش شماره تماس');
+  await press('شماره تماس جدید');
+  const contact = sheet('شماره تماس جدید');
   await contact.getByLabel('نام').fill('بخش مالی');
+  await contact.getByLabel('شماره تماس').fill('۰۲۱۱۲۳۴۵۶۷۸');
   await contact.getByRole('button', { name: 'ذخیره' }).click();
   await theirs.shows('بخش مالی');
 

@@ -46,8 +46,7 @@ const textsIn = (value: unknown): readonly string[] =>
 /** What people wrote themselves and what is traded are called the same in every language. The longest first. */
 function ownWords(language: AppLanguage): readonly string[] {
   const { sql } = world.server.db;
-  // Whom to call is named by the office.
-  const records = sql.all`SELECT doc FROM record WHERE owner <> '' OR kind = 'kifpool-tamas'` as { doc: string }[];
+  const records = sql.all`SELECT doc FROM record WHERE owner <> ''` as { doc: string }[];
   const texts = records.flatMap(({ doc }) => textsIn(JSON.parse(doc)));
   const people = sql.all`SELECT firstName, lastName FROM person` as { firstName: string; lastName: string | null }[];
   const names = people.flatMap(({ firstName, lastName }) => [`${firstName} ${lastName}`, firstName, firstName[0]!]);

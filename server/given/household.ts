@@ -32,12 +32,6 @@ const paymentMethods = [
   { id: '01923e4f-5e6d-7a8b-9c1d-2e3f4a5b7005', name: 'چک', code: 'cheque', color: '#8B5CF6' },
 ];
 
-/** Where paying online is not possible, people call. */
-const topUpContacts = [
-  { id: '01923e4f-5e6d-7a8b-9c1d-2e3f4a5b7101', nam: 'پشتیبانی وارنو', shomare: '02155500100', tartib: 1, faal: true },
-  { id: '01923e4f-5e6d-7a8b-9c1d-2e3f4a5b7102', nam: 'شارژ تلفنی', shomare: '02155500101', tartib: 2, faal: true },
-];
-
 /** Provides what is missing of the things that all households share. */
 export function seedEverybody(db: Database) {
   const provide = (kind: string, id: string, doc: Record<string, unknown>) => {
@@ -50,7 +44,6 @@ export function seedEverybody(db: Database) {
     provide('currency-rate', id, { fromCurrencyId: id, toCurrencyId: rialCurrencyId, ...market, isActive: true });
   }
   for (const { id, ...method } of paymentMethods) provide('ravesh_pardakht', id, method);
-  for (const { id, ...contact } of topUpContacts) provide('kifpool-tamas', id, contact);
   for (const { name, doc } of wagePolicies) provide('wage-policy', idOf(everybody, name), doc);
   for (const { name, doc } of officialHolidays(Date.now())) provide('official-holiday', idOf(everybody, name), doc);
 }

@@ -122,6 +122,9 @@ test('one map is in use, and numbers to call are edited by a post', async () => 
   expect((await rows('/map-provider')).filter(({ isActive }: { isActive: boolean }) => isActive)).toHaveLength(1);
   expect((await home.send('/config/map')).data.tileUrlTemplate).toContain('two.example');
 
+  for (const nam of ['Help', 'Payments']) {
+    await office.send('/admin/kifpool/tamas', { nam, shomare: '02112345678', tartib: 1, faal: true });
+  }
   const [first, second] = await rows('/admin/kifpool/tamas?sort=tartib');
   await office.send('/admin/kifpool/tamas', { id: first.id, tartib: 9 });
   const numbers = async () => (await home.send('/kifpool/tamas')).data.items.map(({ nam }: { nam: string }) => nam);

@@ -15,10 +15,18 @@ import { addResource, missing } from '#server/api/resources.ts';
 import type { Routes } from '#server/api/server.ts';
 import { changeRecords } from '#server/store/changes.ts';
 import type { Database } from '#server/store/database.ts';
-import { everybody, findRecord, listRecords } from '#server/store/records.ts';
+import { entityOf, everybody, findRecord, listRecords } from '#server/store/records.ts';
 
 const paymentMethodKind = 'ravesh_pardakht';
-export const topUpContactKind = 'kifpool-tamas';
+const topUpContactKind = 'kifpool-tamas';
+
+/** Whom the office lets people call, the first one first. */
+export const numbersToCall = (db: Database): readonly TopUpContact[] =>
+  listRecords(db, everybody, topUpContactKind)
+    .map((found) => TopUpContact.read(entityOf(found)))
+    .filter(({ faal }) => faal)
+    .sort((a, b) => a.tartib - b.tartib);
+
 export const mapProviderKind = 'map-provider';
 
 export const referenceRoutes: Routes = (app, { db }) => {

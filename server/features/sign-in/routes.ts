@@ -2,6 +2,7 @@
 import type { FastifyRequest } from 'fastify';
 import { docOf, textOf } from '#core/model/json.ts';
 import { type Routes, whoAsks } from '#server/api/server.ts';
+import { numbersToCall } from '#server/features/reference/routes.ts';
 import { Refusal, textsFor } from '#server/http/refusal.ts';
 import type { CodePurpose } from '#server/people/one-time-codes.ts';
 import { hashPassword, requirePassword, wrongPassword } from '#server/people/passwords.ts';
@@ -61,7 +62,7 @@ export const authRoutes: Routes = (app, server) => {
     return { expiresIn };
   };
   const signIn = (person: Person, { ip, headers }: FastifyRequest) => {
-    if (!person.enabled) throw closedAccount;
+    if (!person.enabled) throw closedAccount(db);
     db.transaction(() => settleIn(db, person.id));
     const userAgent = headers['user-agent'] ?? '';
     const tokens = sessions.start(person.id, { ip, userAgent });
@@ -71,7 +72,7 @@ export const authRoutes: Routes = (app, server) => {
   const knownPerson = (mobile: string) => {
     const person = findPersonByMobile(db, mobile);
     if (!person) throw unknownNumber;
-    if (!person.enabled) throw closedAccount;
+    if (!person.enabled) throw closedAccount(db);
     return person;
   };
 
@@ -169,10 +170,16 @@ export const authRoutes: Routes = (app, server) => {
 const unknownNumber = new Refusal(422, (t) =>
   t('با این شماره حسابی نداریم.', 'There is no account with this number.', 'لا يوجد حساب بهذا الرقم.'),
 );
-const closedAccount = new Refusal(403, (t) =>
-  t(
-    'این حساب غیرفعال شده است. برای فعال شدنش به پشتیبانی پیام بده.',
-    'This account is disabled. Contact support to have it enabled again.',
-    'هذا الحساب معطّل. تواصل مع الدعم لإعادة تفعيله.',
-  ),
-);
+/** Who is shut out cannot write to the support team, but may call. */
+function closedAccount(db: Database) {
+  const [{ shomare = '' } = {}] = numbersToCall(db);
+  return new Refusal(403, (t) =>
+    shomare
+      ? t(
+          `این حساب غیرفعال شده است. برای فعال شدنش با ${shomare} تماس بگیر.`,
+          `This account is disabled. Call ${shomare} to have it enabled again.`,
+          `هذا الحساب معطّل. اتصل بالرقم ${shomare} لإعادة تفعيله.`,
+        )
+      : t('این حساب غیرفعال شده است.', 'This account is disabled.', 'هذا الحساب معطّل.'),
+  );
+}

@@ -80,6 +80,10 @@ test('who is disabled is out at once and comes in by no way, until enabled again
     (await world.call('/auth/login/mobile/request', { mobile })).status,
   ];
   expect(await statuses()).toEqual([401, 403, 403]);
+  const refusal = async () => (await world.call('/auth/login', { mobile, password })).message;
+  expect(await refusal()).toBe('این حساب غیرفعال شده است.');
+  await root.send('/admin/kifpool/tamas', { nam: 'Help', shomare: '02112345678', faal: true });
+  expect(await refusal()).toContain('۰۲۱۱۲۳۴۵۶۷۸');
   await root.send(`/user/enable/${home.id}`, {});
   expect(await statuses()).toEqual([401, 200, 200]);
 });

@@ -20,7 +20,6 @@ interface Reason {
 export interface Entry extends Omit<Reason, 'period'> {
   readonly number: number;
   readonly reason: string;
-  /** Below zero when coins are spent. */
   readonly rials: number;
   readonly createdAt: string;
 }

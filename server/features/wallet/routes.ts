@@ -4,13 +4,11 @@ import { jalaliMonthName } from '#core/model/jalali.ts';
 import { docOf, textOf } from '#core/model/json.ts';
 import { type AppLanguage, type Texts, textsIn } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
-import { TopUpContact } from '#core/model/records/top-up-contact.ts';
 import type { Routes } from '#server/api/server.ts';
-import { topUpContactKind } from '#server/features/reference/routes.ts';
+import { numbersToCall } from '#server/features/reference/routes.ts';
 import { languageOf, notFound, Refusal, textsFor } from '#server/http/refusal.ts';
 import { findPerson, nameOf, requirePermission } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
-import { entityOf, everybody, listRecords } from '#server/store/records.ts';
 import { countOf } from './abilities.ts';
 import { type Claim, claimReward, claimsOf, tellOffice } from './claims.ts';
 import { inLanguages } from './given.ts';
@@ -84,10 +82,7 @@ export const walletRoutes: Routes = (app, server) => {
 
   app.get('/kifpool', paidUp(server), ({ person }) => ({ data: { mandeRial: balanceOf(db, person.id) } }));
 
-  app.get('/kifpool/tamas', () => {
-    const contacts = listRecords(db, everybody, topUpContactKind).map((found) => TopUpContact.read(entityOf(found)));
-    return { data: { items: contacts.filter(({ faal }) => faal).sort((a, b) => a.tartib - b.tartib) } };
-  });
+  app.get('/kifpool/tamas', () => ({ data: { items: numbersToCall(db) } }));
 
   app.get('/moaref/etebar', paidUp(server), (request) => {
     const { person } = request;

@@ -80,9 +80,9 @@ export const notificationsExplanation = (t: Texts): PermissionExplanation => ({
     'لماذا يريد وارنو إرسال الإشعارات؟',
   ),
   body: t(
-    'تا چیزهایی که به پولِ تو ربط دارند را به‌موقع بگوید، نه وقتی که دیر شده.',
-    'So it can tell you things that affect your money in time, not once it is too late.',
-    'ليخبرك بما يؤثر في مالك في وقته، لا بعد فوات الأوان.',
+    'تا وقتی باز است، چیزهایی را که به پولت ربط دارند به‌موقع بگوید، نه وقتی که دیر شده.',
+    'So that, while it is open, it can tell you things that affect your money in time, not once it is too late.',
+    'ليخبرك، ما دام مفتوحًا، بما يؤثر في مالك في وقته، لا بعد فوات الأوان.',
   ),
   uses: [
     {

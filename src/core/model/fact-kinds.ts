@@ -9,8 +9,6 @@ export interface FactKind {
   readonly options?: Readonly<Record<string, TextTriple>>;
   /** Several values may hold. */
   readonly isMany?: true;
-  /** It belongs to one purchase and is asked with it. */
-  readonly isOfPurchase?: true;
 }
 
 const kind = (type: FinancialFactType, name: TextTriple, more: Omit<FactKind, 'type' | 'name'> = {}): FactKind => ({
@@ -34,13 +32,9 @@ export const factKinds: Readonly<Record<string, FactKind>> = {
   business_account_ids: kind('choice', ['حساب‌های کاری', 'Business accounts', 'حسابات العمل'], { isMany: true }),
   important_categories: kind('choice', ['دسته‌های مهم', 'Important categories', 'الفئات المهمة'], { isMany: true }),
   hourly_hours_per_week: kind('number', ['ساعت کار در هفته', 'Work hours per week', 'ساعات العمل أسبوعيًا']),
-  cash_price: kind('money', ['قیمت نقدی', 'Cash price', 'السعر النقدي'], { isOfPurchase: true }),
-  installment_offer: kind('money', ['جمع اقساط پیشنهادی', 'Installment offer total', 'مجموع الأقساط المعروضة'], {
-    isOfPurchase: true,
-  }),
-  installment_months: kind('number', ['تعداد ماه‌های قسط', 'Installment months', 'عدد أشهر التقسيط'], {
-    isOfPurchase: true,
-  }),
+  cash_price: kind('money', ['قیمت نقدی', 'Cash price', 'السعر النقدي']),
+  installment_offer: kind('money', ['جمع اقساط پیشنهادی', 'Installment offer total', 'مجموع الأقساط المعروضة']),
+  installment_months: kind('number', ['تعداد ماه‌های قسط', 'Installment months', 'عدد أشهر التقسيط']),
   kids_allowance: kind('money', ['توجیبی بچه‌ها', 'Kids’ allowance', 'مصروف الأطفال']),
   payday_day: kind('number', ['روزِ حقوق', 'Payday', 'يوم الراتب']),
   income_monthly: kind('money', ['درآمدِ ماهانه', 'Monthly income', 'الدخل الشهري']),
@@ -77,11 +71,8 @@ export function factKindOf(key: string): FactKind | undefined {
   return known !== '' && Object.hasOwn(factKinds, known) ? factKinds[known] : undefined;
 }
 
-/** Those that people may add by themselves. */
-export const addableFacts = Object.keys(factKinds).filter((key) => {
-  const { type, options, isOfPurchase } = factKinds[key]!;
-  return !key.endsWith(':') && !isOfPurchase && (type !== 'choice' || options);
-});
+/** What people may add by themselves: whatever an answer or a figure rests on. */
+export const addableFacts = ['household_size', 'ejare_amount', 'payday_day', 'housing_status', 'income_source'];
 
 /** Days of a month and people are counted whole, and within bounds. */
 const factBounds: Readonly<Record<string, readonly [least: number, most: number]>> = {

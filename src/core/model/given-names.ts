@@ -70,10 +70,6 @@ const given: Readonly<Record<string, Names>> = {
     پشتیبان: ['Support agent', 'موظف الدعم'],
     'مدیر سامانه': ['System admin', 'مدير النظام'],
   },
-  'kifpool-tamas': {
-    'پشتیبانی وارنو': ['Varnu support', 'دعم وارنو'],
-    'شارژ تلفنی': ['Top up by phone', 'الشحن عبر الهاتف'],
-  },
 };
 
 export const isGivenKind = (kind: string) => kind in given;

@@ -41,9 +41,9 @@ export const app: Readonly<Record<string, HelpPage>> = {
   'reminder-missing': {
     asked: `* reminder notNow | * notice notNow | * reminder why notNow | * notice why notNow`,
     text: [
-      'گوشی‌ات باید اجازه بدهد وارنو اعلان بفرستد؛ بالای صفحه‌ی «یادآورها» می‌توانی اجازه بدهی. در «مدیریت اعلان‌ها» هم «ساعت سکوت» را نگاه کن.',
-      'Your phone must allow Varnu to notify you, which you can do at the top of “Reminders”. Look at “Quiet hours” in “Notification settings”, too.',
-      'يجب أن يسمح هاتفك لوارنو بالإشعارات، ويمكنك ذلك أعلى «التذكيرات». وانظر أيضًا إلى «ساعات الهدوء» في «إدارة الإشعارات».',
+      'یادآورها تا وقتی وارنو باز است به‌موقع می‌آیند؛ اگر بسته باشد، دفعه‌ی بعد که بازش کنی می‌بینی‌شان. گوشی‌ات هم باید اجازه‌ی اعلان بدهد (بالای «یادآورها»)، و «ساعت سکوت» در «مدیریت اعلان‌ها» نباید جلویشان را بگیرد.',
+      'Reminders come on time while Varnu is open; if it was closed, you see them when you next open it. Your phone must also allow notifications (at the top of “Reminders”), and “Quiet hours” in “Notification settings” hold them back.',
+      'تصل التذكيرات في وقتها ما دام وارنو مفتوحًا؛ وإن كان مغلقًا رأيتها حين تفتحه. ويجب أيضًا أن يسمح هاتفك بالإشعارات (أعلى «التذكيرات»)، كما تؤخرها «ساعات الهدوء» في «إدارة الإشعارات».',
     ],
     guide: 'reminders',
   },
@@ -229,9 +229,9 @@ export const app: Readonly<Record<string, HelpPage>> = {
   leaving: {
     asked: `* wholeApp delete | * wholeApp how delete | * wholeApp delete books`,
     text: [
-      'از بخش «پشتیبانی» بنویس تا حسابت در وارنو با همه‌ی اطلاعاتش حذف شود. هر چه لازم داری، پیش از آن با «خروجی» بردار.',
-      'Write to “Support”, who delete your account in Varnu with all its data. Take along what you need with “Export” first.',
-      'اكتب إلى «الدعم» ليحذفوا حسابك في وارنو بكل بياناته. وخذ ما تحتاج إليه قبل ذلك بـ«تصدير».',
+      'از بخش «پشتیبانی» بنویس تا حسابت را ببندند. آنچه ثبت کرده‌ای نزد وارنو می‌ماند. هر چه لازم داری، پیش از آن با «خروجی» بردار.',
+      'Write to “Support”, who close your account. What you recorded stays with Varnu. Take along what you need with “Export” first.',
+      'اكتب إلى «الدعم» ليغلقوا حسابك. ويبقى ما سجّلته لدى وارنو. وخذ ما تحتاج إليه قبل ذلك بـ«تصدير».',
     ],
     guide: 'profile-security',
   },

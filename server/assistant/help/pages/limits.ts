@@ -182,9 +182,9 @@ export const limits: Readonly<Record<string, HelpPage>> = {
   'start-anew': {
     asked: `* startAnew | * startAnew how/delete `,
     text: [
-      'در «تراکنش‌ها» انگشتت را روی یکی نگه دار، بقیه را هم انتخاب کن و حذف کن. برای پاک شدن همه چیز با هم، به «پشتیبانی» بنویس.',
-      'Hold one on “Transactions”, choose the others, too, and delete them. To have everything deleted at once, write to “Support”.',
-      'اضغط مطولًا على واحدة في «المعاملات» واختر البقية واحذفها. ولحذف كل شيء دفعة واحدة اكتب إلى «الدعم».',
+      'در «تراکنش‌ها» انگشتت را روی یکی نگه دار، بقیه را هم انتخاب کن و حذف کن.',
+      'Hold one on “Transactions”, choose the others, too, and delete them.',
+      'اضغط مطولًا على واحدة في «المعاملات» واختر البقية واحذفها.',
     ],
     guide: 'transactions',
   },

@@ -29,9 +29,9 @@ export const kifpool: GuideTopic = {
         },
         {
           text: [
-            '«کیف پول من» موجودی و هر ورود و خروجش را نشان می‌دهد.',
-            '“My wallet” shows the balance and everything that came or went.',
-            'تعرض «محفظتي» الرصيد وكل ما دخل وخرج.',
+            '«کیف پول من» موجودی و هر واریزش را نشان می‌دهد. این اعتبار فعلاً جایی خرج نمی‌شود.',
+            '“My wallet” shows the balance and everything that came in. For now there is nothing to spend it on.',
+            'تعرض «محفظتي» الرصيد وكل ما وصل إليها. ولا يمكن إنفاق هذا الرصيد على شيء حاليًا.',
           ],
         },
       ],

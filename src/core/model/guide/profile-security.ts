@@ -71,9 +71,9 @@ export const profileSecurity: GuideTopic = {
     {
       question: ['می‌خواهم حسابم را در وارنو حذف کنم', 'I want to delete my account', 'أريد حذف حسابي في وارنو'],
       answer: [
-        'از بخش «پشتیبانی» بنویس تا حسابت را حذف کنند. هر چه لازم داری، پیش از آن با «خروجی» بردار.',
-        'Write to “Support”, who delete it. Take along what you need with “Export” first.',
-        'اكتب إلى «الدعم» ليحذفوه. وخذ ما تحتاج إليه قبل ذلك بـ«تصدير».',
+        'از بخش «پشتیبانی» بنویس تا حسابت را ببندند. آنچه ثبت کرده‌ای نزد وارنو می‌ماند. هر چه لازم داری، پیش از آن با «خروجی» بردار.',
+        'Write to “Support”, who close it. What you recorded stays with Varnu. Take along what you need with “Export” first.',
+        'اكتب إلى «الدعم» ليغلقوه. ويبقى ما سجّلته لدى وارنو. وخذ ما تحتاج إليه قبل ذلك بـ«تصدير».',
       ],
     },
   ],

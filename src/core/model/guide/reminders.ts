@@ -38,9 +38,9 @@ export const reminders: GuideTopic = {
     {
       question: ['یادآوری نمی‌آید', 'No reminder arrives', 'لا يصل أي تذكير'],
       answer: [
-        'گوشی باید به وارنو اجازه‌ی اعلان بدهد. اگر نداده باشد، بالای «یادآورها» می‌توانی اجازه بدهی.',
-        'Your phone must allow Varnu to notify you. If it doesn’t, you can allow it at the top of “Reminders”.',
-        'يجب أن يسمح هاتفك لوارنو بالإشعارات. إن لم يسمح فيمكنك ذلك أعلى «التذكيرات».',
+        'یادآورها تا وقتی وارنو باز است به‌موقع می‌آیند؛ اگر بسته باشد، دفعه‌ی بعد که بازش کنی می‌بینی‌شان. گوشی هم باید به وارنو اجازه‌ی اعلان بدهد؛ اگر نداده باشد، بالای «یادآورها» می‌توانی اجازه بدهی.',
+        'Reminders come on time while Varnu is open; if it was closed, you see them when you next open it. Your phone must also allow Varnu to notify you: if it doesn’t, you can allow it at the top of “Reminders”.',
+        'تصل التذكيرات في وقتها ما دام وارنو مفتوحًا؛ وإن كان مغلقًا رأيتها حين تفتحه. ويجب أيضًا أن يسمح هاتفك لوارنو بالإشعارات؛ إن لم يسمح فيمكنك ذلك أعلى «التذكيرات».',
       ],
     },
   ],

@@ -51,9 +51,9 @@ export function FactsScreen() {
         <div className="flex flex-col items-start gap-12">
           <p className="text-body-small leading-[1.7] text-text-secondary">
             {t(
-              'دستیار برای جواب دقیق‌تر گاهی یک‌بار چیزی می‌پرسد (مثلاً چند نفرید یا نرخ رهن محله‌ات). همه‌شان اینجاست و هر وقت خواستی عوض یا پاکشان کن.',
-              'For sharper answers the assistant sometimes asks once (e.g. household size or your area’s rahn rate). They all live here; edit or delete them any time.',
-              'لإجابات أدق يسأل المساعد أحيانًا مرة واحدة (مثل عدد أفراد الأسرة). كلها هنا ويمكنك تعديلها أو حذفها متى شئت.',
+              'دستیار برای جواب دقیق‌تر گاهی یک‌بار چیزی می‌پرسد (مثلاً چند نفرید یا حقوقت چندم می‌آید). همه‌شان اینجاست و هر وقت خواستی عوض یا پاکشان کن.',
+              'For sharper answers the assistant sometimes asks once (e.g. household size or your payday). They all live here; edit or delete them any time.',
+              'لإجابات أدق يسأل المساعد أحيانًا مرة واحدة (مثل عدد أفراد الأسرة أو يوم الراتب). كلها هنا ويمكنك تعديلها أو حذفها متى شئت.',
             )}
           </p>
           {shown.length === 0 && (

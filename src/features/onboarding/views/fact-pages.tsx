@@ -55,9 +55,9 @@ const role = (t: Texts): ChoiceQuestion => ({
   scene: 'mood',
   title: t('مجردی یا متأهل/سرپرستِ خانواده؟', 'Single, or married / head of a family?', 'أعزب أم متزوج / معيل أسرة؟'),
   body: t(
-    'تا بودجه و پیشنهادها به خانواده‌ات بخورن.',
-    'So budgets and suggestions fit your family.',
-    'لتناسب الميزانيات والاقتراحات عائلتك.',
+    'تا بدونیم خرجِ چند نفر رو حساب کنیم.',
+    'So we know how many people the spending is for.',
+    'لنعرف كم شخصًا يشمله الإنفاق.',
   ),
   choices: [
     ['single', 'person'],
@@ -199,9 +199,9 @@ function HouseholdSizePage({ onAnswer, onSkip }: QuestionProps) {
   return (
     <StepPage
       body={t(
-        'تا مقایسه‌ها و سهمِ هر نفر واقعی باشه.',
-        'So comparisons and per-person shares are realistic.',
-        'لتكون المقارنات وحصة كل فرد واقعية.',
+        'تا دستیار بتونه سهمِ هر نفر از خرج رو بگه.',
+        'So the assistant can tell each person’s share of the spending.',
+        'ليستطيع المساعد أن يخبرك بحصة كل فرد من الإنفاق.',
       )}
       icon="groups"
       scene={{ name: 'planSplit' }}

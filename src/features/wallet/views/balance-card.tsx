@@ -60,7 +60,11 @@ export function BalanceCard({ rials, earned, confirmed }: BalanceCardProps) {
       <Balance className="text-display font-black" rials={rials} />
       {rials + (earned ?? 0) > 0 && (
         <p className="text-caption opacity-80">
-          {t('هر وارنوکوین برابر یک تومان', '1 VarnuCoin equals 1 Toman', 'كل وارنوكوين يساوي تومانًا واحدًا')}
+          {t(
+            'هر وارنوکوین برابر یک تومان. فعلاً جایی خرج نمی‌شود.',
+            '1 VarnuCoin equals 1 Toman. For now there is nothing to spend it on.',
+            'كل وارنوكوين يساوي تومانًا واحدًا. ولا يمكن إنفاقه على شيء حاليًا.',
+          )}
         </p>
       )}
       <dl className="mt-16 grid grid-cols-2 gap-y-12 divide-x divide-white/18 border-t border-white/18 pt-12 @max-[16rem]:grid-cols-1 @max-[16rem]:divide-x-0">

@@ -16,9 +16,9 @@ export function PausedNotice() {
     <Notice
       icon="pause_circle_outline"
       text={t(
-        'برنامهٔ دعوت فعلاً غیرفعال است. اعتبارِ فعلی شما محفوظ می‌ماند و می‌توانید از آن استفاده کنید.',
-        'The referral programme is paused. Your existing credit is safe and still usable.',
-        'برنامج الدعوات متوقف مؤقتًا. رصيدك الحالي محفوظ ويمكنك استخدامه.',
+        'برنامه‌ی دعوت فعلاً غیرفعال است. اعتبارت محفوظ می‌ماند.',
+        'The referral programme is paused. Your existing credit is safe.',
+        'برنامج الدعوات متوقف مؤقتًا. رصيدك الحالي محفوظ.',
       )}
     />
   );

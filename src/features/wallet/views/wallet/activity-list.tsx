@@ -15,9 +15,9 @@ export function ActivityList() {
     <section>
       <SectionHeading
         detail={t(
-          'هر ورود و خروجِ وارنوکوین، به ترتیبِ زمان.',
-          'Every VarnuCoin in and out, in order of time.',
-          'كل ما يدخل ويخرج من وارنوكوين، بترتيب الوقت.',
+          'هر واریزِ وارنوکوین، به ترتیبِ زمان.',
+          'Every VarnuCoin you received, in order of time.',
+          'كل ما وصلك من وارنوكوين، بترتيب الوقت.',
         )}
         title={t('گردش کیف پول', 'Wallet activity', 'حركة المحفظة')}
       />
@@ -37,9 +37,9 @@ function Movements() {
     return (
       <EmptyNotice
         message={t(
-          'کسب و خرجِ اعتبارِ دعوت اینجا نشان داده می‌شود.',
-          'Invite credit earned and spent shows up here.',
-          'يظهر هنا ما تكسبه وتنفقه من رصيد الدعوات.',
+          'اعتباری که به دست می‌آوری اینجا نشان داده می‌شود.',
+          'The credit you earn shows up here.',
+          'يظهر هنا ما تكسبه من رصيد.',
         )}
         title={t('گردشی ثبت نشده', 'No activity yet', 'لا توجد حركة بعد')}
       />

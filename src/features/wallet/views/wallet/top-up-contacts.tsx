@@ -1,7 +1,6 @@
 // Whom to call for a top-up while it cannot be paid online.
 import { useAtomValue } from 'jotai';
 import { localizedDigits } from '#core/model/format.ts';
-import { givenName } from '#core/model/given-names.ts';
 import { openOutside } from '#core/navigation/index.ts';
 import { tr, useLanguage, useTexts } from '#core/state/language.ts';
 import { IconActionButton } from '#core/ui/buttons/icon-label-button.tsx';
@@ -51,7 +50,7 @@ function ContactCard({ contact }: { contact: TopUpContact }) {
     <AppCard onPress={() => call(contact)} padding="capped-growth flex items-center gap-12 px-14 py-8">
       <Icon className="text-primary" name="phone" size={20} />
       <span className="min-w-0 grow">
-        <span className="block text-body font-bold">{givenName('kifpool-tamas', contact.name, language)}</span>
+        <span className="block text-body font-bold">{contact.name}</span>
         <span className="block text-body text-text-muted" ref={fitFigure}>
           <bdi dir="ltr">{localizedDigits(contact.number, language)}</bdi>
         </span>
