@@ -21,7 +21,7 @@ import { switchOf } from './switches.ts';
 import { tools } from './tools.ts';
 import { longestQuestion, turnsSince, withoutNumbers } from './turns.ts';
 import { Speaker, voices } from './voice/speaker.ts';
-import { spokenParts } from './voice/spoken-parts.ts';
+import { inPieces, spokenParts } from './voice/spoken-parts.ts';
 
 const longestSpeech = 4000;
 
@@ -144,7 +144,8 @@ export const assistantRoutes: Routes = (app, server) => {
     const parts = spokenParts(textOf(text).slice(0, longestSpeech), languageOfPerson(db, person.id));
     if (parts.length === 0) throw unreadable(422);
     const { id } = voices.find((known) => known.id === voice) ?? voices[0]!;
-    const sound = await speaker.speak(parts, id).catch((error: Error) => {
+    const wish = { pieces: inPieces(parts), voice: id, signal: whileWaited(reply) };
+    const sound = await speaker.speak(person.id, wish).catch((error: Error) => {
       app.log.error(error);
       throw silent;
     });

@@ -1,8 +1,7 @@
 // Reads texts aloud. A program of its own, which the server starts and talks to through pipes: it is built on eSpeak NG and
 // therefore free software under the GNU General Public License, version 3 or later. It imports nothing of Varnu.
 //
-// Each line that comes in is {"id", "parts": [{"voice", "text"}]}; each that goes out {"id", "audio"}, an MP3 in base64, or
-// {"id", "error"}.
+// Each line that comes in is [{"voice", "text"}]; the one that answers it is {"audio"}, an MP3 in base64, or {"error"}.
 import { createInterface } from 'node:readline';
 import loadSpeech from '@echogarden/espeak-ng-emscripten';
 import { createMp3Encoder } from 'wasm-media-encoders';
@@ -32,12 +31,11 @@ function soundOf(parts) {
 }
 
 for await (const line of createInterface({ input: process.stdin })) {
-  const { id, parts } = JSON.parse(line);
   let answer;
   try {
-    answer = { id, audio: soundOf(parts).toString('base64') };
+    answer = { audio: soundOf(JSON.parse(line)).toString('base64') };
   } catch (error) {
-    answer = { id, error: String(error) };
+    answer = { error: String(error) };
   }
   process.stdout.write(`${JSON.stringify(answer)}\n`);
 }

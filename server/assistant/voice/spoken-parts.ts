@@ -47,3 +47,26 @@ export function spokenParts(text: string, language: AppLanguage): readonly Spoke
     .map((part) => ({ ...part, text: part.text.replace(/\s+/g, ' ').trim() }))
     .filter((part) => /[\p{L}\d]/u.test(part.text));
 }
+
+/** What is read at one go, in letters: less than a second of work. */
+const longestPiece = 250;
+export type Piece = readonly SpokenPart[];
+
+/** Up to the end of a sentence, or else of a word. */
+const fitting = /\S(?:.{0,248}[.؟?!:؛](?=\s|$)|.{0,249}(?=\s|$)|.{0,249})/gsu;
+
+export function inPieces(parts: readonly SpokenPart[]): readonly Piece[] {
+  const pieces: SpokenPart[][] = [];
+  let room = 0;
+  for (const { language, text } of parts) {
+    for (const [own] of text.matchAll(fitting)) {
+      if (own.length > room) {
+        pieces.push([]);
+        room = longestPiece;
+      }
+      pieces.at(-1)!.push({ language, text: own });
+      room -= own.length;
+    }
+  }
+  return pieces;
+}

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { startServer } from '#server/testing.ts';
-import { spokenParts } from './spoken-parts.ts';
+import { Speaker } from './speaker.ts';
+import { inPieces, spokenParts } from './spoken-parts.ts';
 
 test('an answer is read without its marks, with whole numbers, and each script by its own voice', () => {
   const said = (text: string, language: 'fa' | 'en' | 'ar') =>
@@ -38,3 +39,42 @@ test('the server gives the speech of a text, and refuses what has none', async (
   expect((await speak(' •• ')).statusCode).toBe(422);
   await app.close();
 }, 30_000);
+
+test('a long text is read in pieces that end with a sentence or a word, and nothing of it is lost', () => {
+  const sentence = 'در این ماه بیشتر از ماه پیش خرج کردی.';
+  const long = [sentence, `${'کلمه '.repeat(90)}پایان`, 'ا'.repeat(600)].join(' ');
+  const pieces = inPieces([
+    { language: 'fa', text: long },
+    { language: 'en', text: 'The end' },
+  ]);
+  expect(pieces.flat().at(-1)).toEqual({ language: 'en', text: 'The end' });
+  const letters = (text: string) => text.replace(/\s/g, '');
+  expect(
+    letters(
+      pieces
+        .flat()
+        .map(({ text }) => text)
+        .join(''),
+    ),
+  ).toBe(letters(`${long}The end`));
+  for (const piece of pieces) expect(piece.reduce((sum, { text }) => sum + text.length, 0)).toBeLessThanOrEqual(250);
+  expect(pieces[0]![0]!.text).toBe(sentence);
+});
+
+test('whoever has many long texts read keeps nobody waiting, and the end of the program fails only what it was reading', async () => {
+  const speaker = new Speaker();
+  const { signal } = new AbortController();
+  const wish = (text: string) => ({ pieces: inPieces([{ language: 'fa', text }]), voice: 'f2', signal });
+  const long = wish('در این ماه بیشتر از ماه پیش خرج کردی. '.repeat(30));
+  const ended: string[] = [];
+  const note = (who: string) => [() => ended.push(who), () => ended.push(`${who} failed`)] as const;
+  const texts = [1, 2].map(() => speaker.speak('greedy', long).then(...note('greedy')));
+  await speaker.speak('other', wish('سلام')).then(...note('other'));
+  expect(ended).toEqual(['other']);
+  speaker.stop();
+  await texts[0];
+  expect(ended).toEqual(['other', 'greedy failed']);
+  await Promise.all(texts);
+  expect(ended).toEqual(['other', 'greedy failed', 'greedy']);
+  speaker.stop();
+}, 60_000);
