@@ -2,6 +2,8 @@
 import { createCipheriv, createDecipheriv, randomBytes } from 'node:crypto';
 import { readFileSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
+import type { Doc } from '#core/model/record.ts';
+import { changedElsewhere } from '#server/http/edits.ts';
 import type { Database } from '#server/store/database.ts';
 import { originOf } from './address.ts';
 
@@ -49,6 +51,14 @@ function unlock(secret: Buffer, name: string, held: Buffer): string | undefined 
     // Locked with a secret that is gone: it has to be typed again.
     return;
   }
+}
+
+/**
+ * A key was typed for the address that stood beside it. Where a colleague has changed that since, it goes nowhere.
+ * @param present the addresses as they are by now
+ */
+export function checkKeyAddress(typed: string | undefined, inForm: string, now: string, present: Doc) {
+  if (typed !== undefined && originOf(inForm) !== originOf(now)) throw changedElsewhere(present);
 }
 
 interface Kept {

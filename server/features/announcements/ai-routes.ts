@@ -1,9 +1,9 @@
 // The help with writing announcements, and how the office sets it up.
-import { docOf } from '#core/model/json.ts';
+import { docOf, textOf } from '#core/model/json.ts';
 import { AiProfile, longestGuide } from '#core/model/records/ai-profile.ts';
 import { isServiceAddress } from '#server/ai/address.ts';
 import { whileWaited } from '#server/ai/asker.ts';
-import { saveKey } from '#server/ai/keys.ts';
+import { checkKeyAddress, saveKey } from '#server/ai/keys.ts';
 import { askModel } from '#server/ai/models.ts';
 import type { Routes } from '#server/api/server.ts';
 import { edited } from '#server/http/edits.ts';
@@ -36,11 +36,14 @@ export const writingHelpRoutes: Routes = (app, server) => {
   });
   app.post(path, ({ person, body }) => {
     requirePermission(person, 'announcement_ai_setting');
-    const profile = edited(AiProfile, savedProfile(db), docOf(body));
+    const sent = docOf(body);
+    const profile = edited(AiProfile, savedProfile(db), sent);
     refuseFaulty(profile);
+    const { baseUrl } = profile;
+    checkKeyAddress(typedKey(sent), textOf(sent.baseUrl), baseUrl, { baseUrl });
     db.transaction(() => {
       writeSetting(db, everybody, profileSetting, AiProfile.body(profile));
-      saveKey(db, profileSetting, profile.baseUrl, typedKey(docOf(body)));
+      saveKey(db, profileSetting, baseUrl, typedKey(sent));
     });
     return { data: shownProfile(db) };
   });

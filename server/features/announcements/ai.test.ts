@@ -44,6 +44,13 @@ test('the models of the office help, one after the other, and their key stays wh
   const drafted = await assist('draft', { topic: 'گزارش ماهانه' });
   expect(drafted.data).toMatchObject({ model: 'ok', suggestions: [{ text: expect.stringContaining('گزارش') }] });
 
+  // A colleague has moved the models while somebody typed a key for the old place.
+  const { apiKeyHint: _, ...opened } = saved.data;
+  await root.send(profile, { ...opened, baseUrl: 'https://other.example', before: opened });
+  const typed = { ...opened, apiKey: 'other-5678', before: opened };
+  expect(await root.send(profile, typed)).toMatchObject({ status: 409, present: { baseUrl: 'https://other.example' } });
+  await root.send(profile, { ...custom, apiKey: 'secret-1234' });
+
   // Whoever types another address learns nothing there: neither the key nor what was answered.
   const elsewhere = await startStandIn();
   const moved = { ...custom, baseUrl: elsewhere.baseUrl, model: 'page', fallbackModels: [] };

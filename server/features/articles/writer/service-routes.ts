@@ -7,7 +7,7 @@ import { AiService, usualTimeout } from '#core/model/records/ai-service.ts';
 import { ArticleImageModel } from '#core/model/records/article-image-model.ts';
 import { isServiceAddress } from '#server/ai/address.ts';
 import { whileWaited } from '#server/ai/asker.ts';
-import { canSaveKey, findKey, saveKey } from '#server/ai/keys.ts';
+import { canSaveKey, checkKeyAddress, findKey, saveKey } from '#server/ai/keys.ts';
 import { askModel } from '#server/ai/models.ts';
 import { drawPicture } from '#server/ai/pictures.ts';
 import { imageKey, imageService, isSetUp, officeModel, serviceSetting, serviceSettings } from '#server/ai/service.ts';
@@ -74,10 +74,16 @@ export const serviceRoutes: Routes = (app, server) => {
     for (const address of [service.baseUrl, service.imageBaseUrl]) {
       if (address && !isServiceAddress(address)) throw noAddress;
     }
+    const { baseUrl, imageBaseUrl } = service;
+    const imageAddress = imageBaseUrl || baseUrl;
+    const [key, pictureKey] = [typed(sent.apiKey), typed(sent.imageApiKey)];
+    const inForm = textOf(sent.baseUrl);
+    checkKeyAddress(key, inForm, baseUrl, { baseUrl });
+    checkKeyAddress(pictureKey, textOf(sent.imageBaseUrl) || inForm, imageAddress, { baseUrl, imageBaseUrl });
     db.transaction(() => {
       writeSetting(db, everybody, serviceSetting, AiService.body(service));
-      saveKey(db, serviceSetting, service.baseUrl, typed(sent.apiKey));
-      saveKey(db, imageKey, service.imageBaseUrl || service.baseUrl, typed(sent.imageApiKey));
+      saveKey(db, serviceSetting, baseUrl, key);
+      saveKey(db, imageKey, imageAddress, pictureKey);
     });
     return { data: shownService(db) };
   });
@@ -95,7 +101,7 @@ export const serviceRoutes: Routes = (app, server) => {
     requirePermission(request.person, permission);
     const sent = docOf(request.body);
     const saved = serviceSettings(db);
-    const baseUrl = textOf(sent.baseUrl) || saved.baseUrl;
+    const baseUrl = textOf(sent.baseUrl);
     const seconds = numberOrNull(sent.timeoutSec) ?? usualTimeout;
     const outcome = await askModel(
       server,

@@ -103,6 +103,19 @@ test('what a model hands in is looked through, and nonsense is no article', asyn
   expect(article.content).toContain('## Top\n\nSomewhere and [reports](/app/reports).');
   expect(article.content).not.toContain('evil.example');
 
+  // What is left after one round joins to the next link.
+  const joining =
+    '[a [b](https://evil.example)](https://evil.example) https://evil.example/x **https://evil.example/y**\n\n![![c](https://evil.example/1.png)](https://evil.example/2.png)';
+  standIn.answer = () => JSON.stringify({ title: 'Hidden', content: `${joining}\n\n[reports](/app/reports)` });
+  const hidden = await write({ topic: 'Hidden' });
+  await becomes(hidden, 'succeeded');
+  const hiddenId = (await jobOf(hidden)).articleId;
+  await root.send(`/admin/article/publish/${hiddenId}`, {});
+  buildSite(world.server.db);
+  const page = (await world.app.inject('/blog/hidden')).body;
+  expect(page).toContain('href="/app/reports"');
+  expect(page).not.toContain('evil.example');
+
   // A picture for a live article stays out of it until its text is published.
   await root.send(`/admin/article/publish/${articleId}`, {});
   await root.send(`${path}/image-model`, { model: 'ok' });
@@ -112,4 +125,17 @@ test('what a model hands in is looked through, and nonsense is no article', asyn
   expect((await root.send(`/admin/article/${articleId}`)).data.content).toBe(article.content);
   buildSite(world.server.db);
   expect((await world.app.inject(`/blog/${article.slug}`)).body).not.toContain(attachmentId);
+});
+
+test('a key that was typed while a colleague changed the address goes to neither service', async () => {
+  const opened = (await root.send(`${path}/setting`)).data;
+  const other = 'https://other.example/v1';
+  await root.send(`${path}/setting`, { ...opened, baseUrl: other, before: opened });
+  const typed = { ...opened, apiKey: 'secret-1234', before: opened };
+  const refused = await root.send(`${path}/setting`, typed);
+  expect(refused).toMatchObject({ status: 409, present: { baseUrl: other } });
+  expect((await root.send(`${path}/setting`)).data).toMatchObject({ baseUrl: other, hasApiKey: false });
+  // Who has read that and saves once more means the address of the form.
+  const again = await root.send(`${path}/setting`, { ...typed, before: { ...opened, baseUrl: other } });
+  expect(again.data).toMatchObject({ baseUrl: opened.baseUrl, hasApiKey: true });
 });
