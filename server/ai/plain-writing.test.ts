@@ -1,3 +1,4 @@
+import { cpuUsage } from 'node:process';
 import { expect, test } from 'vitest';
 import { polished, shortened, summaryOf, titlesFor } from './plain-writing.ts';
 
@@ -28,4 +29,10 @@ test('what is shortened keeps its facts, and titles and summaries are made of it
   expect(titlesFor(text)).toEqual(['خبر']);
   expect(titlesFor('سرویس قطع می‌شود. نگران نباش.')).toEqual(['سرویس قطع می‌شود']);
   expect(summaryOf(text, 60)).toBe('سرویس قطع می‌شود. نگران نباش. از ساعت ۱۰ شب شروع می‌شود.');
+});
+
+test('a text that repeats one sign is mended as fast as any other', () => {
+  const began = cpuUsage();
+  for (const sign of ['](', '۱', '.', '`']) polished(`a${sign.repeat(100_000)}x`);
+  expect(cpuUsage(began).user / 1000).toBeLessThan(2000);
 });

@@ -3,7 +3,7 @@ import { stripMarkdown } from '#core/model/search-text.ts';
 
 /** Links, code and numbers are right as they stand. */
 const untouched =
-  /```[\s\S]*?```|`[^`\n]*`|\]\([^)\n]*\)|https?:\/\/[^\s)]+|(?<![\p{L}\d])\/[\w/?=&.#%-]+|[\d۰-۹٠-٩]+(?:[.,٫٬:/][\d۰-۹٠-٩]+)+/gu;
+  /\uE000|```[\s\S]*?```|`[^`\n]*`|\]\((?:(?!\]\()[^)\n])*\)|https?:\/\/[^\s)]+|(?<![\p{L}\d])\/[\w/?=&.#%-]+|(?<![\d۰-۹٠-٩])[\d۰-۹٠-٩]+(?:[.,٫٬:/][\d۰-۹٠-٩]+)+/gu;
 const held = '\uE000';
 const halfSpace = '\u200c';
 
@@ -36,7 +36,8 @@ export function polished(text: string): string {
   });
   if (!isArabic(text)) mended = mended.replace(/ي/g, 'ی').replace(/ك/g, 'ک');
   for (const [wrong, right] of mendings) mended = mended.replace(wrong, right);
-  return mended.replaceAll(held, () => kept.shift()!);
+  const pieces = kept.values();
+  return mended.replaceAll(held, () => pieces.next().value!);
 }
 
 const sentencesOf = (paragraph: string) => paragraph.split(/(?<=[.!?؟…])\s+/);
@@ -69,7 +70,7 @@ const firstWords = (text: string) => stripMarkdown(text.split(/\n{2,}/).find((bl
 /** What the text itself says first, and its first heading. */
 export function titlesFor(text: string): readonly string[] {
   const heading = /^#{1,6}\s+(.+)$/m.exec(text)?.[1] ?? '';
-  const first = sentencesOf(firstWords(text))[0]!.replace(/[.،؛:]+$/, '');
+  const first = sentencesOf(firstWords(text))[0]!.replace(/(?<![.،؛:])[.،؛:]+$/, '');
   const titles = [heading, first].map((title) => cutAtWord(polished(stripMarkdown(title)), 70));
   return [...new Set(titles.filter(Boolean))];
 }

@@ -19,10 +19,13 @@ import { addendumOf, basePrompt } from './prompt.ts';
 
 export const modelKind = 'assistant-model';
 const longestWait = 15_000;
+/** In letters. A model that lost its way goes on writing. */
+const longestAnswer = 6000;
 
 /** It may be laid out, but leads nowhere. */
 const withoutLinks = (text: string): string =>
   text
+    .slice(0, longestAnswer)
     .replace(/!?\[([^\]\n]*)\]\([^)\n]*\)/g, '$1')
     .replaceAll('](', '] (')
     .replace(/https?:\/\/\S+/gi, '…');

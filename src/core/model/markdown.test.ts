@@ -1,6 +1,7 @@
 import { cpuUsage } from 'node:process';
 import { expect, test } from 'vitest';
 import { countWords, markdownLinks, parseMarkdownBlocks, parseMarkdownSpans } from './markdown.ts';
+import { stripMarkdown } from './search-text.ts';
 
 /** A short note of a text's blocks, with its spans as "text/style". */
 const blocksOf = (text: string) =>
@@ -46,6 +47,7 @@ test.each([
   ['~~a~~', 'a/strike'],
   ['[a](b c)', '[a](b c)'],
   ['![x](y)', 'x/y'],
+  ['[a [b](x)](y)', '[a |b/x|](y)'],
   ['به https://varnu.ir/help، بعد', 'به |https://varnu.ir/help/https://varnu.ir/help|، بعد'],
 ])('%s inside a line', (text, spans) => expect(textOf(parseMarkdownSpans(text))).toBe(spans));
 
@@ -61,8 +63,12 @@ test('only words are counted', () => {
 test('hostile lines cost no more than others', () => {
   const blanks = ' '.repeat(20_000);
   const began = cpuUsage();
-  for (const line of [`# a${blanks}x`, `- - -${blanks}x`, `a|b\n---${blanks}x`, `- ${blanks}x`, '['.repeat(20_000)]) {
+  for (const line of [`# a${blanks}x`, `- - -${blanks}x`, `a|b\n---${blanks}x`, `- ${blanks}x`])
     parseMarkdownBlocks(line);
+  for (const sign of ['[', '![', '](', '[a](b', '`a ', '**a', 'https://', '.']) {
+    const line = `https://${sign.repeat(200_000 / sign.length)}x`;
+    parseMarkdownBlocks(line);
+    stripMarkdown(line);
   }
   expect(cpuUsage(began).user / 1000).toBeLessThan(2000);
 });

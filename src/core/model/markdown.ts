@@ -37,10 +37,11 @@ const bullet = /^\s{0,3}[-*+]\s+(\S.*|)$/;
 const numbered = /^\s{0,3}(\d+)[.)]\s+(\S.*|)$/;
 const tableSeparator = /^\|?\s*:?-{3,}:?\s*(?:\|\s*:?-{3,}:?\s*)*\|?$/;
 
+// A label ends at the next bracket, and an address where another one begins, so that nothing is read twice.
 const token =
-  /(`[^`\n]+`)|!?\[([^\]\n]+)\]\(([^)\s]+)\)|(\*\*[^\n]+?\*\*|__[^\n]+?__)|(~~[^\n]+?~~)|(\*[^\s*][^\n]*?\*|_[^\s_][^\n]*?_)|(https?:\/\/[^\s)<>]+)/g;
+  /(`[^`\n]+`)|!?\[([^[\]\n]+)\]\(((?:(?!\]\()[^)\s])+)\)|(\*\*[^\n]+?\*\*|__[^\n]+?__)|(~~[^\n]+?~~)|(\*[^\s*][^\n]*?\*|_[^\s_][^\n]*?_)|(https?:\/\/[^\s)<>]+)/g;
 /** Belongs to the sentence around an address that stands by itself. */
-const closing = /[.,،؛:!?؟»]+$/;
+const closing = /(?<![.,،؛:!?؟»])[.,،؛:!?؟»]+$/;
 
 /** @param style what holds for all of the text */
 export function parseMarkdownSpans(text: string, style: Omit<MarkdownSpan, 'text'> = {}): MarkdownSpans {

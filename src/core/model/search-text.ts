@@ -30,11 +30,11 @@ export const normalizePatternTitle = (text: string | null): string =>
     .replace(/\s+/g, ' ')
     .trim();
 
-/** The words of a Markdown text, without images, addresses and marks. */
+/** The words of a Markdown text, without images, addresses and marks. A bracket that stays open is no reason to read on. */
 export const stripMarkdown = (text: string): string =>
   text
-    .replace(/!\[[^\]]*\]\([^)]*\)/g, ' ')
-    .replace(/\]\([^)]*\)/g, ' ')
+    .replace(/!\[[^[\]]*\]\((?:(?!\]\()[^)])*\)/g, ' ')
+    .replace(/\]\((?:(?!\]\()[^)])*\)/g, ' ')
     .replace(/[#*_`>~[\]()!|-]+/g, ' ')
     .replace(/\s+/g, ' ')
     .trim();

@@ -1,4 +1,6 @@
 // What a writer hands in, and how it is looked through before anybody reads it.
+
+import { openPictureIn } from '#core/model/articles.ts';
 import { textListOf, textOf } from '#core/model/json.ts';
 import type { Texts } from '#core/model/language.ts';
 import { listOf } from '#core/model/lenient-fields.ts';
@@ -31,9 +33,12 @@ export const draftForm = `Answer with nothing but JSON in this form. "content" i
 {"title": "…", "summary": "…", "seoDescription": "…", "tags": ["…"], "content": "…", "pictures": [{"alt": "…", "prompt": "…", "promptEn": "…", "placement": "…"}]}
 \`\`\``;
 
+/** In letters. A model that lost its way goes on writing. */
+const longestAnswer = 200_000;
+
 /** Undefined for an answer that is no article. */
 export function readDraft(answer: string): Draft | undefined {
-  const found = objectIn(answer);
+  const found = answer.length <= longestAnswer ? objectIn(answer) : undefined;
   if (!isDoc(found)) return;
   const [title, content] = [textOf(found.title), textOf(found.content)];
   if (!title || !content) return;
@@ -52,9 +57,36 @@ export function readDraft(answer: string): Draft | undefined {
   };
 }
 
-/** A picture of the article has its place by number; any other address was made up, or is somebody else’s. */
-const strangePicture = /!\[[^\]\n]*\]\((?!ai-image:\d+\))[^)\n]*\)/g;
-const link = /(?<!!)\[([^\]\n]+)\]\(([^)\s]+)\)/g;
+/** In their written form; a label ends at the next bracket. */
+const written = /!?\[([^[\]\n]*)\]\(((?:(?!\]\()[^)\s])+)(?:\s+"[^"\n]*")?\)|https?:\/\/[^\s)<>]+/g;
+const mostRounds = 10;
+const mostStrange = 100;
+
+/**
+ * Without the links and pictures that were made up or are somebody else’s. What its readers would get decides, and what is
+ * left may join to a new link; so it is read until nothing strange stands there. Undefined when that has no end.
+ * @param known the addresses to which it may lead; a picture of the article has its place by number
+ */
+function withoutStrange(content: string, known: ReadonlySet<string>) {
+  const counts = { links: 0, pictures: 0 };
+  let text = content;
+  for (let round = 0; round < mostRounds; round++) {
+    const links = markdownLinks(text).filter((address) => !known.has(address) && openPictureIn(address) === undefined);
+    const pictures = parseMarkdownBlocks(text).filter(
+      (block) => block.kind === 'image' && openPictureIn(block.address) === undefined,
+    );
+    if (links.length + pictures.length === 0) return { text, ...counts };
+    if (links.length > mostStrange) return;
+    counts.links += links.length;
+    counts.pictures += pictures.length;
+    text = text.replace(written, (whole, label?: string, address?: string) => {
+      if (address === undefined)
+        return known.has(whole) ? whole : whole.slice(links.find((link) => whole.startsWith(link))?.length);
+      if (whole.startsWith('!')) return openPictureIn(address) === undefined ? '' : whole;
+      return known.has(address) ? whole : label!;
+    });
+  }
+}
 
 /** Mends what can be mended, and says what is left. @param known the addresses to which an article may lead */
 export function lookThrough(
@@ -64,38 +96,36 @@ export function lookThrough(
 ): { draft: Draft; report: QualityReport } {
   const fixes: string[] = [];
   const warnings: string[] = [];
-  let lost = 0;
-  let content = draft.content.replace(strangePicture, '').replace(link, (whole, label: string, address: string) => {
-    if (known.has(address)) return whole;
-    lost++;
-    return label;
-  });
-  if (lost > 0) {
+  let { content } = draft;
+  if (/^#\s/m.test(content)) {
+    content = content.replace(/^#\s/gm, '## ');
+    fixes.push(t('تیترها یک درجه کوچک‌تر شدند.', 'Headings were made one level smaller.', 'صُغّرت العناوين درجة واحدة.'));
+  }
+  const neat = polished(content);
+  if (neat !== content) {
+    fixes.push(
+      t('نیم‌فاصله‌ها و نشانه‌ها مرتب شد.', 'Spacing and punctuation were put right.', 'ضُبطت المسافات وعلامات الترقيم.'),
+    );
+  }
+  const own = withoutStrange(neat, known);
+  if (!own) throw noArticle(t);
+  const { text: mended, links, pictures } = own;
+  if (links > 0) {
     fixes.push(
       t(
-        `${lost} لینک به جایی که سایت ندارد برداشته شد.`,
-        `Links to pages that the site doesn’t have were removed: ${lost}.`,
-        `أُزيلت روابط إلى صفحات ليست في الموقع: ${lost}.`,
+        `${links} لینک به جایی که سایت ندارد برداشته شد.`,
+        `Links to pages that the site doesn’t have were removed: ${links}.`,
+        `أُزيلت روابط إلى صفحات ليست في الموقع: ${links}.`,
       ),
     );
   }
-  if (draft.content.search(strangePicture) >= 0) {
+  if (pictures > 0) {
     fixes.push(
       t(
         'تصویرهایی که از خود مقاله نبود برداشته شد.',
         'Pictures that aren’t the article’s own were removed.',
         'أُزيلت صور ليست من المقالة نفسها.',
       ),
-    );
-  }
-  if (/^#\s/m.test(content)) {
-    content = content.replace(/^#\s/gm, '## ');
-    fixes.push(t('تیترها یک درجه کوچک‌تر شدند.', 'Headings were made one level smaller.', 'صُغّرت العناوين درجة واحدة.'));
-  }
-  const mended = polished(content);
-  if (mended !== content) {
-    fixes.push(
-      t('نیم‌فاصله‌ها و نشانه‌ها مرتب شد.', 'Spacing and punctuation were put right.', 'ضُبطت المسافات وعلامات الترقيم.'),
     );
   }
   const blocks = parseMarkdownBlocks(mended);
@@ -125,3 +155,12 @@ export function lookThrough(
   const images = blocks.filter(({ kind }) => kind === 'image').length;
   return { draft: { ...draft, content: mended }, report: { fixes, warnings, stats: { words, internalLinks, images } } };
 }
+
+export const noArticle = (t: Texts) =>
+  new Error(
+    t(
+      'مدل چیزی جز مقاله برگرداند. دوباره امتحان کن یا مدل دیگری انتخاب کن.',
+      'What the model returned is no article. Try again, or choose another model.',
+      'ما أعاده النموذج ليس مقالة. حاول مرة أخرى أو اختر نموذجًا آخر.',
+    ),
+  );

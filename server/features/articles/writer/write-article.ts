@@ -13,7 +13,7 @@ import { allArticles, articleKind, setArticle } from '../articles.ts';
 import { makePicture } from '../pictures/make.ts';
 import { canDraw } from '../pictures/models.ts';
 import { slotsOf, writeSlot } from '../pictures/slots.ts';
-import { type Draft, draftForm, lookThrough, readDraft } from './draft.ts';
+import { type Draft, draftForm, lookThrough, noArticle, readDraft } from './draft.ts';
 import { ideas, links, skills } from './office.ts';
 import { plainDraft } from './plain-writer.ts';
 import { articleAbout } from './scores.ts';
@@ -115,13 +115,7 @@ async function askWriter(server: Writing, job: WritingJob, { model, signal, t, f
   if (text === undefined) throw new Error(t(...aiErrorText(failed.at(-1)?.error ?? '')));
   const draft = readDraft(text);
   if (draft) return draft;
-  throw new Error(
-    t(
-      'مدل چیزی جز مقاله برگرداند. دوباره امتحان کن یا مدل دیگری انتخاب کن.',
-      'What the model returned is no article. Try again, or choose another model.',
-      'ما أعاده النموذج ليس مقالة. حاول مرة أخرى أو اختر نموذجًا آخر.',
-    ),
-  );
+  throw noArticle(t);
 }
 
 /** Runs inside a transaction. */
