@@ -9,6 +9,7 @@ import { startPopulation } from '#server/demo/population.ts';
 import { provideReleases } from '#server/demo/releases.ts';
 import { provideStaff } from '#server/demo/staff.ts';
 import { surviveFullDisk } from '#server/store/full-disk.ts';
+import { holdFolder } from '#server/store/one-server.ts';
 import { buildApp } from './app.ts';
 
 // The households live in Iran: their days and months begin there.
@@ -24,9 +25,9 @@ const giveUp = (what: string) => (error: Error) => {
   process.exit(1);
 };
 surviveFullDisk();
-const { app, server } = await buildApp({ dataDir, appDir: join(home, 'dist') }).catch(
-  giveUp(`The server’s data in ${dataDir} cannot be used`),
-);
+const unusable = giveUp(`The server’s data in ${dataDir} cannot be used`);
+const hold = await holdFolder(dataDir).catch(unusable);
+const { app, server } = await buildApp({ dataDir, appDir: join(home, 'dist') }).catch(unusable);
 server.network.hasBanks = true;
 server.network.listen(({ mobile, body, isBulk }) => isBulk || console.log(`\nSMS to ${mobile}: ${body}\n`));
 
@@ -58,6 +59,6 @@ if (isDemo) stops.push(startPopulation(server.db).stop);
 for (const signal of ['SIGINT', 'SIGTERM'] as const) {
   process.once(signal, () => {
     for (const stop of stops) stop();
-    void app.close();
+    void app.close().then(hold.release);
   });
 }

@@ -35,8 +35,9 @@ export async function startStandIn(port = 0): Promise<StandIn> {
     response.once('close', () => {
       call.isAbandoned = !response.writableFinished;
     });
-    const give = () => (call.path.endsWith('/images/generations') ? picture(response) : say(response, body, standIn));
     const model = textOf(body.model);
+    const draw = model === 'nonsense' ? noPicture : picture;
+    const give = () => (call.path.endsWith('/images/generations') ? draw(response) : say(response, body, standIn));
     (ways[model] ?? (model.startsWith('slow') ? later : now))(response, give);
   });
   await new Promise<void>((resolve) => server.listen(port, '127.0.0.1', resolve));
@@ -102,6 +103,9 @@ function inTheFormShown({ messages }: Doc): string {
   const heard = (texts.at(-1) ?? '').replace(/\s+/g, ' ').slice(0, 120);
   return form?.replaceAll('…', JSON.stringify(heard).slice(1, -1)) ?? `Stand-in: ${heard}`;
 }
+
+/** Of a kind that nobody here shows. */
+const noPicture = (response: ServerResponse) => json(response, 200, { data: [{ b64_json: btoa('GIF89a') }] });
 
 /** One colour, as a real picture. */
 function picture(response: ServerResponse) {

@@ -48,9 +48,14 @@ export function anonymous(db: Database, person: Person, text: string): string {
   const words = wordsOf(text);
   const names = namesOfPeople(db, person);
   const titles = titlesOf(db, person);
-  /** How many words are a title from there on. */
+  /** How many words are a title from there on, also with an ending. */
   const titledAt = (at: number) =>
-    Math.max(0, ...titles.map((own) => (own.every((word, next) => words[at + next]?.word === word) ? own.length : 0)));
+    Math.max(
+      0,
+      ...titles.map((own) =>
+        own.every((word, next) => formsOf(words[at + next]?.word ?? '').includes(word)) ? own.length : 0,
+      ),
+    );
   const isTelling = words.map(({ word }) => formsOf(word).some((form) => names.has(form)));
   for (const at of words.keys()) isTelling.fill(true, at, at + titledAt(at));
   return words

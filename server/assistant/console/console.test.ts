@@ -296,6 +296,7 @@ test('a model answers only what resembles nothing, and sees nothing of the house
     ['بیمه عمر برای خواهرم نرگسم خوبه', 'بیمه عمر برای خواهرم … خوبه'],
     ['ایمیل me@example.com و 0912 000 00 00 چیه', 'ایمیل … و … چیه'],
     ['سفر شمال یعنی چی، و بیمه سفر', '… … یعنی چی، و بیمه سفر'],
+    ['سفر شمالرو کی بیمه می‌کنه', '… … کی بیمه می‌کنه'],
   ] as const) {
     expect(anonymous(db, person, asked)).toBe(told);
   }

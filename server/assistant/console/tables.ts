@@ -21,7 +21,7 @@ export const columns = [
 ] as const;
 
 /** A spreadsheet would take these cells for formulas. Those that begin with an apostrophe already get one more, too. */
-const formula = /^'*[=+\-@\t]/;
+const formula = /^'*[=+\-@\t\r]/;
 const cellOf = (value: unknown) => {
   const text = String(value ?? '');
   return `"${(formula.test(text) ? `'${text}` : text).replaceAll('"', '""')}"`;

@@ -1,7 +1,6 @@
 // Makes the pictures of an article: covers are composed here, also without a service that draws; pictures in the text need one.
 import { aiErrorText } from '#core/model/ai-errors.ts';
 import { mediaPath } from '#core/model/articles.ts';
-import { imageTypeOf } from '#core/model/image-type.ts';
 import type { ArticlePicture, CoverLayout } from '#core/model/records/article-picture.ts';
 import { coverLayouts } from '#core/model/records/article-picture.ts';
 import type { Watched } from '#server/ai/request.ts';
@@ -31,10 +30,6 @@ const needsService = new Refusal(409, (t) =>
   ),
 );
 
-const noPicture = new Refusal(424, (t) =>
-  t('سرویس تصویر عکسی نفرستاد.', 'The image service sent no picture.', 'لم ترسل خدمة الصور صورة.'),
-);
-
 /** Gives the id under which the new picture is kept. */
 export async function makePicture(server: Watched, slot: ArticlePicture, making: Making): Promise<string> {
   const { db } = server;
@@ -50,7 +45,8 @@ export async function makePicture(server: Watched, slot: ArticlePicture, making:
       })
     : undefined;
   if (signal.aborted) throw new Error('Nobody waits for the picture any more');
-  if (drawn && drawn.bytes === undefined) {
+  // A cover is composed all the same, and its slot says why nothing was drawn for it.
+  if (drawn?.error && !isCover) {
     db.transaction(() => writeSlot(db, { ...findSlot(db, slot.id), error: drawn.error }));
     throw new Refusal(424, (t) => {
       const reason = t(...aiErrorText(drawn.error));
@@ -60,21 +56,14 @@ export async function makePicture(server: Watched, slot: ArticlePicture, making:
   if (!drawn && !isCover) throw needsService;
   check?.();
   return db.transaction(() => {
-    const known = {
-      ...findSlot(db, slot.id),
-      ...wish,
-      error: null,
-      source: 'ai' as const,
-      model: drawn?.model ?? null,
-    };
+    const planned = { ...findSlot(db, slot.id), ...wish, source: 'ai' as const, error: drawn?.error ?? null };
+    if (!drawn?.bytes) return composeFor(db, planned);
+    const known = { ...planned, model: drawn.model };
     if (isCover) {
-      const ground = drawn ? keepPicture(db, slot.articleId, 'ground', 'ground', drawn.bytes) : known.rawAttachmentId;
+      const ground = keepPicture(db, slot.articleId, 'ground', 'ground', drawn.bytes);
       return composeFor(db, { ...known, rawAttachmentId: ground });
     }
-    const { bytes } = drawn!;
-    const mime = imageTypeOf(bytes)?.mime;
-    if (!mime) throw noPicture;
-    const marked = withWatermark({ mime, bytes }, watermarkOf(db));
+    const marked = withWatermark(drawn, watermarkOf(db));
     const id = keepPicture(db, slot.articleId, 'media', 'picture', marked);
     if (!isInArticle) {
       writeSlot(db, known);

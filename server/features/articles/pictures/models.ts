@@ -1,10 +1,12 @@
 // The models that draw pictures for articles, in the order in which they are asked.
+import { imageTypeOf } from '#core/model/image-type.ts';
 import { ArticleImageModel } from '#core/model/records/article-image-model.ts';
 import { drawPicture } from '#server/ai/pictures.ts';
 import type { ErrorClass, Watched } from '#server/ai/request.ts';
 import { imageService } from '#server/ai/service.ts';
 import type { Database } from '#server/store/database.ts';
 import { entityOf, everybody, listRecords } from '#server/store/records.ts';
+import type { Picture } from './files.ts';
 
 export const imageModelKind = 'article-image-model';
 
@@ -25,7 +27,8 @@ export interface Wish {
 }
 
 export type Drawn =
-  { readonly bytes: Uint8Array; readonly model: string } | { readonly bytes?: undefined; readonly error: ErrorClass };
+  | (Picture & { readonly model: string; readonly error?: undefined })
+  | { readonly bytes?: undefined; readonly error: ErrorClass };
 
 export async function drawWithModels(server: Watched, { prompt, size, hasText, signal }: Wish): Promise<Drawn> {
   const service = imageService(server.db);
@@ -33,8 +36,10 @@ export async function drawWithModels(server: Watched, { prompt, size, hasText, s
   let error: ErrorClass = 'unreachable';
   for (const { model } of service ? models : []) {
     const outcome = await drawPicture(server, { ...service!, model, prompt, size, signal });
-    if (outcome.found !== undefined) return { bytes: Buffer.from(outcome.found, 'base64'), model };
-    error = outcome.error;
+    const bytes = Buffer.from(outcome.found ?? '', 'base64');
+    const mime = imageTypeOf(bytes)?.mime;
+    if (mime) return { mime, bytes, model };
+    error = outcome.error ?? 'empty_answer';
     if (signal.aborted) break;
   }
   return { error };

@@ -125,6 +125,15 @@ test('what a model hands in is looked through, and nonsense is no article', asyn
   expect((await root.send(`/admin/article/${articleId}`)).data.content).toBe(article.content);
   buildSite(world.server.db);
   expect((await world.app.inject(`/blog/${article.slug}`)).body).not.toContain(attachmentId);
+
+  // What comes back is no picture: the cover is composed without one, and says so.
+  const [model] = (await root.send(`${path}/image-model`)).data.data;
+  await root.send(`${path}/image-model/edit/${model.id}`, { model: 'nonsense' });
+  const slots = async () => (await root.send(`${path}/image?articleId=${articleId}`)).data;
+  const [cover] = await slots();
+  expect((await root.send(`${path}/image/generate/${picture.id}`, {})).message).toMatch(/Empty answer/);
+  const { data } = await root.send(`${path}/image/generate/${cover.id}`, { headline: 'Trees' });
+  expect((await slots())[0]).toMatchObject({ status: 'done', attachmentId: data.attachmentId, error: 'empty_answer' });
 });
 
 test('a key that was typed while a colleague changed the address goes to neither service', async () => {

@@ -16,6 +16,7 @@ test('a table keeps every text as it stands, also one that looks like a formula,
     ['+98912', '\u2066-۴۵۰٬۰۰۰\u2069 تومان'],
     ['-5', '۱۲ میلیون تومان'],
     ['می‌شود\u0007 <&>', '12.50 $'],
+    [`${'آ'.repeat(32_765)}😀 پایان`, ''],
   ];
   expect(await rowsOf(tableOf({ rows, footerLines: [{ label: 'جمع', value: '۲' }] }))).toEqual([
     ['شرح', 'مبلغ'],
@@ -23,6 +24,7 @@ test('a table keeps every text as it stands, also one that looks like a formula,
     ['+98912', -450_000],
     ['-5', '۱۲ میلیون تومان'],
     ['می‌شود <&>', 12.5],
+    [`${'آ'.repeat(32_765)}…`],
     [],
     ['جمع', 2],
   ]);

@@ -10,6 +10,13 @@ export async function buildWorkbook(model: ExportDocument | ExportTable): Promis
   return new Uint8Array(await workbook.arrayBuffer());
 }
 
+/** More letters than a cell takes make the whole file unreadable. */
+const longestText = 32_767;
+const fitting = (text: string) =>
+  text.length > longestText ? `${text.slice(0, longestText - 1).replace(/[\ud800-\udbff]$/, '')}…` : text;
+
 /** A cell that says it is a text stays one, also when it begins like a formula. */
 const cellOf = ({ value, format }: WorkbookCell) =>
-  typeof value === 'number' ? { value, type: Number, ...(format && { format }) } : { value, type: String };
+  typeof value === 'number'
+    ? { value, type: Number, ...(format && { format }) }
+    : { value: fitting(value), type: String };
