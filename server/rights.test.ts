@@ -174,7 +174,10 @@ const office: Readonly<Record<string, string>> = {
   ),
   ...list('/admin/campaign', 'campaign'),
   ...Object.fromEntries(
-    ['settings', ':id', ':id/preview', ':id/results'].map((end) => [`GET /admin/campaign/${end}`, 'campaign_list']),
+    ['settings', 'groups', ':id', ':id/preview', ':id/results'].map((end) => [
+      `GET /admin/campaign/${end}`,
+      'campaign_list',
+    ]),
   ),
   'POST /admin/campaign/settings': 'campaign_update',
   'POST /admin/campaign/:id/status': 'campaign_update',

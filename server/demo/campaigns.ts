@@ -61,7 +61,7 @@ export async function provideCampaign(db: Database, until: number) {
     for (const { personId, isControl } of membersIn(db, id)) {
       const chance = new Chance(Number.parseInt(personId.slice(0, 8), 16));
       const isOpened = !isControl && chance.happens(0.45);
-      if (!isControl) noteMessage(db, { campaignId: id, personId, step: 1, hour }, 'push', 0, isOpened);
+      if (!isControl) noteMessage(db, { campaignId: id, personId, step: 1, hour }, { way: 'push' }, 0, isOpened);
       // Some find their way by themselves, more of them after the message.
       if (chance.happens(isOpened ? 0.6 : 0.06)) comeBack(db, personId, new Date(at + chance.between(0.1, 12) * dayMs));
     }

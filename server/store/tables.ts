@@ -12,7 +12,7 @@ import {
   transactionsByDay,
 } from './tables/assistant.ts';
 import { buildingTables } from './tables/buildings.ts';
-import { campaignTables } from './tables/campaigns.ts';
+import { campaignTables, reasonsForSilence } from './tables/campaigns.ts';
 import { monitorTables } from './tables/monitor.ts';
 
 export const firstTables = `
@@ -457,6 +457,7 @@ const versions = [
   websiteTables,
   seenQuestions,
   plainQuestions,
+  reasonsForSilence,
 ];
 
 const tablesOf = (file: DatabaseSync) =>

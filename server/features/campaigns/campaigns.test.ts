@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import { Chance } from '#core/model/chance.ts';
 import { newId } from '#core/model/ids.ts';
 import { countCall } from '#server/http/calls.ts';
 import { editPerson, findPersonByMobile, register } from '#server/people/people.ts';
@@ -106,7 +107,8 @@ test('a campaign writes to each person once, leaves a tenth alone, and sees who 
   expect((await office.send(`${path}/${id}/results`)).data).toMatchObject({
     treatment: { opened: 1, converted: 1, rate: 0.37 },
     control: { converted: 1, rate: 3.33 },
-    sufficient: true,
+    sufficient: false,
+    doubt: 'days',
   });
   expect((await phone.send('/kifpool')).data.mandeRial).toBe(5000);
   expect((await (await world.device(mobileOf(alone))).send('/kifpool')).data.mandeRial).toBe(0);
@@ -142,19 +144,66 @@ test('whoever pauses a campaign while it writes stops it there, and once it goes
   expect(allNews(200)).toHaveLength(199);
 });
 
-test('nobody hears of two campaigns within a week, and after three without an answer of none', async () => {
+test('the steps of a campaign follow each other as they like, until three had no answer', async () => {
   settle(2);
   await office.send(`${path}/settings`, { enabled: true });
   const days = [0, 3, 7, 14, 21, 28];
   const steps = days.map((offsetDays) => ({ ...step, offsetDays }));
   const { results } = await begin({ ...draft, holdoutPct: 0, steps });
-  await begin({ ...draft, holdoutPct: 0 });
-  expect(newsOf(1)).toHaveLength(1);
   const now = Date.now();
   for (const day of days) await runCampaigns(world.server, now + day * dayMs);
   expect(newsOf(1)).toHaveLength(3);
   const { perStep } = await results();
-  expect(perStep.map(({ sent }: { sent: number }) => sent)).toEqual([1, 0, 1, 1, 0, 0]);
+  expect(perStep.map(({ sent }: { sent: number }) => sent)).toEqual([1, 1, 1, 0, 0, 0]);
+  expect(perStep[3].why).toEqual({ unanswered: 1, unknown: 1 });
+});
+
+test('a second campaign within a week writes to nobody, says why, and pays nobody for coming by', async () => {
+  settle(40);
+  await office.send(`${path}/settings`, { enabled: true, rewardsEnabled: true });
+  const campaign = { ...draft, holdoutPct: 0, rewardVarnucoin: 500 };
+  await begin({ ...campaign, rewardVarnucoin: 0 });
+  const { id } = (await office.send(path, campaign)).data;
+  const expected = { why: { tooSoon: 39, unknown: 1 } };
+  expect((await office.send(`${path}/${id}/preview`)).data).toMatchObject({
+    ...expected,
+    estReachable: 0,
+    rewardCostRial: 0,
+  });
+  await office.send(`${path}/${id}/status`, { status: 'active' });
+  await runCampaigns(world.server);
+  const reader = await world.device(mobileOf(1));
+  await reader.push('create', 'transaction-category', newId(), { type: 'hazine', name: 'Bread' });
+  await runCampaigns(world.server);
+  expect((await reader.send('/kifpool')).data.mandeRial).toBe(0);
+  const results = (await office.send(`${path}/${id}/results`)).data;
+  expect(results).toMatchObject({
+    sufficient: false,
+    doubt: 'message',
+    perStep: [{ sent: 0, skipped: 40, ...expected }],
+  });
+});
+
+test('a message that fell due while the server was off comes late, one that fell due in a pause does not', async () => {
+  settle(4);
+  await office.send(`${path}/settings`, { enabled: true });
+  const steps = [0, 1, 2, 4].map((offsetDays) => ({ ...step, offsetDays }));
+  const { id, results } = await begin({ ...draft, holdoutPct: 0, steps });
+  const doer = await world.device(mobileOf(1));
+  await doer.push('create', 'transaction-category', newId(), { type: 'hazine', name: 'Bread' });
+  const later = (days: number) => Date.now() + days * dayMs;
+  await runCampaigns(world.server, later(3));
+  // Of two that are late only the last is still true, and who has done it is asked no more.
+  const figures = async () => (await results()).perStep.map(({ sent, why }: Record<string, unknown>) => [sent, why]);
+  expect((await figures()).slice(1, 3)).toEqual([
+    [0, { late: 4 }],
+    [2, { done: 1, unknown: 1 }],
+  ]);
+  await office.send(`${path}/${id}/status`, { status: 'paused' });
+  world.server.db.sql.run`UPDATE campaignMember SET day = day - 5`;
+  await office.send(`${path}/${id}/status`, { status: 'active' });
+  await runCampaigns(world.server);
+  expect((await figures())[3]).toEqual([0, { late: 4 }]);
 });
 
 test('a one-off campaign that is activated late writes all the same, and its promise outlives it', async () => {
@@ -224,6 +273,23 @@ test('the result is worth what its numbers are', () => {
     sufficient: true,
   });
   expect(liftOf(group(180, 27), group(20, 2))).toMatchObject({ liftCi95: null, sufficient: false });
+
+  // Messages that change nothing "work" no more often than so sure a sentence may be wrong.
+  const chance = new Chance(69);
+  const drawn = (members: number, rate: number) =>
+    group(members, Array.from({ length: members }, () => chance.happens(rate)).filter(Boolean).length);
+  for (const [messaged, alone] of [
+    [288, 32],
+    [1000, 100],
+  ] as const) {
+    for (const rate of [0.02, 0.05, 0.15, 0.5, 0.9]) {
+      const worked = Array.from({ length: 4000 }, () => liftOf(drawn(messaged, rate), drawn(alone, rate))).filter(
+        ({ isClear, liftPts }) => isClear && liftPts > 0,
+      );
+      expect(worked.length / 4000, `${messaged} and ${alone}, ${rate}`).toBeLessThanOrEqual(0.03);
+    }
+  }
+  expect(liftOf(group(288, 100), group(32, 5)).isClear).toBe(true);
 
   // Who joins alone is left alone as often as those who join together.
   const alone = Array.from({ length: 2000 }, (_, place) => controlsOf({ id: 'a', holdoutPct: 10 }, [`${place}`]).size);

@@ -1,5 +1,6 @@
 // What keeps campaigns from being a nuisance: they leave people in peace for days, and for good where nobody answers.
-import type { CampaignSettings } from '#core/model/records/campaign.ts';
+import type { WhyNot } from '#core/model/campaigns.ts';
+import type { Campaign, CampaignSettings } from '#core/model/records/campaign.ts';
 import { afterNow, dayOf } from '#server/features/analytics/hours.ts';
 import type { Reach, User } from '#server/features/analytics/index.ts';
 import { cameIn } from '#server/features/analytics/users.ts';
@@ -13,18 +14,27 @@ export function wayTo(reach: Reach, channel: string, { smsEnabled }: CampaignSet
   return reach === 'smsOnly' && channel !== 'push' && smsEnabled ? 'sms' : undefined;
 }
 
-/** @param now in hours */
-export function mayBeWrittenTo({ sql }: Database, user: User, settings: CampaignSettings, now: number): boolean {
+/** Why somebody is left in peace; undefined for whoever is not. The steps of one campaign follow each other as they like.
+ * @param now in hours */
+export function whyInPeace(
+  { sql }: Database,
+  { id }: Campaign,
+  user: User,
+  settings: CampaignSettings,
+  now: number,
+): WhyNot | undefined {
   const earlier = sql.all`
-    SELECT way, hour, isOpened FROM campaignMessage WHERE personId = ${user.id} AND way IS NOT NULL`;
-  const isTooSoon = earlier.some(({ hour }) => dayOf(Number(hour)) > dayOf(now) - settings.frequencyCapDays);
-  if (isTooSoon) return false;
+    SELECT campaignId, way, hour, isOpened FROM campaignMessage WHERE personId = ${user.id} AND way IS NOT NULL`;
+  const isTooSoon = earlier.some(
+    ({ campaignId, hour }) => campaignId !== id && dayOf(Number(hour)) > dayOf(now) - settings.frequencyCapDays,
+  );
+  if (isTooSoon) return 'tooSoon';
   // A text message cannot tell that it was read: whoever came afterwards has answered it.
   const unanswered = earlier.filter(
     ({ way, hour, isOpened }) =>
       isOpened === 0 && (way === 'push' || !cameIn(user, { from: Number(hour), to: afterNow(now) })),
   );
-  return unanswered.length < settings.maxUnanswered;
+  return unanswered.length < settings.maxUnanswered ? undefined : 'unanswered';
 }
 
 /** By file, up to which report of the app openings were looked for. */

@@ -62,9 +62,16 @@ export const membersIn = ({ sql }: Database, campaignId: string): readonly Membe
     hour: Number(row.hour),
   }));
 
-/** Those who did what the campaign is for, in time. */
-export const reachedBy = ({ goal }: Campaign, members: readonly Member[], users: ReadonlyMap<string, User>) =>
-  members.filter(({ personId, hour }) => {
-    const user = users.get(personId);
-    return user !== undefined && hasReached(goal.event, user, { from: hour, to: hour + goal.withinDays * 24 });
-  });
+/** The hour from which on nothing counts any more that they do. */
+export const endFor = ({ goal }: Pick<Campaign, 'goal'>, { hour }: Member): number => hour + goal.withinDays * 24;
+
+/** Whether somebody did what the campaign is for, in time. @param from an hour since which it counts */
+export function hasDone(
+  campaign: Campaign,
+  member: Member,
+  users: ReadonlyMap<string, User>,
+  from: number = member.hour,
+): boolean {
+  const user = users.get(member.personId);
+  return user !== undefined && hasReached(campaign.goal.event, user, { from, to: endFor(campaign, member) });
+}

@@ -4,12 +4,13 @@ import { docOf } from '#core/model/json.ts';
 import { Campaign } from '#core/model/records/campaign.ts';
 import { addResource } from '#server/api/resources.ts';
 import type { ById, Routes } from '#server/api/server.ts';
-import { usersOf } from '#server/features/analytics/index.ts';
+import { hourOf, segmentOf, segments, usersOf } from '#server/features/analytics/index.ts';
 import { Refusal, unreadable } from '#server/http/refusal.ts';
 import { requirePermission } from '#server/people/people.ts';
 import { everybody } from '#server/store/records.ts';
 import {
   campaignKind,
+  campaignsOf,
   changeSettings,
   findCampaign,
   lastStepOut,
@@ -22,6 +23,7 @@ import { noteOpenings } from './guards.ts';
 import { previewOf } from './preview.ts';
 import { resultsOf } from './results.ts';
 import { isOver, runCampaigns } from './running.ts';
+import { passOver } from './sending.ts';
 
 const path = '/admin/campaign';
 
@@ -39,6 +41,9 @@ export const campaignRoutes: Routes = (app, server) => {
     const { enabled, smsEnabled, rewardsEnabled } = docOf(body);
     const wanted = Object.entries({ enabled, smsEnabled, rewardsEnabled }).filter(([, value]) => value !== undefined);
     if (wanted.some(([, value]) => typeof value !== 'boolean')) throw unreadable(422);
+    if (enabled && !settingsOf(db).enabled) {
+      for (const campaign of campaignsOf(db)) if (campaign.status === 'active') passOver(db, campaign, Date.now());
+    }
     changeSettings(db, Object.fromEntries(wanted));
     tellOffice(server);
     void runCampaigns(server);
@@ -79,6 +84,14 @@ export const campaignRoutes: Routes = (app, server) => {
     return { data: withMembers(findCampaign(db, params.id)) };
   });
 
+  // How many people each group has now, by which the form knows whether a result can come of it.
+  app.get(`${path}/groups`, async ({ person }) => {
+    requirePermission(person, 'campaign_list');
+    const present = hourOf(Date.now());
+    const groups = Map.groupBy(await usersOf(db), (user) => segmentOf(user, present));
+    return { data: Object.fromEntries(segments.map((segment) => [segment, groups.get(segment)?.length ?? 0])) };
+  });
+
   app.post<ById>(`${path}/:id/status`, ({ person, params, body }) => {
     requirePermission(person, 'campaign_update');
     const campaign = findCampaign(db, params.id);
@@ -87,6 +100,7 @@ export const campaignRoutes: Routes = (app, server) => {
     // Sent again after a lost answer, it is so already.
     if (!next && status !== campaign.status) throw notPossible;
     if (next === 'active' && isOver(campaign, Date.now())) throw hasEnded;
+    if (next === 'active') passOver(db, campaign, Date.now());
     if (next) setStatus(db, campaign, next);
     void runCampaigns(server);
     return { data: withMembers(findCampaign(db, params.id)) };
@@ -94,7 +108,7 @@ export const campaignRoutes: Routes = (app, server) => {
 
   app.get<ById>(`${path}/:id/preview`, async ({ person, params }) => {
     requirePermission(person, 'campaign_list');
-    return { data: previewOf(db, findCampaign(db, params.id), await usersOf(db), person) };
+    return { data: await previewOf(db, findCampaign(db, params.id), await usersOf(db), person) };
   });
   app.get<ById>(`${path}/:id/results`, async ({ person, params }) => {
     requirePermission(person, 'campaign_list');

@@ -1,20 +1,21 @@
 // Writes to those who are due, one at a time so that no household waits for it, and to each of them once.
+import type { WhyNot } from '#core/model/campaigns.ts';
 import type { Campaign, CampaignStep } from '#core/model/records/campaign.ts';
 import { hasEnded } from '#server/api/mailing.ts';
 import { notify } from '#server/api/notifications.ts';
 import type { Server } from '#server/api/server.ts';
 import { dayOf, hourOf } from '#server/features/analytics/hours.ts';
-import { reachesIn, type User } from '#server/features/analytics/index.ts';
+import type { User } from '#server/features/analytics/index.ts';
 import { sendQueued } from '#server/features/messages/routes.ts';
 import { inPortions } from '#server/http/portions.ts';
-import { findPerson } from '#server/people/people.ts';
 import { queueSms, smsCostOf } from '#server/people/text-messages.ts';
 import type { Database } from '#server/store/database.ts';
 import { idOf } from '#server/store/named-ids.ts';
 import { findStored } from '#server/store/records.ts';
-import { isOn, settingsOf } from './campaigns.ts';
-import { mayBeWrittenTo, type Way, wayTo } from './guards.ts';
-import { rewardOf, type Said, said, smsTextOf } from './wording.ts';
+import { isOn } from './campaigns.ts';
+import type { Way } from './guards.ts';
+import { letters } from './told.ts';
+import { type Said, smsTextOf } from './wording.ts';
 
 export type Sender = Pick<Server, 'db' | 'network' | 'realtime'>;
 
@@ -23,20 +24,42 @@ interface Due {
   readonly step: CampaignStep;
   /** Counted from 1, as the office reads it. */
   readonly number: number;
+  /** From this hour on it counts what they do. */
+  readonly since: number;
 }
 
-/** Each step has one day. What was missed on it, such as during a pause, is not made up for. */
-function dueNow({ sql }: Database, { id, steps, sendHour }: Campaign, now: number): readonly Due[] {
-  const [today, hour] = [dayOf(now), now % 24];
-  if (hour < sendHour) return [];
-  return steps.flatMap((step, place) =>
-    sql.all`
-      SELECT personId FROM campaignMember AS member
-      WHERE campaignId = ${id} AND isControl = 0 AND day = ${today - step.offsetDays} AND NOT EXISTS (
-        SELECT 1 FROM campaignMessage AS message
-        WHERE message.campaignId = ${id} AND message.personId = member.personId AND step = ${place + 1}
-      )`.map(({ personId }) => ({ personId: String(personId), step, number: place + 1 })),
-  );
+/** So many days late a message still goes out, after a night without power or a week without a network. */
+const latest = 7;
+
+/** What is due between two days and was neither sent nor left out yet, the last step first. */
+const dueIn = ({ sql }: Database, { id, steps }: Campaign, first: number, last: number): readonly Due[] =>
+  steps
+    .flatMap((step, place) =>
+      sql.all`
+        SELECT personId, hour FROM campaignMember AS member
+        WHERE campaignId = ${id} AND isControl = 0
+          AND day BETWEEN ${first - step.offsetDays} AND ${last - step.offsetDays}
+          AND NOT EXISTS (
+            SELECT 1 FROM campaignMessage AS message
+            WHERE message.campaignId = ${id} AND message.personId = member.personId AND step >= ${place + 1}
+          )`.map(({ personId, hour }) => ({
+        personId: String(personId),
+        step,
+        number: place + 1,
+        since: Number(hour),
+      })),
+    )
+    .reverse();
+
+/** What fell due while the office had stopped it is not made up for. To be called before it goes on. */
+export function passOver(db: Database, campaign: Campaign, now: number) {
+  const present = hourOf(now);
+  const hour = Math.floor(present);
+  db.transaction(() => {
+    for (const { personId, number } of dueIn(db, campaign, 0, dayOf(present) - 1)) {
+      noteMessage(db, { campaignId: campaign.id, personId, step: number, hour }, 'late');
+    }
+  });
 }
 
 /** Gives whether anybody was due. */
@@ -48,26 +71,27 @@ export async function sendDue(
 ): Promise<boolean> {
   const { db } = server;
   const present = hourOf(now);
-  const waiting = [...dueNow(db, campaign, present)];
+  if (present % 24 < campaign.sendHour) return false;
+  const today = dayOf(present);
+  const waiting = [...dueIn(db, campaign, today - latest, today)];
   if (waiting.length === 0) return false;
-  const reachOf = reachesIn(db);
+  const letterTo = letters(db, campaign, now);
+  /** Of several steps that wait for somebody only the last is still true. */
+  const served = new Set<string>();
 
-  function write({ personId, step, number }: Due) {
-    const settings = settingsOf(db);
-    const [user, person] = [users.get(personId), findPerson(db, personId)];
-    const way = user && wayTo(reachOf(user), campaign.channel, settings);
-    const isWanted = user && person && way && mayBeWrittenTo(db, user, settings, present);
-    const words = isWanted ? said(db, person, step, rewardOf(campaign, settings), now) : undefined;
+  function write({ personId, step, number, since }: Due) {
     const message = { campaignId: campaign.id, personId, step: number, hour: Math.floor(present) };
-    if (!words || !way || !person) noteMessage(db, message, null);
-    else if (way === 'push') {
-      tell(server, campaign, step, { ...message, words });
-      noteMessage(db, message, way);
+    const letter = served.has(personId) ? 'late' : letterTo(users.get(personId), step, since);
+    served.add(personId);
+    if (typeof letter === 'string') noteMessage(db, message, letter);
+    else if (letter.way === 'push') {
+      tell(server, campaign, step, { ...message, words: letter.words });
+      noteMessage(db, message, letter);
     } else {
-      const text = smsTextOf(words);
+      const text = smsTextOf(letter.words);
       db.transaction(() => {
-        queueSms(db, `campaign ${campaign.id} ${number}`, text, [person.mobile]);
-        noteMessage(db, message, way, smsCostOf(text));
+        queueSms(db, `campaign ${campaign.id} ${number}`, text, [letter.person.mobile]);
+        noteMessage(db, message, letter, smsCostOf(text));
       });
     }
   }
@@ -88,17 +112,19 @@ interface Message {
   readonly hour: number;
 }
 
-/** @param way null for one that was left out */
-export const noteMessage = (
+/** @param became how it went out, or why it did not */
+export function noteMessage(
   { sql }: Database,
   { campaignId, personId, step, hour }: Message,
-  way: Way | null,
+  became: { readonly way: Way } | WhyNot,
   rials = 0,
   isOpened = false,
-) =>
+) {
+  const [way, why] = typeof became === 'string' ? [null, became] : [became.way, null];
   sql.run`
-    INSERT INTO campaignMessage (campaignId, personId, step, way, hour, rials, isOpened)
-    VALUES (${campaignId}, ${personId}, ${step}, ${way}, ${hour}, ${rials}, ${Number(isOpened)})`;
+    INSERT INTO campaignMessage (campaignId, personId, step, way, why, hour, rials, isOpened)
+    VALUES (${campaignId}, ${personId}, ${step}, ${way}, ${why}, ${hour}, ${rials}, ${Number(isOpened)})`;
+}
 
 /** After a crash between the telling and the note of it, the notification itself says that it was told. */
 function tell(

@@ -1,28 +1,37 @@
 // The wallet: its balance and movements, the rewards that fill it, and whom to call for a top-up.
 import type { FastifyRequest } from 'fastify';
+import { thanksFor } from '#core/model/campaigns.ts';
 import { jalaliMonthName } from '#core/model/jalali.ts';
-import { docOf, textOf } from '#core/model/json.ts';
+import { docOf, memberOf, textOf } from '#core/model/json.ts';
 import { type AppLanguage, type Texts, textsIn } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
+import { Campaign } from '#core/model/records/campaign.ts';
 import type { Routes } from '#server/api/server.ts';
 import { numbersToCall } from '#server/features/reference/routes.ts';
 import { languageOf, notFound, Refusal, textsFor } from '#server/http/refusal.ts';
 import { findPerson, nameOf, requirePermission } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
+import { entityOf, everybody, findRecord } from '#server/store/records.ts';
 import { countOf } from './abilities.ts';
 import { type Claim, claimReward, claimsOf, tellOffice } from './claims.ts';
 import { inLanguages } from './given.ts';
 import { balanceOf, type Entry, entriesOf, monthBooked, sumOf } from './ledger.ts';
 import { findReward, monthOf, paidUp, paymentOf, periodOf, type Reward, rewardsIn } from './rewards.ts';
 
+/** What a campaign gave coins for. */
+function campaignThanks(db: Database, id: string) {
+  const campaign = findRecord(db, everybody, 'campaign', id);
+  return campaign && memberOf(thanksFor, Campaign.read(entityOf(campaign)).goal.event);
+}
+
 /** What a movement was for. */
 function reasonOf(db: Database, language: AppLanguage, entry: Entry): string {
   const { kind, about } = entry;
   const t = textsIn[language];
   if (kind === 'padash') {
-    const reward = findReward(db, about);
+    const title = findReward(db, about)?.title ?? campaignThanks(db, about);
     const month = monthBooked(entry);
-    const named = [reward && t(...reward.title), month && jalaliMonthName(month.month, language)];
+    const named = [title && t(...title), month && jalaliMonthName(month.month, language)];
     return named.filter(Boolean).join(' · ');
   }
   if (kind === 'pelekan') {

@@ -23,3 +23,6 @@ export const campaignTables = `
   ) STRICT, WITHOUT ROWID;
   CREATE INDEX campaignMessageToPerson ON campaignMessage (personId);
 `;
+
+/** Why a message was left out. */
+export const reasonsForSilence = 'ALTER TABLE campaignMessage ADD COLUMN why TEXT';

@@ -68,6 +68,54 @@ const goalIsBehind: TextTriple = [
   'فعل كل من في هذه المجموعة ذلك من قبل؛ اختر هدفًا آخر.',
 ];
 
+/** By the goal, what somebody is thanked for. */
+export const thanksFor: Names = {
+  owns_data: ['ثبت اولین داده‌هایت', 'recording your first data', 'تسجيل أول بياناتك'],
+  first_aha: ['دیدن اولین بینشت', 'seeing your first insight', 'أول ملاحظة لك عن مالك'],
+  active_day: ['سر زدن به وارنو', 'coming by', 'زيارتك لوارنو'],
+};
+
+/** Why somebody gets no message who is not left alone on purpose; "N" stands for the days of the settings. */
+export const whyNotNames = {
+  tooSoon: [
+    'در N روز گذشته از کمپین دیگری پیام گرفته‌اند',
+    'Another campaign wrote to them in the last N days',
+    'راسلتهم حملة أخرى في آخر N أيام',
+  ],
+  unanswered: [
+    'به پیام‌های پیشین جوابی نداده‌اند',
+    'They answered none of the earlier messages',
+    'لم يجيبوا عن الرسائل السابقة',
+  ],
+  refused: [
+    'کمپین‌ها را خاموش کرده‌اند یا حسابشان بسته است',
+    'They switched campaigns off, or their account is closed',
+    'أوقفوا الحملات أو أُغلق حسابهم',
+  ],
+  noWay: [
+    'با این کانال و تنظیمات فعلی پیامی به آن‌ها نمی‌رسد',
+    'This channel doesn’t reach them with the present settings',
+    'لا تصل إليهم هذه القناة بالإعدادات الحالية',
+  ],
+  done: ['خودشان این کار را کرده‌اند', 'They have done it already', 'فعلوا ذلك من قبل'],
+  unknown: ['یکی از متغیرها را ندارند', 'They have no value for a variable', 'لا قيمة لديهم لأحد المتغيرات'],
+  late: ['روزِ پیام گذشته بود', 'The day of the message had passed', 'كان يوم الرسالة قد مضى'],
+} as const satisfies Names;
+export type WhyNot = keyof typeof whyNotNames;
+
+/** Each group needs so many people, and so many of them who reached the goal and who did not, before chance can be told apart. */
+export const fewestToJudge = 30;
+export const fewestReached = 5;
+
+export const tooFewAlone = (count: number): TextTriple => [
+  `در گروه مقایسه فقط ${count} نفر می‌مانند؛ برای نتیجه دست‌کم ${fewestToJudge} نفر لازم است.`,
+  `Only ${count} people stay as control; a result needs at least ${fewestToJudge}.`,
+  `يبقى ${count} أشخاص فقط للمقارنة؛ تحتاج النتيجة إلى ${fewestToJudge} على الأقل.`,
+];
+
+/** What is missing for a verdict. */
+export type CampaignDoubt = '' | 'message' | 'control' | 'days' | 'people' | 'reached';
+
 export const statusNames: Names<CampaignStatus> = {
   draft: ['پیش‌نویس', 'Draft', 'مسودة'],
   active: ['فعال', 'Active', 'نشطة'],

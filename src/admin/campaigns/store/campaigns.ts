@@ -6,6 +6,7 @@ import {
   CampaignResults,
   CampaignSettings,
   type CampaignStatus,
+  peopleBy,
 } from '#core/model/records/campaign.ts';
 import { apiPath, ask, post, resourceApi } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
@@ -29,6 +30,12 @@ export const resultsOf = serverSnapshots((id: string) => ({
   load: () => ask(CampaignResults.read, apiPath`/admin/campaign/${id}/results`),
   ...shared,
 }));
+
+/** By group, how many people are in it now. */
+export const groupsProvider = serverSnapshot({
+  load: () => ask(peopleBy.read, `/${path}/groups`),
+  ...shared,
+});
 
 export const settingsProvider = serverSnapshot<CampaignSettings>({
   load: () => ask(CampaignSettings.read, `/${path}/settings`),

@@ -146,6 +146,13 @@ function Rates({ id }: { id: string }) {
   const language = useLanguage();
   const { value } = useAtomValue(resultsOf(id));
   if (!value) return null;
+  if (value.treatment.sent === 0) {
+    return (
+      <p className="text-caption text-text-muted">
+        {t('هنوز پیامی به کسی نرسیده', 'Nobody has had a message yet', 'لم تصل رسالة إلى أحد بعد')}
+      </p>
+    );
+  }
   const [messaged, alone] = [value.treatment, value.control].map(({ rate }) => formatRoughPercent(rate, language));
   return (
     <p className="text-caption text-text-secondary">

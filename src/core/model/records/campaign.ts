@@ -72,7 +72,20 @@ const Group = record('CampaignGroup', {
   rate: real,
 });
 
-const StepFigures = record('CampaignStepFigures', { step: count(), sent: count(), opened: count(), skipped: count() });
+/** How many people there are of each name. */
+export const peopleBy = lenient(
+  (value): Readonly<Record<string, number>> =>
+    Object.fromEntries(Object.entries(docOf(value)).map(([name, people]) => [name, cutOr(people)])),
+);
+
+const StepFigures = record('CampaignStepFigures', {
+  step: count(),
+  sent: count(),
+  opened: count(),
+  skipped: count(),
+  /** By reason. */
+  why: peopleBy,
+});
 
 const groupOf = lenient((value) => Group.read(docOf(value)));
 
@@ -86,8 +99,14 @@ export const CampaignResults = record('CampaignResults', {
     if (!Array.isArray(value) || value.length !== 2) return null;
     return [real.read(value[0]), real.read(value[1])] as const;
   }),
-  /** Both groups are large enough to say so. */
+  /** So much is known that this can be said. */
   sufficient: yes,
+  /** The difference is more than chance. */
+  isClear: yes,
+  /** What is missing for a verdict; empty otherwise. */
+  doubt: text,
+  /** Those of both groups whose days for the goal are over: they are compared. */
+  judged: count(),
   perStep: several(() => StepFigures),
   /** In rials. */
   smsCost: count(),
@@ -115,7 +134,11 @@ export const CampaignPreview = record('CampaignPreview', {
   estTreatment: count(),
   estControl: count(),
   estReachable: count(),
+  /** Of the others who are not left alone. */
+  why: peopleBy,
   smsCostRial: count(),
+  /** The most that the reward can come to. */
+  rewardCostRial: count(),
   steps: several(() => Sample),
   flags: lenient((value) => ({ enabled: docOf(value).enabled === true })),
 });

@@ -64,7 +64,8 @@ export function CampaignScreen() {
             <div className="flex flex-col gap-14 pt-4">
               <SummaryCard campaign={value} />
               {allows('campaign_update') && <StatusActions campaign={value} />}
-              <PreviewCard report={previewOf(id)} />
+              {/* One that is over writes to nobody any more. */}
+              {value.status !== 'done' && <PreviewCard report={previewOf(id)} />}
               <ResultsCard report={resultsOf(id)} />
             </div>
           )}

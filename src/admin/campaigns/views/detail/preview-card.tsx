@@ -1,12 +1,16 @@
 // Whom the campaign would reach if it began now, what that would cost, and how its messages read.
+
+import { fewestToJudge, tooFewAlone } from '#core/model/campaigns.ts';
 import { formatNumber } from '#core/model/format.ts';
 import type { CampaignPreview, CampaignSample } from '#core/model/records/campaign.ts';
 import { useMoney } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
+import { useCoins } from '#features/wallet/index.ts';
 import { type ReportAtom, ReportView } from '../../../common/index.ts';
 import { SendOffNote } from '../send-off-note.tsx';
+import { WhyNotList } from './why-not.tsx';
 
 export function PreviewCard({ report }: { report: ReportAtom<CampaignPreview> }) {
   const t = useTexts();
@@ -25,7 +29,8 @@ const inSentence = (count: number) => formatNumber(count, { language: 'en' });
 function Preview({ preview }: { preview: CampaignPreview }) {
   const t = useTexts();
   const money = useMoney();
-  const { audience, reach, estTreatment, estControl, estReachable, smsCostRial, steps } = preview;
+  const coins = useCoins();
+  const { audience, reach, estTreatment, estControl, estReachable, why, smsCostRial, rewardCostRial, steps } = preview;
   const [all, push, sms, none] = [audience, reach.push, reach.smsOnly, reach.none].map(inSentence);
   const [messaged, alone, reached] = [estTreatment, estControl, estReachable].map(inSentence);
   const cost = money.ofRials(smsCostRial);
@@ -60,7 +65,18 @@ function Preview({ preview }: { preview: CampaignPreview }) {
           `بالإعدادات الحالية نصل إلى ${reached} منهم`,
         )}
       </p>
+      <WhyNotList why={why} />
       <p>{t(`هزینه‌ی پیامک‌ها: ${cost}`, `Cost of the SMS: ${cost}`, `تكلفة الرسائل النصية: ${cost}`)}</p>
+      {rewardCostRial > 0 && (
+        <p>
+          {t(
+            `پاداش‌ها، اگر همه به هدف برسند: ${coins(rewardCostRial)}`,
+            `Rewards, if all of them reach the goal: ${coins(rewardCostRial)}`,
+            `المكافآت، إن بلغ الجميع الهدف: ${coins(rewardCostRial)}`,
+          )}
+        </p>
+      )}
+      {estControl > 0 && estControl < fewestToJudge && <p className="text-warning">{t(...tooFewAlone(estControl))}</p>}
       <p className="pt-6 font-bold">
         {t('نمونه‌ی پیام‌ها، به نام خودت', 'Sample messages, in your name', 'نماذج من الرسائل، باسمك')}
       </p>

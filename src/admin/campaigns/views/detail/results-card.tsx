@@ -1,6 +1,9 @@
-// What those did who were written to, beside those who were left alone, and how sure the difference is.
+// What those did whom the messages are for, beside those who were left alone, and how sure the difference is.
+
+import { type CampaignDoubt, fewestReached, fewestToJudge } from '#core/model/campaigns.ts';
 import { formatNumber, formatRoughPercent, withSign } from '#core/model/format.ts';
-import type { AppLanguage } from '#core/model/language.ts';
+import { memberOf } from '#core/model/json.ts';
+import type { AppLanguage, TextTriple } from '#core/model/language.ts';
 import type { CampaignResults } from '#core/model/records/campaign.ts';
 import { useMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -9,6 +12,7 @@ import { RankedBarRow } from '#core/ui/charts/ranked-bar-row.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { type ReportAtom, ReportView } from '../../../common/index.ts';
+import { WhyNotList } from './why-not.tsx';
 
 export function ResultsCard({ report }: { report: ReportAtom<CampaignResults> }) {
   const t = useTexts();
@@ -49,7 +53,7 @@ function Results({ results }: { results: CampaignResults }) {
         fraction={treatment.rate / scale}
         title={t(
           `${converted} نفر از ${members} نفرِ گروه پیام به هدف رسیدند`,
-          `${converted} of ${members} in the messaged group reached the goal`,
+          `${converted} of ${members} in the message group reached the goal`,
           `بلغ الهدف ${converted} من ${members} في مجموعة الرسائل`,
         )}
         valueText={formatRoughPercent(treatment.rate, language)}
@@ -79,12 +83,13 @@ function Results({ results }: { results: CampaignResults }) {
         {perStep.map((figures) => {
           const [out, read, skipped] = [figures.sent, figures.opened, figures.skipped].map(inSentence);
           return (
-            <li key={figures.step}>
+            <li className="flex flex-col" key={figures.step}>
               {t(
                 `مرحله‌ی ${figures.step}: ${out} فرستاده، ${read} بازشده، ${skipped} ردشده`,
                 `Step ${figures.step}: ${out} sent, ${read} opened, ${skipped} skipped`,
                 `الخطوة ${figures.step}: أُرسل ${out}، فُتح ${read}، تُجووز ${skipped}`,
               )}
+              <WhyNotList why={figures.why} />
             </li>
           );
         })}
@@ -100,24 +105,43 @@ function Results({ results }: { results: CampaignResults }) {
   );
 }
 
-function Lift({ results: { treatment, control, liftPts, liftCi95, sufficient } }: { results: CampaignResults }) {
+const doubts: Readonly<Record<Exclude<CampaignDoubt, ''>, TextTriple>> = {
+  message: [
+    'هنوز پیامی به کسی نرسیده؛ چیزی برای سنجیدن نیست.',
+    'Nobody has had a message yet, so there is nothing to judge.',
+    'لم تصل رسالة إلى أحد بعد؛ لا شيء للحكم عليه.',
+  ],
+  control: [
+    'گروه مقایسه‌ای نیست؛ معلوم نمی‌شود بی‌پیام چه می‌شد.',
+    'There is no control group to tell what would have happened without messages.',
+    'لا توجد مجموعة مقارنة تُظهر ما كان سيحدث بلا رسائل.',
+  ],
+  days: [
+    'هنوز برای نتیجه‌گیری زود است؛ مهلت هدف تمام نشده.',
+    'Too early to conclude: the days for the goal aren’t over.',
+    'من المبكر الاستنتاج: لم تنته أيام الهدف بعد.',
+  ],
+  people: [
+    `هنوز برای نتیجه‌گیری زود است؛ هر گروه دست‌کم ${fewestToJudge} نفر می‌خواهد.`,
+    `Too early to conclude: each group needs at least ${fewestToJudge} people.`,
+    `من المبكر الاستنتاج: تحتاج كل مجموعة إلى ${fewestToJudge} شخصًا على الأقل.`,
+  ],
+  reached: [
+    `نمی‌شود نتیجه گرفت؛ در هر گروه دست‌کم ${fewestReached} نفر باید به هدف رسیده باشند و ${fewestReached} نفر نه.`,
+    `No conclusion possible: in each group at least ${fewestReached} people must have reached the goal, and ${fewestReached} must not.`,
+    `لا يمكن الاستنتاج: يجب أن يبلغ الهدف ${fewestReached} أشخاص على الأقل في كل مجموعة، وألا يبلغه ${fewestReached}.`,
+  ],
+};
+
+function Lift({ results }: { results: CampaignResults }) {
   const t = useTexts();
   const language = useLanguage();
+  const { treatment, control, liftPts, liftCi95, sufficient, isClear, doubt, judged } = results;
   if (!sufficient) {
     return (
       <p className="flex items-start gap-6 text-text-secondary">
         <Icon className="mt-2 shrink-0" name="hourglass_empty" size={18} />
-        {treatment.members > 0 && control.members === 0
-          ? t(
-              'گروه مقایسه‌ای نیست؛ معلوم نمی‌شود بی‌پیام چه می‌شد.',
-              'There is no control group to tell what would have happened without messages.',
-              'لا توجد مجموعة مقارنة تُظهر ما كان سيحدث بلا رسائل.',
-            )
-          : t(
-              'هنوز برای نتیجه‌گیری زود است؛ هر گروه دست‌کم ۳۰ نفر می‌خواهد.',
-              'Too early to conclude: each group needs at least 30 people.',
-              'من المبكر الاستنتاج: تحتاج كل مجموعة إلى 30 شخصًا على الأقل.',
-            )}
+        {t(...(memberOf<TextTriple>(doubts, doubt) ?? doubts.people))}
       </p>
     );
   }
@@ -127,14 +151,33 @@ function Lift({ results: { treatment, control, liftPts, liftCi95, sufficient } }
     low &&
     high &&
     t(`(با اطمینان ۹۵٪: ${low} تا ${high})`, `(95% sure: ${low} to ${high})`, `(بثقة 95٪: ${low} إلى ${high})`);
+  const isPartial = judged < treatment.members + control.members;
+  const basis = inSentence(judged);
   return (
-    <p className={`font-bold ${liftPts > 0 ? 'text-success' : ''}`}>
-      {t(
-        `پیام‌ها نرخ رسیدن به هدف را ${lift} واحد درصد جابه‌جا کردند`,
-        `The messages changed the rate by ${lift} percentage points`,
-        `غيّرت الرسائل المعدل بمقدار ${lift} نقطة مئوية`,
+    <div>
+      <p className={`font-bold ${isClear && liftPts > 0 ? 'text-success' : ''}`}>
+        {isClear
+          ? t(
+              `پیام‌ها نرخ رسیدن به هدف را ${lift} واحد درصد جابه‌جا کردند`,
+              `The messages changed the rate by ${lift} percentage points`,
+              `غيّرت الرسائل المعدل بمقدار ${lift} نقطة مئوية`,
+            )
+          : t(
+              `اثر روشنی دیده نمی‌شود؛ تفاوت ${lift} واحد درصد شاید اتفاقی باشد`,
+              `No clear effect: a difference of ${lift} percentage points may be chance`,
+              `لا أثر واضح: قد يكون فرق ${lift} نقطة مئوية صدفة`,
+            )}
+        {range && <span className="font-normal"> {range}</span>}
+      </p>
+      {isPartial && (
+        <p className="text-caption text-text-secondary">
+          {t(
+            `از روی ${basis} نفری که مهلتشان تمام شده`,
+            `Judged by the ${basis} people whose days are over`,
+            `استنادًا إلى ${basis} أشخاص انتهت أيامهم`,
+          )}
+        </p>
       )}
-      {range && <span className="font-normal"> {range}</span>}
-    </p>
+    </div>
   );
 }

@@ -2,6 +2,7 @@
 import { useAtomValue } from 'jotai';
 import {
   campaignName,
+  fewestToJudge,
   goalNames,
   goalsFor,
   isRewardPossible,
@@ -10,6 +11,7 @@ import {
   longestWithin,
   scheduleErrorOf,
   segmentNames,
+  tooFewAlone,
 } from '#core/model/campaigns.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import type { Campaign } from '#core/model/records/campaign.ts';
@@ -18,7 +20,7 @@ import { FactList } from '#core/ui/cards/fact-list.tsx';
 import { NumberStepper } from '#core/ui/fields/number-stepper.tsx';
 import { SelectField } from '#core/ui/fields/select-field.tsx';
 import { NumberField, type OwnFieldProps } from '../../../common/index.ts';
-import { settingsProvider } from '../../store/campaigns.ts';
+import { groupsProvider, settingsProvider } from '../../store/campaigns.ts';
 
 type Props = OwnFieldProps<Campaign>;
 
@@ -43,8 +45,10 @@ export function LockedGroup({ record: { kind, segment } }: Props) {
   );
 }
 
-export function HoldoutField({ record: { holdoutPct }, change }: Props) {
+export function HoldoutField({ record: { segment, holdoutPct }, change }: Props) {
   const t = useTexts();
+  const people = useAtomValue(groupsProvider).value?.[segment];
+  const alone = Math.round(((people ?? 0) * holdoutPct) / 100);
   return (
     <div>
       <NumberStepper
@@ -61,6 +65,9 @@ export function HoldoutField({ record: { holdoutPct }, change }: Props) {
           'لا تصل أي رسالة إلى هذه الحصة من المجموعة ليظهر الأثر الحقيقي للرسائل.',
         )}
       </p>
+      {people !== undefined && holdoutPct > 0 && alone < fewestToJudge && (
+        <p className="pt-4 text-caption text-warning">{t(...tooFewAlone(alone))}</p>
+      )}
     </div>
   );
 }
