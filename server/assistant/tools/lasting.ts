@@ -1,5 +1,5 @@
 // "کم میاریم؟", "روزی چقدر خرج کنیم؟": the figures of home, said as they were asked for.
-import { leftAtMonthEnd, leftOver, mayCostADay, type Purse } from '#core/model/advice/may-spend.ts';
+import { leftAtMonthEnd, mayCostADay, type Purse } from '#core/model/advice/may-spend.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { addMonths, formatJalaliDateShort, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import { roundDown } from '#core/model/plan/split.ts';
@@ -9,7 +9,8 @@ import type { Question } from '../question.ts';
 import type { Reading } from '../reading.ts';
 
 /** Nobody can tell more than home does. */
-const isUnknown = ({ atHand, hasDues, hasHistory }: Purse) => atHand < 0 || !(hasDues || hasHistory);
+const isUnknown = ({ atHand, isDayKnown, hasDues, hasHistory }: Purse) =>
+  atHand < 0 || !isDayKnown || !(hasDues || hasHistory);
 
 /** Who asks "کم میاریم؟" and who asks "میرسه؟" mean the opposite by yes. */
 export function yesOrNo({ basis: { t }, reading }: Question, isEnough: boolean): string {
@@ -58,7 +59,7 @@ export function monthEndText(question: Question, purse: Purse): string | undefin
   if (left >= 0 && isOfSum) {
     const byIncome = untilIncomeText(question, purse);
     if (byIncome) return byIncome;
-    const over = leftOver(purse);
+    const over = leftAtMonthEnd(purse);
     const [toSpend, still] = [over + purse.usualThisMonth, over].map((rials) => money.ofRials(rials));
     return t(
       `بعد از سررسیدها تا آخر ماه ${toSpend} برای خرج هست؛ اگر مثل همیشه خرج کنی ${still} از آن می‌ماند.`,
@@ -126,47 +127,18 @@ export function lastDayFor({ now }: Basis, { words }: Reading, purse: Purse) {
 
 const daysOfWeek = 7;
 
-/** What a day may cost until money comes in; where the month's plan is used up, what is there and what is usual. */
+/** What a week may cost until money comes in; a day, and whatever hinders it, is told by home's own sentence. */
 export function perDayText({ basis, reading }: Question, purse: Purse): string | undefined {
   const { t, money, now, language } = basis;
-  const { nextIncome, free, perDay, lacking } = purse;
+  const { nextIncome } = purse;
   const isWeekly = reading.heard.some(({ marks }) => marks.includes('aWeek'));
-  const count = isWeekly ? Math.min(daysOfWeek, nextIncome.days) : 1;
-  const each = isWeekly ? t('هفته‌ای', 'a week', 'أسبوعيًا') : t('روزی', 'a day', 'يوميًا');
+  const aDay = mayCostADay(purse);
+  if (isUnknown(purse) || !isWeekly || aDay === null) return;
   const day = formatJalaliDateShort(nextIncome.date, now, language);
-  if (isUnknown(purse) || lacking > 0 || free <= 0) return;
-  if (mayCostADay(purse) !== null) {
-    if (!isWeekly) return;
-    const sum = money.ofRials(perDay.rials * count);
-    return t(
-      `تا درآمد بعدی‌ات (${day}) می‌توانی هفته‌ای ${sum} خرج کنی.`,
-      `Until your next income (${day}) you can spend ${sum} a week.`,
-      `حتى دخلك القادم (${day}) يمكنك إنفاق ${sum} أسبوعيًا.`,
-    );
-  }
-  const usual =
-    purse.usual && money.ofRials(roundDown((purse.usual.rials / monthLength) * (isWeekly ? daysOfWeek : 1)));
-  const usually = usual
-    ? ` ${t(`معمولاً ${each} ${usual} خرج می‌کنی.`, `Usually you spend ${usual} ${each}.`, `عادةً تنفق ${usual} ${each}.`)}`
-    : '';
-  const untilIncome = free / nextIncome.days;
-  const sumOf = (rials: number) => money.ofRials(roundDown(rials * count));
-  const end = lastDayFor(basis, reading, purse);
-  if (end.isPayday) {
-    const sum = sumOf(untilIncome);
-    return `${t(
-      `تا درآمد بعدی‌ات (${day}) ${each} ${sum} می‌توانی خرج کنی؛ سررسیدهای پیش از آن کم شده است.`,
-      `Until your next income (${day}) you can spend ${sum} ${each}; what is due before is taken off already.`,
-      `حتى دخلك القادم (${day}) يمكنك إنفاق ${sum} ${each}؛ وقد خُصمت الاستحقاقات قبله.`,
-    )}${usually}`;
-  }
-  // What is due on the very day on which money comes in is taken off, too.
-  const untilEnd = (leftOver(purse) + purse.usualThisMonth) / end.days;
-  const sum = sumOf(Math.max(Math.min(untilIncome, untilEnd), 0));
-  return `${t(
-    `تا آخر ماه ${each} ${sum} می‌توانی خرج کنی؛ همه‌ی سررسیدها از آن کم شده است.`,
-    `Until month end you can spend ${sum} ${each}; all that is due is taken off already.`,
-    `حتى نهاية الشهر يمكنك إنفاق ${sum} ${each}؛ وقد خُصمت كل الاستحقاقات.`,
-  )}${usually}`;
+  const sum = money.ofRials(aDay * Math.min(daysOfWeek, nextIncome.days));
+  return t(
+    `تا درآمد بعدی‌ات (${day}) می‌توانی هفته‌ای ${sum} خرج کنی.`,
+    `Until your next income (${day}) you can spend ${sum} a week.`,
+    `حتى دخلك القادم (${day}) يمكنك إنفاق ${sum} أسبوعيًا.`,
+  );
 }
-const monthLength = 30.4;

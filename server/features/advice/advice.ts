@@ -1,12 +1,11 @@
 // What the app concludes from a household's books, by the rules that its phones follow.
 import { worthOf } from '#core/model/account-balance.ts';
-import { type Books, booksBegin, type GroupStanding } from '#core/model/advice/books.ts';
+import { type Books, booksBegin } from '#core/model/advice/books.ts';
 import { cameOn } from '#core/model/advice/came.ts';
 import { Facts } from '#core/model/advice/facts.ts';
 import { adviceOf } from '#core/model/advice/figures.ts';
 import { movementsOf } from '#core/model/advice/meaning.ts';
 import { startOfDay } from '#core/model/day-number.ts';
-import { balanceIn, ownPartIn } from '#core/model/dong/standing.ts';
 import { yearMonthOf } from '#core/model/jalali.ts';
 import { docOf, roundedOrNull } from '#core/model/json.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
@@ -19,15 +18,13 @@ import { Talab, TalabPardakht } from '#core/model/records/talab.ts';
 import { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
 import { chargesOfPerson } from '#server/features/buildings/shares.ts';
-import { expensesSeenBy } from '#server/features/dong/group-access.ts';
-import { groupIdsOf, membersOf } from '#server/features/dong/groups.ts';
+import { groupStandingOf } from '#server/features/dong/standing.ts';
 import { pricesAt } from '#server/features/goals/goals.ts';
 import { belongings } from '#server/features/market/portfolio.ts';
 import { ratesAt } from '#server/features/market/rates.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import { factsOf } from '#server/people/facts.ts';
 import type { Household } from '#server/people/household.ts';
-import { findPerson } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 
 /** The day of the month on which the money comes; null while nobody said. */
@@ -57,7 +54,7 @@ function booksOf(household: Household, now: number): Books {
     deposits: recordsOf('hadaf-variz', HadafVariz).filter(({ contributorId }) => (contributorId ?? owner) === owner),
     deals: [...recordsOf('daraei', DaraeiKarbari), ...recordsOf('daraei-foroush', DaraeiForoush)],
     assets: belongings(db, owner, now).portfolioAt(now).value,
-    groups: groupsOf(db, owner),
+    groups: groupStandingOf(db, owner),
     charges: chargesOfPerson(db, owner),
     budgets: budgetsInMonth(db, owner, yearMonthOf(now)),
     payday: paydayOf(household),
@@ -72,22 +69,6 @@ function* recordedDays({ sql }: Database, owner: string) {
     SELECT id, doc ->> 'tarikh' AS tarikh FROM record
     WHERE owner = ${owner} AND kind = 'transaction' AND deletedAt IS NULL ORDER BY 2`;
   for (const { id, tarikh } of rows) yield { id: String(id), tarikh: tarikh as string | null };
-}
-
-function groupsOf(db: Database, owner: string): GroupStanding {
-  const mobile = findPerson(db, owner)?.mobile ?? '';
-  const parts = new Map<string, number>();
-  let [owes, isOwed] = [0, 0];
-  for (const groupId of groupIdsOf(db, mobile)) {
-    const own = membersOf(db, groupId).find(({ userId }) => userId === owner);
-    if (own?.status !== 'accepted') continue;
-    const expenses = expensesSeenBy(db, own);
-    const balance = balanceIn(expenses, own.id);
-    owes += balance.bedehkarMablagh;
-    isOwed += balance.bestankarMablagh;
-    for (const expense of expenses) parts.set(expense.id, ownPartIn(expense, own.id));
-  }
-  return { owes, isOwed, ownPartOf: (id) => parts.get(id) };
 }
 
 /** Each is worked out once for whoever answers one request, or tells of one moment. */

@@ -5,6 +5,7 @@ import { expensesIn, withSpending } from '#core/model/budgets/spending.ts';
 import { ymOf } from '#core/model/budgets/year-month.ts';
 import { addMonths, jalaliMonthStart, type YearMonth } from '#core/model/jalali.ts';
 import { successorOf } from '#server/features/categories/deleted-categories.ts';
+import { groupStandingOf } from '#server/features/dong/standing.ts';
 import { ratesAt } from '#server/features/market/rates.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import type { Database } from '#server/store/database.ts';
@@ -87,5 +88,7 @@ export function budgetsInMonth(db: Database, owner: string, month: YearMonth): r
   const transactions = transactionsBetween(db, owner, jalaliMonthStart(month), end);
   const parents = new Map(listRecords(db, owner, 'transaction-category').map(({ id, doc }) => [id, doc.parentId]));
   const parentOf = (id: string) => parents.get(id) as string | undefined;
-  return withSpending(budgets, expensesIn(month, transactions, rates), parentOf, rates);
+  const isAnythingSplit = transactions.some(({ dongTransactionId }) => dongTransactionId);
+  const ownPartOf = isAnythingSplit ? groupStandingOf(db, owner).ownPartOf : undefined;
+  return withSpending(budgets, expensesIn(month, transactions, rates, ownPartOf), parentOf, rates);
 }

@@ -38,6 +38,7 @@ export const feature: Feature = {
 };
 
 export { findGroupInvitation, type GroupInvitation, joinGroup } from './store/invitations.ts';
+export { groupBooksProvider } from './store/standing.ts';
 export { SplitSection } from './views/split/split-section.tsx';
 export { splitSaved, splitTransactions, tellOfLeftShares, tellOfOldShares } from './views/split/split-transactions.ts';
 export { splitGroupText } from './views/texts.ts';

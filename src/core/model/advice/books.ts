@@ -18,6 +18,8 @@ import type { AtHand } from './at-hand.ts';
 export interface GroupStanding {
   readonly owes: number;
   readonly isOwed: number;
+  /** Of what is owed, each group set off against what it owes to the person. */
+  readonly toPay: number;
   /** The part that the person bears of an expense, from 0 to 1; undefined where nobody knows. */
   ownPartOf(expenseId: string): number | undefined;
 }
@@ -57,7 +59,7 @@ export interface Books {
 /** What nobody has told about yet. */
 export const unknownBooks = {
   balances: new Map<string, number>(),
-  groups: { owes: 0, isOwed: 0, ownPartOf: () => undefined },
+  groups: { owes: 0, isOwed: 0, toPay: 0, ownPartOf: () => undefined },
   charges: [],
   budgets: [],
   payday: null,

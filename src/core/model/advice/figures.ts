@@ -27,12 +27,32 @@ import {
   weekBesideUsual,
   within,
 } from './compare.ts';
-import { comingBy, expectedIncome, type NextIncome, nextIncomeOf } from './income.ts';
+import { courseOf, lastsFor } from './course.ts';
+import {
+  comingUntil,
+  type Earnings,
+  earnedBeside,
+  earningsOf,
+  fewestTakingsDays,
+  type NextIncome,
+  nextIncomeOf,
+  regularIncome,
+  stillEarned,
+} from './income.ts';
 import { everydayIn, incomeIn, intoAssetsIn, isIncomeFiled, type Movement, movementsOf, spentIn } from './meaning.ts';
 import { recordedByNow } from './recorded-by-now.ts';
 import { type RegularDues, regularDuesOf } from './regular-dues.ts';
-import { lateFromBefore, type Obligation, obligationsIn, type Payable, payablesOf, toPayBy } from './to-pay.ts';
-import { usualMonth, usualPartsOf } from './usual.ts';
+import {
+  type NextDue,
+  nextDueOf,
+  type Obligation,
+  obligationsIn,
+  type Payable,
+  paidFromBefore,
+  payablesOf,
+  toPayBefore,
+} from './to-pay.ts';
+import { dayLived, usualMonth, usualPartsOf } from './usual.ts';
 
 /** What is there, what the dues after the next income ask for, the budgets, the plan. */
 export type DayLimit = 'free' | 'ahead' | 'budgets' | 'plan';
@@ -50,18 +70,26 @@ export interface Advice {
   readonly toPayThisMonth: number;
   /** What is left until the next income when all is paid; at least 0. */
   readonly free: number;
+  /** What each day adds to it, where money comes in every week without a rule. */
+  readonly takings: number;
   /** By how much that is too little. */
   readonly lacking: number;
   /** What each day may cost, and what sets that limit. */
   readonly perDay: { readonly rials: number; readonly limit: DayLimit };
+  /** False where nobody knows what comes in, and what is there would not do for a month: then only that is told. */
+  readonly isDayKnown: boolean;
+  readonly nextDue: NextDue | null;
   /** What everyday life costs in a month; null while nobody knows. Without a told month it is guessed from the days so far. */
   readonly usual: { readonly rials: number; readonly months: number } | null;
   readonly usualThisMonth: number;
   /** What will be at hand at the end of the month; below 0 when it does not last. */
   readonly monthEnd: number;
-  /** Recurring incomes that come before that; they are not in it. */
+  /** Recurring incomes and daily takings that come before that; they are not in it. */
   readonly comingThisMonth: number;
-  /** For how many full days the free money lasts; null while nobody knows what a day costs. */
+  /**
+   * For how many full days the money lasts, with what falls due and comes in on the way: until the next income, where it does
+   * not run out before. Null while nobody knows what a day costs.
+   */
   readonly runway: number | null;
   readonly plan: Plan;
   readonly month: MonthFlow;
@@ -111,6 +139,8 @@ export interface Plan {
   readonly monthlyIncome: number;
   /** Too little is known of the income to plan with it, or to tell a share of it. */
   readonly isIncomeKnown: boolean;
+  /** What a day may cost by it; null while it limits nothing. */
+  readonly aDay: number | null;
   readonly obligations: readonly Obligation[];
   readonly dues: number;
   readonly goals: number;
@@ -162,11 +192,12 @@ export function adviceOf(kept: Books, today: When, movements = movementsOf(kept,
   const daysLeft = monthEndDay - now + 1;
   const cycle = cycleAt(today, books.payday);
   const nextIncome = { ...income, days: Math.max(dayNumber(income.date) - now, 1) };
-  const until = [income.following, dateOf(now + unknownIncomeDays), dateOf(monthEndDay), cycle.to];
-  const payables = payablesOf(books, today, until.sort((a, b) => +b - +a)[0]!);
+  const ends = [income.following, dateOf(now + unknownIncomeDays), dateOf(monthEndDay), cycle.to];
+  const until = new Date(Math.max(...ends.map(Number)));
+  const payables = payablesOf(books, today, until);
   const ownMoney = atHand.rials - atHand.setAside;
-  const toPayBefore = (day: number) => toPayBy(payables, dateOf(day - 1));
-  const toPayUntilIncome = toPayBefore(now + nextIncome.days);
+  const incomeDay = now + nextIncome.days;
+  const toPayUntilIncome = toPayBefore(payables, incomeDay);
   const free = Math.max(ownMoney - toPayUntilIncome, 0);
 
   const thisMonth = within(movements, month);
@@ -175,7 +206,11 @@ export function adviceOf(kept: Books, today: When, movements = movementsOf(kept,
   const usual = usualOf();
   const perUsualDay = (usual ?? 0) / month.length;
   const regularDues = regularDuesOf(books);
-  const plan = planOf(books, cycle, payables, movements, months, regularDues);
+  const earnings = earningsOf(books, movements, months, today);
+  const lived = dayLived(diary, movements, now) ?? 0;
+  const plan = planOf(books, cycle, { payables, movements, months, regularDues, earnings, now });
+  const course = courseOf({ now, ownMoney, payables, takings: earnings.aDay });
+  const lacking = course.lackingBefore(incomeDay);
 
   const parentOf: ParentOf = (id) => books.categories.get(id)?.parentId;
   const capped = cappedCategories(books.budgets, parentOf);
@@ -183,14 +218,14 @@ export function adviceOf(kept: Books, today: When, movements = movementsOf(kept,
   const limits: [DayLimit, number][] = [];
   if (plan.duesShare !== null) {
     const goalPlans = sum(books.goals.filter(isOpenGoal).map(plannedMonthly));
-    const following = Math.max(dayNumber(income.following), now + nextIncome.days + 1);
-    const ahead = ownMoney + plan.monthlyIncome - goalPlans - toPayBefore(following);
-    limits.push(['free', free / nextIncome.days], ['ahead', Math.max(ahead, 0) / (following - now)]);
-    if (plan.isIncomeKnown) limits.push(['plan', plan.left / (dayNumber(cycle.to) - now + 1)]);
+    const following = Math.max(dayNumber(income.following), incomeDay + 1);
+    const ahead = ownMoney + plan.monthlyIncome - goalPlans - toPayBefore(payables, following);
+    limits.push(['free', course.aDayBefore(incomeDay)], ['ahead', Math.max(ahead, 0) / (following - now)]);
+    if (plan.aDay !== null) limits.push(['plan', plan.aDay]);
   } else {
     // Nobody knows when money comes: what is there has to last a month.
     const days = Math.max(nextIncome.days, unknownIncomeDays);
-    limits.push(['free', Math.max(ownMoney - toPayBefore(now + days), 0) / days]);
+    limits.push(['free', course.aDayBefore(now + days)]);
   }
   if (capped.size > 0 && usual !== null) {
     const dues = payables.filter(({ day, categoryId }) => day <= monthEndDay && isCapped(categoryId));
@@ -200,10 +235,14 @@ export function adviceOf(kept: Books, today: When, movements = movementsOf(kept,
   }
   const [limit, rials] = limits.reduce((least, other) => (other[1] < least[1] ? other : least));
 
-  const toPayThisMonth = toPayBy(payables, dateOf(monthEndDay));
+  const toPayThisMonth = toPayBefore(payables, monthEndDay + 1);
   const usualThisMonth = perUsualDay * (daysLeft - 1);
   const monthEnd = ownMoney - toPayThisMonth - usualThisMonth;
-  const coming = comingBy(books, movements, today, dateOf(monthEndDay));
+  const incomes = comingUntil(books, movements, today, until);
+  /** Recurring ones, up to and with a day. */
+  const comingBy = (day: number) => sum(incomes.filter((income) => income.day <= day).map(({ rials }) => rials));
+  const takingsBy = (day: number) => earnings.aDay * (day - now);
+  const coming = comingBy(monthEndDay) + takingsBy(monthEndDay);
   const wealth = wealthOf(kept);
   const lastMonths = months.slice(-capacityMonths);
   const needs = usualOf(({ categoryId }) => isNeed(categoryId, books.categories) === true);
@@ -213,7 +252,7 @@ export function adviceOf(kept: Books, today: When, movements = movementsOf(kept,
       ? mean(lastMonths.map((own) => incomeIn(own) - spentIn(own)))
       : null;
   const isInOrder =
-    toPayUntilIncome <= ownMoney &&
+    lacking <= 0 &&
     monthEnd + coming >= 0 &&
     !(plan.isIncomeKnown && plan.left <= 0) &&
     !(capacity !== null && capacity < 0) &&
@@ -228,13 +267,24 @@ export function adviceOf(kept: Books, today: When, movements = movementsOf(kept,
     toPayUntilIncome,
     toPayThisMonth,
     free,
-    lacking: Math.max(toPayUntilIncome - ownMoney, 0),
+    takings: earnings.aDay,
+    lacking,
     perDay: { rials: roundDown(rials + dust), limit },
+    isDayKnown:
+      plan.duesShare !== null || limit !== 'free' || course.lackingBefore(now + 1) > 0 || (lived > 0 && rials >= lived),
+    nextDue: nextDueOf(payables, now),
     usual: usual === null ? null : { rials: usual, months: told.length },
     usualThisMonth,
     monthEnd,
     comingThisMonth: coming,
-    runway: perUsualDay > 0 ? Math.floor((free + dust) / perUsualDay) : null,
+    runway:
+      perUsualDay > 0
+        ? lastsFor(
+            nextIncome.days,
+            perUsualDay,
+            (days) => course.leftOn(now + days - 1) + comingBy(now + days - 1) + dust,
+          )
+        : null,
     plan,
     month: {
       income: incomeIn(thisMonth),
@@ -255,7 +305,7 @@ export function adviceOf(kept: Books, today: When, movements = movementsOf(kept,
     reserve: usual !== null && monthlyNeeds > 0 ? (free + Math.max(atHand.savings, 0)) / monthlyNeeds : null,
     monthlyNeeds,
     regularDues,
-    shortOn: shortageOf(payables, ownMoney, (day) => comingBy(books, movements, today, dateOf(day)), now),
+    shortOn: shortageOf(payables, ownMoney, (day) => comingBy(day) + takingsBy(day), now),
   };
 }
 
@@ -279,8 +329,9 @@ function shortageOf(
 /** What dividing leaves over must not cost a whole step. */
 const dust = 1e-3;
 const capacityMonths = 3;
+const monthDays = 30;
 /** Where no income is expected. */
-const unknownIncomeDays = 30;
+const unknownIncomeDays = monthDays;
 
 /** Noon, so that no change of the clocks moves it to another day. */
 const dateOf = (day: number): Date => {
@@ -305,30 +356,52 @@ function leftOfBudgets({ budgets, rates }: Books, parentOf: ParentOf): number {
   return amount - spentAmount;
 }
 
+interface Planned {
+  readonly payables: readonly Payable[];
+  readonly movements: readonly Movement[];
+  /** The told ones. */
+  readonly months: readonly (readonly Movement[])[];
+  readonly regularDues: RegularDues;
+  readonly earnings: Earnings;
+  readonly now: number;
+}
+
 function planOf(
   books: ReadBooks,
   cycle: PlanCycle,
-  payables: readonly Payable[],
-  movements: readonly Movement[],
-  months: readonly (readonly Movement[])[],
-  regularDues: RegularDues,
+  { payables, movements, months, regularDues, earnings, now }: Planned,
 ): Plan {
-  const everyday = everydayIn(within(movements, spanOfCycle(cycle)));
+  const own = within(movements, spanOfCycle(cycle));
+  const everyday = everydayIn(own);
   const obligations = obligationsIn(books, cycle, payables);
   const dues = sum(obligations.map(({ rials }) => rials));
-  const covered = Math.min(lateFromBefore(books, cycle, payables), Math.max(atHandBefore(books, cycle), 0));
+  const covered = Math.min(paidFromBefore(books, cycle, payables), Math.max(atHandBefore(books, cycle), 0));
   const goals = sum(books.goals.filter(isOpenGoal).map((goal) => Math.max(plannedMonthly(goal), putInto(goal.id))));
   function putInto(goalId: string) {
     const own = books.deposits.filter(({ hadafId, tarikh }) => hadafId === goalId && isInCycle(cycle, tarikh));
     return sum(own.map(costOf));
   }
-  const income = expectedIncome(books, cycle, months);
+  const earned = sum(earnedBeside(books, own).map(({ rials }) => rials));
+  const regular = regularIncome(books, cycle, own);
+  const daysLeft = dayNumber(cycle.to) - now + 1;
+  const income = regular + earned + stillEarned(earnings, earned, daysLeft - 1);
   const spent = months.length > 0 ? medianOf(months.map(spentIn)) : dues - covered + everyday;
   const isKnown = (own: number) => own > 0 && own >= spent / 2;
-  const isIncomeKnown = isKnown(income);
   const next = cycleAt(startOfDay(cycle.to, 1), books.payday);
-  const monthlyIncome = Math.max(income, expectedIncome(books, next, months));
+  const monthlyIncome = Math.max(regular, regularIncome(books, next, [])) + stillEarned(earnings, 0, monthDays);
+  // What came once is no income to plan with.
+  const isIncomeKnown = isKnown(Math.min(income, monthlyIncome));
   const shareOf = (rials: number) => (isKnown(monthlyIncome) ? rials / monthlyIncome : null);
+  const left = Math.max(income + covered - dues - goals - everyday, 0);
+  const goalPlans = sum(books.goals.filter(isOpenGoal).map(plannedMonthly));
+  /** Before a month is told, what a cycle brought so far is no measure: only what every month leaves. */
+  function aDay(): number | null {
+    const came = books.came === null ? now : dayNumber(books.came);
+    if (months.length > 0 && dayNumber(cycle.from) >= came) return isIncomeKnown ? left / daysLeft : null;
+    const everyMonth = monthlyIncome - regularDues.all - goalPlans;
+    // Who cannot even pay what is due has an income that nobody told of.
+    return now - came >= fewestTakingsDays && everyMonth > 0 ? everyMonth / monthDays : null;
+  }
   return {
     cycle,
     income,
@@ -338,7 +411,8 @@ function planOf(
     dues,
     goals,
     everyday,
-    left: Math.max(income + covered - dues - goals - everyday, 0),
+    left,
+    aDay: aDay(),
     duesShare: shareOf(regularDues.all),
     pressure: shareOf(regularDues.installments),
   };

@@ -88,17 +88,91 @@ export function nextIncomeOf(books: ReadBooks, movements: readonly Movement[], t
   return best ? { ...nextOn(best), source: 'history' } : { ...nextOn(1), source: 'monthEnd' };
 }
 
+export interface Coming {
+  /** As `dayNumber` counts; before today where it is late. */
+  readonly day: number;
+  readonly rials: number;
+}
+
 /** What recurring incomes that are not recorded yet bring up to and with a day. */
-export function comingBy(books: ReadBooks, movements: readonly Movement[], today: When, until: When): number {
-  let sum = 0;
+export function comingUntil(
+  books: ReadBooks,
+  movements: readonly Movement[],
+  today: When,
+  until: When,
+): readonly Coming[] {
+  const coming: Coming[] = [];
   for (const { rials, days } of comingIncomes(books, movements, today)) {
     for (const date of days) {
       if (dayNumber(date) > dayNumber(until)) break;
-      sum += rials;
+      coming.push({ day: dayNumber(date), rials });
     }
   }
-  return sum;
+  return coming;
 }
+
+/** What is earned beside recurring incomes. */
+export interface Earnings {
+  /** The middle one of the told months. */
+  readonly aMonth: number;
+  /** Of whom money comes to every few days: a driver, a shop. */
+  readonly aDay: number;
+}
+
+const regularCategoriesOf = ({ rules }: ReadBooks): ReadonlySet<string | null> =>
+  new Set(
+    rules.flatMap(({ transactionType, active, categoryId }) =>
+      transactionType === 'daramad' && active ? [categoryId] : [],
+    ),
+  );
+
+/** What was earned without a rule; a raise that was told as one is no habit of its own. */
+export const earnedBeside = (books: ReadBooks, movements: readonly Movement[]): readonly Movement[] => {
+  const regular = regularCategoriesOf(books);
+  return movements.filter(({ meaning, categoryId }) => meaning === 'earned' && !regular.has(categoryId));
+};
+
+const sumOf = (movements: readonly Movement[]) => movements.reduce((sum, { rials }) => sum + rials, 0);
+
+/** @param months the movements of each told month */
+export function earningsOf(
+  books: ReadBooks,
+  movements: readonly Movement[],
+  months: readonly (readonly Movement[])[],
+  today: When,
+): Earnings {
+  const hasSalary = books.rules.some((rule) => rule.transactionType === 'daramad' && !isRuleEnded(rule));
+  // Once is no habit beside a salary.
+  const isHabit = months.length >= (hasSalary ? 2 : 1);
+  return {
+    aMonth: isHabit ? medianOf(months.map((month) => sumOf(earnedBeside(books, month)))) : 0,
+    aDay: takingsOf(earnedBeside(books, movements), books.came, dayNumber(today)),
+  };
+}
+
+const daysOfWeek = 7;
+/** After so many days it shows. */
+export const fewestTakingsDays = daysOfWeek;
+const mostWeeks = 4;
+const fewestTakings = 4;
+/** Times what usually comes in at once: that is no day's work. */
+const large = 5;
+
+/** Of who earns something in every week: on four days at least since the household came, over four weeks at most. */
+function takingsOf(earned: readonly Movement[], came: When | null, now: number): number {
+  const weeks = came === null ? 0 : Math.min(Math.floor((now - dayNumber(came)) / daysOfWeek), mostWeeks);
+  const length = weeks * daysOfWeek;
+  const own = earned.filter(({ day, rials }) => day >= now - length && day < now && rials > 0);
+  const days = new Set(own.map(({ day }) => now - 1 - day));
+  const paid = new Set([...days].map((day) => Math.floor(day / daysOfWeek)));
+  if (weeks === 0 || days.size < fewestTakings || paid.size < weeks) return 0;
+  const most = large * medianOf(own.map(({ rials }) => rials));
+  return sumOf(own.filter(({ rials }) => rials <= most)) / length;
+}
+
+/** What is still to be earned in the days that are left of a month or cycle in which so much was earned already. */
+export const stillEarned = ({ aMonth, aDay }: Earnings, soFar: number, days: number): number =>
+  Math.max(aMonth - soFar, aDay * days, 0);
 
 /** The day of the month on which the most came in. */
 function bestDayOf(month: YearMonth, movements: readonly Movement[]): number | undefined {
@@ -114,33 +188,20 @@ function bestDayOf(month: YearMonth, movements: readonly Movement[]): number | u
   return [...days].filter(([, rials]) => rials > 0).sort((a, b) => b[1] - a[1] || a[0] - b[0])[0]?.[0];
 }
 
-/**
- * What a cycle brings: its recurring incomes, whether they came or not, and what else is usually earned.
- * @param months the movements of each told month
- */
-export function expectedIncome(books: ReadBooks, cycle: PlanCycle, months: readonly (readonly Movement[])[]): number {
+/** What recurring incomes bring in a cycle, whether they came or not; also one that came before anybody said that it recurs. */
+export function regularIncome(books: ReadBooks, cycle: PlanCycle, own: readonly Movement[]): number {
   const { rules, payments, rates } = books;
-  const incomes = rules.filter(({ transactionType }) => transactionType === 'daramad');
-  let regular = 0;
-  for (const rule of incomes) {
-    const own = payments.get(rule.id) ?? [];
-    for (const payment of own) {
-      if (isInCycle(cycle, payment.recurringDueAt ?? payment.tarikh!)) regular += rialsOf(payment, rates) ?? 0;
+  let [paid, open] = [0, 0];
+  for (const rule of rules.filter(({ transactionType }) => transactionType === 'daramad')) {
+    const known = payments.get(rule.id) ?? [];
+    for (const payment of known) {
+      if (isInCycle(cycle, payment.recurringDueAt ?? payment.tarikh!)) paid += rialsOf(payment, rates) ?? 0;
     }
-    const { amount, currencyId } = expectedAmount(rule, own);
-    regular += openTimes(rule, cycle) * (rates.inRials(amount, currencyId) ?? 0);
+    const { amount, currencyId } = expectedAmount(rule, known);
+    open += openTimes(rule, cycle) * (rates.inRials(amount, currencyId) ?? 0);
   }
-  // Once is no habit beside a salary.
-  if (months.length < (regular > 0 ? 2 : 1)) return regular;
-  const regularCategories = new Set(incomes.filter(({ active }) => active).map(({ categoryId }) => categoryId));
-  const earnings = months.map((movements) =>
-    movements.reduce(
-      (sum, { meaning, categoryId, rials }) =>
-        meaning === 'earned' && !regularCategories.has(categoryId) ? sum + rials : sum,
-      0,
-    ),
-  );
-  return regular + medianOf(earnings);
+  const beside = new Set(earnedBeside(books, own));
+  return paid + Math.max(open, sumOf(own.filter((one) => one.meaning === 'earned' && !beside.has(one))));
 }
 
 /** How often it is still to come in the cycle. */

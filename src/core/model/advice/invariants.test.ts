@@ -7,7 +7,7 @@ import { sortNewestFirst } from '../newest-first.ts';
 import type { Books } from './books.ts';
 import { type Advice, adviceOf } from './figures.ts';
 import { dollar, Household } from './testing.ts';
-import { toPayBy } from './to-pay.ts';
+import { toPayBefore } from './to-pay.ts';
 
 /** The same numbers from 0 to 1 for the same seed. */
 function chances(seed: number): () => number {
@@ -93,12 +93,11 @@ test('what may be spent is there, stays there tomorrow, and nothing but life cha
     const { home, random } = randomHousehold(seed);
     const books = home.books();
     const advice = adviceOf(books, home.at);
-    const { perDay, free, nextIncome, plan, payables } = advice;
+    const { perDay, free, takings, nextIncome, plan, payables } = advice;
     const about = `household ${seed}`;
 
-    expect(perDay.rials * nextIncome.days, about).toBeLessThanOrEqual(free + 1);
-    const cycleDays = dayNumber(plan.cycle.to) - dayNumber(home.at) + 1;
-    if (plan.isIncomeKnown) expect(perDay.rials * cycleDays, about).toBeLessThanOrEqual(plan.left + 1);
+    expect(perDay.rials * nextIncome.days, about).toBeLessThanOrEqual(free + takings * nextIncome.days + 1);
+    if (plan.aDay !== null) expect(perDay.rials, about).toBeLessThanOrEqual(plan.aDay + 1);
 
     const leftOut = books.transactions.filter(({ includeInReport }) => !includeInReport);
     const changed = [...books.balances.values()].reduce((sum, balance) => sum + balance, 0);
@@ -115,7 +114,7 @@ test('what may be spent is there, stays there tomorrow, and nothing but life cha
     );
     if (isWeekBlank) expect(advice.thisWeek, about).toMatchObject({ usual: null, change: null });
 
-    const ahead = [0, 5, 10, 20, 40].map((days) => toPayBy(payables, startOfDay(home.at, days)));
+    const ahead = [0, 5, 10, 20, 40].map((days) => toPayBefore(payables, dayNumber(home.at) + days));
     expect(ahead, about).toEqual(ahead.toSorted((a, b) => a - b));
 
     const disordered: Books = {
@@ -161,6 +160,8 @@ function checkTomorrow(seed: number, today: Advice) {
       +plan.cycle.from,
       plan.income,
       plan.isIncomeKnown,
+      plan.aDay === null,
+      plan.monthlyIncome,
       +nextIncome.date,
       usual?.rials,
       toPayUntilIncome,

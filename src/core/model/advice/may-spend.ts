@@ -16,6 +16,8 @@ const told = [
   'usualThisMonth',
   'monthEnd',
   'comingThisMonth',
+  'isDayKnown',
+  'nextDue',
 ] as const satisfies readonly (keyof Advice)[];
 
 /** The figures of which the answer is made. In rials. */
@@ -47,7 +49,7 @@ const isBelowZero = ({ atHand }: Purse): boolean => atHand < 0;
 
 /** Else a figure for each day would promise what nobody knows. An empty purse says nothing while nothing was spent from it. */
 const isDayKnown = (purse: Purse): boolean =>
-  purse.areDuesKnown && !isBelowZero(purse) && (purse.atHand > 0 || purse.hasHistory);
+  purse.areDuesKnown && purse.isDayKnown && !isBelowZero(purse) && (purse.atHand > 0 || purse.hasHistory);
 
 /** What a day may cost; null where there is nothing to promise. */
 export const mayCostADay = (purse: Purse): number | null =>
@@ -58,7 +60,7 @@ type MonthEnd = Pick<Purse, 'monthEnd' | 'comingThisMonth'>;
 /** What will be there on the last day of the month, with all that comes in before. */
 export const leftAtMonthEnd = ({ monthEnd, comingThisMonth }: MonthEnd): number => monthEnd + comingThisMonth;
 
-/** What the month leaves over of the money that is there: who runs short of it has a recurring income still to come. */
+/** Whether a purchase fits: of the money that is there, or of what comes in where that is short anyway. */
 export const leftOver = ({ monthEnd, comingThisMonth }: MonthEnd): number =>
   monthEnd < 0 ? monthEnd + comingThisMonth : monthEnd;
 
@@ -107,7 +109,7 @@ function unknownSentence(purse: Purse, { amount }: Words, t: Texts): Sentence | 
       ),
     };
   }
-  if (hasDues || hasHistory) return;
+  if (hasDues || hasHistory) return purse.isDayKnown ? undefined : knownSentence(purse, cash, amount, t);
   return {
     tone: 'neutral',
     text: t(
@@ -115,6 +117,37 @@ function unknownSentence(purse: Purse, { amount }: Words, t: Texts): Sentence | 
       `No dues or spending history yet; ${cash} is at hand.`,
       `لا استحقاقات ولا سجل إنفاق بعد؛ المتاح لديك ${cash}.`,
     ),
+  };
+}
+
+/** Nobody knows yet what comes in: what is there, and what is to be paid next. */
+function knownSentence({ nextDue }: Purse, cash: string, amount: Words['amount'], t: Texts): Sentence {
+  if (!nextDue) {
+    return {
+      tone: 'neutral',
+      text: t(
+        `${cash} دمِ دستت است؛ سررسیدی در پیش نداری.`,
+        `${cash} is at hand; nothing falls due.`,
+        `المتاح لديك ${cash}؛ ولا استحقاقات قادمة.`,
+      ),
+    };
+  }
+  const { rials, days } = nextDue;
+  const due = amount(rials);
+  return {
+    tone: 'neutral',
+    text:
+      days === 0
+        ? t(
+            `${cash} دمِ دستت است؛ ${due} همین امروز سررسید دارد.`,
+            `${cash} is at hand; ${due} falls due today.`,
+            `المتاح لديك ${cash}؛ و${due} تستحق اليوم.`,
+          )
+        : t(
+            `${cash} دمِ دستت است؛ سررسید بعدی ${due} است، ${days} روز دیگر.`,
+            `${cash} is at hand; the next due is ${due}, in ${days} days.`,
+            `المتاح لديك ${cash}؛ والاستحقاق القادم ${due} بعد ${days} يومًا.`,
+          ),
   };
 }
 
@@ -147,13 +180,23 @@ function takenSentence(purse: Purse, { amount }: Words, t: Texts): Sentence | un
 }
 
 function monthSentence(purse: Purse, { amount }: Words, t: Texts): Sentence {
-  const { toPayThisMonth, usual, usualThisMonth, monthEnd } = purse;
+  const { toPayThisMonth, usual, usualThisMonth, monthEnd, comingThisMonth } = purse;
   // Without a habit only the dues are known.
   const costs = usual
     ? t('سررسیدها و خرج همیشگی', 'dues and usual spending', 'الاستحقاقات والإنفاق المعتاد')
     : t('سررسیدها', 'dues', 'الاستحقاقات');
-  const left = leftOver(purse);
+  const left = leftAtMonthEnd(purse);
   const rest = amount(Math.abs(left));
+  if (!usual && left >= 0) {
+    return {
+      tone: 'ok',
+      text: t(
+        `بعد از سررسیدهای این ماه، تا آخر ماه ${rest} برای زندگی هست.`,
+        `After this month’s dues there is ${rest} to live on until month end.`,
+        `بعد استحقاقات هذا الشهر يبقى ${rest} للمعيشة حتى نهاية الشهر.`,
+      ),
+    };
+  }
   if (left < 0) {
     return {
       tone: 'risk',
@@ -174,9 +217,9 @@ function monthSentence(purse: Purse, { amount }: Words, t: Texts): Sentence {
       ),
     };
   }
-  if (monthEnd < 0) {
+  if (comingThisMonth > 0) {
     return {
-      tone: 'watch',
+      tone: monthEnd < 0 ? 'watch' : 'ok',
       text: t(
         `با درآمدی که تا آخر ماه می‌رسد، بعد از ${costs} ${rest} می‌ماند.`,
         `With the income that comes by month end, ${rest} is left after ${costs}.`,

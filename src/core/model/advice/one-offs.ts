@@ -1,6 +1,7 @@
 // What says nothing about a habit: large sums that came in and went out again within days, and single large purchases.
 import { ymOf } from '../budgets/year-month.ts';
-import { type When, yearMonthOf } from '../jalali.ts';
+import { dayNumber } from '../day-number.ts';
+import { jalaliMonthStart, type When, yearMonthOf } from '../jalali.ts';
 import { medianOf } from '../median.ts';
 import type { Movement } from './meaning.ts';
 
@@ -17,8 +18,8 @@ export function markOneOffs(movements: readonly Movement[], today: When): readon
   const earned = movements.filter(({ meaning, rials }) => meaning === 'earned' && rials > 0);
   const passing = passedThrough(earned, living, largeIncome(measured(earned), measured(living)));
   const stayed = living.filter((movement) => !passing.has(movement));
-  const most = 6 * medianOf(measured(stayed).map(sizeOf));
-  const comesAgain = returning(stayed);
+  const most = largePart * usualWeek(stayed, today);
+  const comesAgain = returning(stayed, ({ day }) => Math.floor(day / daysOfWeek));
   const single = new Set(stayed.filter((movement) => sizeOf(movement) > most && !comesAgain(movement)));
   if (passing.size + single.size === 0) return movements;
   return movements.map((movement) =>
@@ -28,6 +29,27 @@ export function markOneOffs(movements: readonly Movement[], today: When): readon
         ? { ...movement, meaning: 'spike' }
         : movement,
   );
+}
+
+/** Of what all purchases of a usual week cost. */
+const largePart = 2 / 3;
+const daysOfWeek = 7;
+const fewestWeeks = 2;
+
+/** What all purchases of a week cost, as far as something was written down in it. Before two such weeks nothing is large. */
+function usualWeek(living: readonly Movement[], today: When): number {
+  const month = dayNumber(jalaliMonthStart(yearMonthOf(today)));
+  const first = living.reduce((least, { day }) => Math.min(least, day), Number.POSITIVE_INFINITY);
+  const weeksBefore = (end: number) => {
+    const whole = living.filter(
+      ({ day }) => day < end && day >= end - Math.floor((end - first) / daysOfWeek) * daysOfWeek,
+    );
+    const weeks = Map.groupBy(whole, ({ day }) => Math.floor((end - 1 - day) / daysOfWeek));
+    return [...weeks.values()].map((week) => week.reduce((sum, movement) => sum + sizeOf(movement), 0));
+  };
+  const finished = weeksBefore(month);
+  const weeks = finished.length >= fewestWeeks ? finished : weeksBefore(dayNumber(today));
+  return weeks.length > 0 ? medianOf(weeks) : Number.POSITIVE_INFINITY;
 }
 
 function largeIncome(earned: readonly Movement[], living: readonly Movement[]): number {
@@ -46,7 +68,7 @@ function passedThrough(earned: readonly Movement[], living: readonly Movement[],
     .filter((income) => sizeOf(income) > large)
     .sort((a, b) => sizeOf(b) - sizeOf(a) || a.transactionId.localeCompare(b.transactionId));
   if (incomes.length === 0) return passed;
-  const [earnedAgain, spentAgain] = [returning(earned), returning(living)];
+  const [earnedAgain, spentAgain] = [earned, living].map((own) => returning(own, ({ month }) => month)) as [Test, Test];
   for (const income of incomes.filter((movement) => !earnedAgain(movement))) {
     const distance = (expense: Movement) => Math.abs(sizeOf(expense) - sizeOf(income));
     const [twin] = living
@@ -63,14 +85,16 @@ function passedThrough(earned: readonly Movement[], living: readonly Movement[],
   return passed;
 }
 
-/** Whether its category brought or cost at least half as much in two other months, too. */
-function returning(movements: readonly Movement[]): (movement: Movement) => boolean {
+type Test = (movement: Movement) => boolean;
+
+/** Whether its category brought or cost at least half as much in two other months or weeks, too. */
+function returning(movements: readonly Movement[], periodOf: (movement: Movement) => number): Test {
   const byCategory = Map.groupBy(movements, ({ categoryId }) => categoryId);
   return (movement) => {
-    const months = new Set<number>();
+    const periods = new Set<number>();
     for (const other of byCategory.get(movement.categoryId) ?? []) {
-      if (other.month !== movement.month && sizeOf(other) >= sizeOf(movement) / 2) months.add(other.month);
-      if (months.size >= 2) return true;
+      if (periodOf(other) !== periodOf(movement) && sizeOf(other) >= sizeOf(movement) / 2) periods.add(periodOf(other));
+      if (periods.size >= 2) return true;
     }
     return false;
   };

@@ -267,6 +267,8 @@ export class Household {
       groups: {
         owes: this.#shares * unit,
         isOwed: this.#lentInGroups * unit,
+        // Those are others than it lent to.
+        toPay: this.#shares * unit,
         ownPartOf: (id) => this.#parts.get(id),
       },
       charges: [],

@@ -61,7 +61,7 @@ export function payablesOf(books: ReadBooks, today: When, until: When): readonly
       const { kind, id, title: name } = due;
       return { kind, id, name, day: dayNumber(due.date), rials: whole - covered, categoryId, whole };
     });
-  const { owes } = groups;
+  const { toPay: owes } = groups;
   const share = { kind: 'dong', id: '', name: '', day: dayNumber(today), rials: owes, categoryId: null, whole: owes };
   return owes > 0 ? [share as Payable, ...payables] : payables;
 }
@@ -71,8 +71,24 @@ function categoryOf(due: OpenDue): string | null {
   return due.record.categoryId;
 }
 
-export const toPayBy = (payables: readonly Payable[], until: When): number =>
-  payables.reduce((sum, { day, rials }) => (day <= dayNumber(until) ? sum + rials : sum), 0);
+/** Up to the evening before that day, as `dayNumber` counts it. */
+export const toPayBefore = (payables: readonly Payable[], end: number): number =>
+  payables.reduce((sum, { day, rials }) => (day < end ? sum + rials : sum), 0);
+
+/** What falls due next, all of one day together; null where nothing is to be paid. */
+export function nextDueOf(payables: readonly Payable[], now: number): NextDue | null {
+  const open = payables.filter(({ rials }) => rials > 0).map(({ day, rials }) => ({ day: Math.max(day, now), rials }));
+  const [first] = open;
+  if (!first) return null;
+  const together = open.filter(({ day }) => day === first.day);
+  return { rials: together.reduce((sum, { rials }) => sum + rials, 0), days: first.day - now };
+}
+
+export interface NextDue {
+  readonly rials: number;
+  /** 0 where it is today, or late. */
+  readonly days: number;
+}
 
 export interface Obligation {
   readonly kind: PayableKind;
@@ -98,11 +114,17 @@ export function obligationsIn(books: ReadBooks, cycle: PlanCycle, payables: read
   return [...sums.values()].filter(({ rials }) => rials > 0).sort((a, b) => b.rials - a.rials);
 }
 
-/** What a cycle pays of the time before it. The money that was left then is there for that, not the cycle's income. */
-export function lateFromBefore(books: ReadBooks, cycle: PlanCycle, payables: readonly Payable[]): number {
-  const begins = dayNumber(cycle.from);
-  const open = payables.filter(({ day }) => day < begins);
-  const paid = paidIn(books, cycle).filter(({ due }) => dayNumber(due) < begins);
+/** A cheque or a debt comes once. */
+const comesOnce = (kind: PayableKind) => kind === 'chek' || kind === 'talab';
+
+/**
+ * What a cycle pays of the time before it, and what no other one pays. The money that was left then is there for that, not the
+ * cycle's income.
+ */
+export function paidFromBefore(books: ReadBooks, cycle: PlanCycle, payables: readonly Payable[]): number {
+  const [begins, ends] = [dayNumber(cycle.from), dayNumber(cycle.to)];
+  const open = payables.filter(({ day, kind }) => day < begins || (comesOnce(kind) && day <= ends));
+  const paid = paidIn(books, cycle).filter(({ due, kind }) => dayNumber(due) < begins || comesOnce(kind));
   return [...open, ...paid].reduce((sum, { rials }) => sum + rials, 0);
 }
 

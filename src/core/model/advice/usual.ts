@@ -13,6 +13,14 @@ export interface UsualParts {
 
 const fewestDays = 14;
 
+const fewestLivedDays = 3;
+
+/** What a finished day has cost since the household came, over four weeks at most; null on the first days. */
+export function dayLived(diary: Diary, movements: readonly Movement[], now: number): number | null {
+  const length = Math.min(now - diary.first, 28);
+  return length >= fewestLivedDays ? everydayIn(within(movements, { from: now - length, length })) / length : null;
+}
+
 /** The told months; before there is one, the finished days since the household came, once they tell enough. */
 export function usualPartsOf(
   diary: Diary,

@@ -166,6 +166,18 @@ test('what came back of an expense costs a budget nothing, however late it came'
   expect([0, 500_000, 2_000_000].map(month7)).toEqual([2_000_000, 1_500_000, 0]);
 });
 
+test('of a bill that was split a budget pays the own part, without what came back of it', () => {
+  const villa = spent('fun', 12_000_000, { dongTransactionId: 'villa' });
+  const back = spent('fun', 3_000_000, { transactionType: 'daramad', refundOfId: villa.id });
+  const costs = (own: number | undefined, ...more: (typeof villa)[]) =>
+    totalIn(
+      tomanCurrencyId,
+      expensesIn(month, [...more, villa], rates, () => own),
+      rates,
+    );
+  expect([costs(0.5), costs(undefined), costs(0.5, back)]).toEqual([6_000_000, 12_000_000, 4_500_000]);
+});
+
 test('suggested caps follow what is bought again and again, not what costs the same anyway', () => {
   const home = new Household();
   home.account('card', 900_000, { noe: 'card' });

@@ -12,13 +12,15 @@ export const isExpense = ({ transactionType, includeInReport }: Transaction): bo
   transactionType === 'hazine' && includeInReport;
 
 /**
- * What a month cost: its expenses, each without what came back of it, however late.
+ * What a month cost: its expenses, each without what came back of it, however late, and without what friends bear.
  * @param transactions from the month on, the newest first
+ * @param ownPartOf of an expense that was split, from 0 to 1
  */
 export function expensesIn(
   month: YearMonth,
   transactions: readonly Transaction[],
   rates: CurrencyRates,
+  ownPartOf: (dongTransactionId: string) => number | undefined = () => undefined,
 ): readonly Transaction[] {
   const refunds = new Map<string, number>();
   for (const refund of transactions) {
@@ -29,8 +31,10 @@ export function expensesIn(
   const own = entriesBetween(transactions, jalaliMonthStart(month), jalaliMonthStart(addMonths(month, 1)));
   return own.filter(isExpense).map((expense) => {
     const [back, rials] = [refunds.get(expense.id) ?? 0, rialsOf(expense, rates) ?? 0];
-    if (back <= 0 || rials <= 0) return expense;
-    const kept = (amount: string) => amountText(readAmount(amount) * Math.max(1 - back / rials, 0));
+    const ownPart = expense.dongTransactionId ? (ownPartOf(expense.dongTransactionId) ?? 1) : 1;
+    const part = ownPart * (back > 0 && rials > 0 ? Math.max(1 - back / rials, 0) : 1);
+    if (part === 1) return expense;
+    const kept = (amount: string) => amountText(readAmount(amount) * part);
     const { mablagh, rialMablagh } = expense;
     return { ...expense, mablagh: kept(mablagh), rialMablagh: rialMablagh && kept(rialMablagh) };
   });

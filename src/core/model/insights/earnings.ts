@@ -115,7 +115,9 @@ const windfall: Finding = {
     const { movements, toldMonths, plan, shortOn } = facts.advice;
     if (toldMonths.length < 2 || !plan.isIncomeKnown) return;
     const now = dayNumber(facts.today);
-    const earned = movements.filter(({ meaning, rials }) => meaning === 'earned' && rials >= plan.income * worthASplit);
+    const earned = movements.filter(
+      ({ meaning, rials }) => meaning === 'earned' && rials >= plan.monthlyIncome * worthASplit,
+    );
     const extra = earned.find(
       ({ day, categoryId, month }) =>
         day > now - isNews && !earned.some((other) => other.categoryId === categoryId && other.month !== month),

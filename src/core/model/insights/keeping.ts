@@ -45,7 +45,7 @@ const unfiled: Finding = {
   lasts: 'month',
   find({ facts: { advice, books, today } }) {
     const bought = within(advice.movements, { from: dayNumber(today) - aMonth + 1, length: aMonth }).filter(
-      ({ meaning, rials }) => meaning === 'consumption' && rials < 0,
+      ({ meaning, rials }) => (meaning === 'consumption' || meaning === 'spike') && rials < 0,
     );
     const costOf = (movements: readonly Movement[]) => movements.reduce((sum, { rials }) => sum - rials, 0);
     const open = bought.filter(({ categoryId }) => isUnfiled(categoryId, books.categories));

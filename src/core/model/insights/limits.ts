@@ -50,13 +50,13 @@ const hardlyUsed = 0.3;
 /** What each of the last finished months took from a budget, in its money; undefined unless all of them tell. */
 function pastSpending({ budget, facts }: { budget: Budget; facts: Facts }): readonly number[] | undefined {
   const { books, advice, today } = facts;
-  const { transactions, categories, rates } = books;
+  const { transactions, categories, rates, groups } = books;
   const months = Array.from({ length: observed }, (_, index) => -1 - index);
   const told = new Set(advice.toldMonths.map(({ from }) => from));
   if (!months.every((ahead) => told.has(monthSpan(today, ahead).from))) return;
   if (ymOf(addMonths(yearMonthOf(today), -observed)) < budget.effectiveFromYm) return;
   return months.map((ahead) => {
-    const expenses = expensesIn(addMonths(yearMonthOf(today), ahead), transactions, rates);
+    const expenses = expensesIn(addMonths(yearMonthOf(today), ahead), transactions, rates, groups.ownPartOf);
     const own = expensesUnder(budget, expenses, (id) => categories.get(id)?.parentId, rates);
     return totalIn(budget.currencyId, own, rates);
   });

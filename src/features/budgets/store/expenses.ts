@@ -9,6 +9,7 @@ import { currencyRatesProvider } from '#core/money/index.ts';
 import { perKey } from '#core/state/per-key.ts';
 import { bootstrappedProvider } from '#core/storage/index.ts';
 import { pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
+import { groupBooksProvider } from '#features/dong/index.ts';
 import { transactionsProvider } from '#features/transactions/index.ts';
 
 const months = perKey((ym) =>
@@ -20,7 +21,7 @@ const months = perKey((ym) =>
     // What came back of an expense may have come in a later month.
     const since = entriesBetween(transactions, jalaliMonthStart(month), Number.MAX_SAFE_INTEGER);
     const stays = deleted.size > 0 ? since.filter(({ id }) => !deleted.has(id)) : since;
-    return expensesIn(month, stays, get(currencyRatesProvider));
+    return expensesIn(month, stays, get(currencyRatesProvider), get(groupBooksProvider).groups.ownPartOf);
   }),
 );
 

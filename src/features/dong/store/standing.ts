@@ -1,7 +1,7 @@
 // How the person stands in all groups together, for whoever looks at the money of the whole household.
 import { atom } from 'jotai';
 import type { Books, GroupStanding } from '#core/model/advice/books.ts';
-import { ownPartIn } from '#core/model/dong/standing.ts';
+import { balanceOf, ownPartIn } from '#core/model/dong/standing.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
 import { collections } from '#core/storage/index.ts';
 import { expensesOf, membersProvider } from './groups.ts';
@@ -34,12 +34,16 @@ const ownPartsProvider = atom((get): string => {
 const sumOf = (side: 'bedehkarMablagh' | 'bestankarMablagh') =>
   atom((get) => get(ownMembersProvider).reduce((sum, member) => sum + member[side], 0));
 const [owesProvider, isOwedProvider] = [sumOf('bedehkarMablagh'), sumOf('bestankarMablagh')];
+const toPayProvider = atom((get) =>
+  get(ownMembersProvider).reduce((sum, member) => sum + Math.max(-balanceOf(member), 0), 0),
+);
 
 export const groupBooksProvider = atom((get): Pick<Books, 'groups'> => {
   const parts = new Map<string, number>(JSON.parse(get(ownPartsProvider)));
   const groups: GroupStanding = {
     owes: get(owesProvider),
     isOwed: get(isOwedProvider),
+    toPay: get(toPayProvider),
     ownPartOf: (id) => parts.get(id),
   };
   return { groups };

@@ -72,7 +72,7 @@ test('no sentence speaks of what nobody knows', () => {
   const first = () => spendingAnswer(pulseOf(adviceOf(home.books(), home.at), true, home.at), wording).month.text;
   expect(first()).toBe('No dues or spending history yet; 5000k is at hand.');
   home.spend(1000);
-  expect(first()).toContain('dues, 4000k is left over');
+  expect(first()).toBe('4000k is at hand; nothing falls due.');
 });
 
 test('budgets that are used up leave nothing for the day, whatever is on the account', () => {

@@ -61,7 +61,7 @@ test('the moments of a year, with their figures', () => {
   const texts = momentsOf(year).map((moment) => [moment.kind, momentText(moment, year, wording)] as const);
   expect(texts.map(([kind, { headline }]) => [kind, headline])).toEqual([
     ['bigDay', '20M'],
-    ['concentration', '69%'],
+    ['concentration', '88%'],
   ]);
   expect(texts[0]![1].body).toBe('5 Dey alone cost 7 times as much as a usual day.');
 });
@@ -171,14 +171,15 @@ test('habits: what comes again and again in most months', () => {
 });
 
 test('a category that costs far more than it does in other months', () => {
+  const each = (month: number, days: readonly number[]) => days.map((day) => on(month, day, 'رستوران', -10));
   const months = sortNewestFirst([
-    ...[on(8, 1, 'رستوران', -10), on(9, 1, 'رستوران', -10), on(10, 1, 'رستوران', -30)],
-    ...[on(9, 2, 'نان', -1), on(10, 2, 'نان', -2), on(10, 3, 'گوشی', -90)],
+    ...[8, 9].flatMap((month) => each(month, [1, 8, 15, 22])),
+    ...[...each(10, [1, 2, 3, 4, 5, 6, 7, 8]), on(9, 2, 'نان', -1), on(10, 2, 'نان', -2), on(10, 3, 'گوشی', -90)],
   ]);
   expect(categorySpikeOf(figures('last3', 0, months))).toEqual({
     categoryId: 'رستوران',
-    amount: 300,
-    usualAmount: 100,
+    amount: 800,
+    usualAmount: 400,
   });
   expect(categorySpikeOf(figures('month', 0, months))).toBeUndefined();
 });

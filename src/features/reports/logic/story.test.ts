@@ -41,8 +41,8 @@ test('nobody is told what a running month leaves, before payday or after it', ()
     const found = figuresOf(...figures);
     return chapterText(chaptersOf(found).at(-1) as MonthChapter, found, wording);
   };
-  expect(textOf('yearToDate')).toBe('Current month; still going on. Your largest everyday expense was “اجاره”.');
-  expect(textOf('week')).toBe('Your largest everyday expense was “اجاره”.');
+  expect(textOf('yearToDate')).toBe('Current month; still going on. Your largest everyday expense was “سوپرمارکت”.');
+  expect(textOf('week')).toBe('Your largest everyday expense was “سوپرمارکت”.');
   const paid = [on(10, 8, 'حقوق', 70e6), ...records];
   expect(textOf('month', 0, paid)).toContain('still going on');
 });
