@@ -13,5 +13,5 @@ export { lastingReports } from './first-insights.ts';
 export { hourOf } from './hours.ts';
 export { type Reach, reachesIn } from './reach.ts';
 export { usersOf } from './reading.ts';
-export { isSegment, type Segment, segmentOf, segments } from './segments.ts';
+export { type Segment, segmentOf, segments } from './segments.ts';
 export type { User } from './users.ts';

@@ -31,7 +31,6 @@ const rules = {
 
 export type Segment = keyof typeof rules;
 export const segments = Object.keys(rules) as readonly Segment[];
-export const isSegment = (text: string): text is Segment => Object.hasOwn(rules, text);
 
 /** Undefined for a closed account. @param now in hours */
 export const segmentOf = (user: User, now: number): Segment | undefined =>

@@ -13,7 +13,6 @@ import {
   trendRangeDaysProvider,
 } from './choices.ts';
 import { declinedSuggestions } from './declined-suggestions.ts';
-import { onboardingIntentsProvider } from './onboarding.ts';
 import { json, kvStoreProvider, rereadPreferencesProvider } from './preferences.ts';
 import { restingAdvice } from './resting-advice.ts';
 import { cardInteractionStoreProvider, storySeenProvider } from './seen-cards.ts';
@@ -50,13 +49,6 @@ test.each<[string, Atom<unknown>, string, string | number, unknown]>([
   ['a flag that is neither, off by default', smsAutoCaptureProvider, 'sms.autoCapture.v2', 'true', false],
   ['no voice', assistantVoicePrefsProvider, 'assistant.voice.id', '', { voiceId: null, autoPlay: false }],
   ['declined ids', declinedSuggestions('x'), 'gap.declined.x', 'a,, b', new Set(['a', ' b'])],
-  [
-    'unknown intents',
-    onboardingIntentsProvider,
-    'onboarding.intents',
-    'loans,,Goals,goals',
-    new Set(['loans', 'goals']),
-  ],
   ['damaged snoozes', todaySnoozeProvider, 'today.snooze', 'due:1=5;=6;x=soon;y', new Map([['due:1', 5]])],
   ['dismissed matches', smsMatchDismissedProvider, 'aghsat.smsMatchDismissed', '["a",2]', new Set(['a', '2'])],
   ['dismissed matches that are no list', smsMatchDismissedProvider, 'aghsat.smsMatchDismissed', '{}', new Set()],
@@ -75,7 +67,6 @@ test('what is written reads the same after a restart', () => {
     [smsOsNotifyProvider, false],
     [smsTransferWindowProvider, 60],
     [smsMatchDismissedProvider, new Set(['a'])],
-    [onboardingIntentsProvider, new Set(['loans', 'goals'])],
     [assistantVoicePrefsProvider, { voiceId: 'sara', autoPlay: true }],
   ];
   const { store, preferences } = open();
@@ -87,10 +78,10 @@ test('what is written reads the same after a restart', () => {
 
 test('what was written past the atoms shows once they read again', async () => {
   const { store, preferences } = open();
-  store.set(onboardingIntentsProvider, new Set(['goals']));
-  await preferences.setString('onboarding.intents', 'property');
+  store.set(smsTransferWindowProvider, 60);
+  await preferences.setString('sms.transferWindowMin', '30');
   store.set(rereadPreferencesProvider);
-  expect(store.get(onboardingIntentsProvider)).toEqual(new Set(['property']));
+  expect(store.get(smsTransferWindowProvider)).toBe(30);
 });
 
 test('a card is hidden until midnight, and snoozes that ran out go', () => {

@@ -1,15 +1,3 @@
-export const OnboardingIntent = [
-  'spending',
-  'loans',
-  'cheques',
-  'assets',
-  'shared',
-  'payroll',
-  'property',
-  'goals',
-] as const;
-export type OnboardingIntent = (typeof OnboardingIntent)[number];
-
 export const SetupTaskId = ['account', 'bankSms', 'install', 'layout', 'lock', 'transaction'] as const;
 export type SetupTaskId = (typeof SetupTaskId)[number];
 

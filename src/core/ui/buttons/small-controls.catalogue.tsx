@@ -22,8 +22,8 @@ export const IconButtons = () => {
   return (
     <div className="flex flex-wrap items-center gap-10">
       <AddButton label={t('افزودن بودجه', 'Add a budget', 'إضافة ميزانية')} onPress={press} />
-      <IconActionButton icon="filter_alt" label={filter} onPress={press} />
-      <IconActionButton color={colorOf('primary')} icon="filter_alt" label={filter} onPress={press} showDot />
+      <IconActionButton icon="filter_list" label={filter} onPress={press} />
+      <IconActionButton color={colorOf('primary')} icon="filter_list" label={filter} onPress={press} showDot />
       <IconActionButton badge={<CountBadge count={3} />} icon="notifications" label={filter} onPress={press} />
       <IconLabelButton icon="arrow_back" label={t('بازگشت', 'Back', 'رجوع')} onPress={press} />
       <ToolbarActionRow

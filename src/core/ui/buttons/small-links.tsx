@@ -1,9 +1,8 @@
-// The two small ways on that stand at the end of a heading: to all of what is shown there, and to what else can be done.
+// The small way on that stands at the end of a heading: to all of what is shown there.
 import { Button } from 'react-aria-components/Button';
 import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { Icon } from '../icons/icon.tsx';
-import { IconActionButton, type IconActionButtonProps } from './icon-label-button.tsx';
 
 export interface AllLinkProps {
   /** "All" without it; says more where the heading does not name what there is. */
@@ -22,14 +21,4 @@ export function AllLink({ label, onPress }: AllLinkProps) {
       <Icon name="chevron_right" size={16} />
     </Button>
   );
-}
-
-export interface MoreButtonProps extends Omit<IconActionButtonProps, 'icon' | 'label'> {
-  /** "More" without it. */
-  label?: string;
-}
-
-export function MoreButton({ label, ...button }: MoreButtonProps) {
-  const t = useTexts();
-  return <IconActionButton {...button} icon="more_vert" label={label ?? t(...words.more)} />;
 }

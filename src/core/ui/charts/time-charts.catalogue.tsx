@@ -5,8 +5,7 @@ import { Icon } from '../icons/icon.tsx';
 import { useColors } from '../theme/accent-tone.tsx';
 import { colorOf } from '../theme/palette.ts';
 import { ColorStrip } from './color-strip.tsx';
-import { DashedConnector, ReferenceLine } from './dashed-line.tsx';
-import { Grain } from './grain.tsx';
+import { DashedConnector } from './dashed-line.tsx';
 import { MonthFlowChart } from './month-flow-chart.tsx';
 import { MonthHeatCalendar } from './month-heat-calendar.tsx';
 import { SparklineArea } from './sparkline.tsx';
@@ -97,11 +96,9 @@ export const Mix = () => {
 };
 
 export const Details = () => {
-  const { border, info, textMuted } = useColors();
+  const { info, textMuted } = useColors();
   return (
-    <div className="relative flex h-120 gap-16 overflow-hidden rounded-16 bg-surface">
-      <Grain color={textMuted} />
-      <ReferenceLine color={border} height={60} />
+    <div className="flex h-120 gap-16 overflow-hidden rounded-16 bg-surface">
       <DashedConnector color={textMuted} />
       <div className="w-120 self-center">
         <SparklineArea color={info} height={32} values={waves(20)} />

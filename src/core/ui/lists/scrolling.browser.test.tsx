@@ -1,23 +1,27 @@
 import { useState } from 'react';
 import { expect, test } from 'vitest';
 import { page } from 'vitest/browser';
-import { useArrivedAtTop, useHiddenWhileReading } from '../pages/scrolled.ts';
+import { useArrivedAtTop } from '../pages/scrolled.ts';
 import { showForTest } from '../testing.tsx';
-import { TabStrip } from './sideways-strip.tsx';
+import { inMiddle } from './sideways-strip.tsx';
 
 const months = Array.from({ length: 12 }, (_, index) => `${index + 1}`);
 
 const Months = () => {
   const [selected, setSelected] = useState(5);
   return (
-    <div data-testid="room" className="w-300">
-      <TabStrip selectedIndex={selected}>
-        {months.map((month, index) => (
-          <button className="w-full" key={month} onClick={() => setSelected(index)} type="button">
-            {month}
-          </button>
-        ))}
-      </TabStrip>
+    <div data-testid="room" className="flex w-300 overflow-x-auto">
+      {months.map((month, index) => (
+        <button
+          className="w-54 shrink-0"
+          key={month}
+          onClick={() => setSelected(index)}
+          ref={index === selected ? inMiddle : undefined}
+          type="button"
+        >
+          {month}
+        </button>
+      ))}
     </div>
   );
 };
@@ -41,34 +45,28 @@ test.each(['fa', 'en'] as const)('the chosen tab comes into the middle (%s)', as
   await expect.poll(() => Math.round(offset('12'))).toBe(123);
 });
 
-const Story = ({ isActive }: { isActive: boolean }) => {
-  const [watchPage, isHidden] = useHiddenWhileReading(isActive);
-  const [watchHeading, hasArrived] = useArrivedAtTop();
+const Story = () => {
+  const [watch, hasArrived] = useArrivedAtTop();
   return (
     <div data-testid="page" className="h-400 overflow-y-auto">
-      <div className="h-2000 pt-100" ref={watchPage}>
-        <h2 ref={watchHeading}>Chapter</h2>
+      <div className="h-2000 pt-100">
+        <h2 ref={watch}>Chapter</h2>
       </div>
-      <output>{`${isHidden ? 'hidden' : 'shown'} ${hasArrived ? 'arrived' : 'below'}`}</output>
+      <output>{hasArrived ? 'arrived' : 'below'}</output>
     </div>
   );
 };
 
-test('a bar goes after reading on for a while and comes back after turning back for as long', async () => {
-  showForTest(<Story isActive />);
+test('a heading that came up to the header stays arrived until it is well below it again', async () => {
+  showForTest(<Story />);
   const state = page.getByRole('status');
-  await expect.element(state).toHaveTextContent('shown below');
+  await expect.element(state).toHaveTextContent('below');
   const scroller = page.getByTestId('page').element();
   for (const [step, says] of [
-    [6, 'shown below'],
-    [6, 'shown below'],
-    [6, 'hidden below'],
-    [30, 'hidden arrived'],
-    // A heading that came up to the header stays arrived until it is well below it again.
-    [-10, 'hidden arrived'],
-    [-3, 'shown arrived'],
-    [8, 'shown arrived'],
-    [-40, 'shown below'],
+    [18, 'below'],
+    [30, 'arrived'],
+    [-13, 'arrived'],
+    [-32, 'below'],
   ] as const) {
     scroller.scrollTop += step;
     await new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn, 30)));

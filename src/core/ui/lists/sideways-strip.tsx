@@ -1,5 +1,4 @@
 // Rows that scroll sideways and bring what is chosen into their middle.
-import { Children, type ReactNode } from 'react';
 import { beforePicture } from '../pages/before-picture.ts';
 import { scrollerOf } from '../pages/scrolled.ts';
 import { glide, reducesMotion } from '../theme/motion.ts';
@@ -24,20 +23,3 @@ function glideToMiddle(chosen: HTMLElement) {
     row.scrollLeft = from + way * part;
   });
 }
-
-export interface TabStripProps {
-  selectedIndex: number;
-  /** One a tab. */
-  children: ReactNode;
-}
-
-/** Tabs of one width that share the row, and scroll when each would get less than 54. */
-export const TabStrip = ({ selectedIndex, children }: TabStripProps) => (
-  <div className="no-scrollbar flex overflow-x-auto overscroll-x-contain">
-    {Children.map(children, (tab, index) => (
-      <div className="min-w-54 flex-1" ref={index === selectedIndex ? inMiddle : undefined}>
-        {tab}
-      </div>
-    ))}
-  </div>
-);

@@ -30,7 +30,7 @@ export const Actions = () => {
         : t('پنهان کردن', 'Hide amounts', 'إخفاء المبالغ'),
       onPress: () => setHidden(!hidden),
     },
-    { icon: 'filter_alt', label: t('فیلتر', 'Filter', 'تصفية'), onPress: press, highlighted: hidden },
+    { icon: 'filter_list', label: t('فیلتر', 'Filter', 'تصفية'), onPress: press, highlighted: hidden },
     { icon: 'help_outline', label: t('راهنما', 'Guide', 'الدليل'), onPress: press },
   ];
   return (

@@ -1,5 +1,5 @@
 import { useTexts } from '#core/state/language.ts';
-import { AllLink, MoreButton } from '../buttons/small-links.tsx';
+import { AllLink } from '../buttons/small-links.tsx';
 import { AppCard } from '../cards/app-card.tsx';
 import { IconTile } from '../cards/icon-tile.tsx';
 import { CardHeading, DayHeading, GroupHeading, PartHeading, SectionHeading } from './headings.tsx';
@@ -18,7 +18,6 @@ export const Headings = () => {
           icon="event"
           level={3}
           title={title}
-          trailing={<MoreButton onPress={press} />}
         />
         <div className="flex flex-col gap-10">
           <PartHeading>{t('روزهای یادآوری', 'Reminder days', 'أيام التذكير')}</PartHeading>
@@ -49,7 +48,6 @@ export const Links = () => {
     <div className="flex items-center gap-16">
       <AllLink onPress={press} />
       <AllLink label={t('همه‌ی وام‌ها', 'All loans', 'كل القروض')} onPress={press} />
-      <MoreButton onPress={press} />
     </div>
   );
 };

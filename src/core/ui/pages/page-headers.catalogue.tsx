@@ -31,7 +31,7 @@ const Cards = () => {
 const useActions = (): ToolbarAction[] => {
   const t = useTexts();
   return [
-    { icon: 'filter_alt', label: t('فیلتر', 'Filter', 'تصفية'), onPress: () => {}, highlighted: true },
+    { icon: 'filter_list', label: t('فیلتر', 'Filter', 'تصفية'), onPress: () => {}, highlighted: true },
     { icon: 'help_outline', label: t('راهنما', 'Guide', 'الدليل'), onPress: () => {} },
   ];
 };

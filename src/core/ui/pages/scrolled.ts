@@ -32,30 +32,6 @@ export function useScrolled(past = 4) {
   return [watch, isScrolled] as const;
 }
 
-/** How far one must scroll in one direction to send a bar away or to call it back, in px. */
-const earnest = 12;
-
-/** Whether a bar shall be out of the way: while the person reads on, until they turn back. */
-export function useHiddenWhileReading(isActive = true) {
-  const [isHidden, setHidden] = useState(false);
-  const watch = (element: HTMLElement | null) => {
-    if (!element || !isActive) return;
-    let last = 0;
-    let distance = 0;
-    setHidden(false);
-    const read = () => {
-      const step = scrolledBy(element) - last;
-      last += step;
-      distance = step * distance > 0 ? distance + step : step;
-      if (Math.abs(distance) > earnest) setHidden(distance > 0);
-    };
-    return followScroll(element, read, () => {
-      last = scrolledBy(element);
-    });
-  };
-  return [watch, isActive && isHidden] as const;
-}
-
 /** Whether the element itself, the heading of a chapter, has come up to the page's header; one feels it arrive. */
 export function useArrivedAtTop() {
   const [hasArrived, setArrived] = useState(false);

@@ -31,7 +31,3 @@ export function areSameSender(one: string, other: string): boolean {
 /** Those whose messages are read. */
 export const activeSenders = (senders: readonly SmsSender[]): readonly SmsSender[] =>
   senders.filter(({ isActive, sender }) => isActive && sender.trim() !== '');
-
-export const addressesOf = (senders: readonly SmsSender[]): readonly string[] => [
-  ...new Set(activeSenders(senders).map(({ sender }) => sender.trim())),
-];
