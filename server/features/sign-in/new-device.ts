@@ -28,9 +28,9 @@ export function noteDevice(server: Pick<Server, 'db' | 'realtime'>, personId: st
       type: 'warning',
       title: t('ورود از دستگاهی تازه', 'Signed in on a new device', 'دخول من جهاز جديد'),
       message: t(
-        `${called}؛ اگر تو نبودی، از بخش امنیت خارجش کن.`,
-        `${called}. If it wasn’t you, sign it out under security.`,
-        `${called}؛ إن لم تكن أنت، فأخرجه من قسم الأمان.`,
+        `اگر تو نبودی، «${called}» را از بخش امنیت خارج کن.`,
+        `If it wasn’t you, sign “${called}” out under security.`,
+        `إن لم تكن أنت، فأخرج «${called}» من قسم الأمان.`,
       ),
     };
   });

@@ -7,6 +7,7 @@ import { captureMessages } from './store/capture.ts';
 import { waitingCountProvider } from './store/inbox.ts';
 import { withdrawNotices } from './store/notices.ts';
 import { discoveryStories } from './store/stories.ts';
+import type { ToldOfMessage } from './views/inbox/message-actions.ts';
 import { AccountAlerts, AccountMessages } from './views/parts.tsx';
 
 const homeCard: HomeCard = {
@@ -75,8 +76,8 @@ export const allowReading = async () => (await import('./views/access/ask-to-rea
 export const openPasting = async (accountId: string) =>
   (await import('./views/paste/paste-screen.tsx')).openPasting(accountId);
 
-export const recordMessage = async (message: BankMessage, categoryId: string | null) =>
-  (await import('./views/inbox/message-actions.ts')).recordMessage(message, categoryId);
+export const recordMessage = async (message: BankMessage, told: ToldOfMessage) =>
+  (await import('./views/inbox/message-actions.ts')).recordMessage(message, told);
 
 export type { InstallmentMatch } from './logic/installments.ts';
 export { smsAccessProvider } from './store/access.ts';

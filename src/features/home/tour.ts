@@ -19,8 +19,8 @@ export const homeTour: TourBuilder = async () => {
           'auto_awesome',
           ['گشتی در خانه‌ات', 'Let’s tour your home', 'لنتجول في صفحتك الرئيسية'],
           [
-            'کارت به کارت، همان‌طور که الان چیده شده. آماده‌ای؟',
-            'Card by card, just as it stands now. Ready?',
+            'همه‌ی کارت‌ها را به همین ترتیب می‌بینیم. آماده‌ای؟',
+            'One card after the other, as they stand now. Ready?',
             'بطاقة بطاقة، كما هي مرتبة الآن. هل أنت مستعد؟',
           ],
         ),

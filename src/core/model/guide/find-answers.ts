@@ -18,7 +18,7 @@ const idle = new Set(
   ),
 );
 
-const wordsIn = (text: string): ReadonlySet<string> =>
+export const wordsIn = (text: string): ReadonlySet<string> =>
   new Set(
     normalizePersianText(text)
       .split(' ')

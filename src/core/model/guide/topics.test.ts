@@ -22,6 +22,10 @@ test.each([
   ['family', 'dong'],
 ])('"%s" finds %s', (query, topic) => expect(find(query)).toContain(topic));
 
+test.each(['بودجه‌ی آموزش', 'بودجه درست حساب نمی‌شود', 'budget for school'])('"%s" asks about budgets', (query) =>
+  expect(find(query)[0]).toBe('budgets'),
+);
+
 test('each question that the guide answers is found as it stands', () => {
   const missed = visibleGuideTopics(false).flatMap((id) =>
     (guideTopics[id].problems ?? []).flatMap(({ question }) => question.filter((text) => !find(text).includes(id))),

@@ -12,7 +12,7 @@ import { categories } from './categories.ts';
 import { chek } from './chek.ts';
 import { daraei } from './daraei.ts';
 import { dong } from './dong.ts';
-import { findAnswers } from './find-answers.ts';
+import { findAnswers, wordsIn } from './find-answers.ts';
 import { gettingStarted } from './getting-started.ts';
 import { hadaf } from './hadaf.ts';
 import { hoshdar } from './hoshdar.ts';
@@ -78,14 +78,22 @@ function matches({ title, summary, sections, words, problems = [] }: GuideTopic,
     .every((word) => text.includes(word));
 }
 
-/** In the order of the guide. Where no topic has all the words, those that answer the question best. */
+/** A question mostly begins with what it is about. */
+function isNamedFirst({ title }: GuideTopic, query: string): boolean {
+  const [first] = wordsIn(query);
+  return first !== undefined && searchable(title.join(' ')).includes(first);
+}
+
+/** Those of which it is asked, then the others that have all the words; where none has, those that answer it best. */
 export function searchGuide(ids: readonly GuideTopicId[], query: string, t: Texts): readonly GuideTopicId[] {
+  const named = ids.filter((id) => isNamedFirst(guideTopics[id], query));
   const found = ids.filter((id) => matches(guideTopics[id], query));
-  if (found.length > 0) return found;
-  return findAnswers(
-    ids.map((id) => ({ ...guideTopics[id], id })),
-    query,
-    t,
-    1,
-  ).map(({ topic }) => topic.id);
+  const answers = () =>
+    findAnswers(
+      ids.map((id) => ({ ...guideTopics[id], id })),
+      query,
+      t,
+      1,
+    ).map(({ topic }) => topic.id);
+  return [...new Set([...named, ...(found.length > 0 ? found : answers())])];
 }

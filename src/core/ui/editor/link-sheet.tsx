@@ -44,7 +44,7 @@ function LinkSheet({ label: selected, sections = [], leadsSomewhere }: LinkSheet
   const addressText = t('نشانی', 'URL', 'الرابط');
   return (
     <FormSheet<ChosenLink>
-      missing={[!isOpenable && addressText]}
+      missing={[!isOpenable && (address ? t('نشانی‌ای که باز شود', 'a URL that opens', 'رابط يُفتح') : addressText)]}
       save={() => ({ label: label.trim(), address })}
       saveLabel={t('درج', 'Insert', 'إدراج')}
       title={t('افزودن لینک', 'Add link', 'إضافة رابط')}

@@ -61,6 +61,10 @@ export async function confirmProposal(conversation: Conversation, message: ChatM
   await decided(conversation, message, { note: noteFor(draft.type), savedId });
 }
 
+/** The payment was recorded by another way, such as from the message of the bank. */
+export const savedOtherwise = (conversation: Conversation, message: ChatMessage, savedId: string) =>
+  decided(conversation, message, { note: 'saved', savedId });
+
 export const declineProposal = (conversation: Conversation, message: ChatMessage) =>
   decided(conversation, message, {
     note: readDraft(message.action)?.type.startsWith('delete_') ? 'kept' : 'declined',

@@ -60,7 +60,7 @@ function FactEditor({ factKey: key, value, onDone }: FactEditorProps) {
   const kept = Array.isArray(chosen) ? (chosen as readonly string[]) : [];
   let field: ReactNode;
   if (kind?.type === 'money') field = <MoneyField currencyId={tomanCurrencyId} onChanged={setTyped} value={typed} />;
-  else if (isTyped) field = <AmountField decimal onChanged={setTyped} value={typed} />;
+  else if (isTyped) field = <AmountField decimal label={nameOf(key)} onChanged={setTyped} value={typed} />;
   else if (kind?.type === 'bool')
     field = <SwitchRow onChanged={setChosen} title={nameOf(key)} value={chosen === true} />;
   else if (kind?.options) {

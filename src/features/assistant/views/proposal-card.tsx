@@ -15,7 +15,7 @@ import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { ProposalHints, type TransactionPrefill } from '#features/transactions/index.ts';
 import type { Conversation } from '../store/conversations.ts';
-import { confirmProposal, declineProposal, fileUnder, isGoneProvider } from '../store/proposals.ts';
+import { confirmProposal, declineProposal, fileUnder, isGoneProvider, savedOtherwise } from '../store/proposals.ts';
 import { DoneNote } from './done-note.tsx';
 import { SamePayment } from './same-payment.tsx';
 import { useAnswerWords } from './use-answer-words.ts';
@@ -105,13 +105,14 @@ export function ProposalCard({ conversation, message }: ProposalCardProps) {
             />
             <SamePayment
               categoryId={textOrNull(payload.categoryId)}
-              onTaken={() => void declineProposal(conversation, message)}
+              onSaved={(savedId) => void savedOtherwise(conversation, message, savedId)}
               proposed={{
                 rials,
                 direction: isIncome ? 'daramad' : 'hazine',
                 accountId: textOrNull(payload.accountId),
                 date: proposedDate(payload.dateIso) ?? message.atMillis ?? now(),
               }}
+              title={textOf(payload.description)}
             />
           </Suspense>
         )}

@@ -10,11 +10,12 @@ import { messagesOfSame, type Proposed } from '../logic/same-payment.ts';
 export interface SamePaymentProps {
   proposed: Proposed;
   categoryId: string | null;
-  /** The proposal is no longer needed. */
-  onTaken: () => void;
+  title: string;
+  /** The message became this transaction, and the proposal is no longer needed. */
+  onSaved: (transactionId: string) => void;
 }
 
-export function SamePayment({ proposed, categoryId, onTaken }: SamePaymentProps) {
+export function SamePayment({ proposed, ...told }: SamePaymentProps) {
   const t = useTexts();
   const accounts = useAtomValue(bankAccountsProvider);
   const messages = useAtomValue(inboxMessagesProvider) ?? [];
@@ -30,10 +31,7 @@ export function SamePayment({ proposed, categoryId, onTaken }: SamePaymentProps)
             `Same as the ${name} SMS at ${clock}? Record from SMS`,
             `نفس رسالة ${name} الساعة ${clock}؟ سجّل من الرسالة`,
           )}
-          onPress={() => {
-            onTaken();
-            void recordMessage(message, categoryId);
-          }}
+          onPress={() => void recordMessage(message, told)}
           size="sm"
           variant="outline"
         />

@@ -1,19 +1,21 @@
 // "What was this card transfer?" Asked once for each card: the answer holds for all transfers to it.
 import { insightsProvider } from '#core/live/insights.ts';
 import type { C2cLabel } from '#core/model/enums.ts';
+import { cardPaidTo } from '#core/model/insights/card-transfers.ts';
 import { withoutDestination } from '#core/model/insights/report.ts';
 import { accepted, post } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
-import { requestSync } from '#core/storage/index.ts';
+import { collections, requestSync } from '#core/storage/index.ts';
 import { showActionSheet } from '#core/ui/messages/action-sheet.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
 
 export async function askWhatCardIs(destination: string) {
   const store = appStore();
+  // The answer also changes transfers of earlier months, of which the server has not told here.
   const count = store
-    .get(insightsProvider)
-    .value?.report?.transfers.find((group) => group.destination === destination)?.count;
+    .get(collections.transaction.listProvider)
+    ?.filter((transaction) => cardPaidTo(transaction) === destination).length;
   // A number keeps its order also among words that run from right to left.
   const card = `\u200e${destination}\u200e`;
   const times = count && count > 1 ? tr(` (${count} تراکنش)`, ` (${count} transactions)`, ` (${count} معاملات)`) : '';

@@ -20,9 +20,7 @@ function NotificationDetails({ notice }: { notice: NotificationRecord }) {
         <KindDisc icon={notificationKindIcon(notice.event)} type={notice.type} />
         {ago(notice.createdAt)}
       </div>
-      <p className="pt-14 text-body whitespace-pre-line">
-        <bdi>{body}</bdi>
-      </p>
+      <p className="pt-14 text-body whitespace-pre-line">{body}</p>
     </AppSheetFrame>
   );
 }

@@ -41,12 +41,8 @@ export function NotificationRow({ notice, isRead, onOpen, onDismiss }: Notificat
         )}
       </span>
       <div className="whole-words">
-        <p className={`line-clamp-2 text-body ${isRead ? 'font-medium' : 'font-bold'}`}>
-          <bdi>{title}</bdi>
-        </p>
-        <p className="line-clamp-4 pt-2 text-caption whitespace-pre-line text-text-secondary">
-          <bdi>{body}</bdi>
-        </p>
+        <p className={`line-clamp-2 text-body ${isRead ? 'font-medium' : 'font-bold'}`}>{title}</p>
+        <p className="line-clamp-4 pt-2 text-caption whitespace-pre-line text-text-secondary">{body}</p>
         <p className="pt-6 text-label-small font-normal text-text-muted">{ago(createdAt)}</p>
         {step && (
           <div className="flex flex-wrap gap-8 pt-10">

@@ -39,9 +39,7 @@ function PageNudge({ action, surface }: { action: NotificationRecord; surface: s
     <AppCard onPress={() => void open()} padding="py-6 ps-14 pe-6" variant="primary">
       <div className="flex items-center gap-10">
         <Icon className="text-primary" name="tips_and_updates" size={20} />
-        <span className="whole-words text-body font-semibold">
-          <bdi>{title}</bdi>
-        </span>
+        <span className="whole-words text-body font-semibold">{title}</span>
         <Icon className="text-icon-muted" name="chevron_right" size={18} />
         <IconActionButton
           icon="close"

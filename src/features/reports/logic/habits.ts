@@ -32,7 +32,8 @@ export function spendingHabitsOf(facts: Facts): readonly SpendingHabit[] {
       month.filter((one) => one.categoryId === categoryId && one.meaning === 'consumption'),
     );
     const counts = bought.map(({ length }) => length);
-    const timesPerMonth = medianOf(counts);
+    // Whole times: what each of them cost has to add up to the month beside it.
+    const timesPerMonth = Math.round(medianOf(counts));
     if (timesPerMonth < leastTimes) return [];
     const amountPerTime = amountPerMonth / timesPerMonth;
     const spread = medianOf(counts.map((count) => Math.abs(count - timesPerMonth))) / timesPerMonth;

@@ -7,11 +7,25 @@ import type { BankMessage } from '../../logic/message.ts';
 import { dismissMessages, restoreMessages } from '../../store/marks.ts';
 import { messagesRecorded, prefillOf } from '../../store/record.ts';
 
-/** Opens the form with what the message says, and the category that is known from elsewhere. */
-export const recordMessage = (message: BankMessage, categoryId?: string | null) =>
+/** What the person has said of the same payment elsewhere. */
+export interface ToldOfMessage {
+  readonly categoryId: string | null;
+  readonly title: string;
+  readonly onSaved: (transactionId: string) => void;
+}
+
+/** Opens the form with what the message says, and what is known from elsewhere. */
+export const recordMessage = (message: BankMessage, { categoryId, title, onSaved }: Partial<ToldOfMessage> = {}) =>
   openTransactionForm({
-    prefill: { ...prefillOf(message), ...(categoryId && { categoryId, categoryGuessed: false }) },
-    onSaved: () => messagesRecorded([message]),
+    prefill: {
+      ...prefillOf(message),
+      ...(categoryId && { categoryId, categoryGuessed: false }),
+      ...(title && { title }),
+    },
+    onSaved: ({ id }) => {
+      messagesRecorded([message]);
+      onSaved?.(id);
+    },
   });
 
 export function waveAway(messages: readonly BankMessage[]) {

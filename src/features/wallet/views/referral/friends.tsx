@@ -4,6 +4,7 @@ import { localizedDigits } from '#core/model/format.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { CollapsibleSection } from '#core/ui/cards/collapsible-section.tsx';
 import { PersonAvatar } from '#core/ui/cards/person-avatar.tsx';
 import { type AppBadgeVariant, StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
@@ -115,12 +116,19 @@ function FriendCard({ friend }: { friend: InvitedFriend }) {
       </div>
       {isUnderWay && (
         <>
-          <ProgressTrack color={colorOf('warning')} height={6} value={pishraftFeli / pishraftHadaf} />
-          <ul className="flex flex-col gap-6">
-            {shartha.map((step) => (
-              <Step key={step.key} step={step} />
-            ))}
-          </ul>
+          <div className="flex items-center gap-10">
+            <ProgressTrack color={colorOf('warning')} height={6} value={pishraftFeli / pishraftHadaf} />
+            <b className="shrink-0 text-caption">{partText(t, pishraftFeli, pishraftHadaf)}</b>
+          </div>
+          {shartha.length > 0 && (
+            <CollapsibleSection title={t('شرایط این دعوت', 'Conditions of this invite', 'شروط هذه الدعوة')}>
+              <ul className="flex flex-col gap-6">
+                {shartha.map((step) => (
+                  <Step key={step.key} step={step} />
+                ))}
+              </ul>
+            </CollapsibleSection>
+          )}
         </>
       )}
     </AppCard>
