@@ -153,12 +153,12 @@ test('a word that people explained by choosing is learnt, and forgotten again', 
   const { data: approval } = await decide('approve');
   expect(approval).toMatchObject({ approved: true, misroutedBefore: 0, misroutedAfter: 0 });
   expect((await decide('approve')).data).toEqual(approval);
-  expect((await ask('پسینه وام چنده')).intentChoices).toBeUndefined();
+  expect((await ask('پسینه وامم چنده')).intentChoices).toBeUndefined();
 
   const { phrases, id } = await intentOf('next_installment');
   await staff.send(`${path}/intents/edit/${id}`, { phrases: [...phrases, 'قسط آینده‌ام'] });
   expect((await staff.send(`${path}/distill/runs/${run.runId}/rollback`, {})).data.rolledBack).toBe(1);
-  expect((await ask('پسینه وام چنده')).intentChoices).toBeDefined();
+  expect((await ask('پسینه وامم چنده')).intentChoices).toBeDefined();
   expect((await intentOf('next_installment')).phrases).toContain('قسط آینده‌ام');
 
   // One bad word of a batch costs the others no more than another run. Who rejects one meanwhile is heard.
