@@ -1,5 +1,6 @@
 // A trace of every answer: statistics, gaps and what the router may learn are questions to this one table.
 import type { Database } from '#server/store/database.ts';
+import type { Ask, Facts, Meant } from './form.ts';
 import type { Choose } from './tool.ts';
 
 /** Which layer gave the answer. */
@@ -18,6 +19,17 @@ export type Reason =
 
 /** What comes behind it is not read. */
 export const longestQuestion = 2000;
+
+/** What a conversation goes on with. */
+export interface Kept {
+  readonly meant?: Meant | undefined;
+  readonly facts: Facts;
+  readonly ask?: Ask | undefined;
+  /** Those among which the person may choose. */
+  readonly readings?: readonly Meant[];
+  /** What is prepared once this is decided: the phone says its text then. */
+  readonly next?: { readonly text: string; readonly meant: Meant } | undefined;
+}
 
 export interface Turn {
   readonly id: string;
@@ -40,6 +52,7 @@ export interface Turn {
   /** What the conversation may come back to. */
   readonly about: readonly string[];
   readonly choose: Choose | null;
+  readonly meant?: Kept | null;
 }
 
 /** No number of a card, an account or a phone stays in the office's tables. */
@@ -47,24 +60,26 @@ export const withoutNumbers = (text: string): string =>
   text.replace(/(?:IR)?[\d۰-۹٠-٩](?:[\s-]?[\d۰-۹٠-٩]){9,}/gi, '…');
 
 const fromRow = (row: object): Turn => {
-  const { tools, about, choose, before, ...turn } = row as unknown as Turn &
-    Record<'tools' | 'about' | 'choose' | 'before', string>;
+  const { tools, about, choose, before, meant, ...turn } = row as unknown as Turn &
+    Record<'tools' | 'about' | 'choose' | 'before' | 'meant', string>;
   return {
     ...turn,
     tools: JSON.parse(tools),
     about: JSON.parse(about),
     choose: JSON.parse(choose),
     before: JSON.parse(before),
+    meant: JSON.parse(meant),
   };
 };
 
 export function keepTurn({ sql }: Database, turn: Omit<Turn, 'choice'>) {
   const { id, personId, sessionId, at, layer, reason, intent, ms } = turn;
   sql.run`
-    INSERT INTO assistantTurn (id, personId, sessionId, at, question, layer, reason, intent, tools, ms, promptTokens, about, choose, before, plain)
+    INSERT INTO assistantTurn (id, personId, sessionId, at, question, layer, reason, intent, tools, ms, promptTokens, about, choose, before, plain, meant)
     VALUES (${id}, ${personId}, ${sessionId}, ${at}, ${withoutNumbers(turn.question)}, ${layer}, ${reason}, ${intent},
       ${JSON.stringify(turn.tools)}, ${ms}, 0, ${JSON.stringify(turn.about)}, ${JSON.stringify(turn.choose)},
-      ${JSON.stringify(turn.before.map(withoutNumbers))}, ${turn.plain && withoutNumbers(turn.plain)})`;
+      ${JSON.stringify(turn.before.map(withoutNumbers))}, ${turn.plain && withoutNumbers(turn.plain)},
+      ${JSON.stringify(turn.meant ?? null)})`;
 }
 
 export function findTurn({ sql }: Database, personId: string, id: string): Turn | undefined {

@@ -5,6 +5,7 @@ import { countingTables } from './tables/analytics.ts';
 import { websiteTables } from './tables/articles.ts';
 import {
   assistantTables,
+  meantQuestions,
   plainQuestions,
   questionsThatGoOn,
   seenQuestions,
@@ -458,6 +459,7 @@ const versions = [
   seenQuestions,
   plainQuestions,
   reasonsForSilence,
+  meantQuestions,
 ];
 
 const tablesOf = (file: DatabaseSync) =>

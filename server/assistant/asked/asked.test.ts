@@ -9,22 +9,7 @@ import { startServer } from '#server/testing.ts';
 import { answerQuestion } from '../ask.ts';
 import { type Books, booksOf } from './books.ts';
 import { asks, type Checked, says } from './checked.ts';
-import { debts } from './debts.ts';
-import { deeds } from './deeds.ts';
-import { formal } from './formal.ts';
-import { goingOn } from './going-on.ts';
-import { happened } from './happened.ts';
-import { marked } from './marked.ts';
-import { narrowed } from './narrowed.ts';
-import { arabic, english } from './other-languages.ts';
-import { owned, ownedInPlainWords } from './owned.ts';
-import { plans } from './plans.ts';
-import { questions } from './questions.ts';
-import { singles } from './single.ts';
-import { spending } from './spending.ts';
-import { statements } from './statements.ts';
-import { things } from './things.ts';
-import { told } from './told.ts';
+import { tables } from './tables.ts';
 
 let world: Awaited<ReturnType<typeof startServer>>;
 let family: string;
@@ -78,27 +63,9 @@ function tooManyWrong(checkedBy: (books: Books) => readonly Checked[], language:
   return wrong.length > all.length * mostWrong ? wrong : [];
 }
 
-/** One after another they take minutes. */
-const persian: Readonly<Record<string, (books: Books) => readonly Checked[]>> = {
-  questions,
-  goingOn: (books) => [...goingOn(books), ...narrowed],
-  things,
-  spending,
-  marked,
-  singles,
-  plans,
-  formal: () => formal,
-  told: () => [...statements, ...told, ...happened, ...deeds],
-  owned: () => [...debts, ...owned, ...ownedInPlainWords],
-};
-
-test.each(Object.entries(persian))(
+test.each(Object.entries(tables))(
   'nearly all get the figure, name and day that their records hold: %s',
-  (_, checkedBy) => {
-    expect(tooManyWrong(checkedBy, 'fa')).toEqual([]);
+  (_, { checkedBy, language }) => {
+    expect(tooManyWrong(checkedBy, language)).toEqual([]);
   },
 );
-
-test('so do those who write Arabic or English', () => {
-  expect([...tooManyWrong(arabic, 'ar'), ...tooManyWrong(english, 'en')]).toEqual([]);
-});

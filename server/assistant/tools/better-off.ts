@@ -7,11 +7,11 @@ import {
   jalaliMonthStart,
   yearMonthOf,
 } from '#core/model/jalali.ts';
+import type { Stretch } from '../books/recorded.ts';
 import { wealthAt } from '../owning/totals.ts';
 import type { Question } from '../question.ts';
 import { type Answer, listed } from '../tool.ts';
 import { entriesOf, sumOf } from './movements/query.ts';
-import type { Stretch } from './movements/recorded.ts';
 
 const monthsOfYear = 12;
 

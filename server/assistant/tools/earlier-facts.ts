@@ -5,7 +5,7 @@ import { startOfDay } from '#core/model/day-number.ts';
 import { jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import { adviceFor, booksFor, factsFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
-import { recorded } from './movements/recorded.ts';
+import { recorded } from '../books/recorded.ts';
 
 /** Whole months are told, and so is the one in which that day lies. */
 export function factsSince(basis: Basis, from: Date): Facts {

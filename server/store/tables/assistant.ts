@@ -79,3 +79,8 @@ export const seenQuestions = `
 export const plainQuestions = `
   ALTER TABLE assistantTurn ADD COLUMN plain TEXT
 `;
+
+/** What a question was understood to mean, and what its answer claimed: the next one goes on with that. */
+export const meantQuestions = `
+  ALTER TABLE assistantTurn ADD COLUMN meant TEXT NOT NULL DEFAULT 'null'
+`;

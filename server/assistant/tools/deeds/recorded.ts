@@ -3,12 +3,12 @@ import { startOfDay } from '#core/model/day-number.ts';
 import { rialsOf } from '#core/model/money.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
+import type { Stretch } from '../../books/recorded.ts';
 import { isFiller } from '../../lexicon/read.ts';
 import { sameWord } from '../../lexicon/same-words.ts';
 import type { Question } from '../../question.ts';
 import { wordsOf } from '../../words/spelling.ts';
 import { isOfTime } from '../../words/times.ts';
-import type { Stretch } from '../movements/recorded.ts';
 import type { Figure } from './figures.ts';
 import { formsSaid } from './held.ts';
 

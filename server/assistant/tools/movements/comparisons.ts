@@ -1,6 +1,7 @@
 // Two stretches of time or two things, one beside the other.
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { addJalaliMonths, formatJalaliDateShort, yearMonthOf } from '#core/model/jalali.ts';
+import type { Stretch } from '../../books/recorded.ts';
 import type { Question } from '../../question.ts';
 import { type Answer, listed } from '../../tool.ts';
 import type { Period } from '../../words/spans.ts';
@@ -13,7 +14,6 @@ import { linkTo, thingOf, titleOf } from './naming.ts';
 import { lastOfEach } from './payment.ts';
 import type { Picked } from './pick.ts';
 import { type Entry, entriesOf, ever, latestOf, type Query, sumOf } from './query.ts';
-import type { Stretch } from './recorded.ts';
 import { spenders } from './spenders.ts';
 import { inWholeMonths, isMonthAYearAgo, lastMonths, periodBefore, presentOf, thenOf, yearsOf } from './stretches.ts';
 import { billsBeside, billsOf } from './two-bills.ts';

@@ -1,6 +1,7 @@
 // "چند درصد حقوق امیر خرج اجاره می‌شود؟", "چند درصد درآمدم به اجاره میره": what was spent is held against wages, or all that came in.
 import { formatPercent } from '#core/model/format.ts';
 import { recordedName } from '#core/model/given-names.ts';
+import type { Stretch } from '../../books/recorded.ts';
 import type { Piece } from '../../household.ts';
 import type { Question } from '../../question.ts';
 import type { Answer } from '../../tool.ts';
@@ -9,7 +10,6 @@ import { isWage, whoseIn } from '../incomes/whose.ts';
 import { linkTo } from './naming.ts';
 import { ofCategory } from './pick.ts';
 import { entriesOf, type Query, queryOf, sumOf } from './query.ts';
-import type { Stretch } from './recorded.ts';
 
 export function shareOfWages(question: Question): Answer | undefined {
   const { basis, reading } = question;

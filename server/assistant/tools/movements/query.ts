@@ -8,6 +8,7 @@ import { sortNewestFirst } from '#core/model/newest-first.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { fromRow } from '#server/store/records.ts';
+import { meantBy, recorded, type Stretch } from '../../books/recorded.ts';
 import type { Piece } from '../../household.ts';
 import type { Question } from '../../question.ts';
 import type { Heard, SpokenCount } from '../../reading.ts';
@@ -19,7 +20,6 @@ import { isExample } from './examples.ts';
 import { filedAs } from './filed-as.ts';
 import { boughtForFeast, matterOf, withSameThings } from './matters.ts';
 import { cardsOf, isCar, isOfCars, judged, numbered, type Picked, paidForLoans, pickOf, purseOf } from './pick.ts';
-import { meantBy, recorded, type Stretch } from './recorded.ts';
 import { type Named, ofEach, ofEither, sharing, together } from './together.ts';
 
 export type Flow = 'hazine' | 'daramad';

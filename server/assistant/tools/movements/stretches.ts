@@ -10,10 +10,10 @@ import {
 import { weekStart } from '#core/model/plan/week.ts';
 import { words } from '#core/model/words.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import type { Stretch } from '../../books/recorded.ts';
 import type { Period } from '../../words/spans.ts';
 import type { Word } from '../../words/spelling.ts';
 import { type SpokenTime, stretchOf, thisMonth } from '../../words/times.ts';
-import type { Stretch } from './recorded.ts';
 
 /** The stretch before, for who only says that it is more now. */
 export function periodBefore({ kind, from, to, name }: Period, basis: Basis): Period | undefined {

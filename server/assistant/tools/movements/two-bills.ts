@@ -2,13 +2,13 @@
 // month that had none.
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { formatJalaliDateShort } from '#core/model/jalali.ts';
+import type { Stretch } from '../../books/recorded.ts';
 import type { Question } from '../../question.ts';
 import type { Answer } from '../../tool.ts';
 import type { Period } from '../../words/spans.ts';
 import { beside, type Side } from './beside.ts';
 import { thingOf } from './naming.ts';
 import { type Entry, entriesOf, ever, type Query } from './query.ts';
-import type { Stretch } from './recorded.ts';
 
 const [shortest, longest, year, season] = [40, 80, 400, 100];
 const dayOf = ({ transaction }: Entry) => dayNumber(transaction.tarikh!);

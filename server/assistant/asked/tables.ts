@@ -1,0 +1,43 @@
+// Some 2,700 sentences of people who never saw the code, by what they speak of.
+import type { AppLanguage } from '#core/model/language.ts';
+import type { Books } from './books.ts';
+import type { Checked } from './checked.ts';
+import { debts } from './debts.ts';
+import { deeds } from './deeds.ts';
+import { formal } from './formal.ts';
+import { goingOn } from './going-on.ts';
+import { happened } from './happened.ts';
+import { marked } from './marked.ts';
+import { narrowed } from './narrowed.ts';
+import { arabic, english } from './other-languages.ts';
+import { owned, ownedInPlainWords } from './owned.ts';
+import { plans } from './plans.ts';
+import { questions } from './questions.ts';
+import { singles } from './single.ts';
+import { spending } from './spending.ts';
+import { statements } from './statements.ts';
+import { things } from './things.ts';
+import { told } from './told.ts';
+
+interface Table {
+  readonly language: AppLanguage;
+  readonly checkedBy: (books: Books) => readonly Checked[];
+}
+
+const table = (checkedBy: Table['checkedBy'], language: AppLanguage = 'fa'): Table => ({ language, checkedBy });
+
+/** One after another they take minutes. */
+export const tables: Readonly<Record<string, Table>> = {
+  questions: table(questions),
+  goingOn: table((books) => [...goingOn(books), ...narrowed]),
+  things: table(things),
+  spending: table(spending),
+  marked: table(marked),
+  singles: table(singles),
+  plans: table(plans),
+  formal: table(() => formal),
+  told: table(() => [...statements, ...told, ...happened, ...deeds]),
+  owned: table(() => [...debts, ...owned, ...ownedInPlainWords]),
+  arabic: table(arabic, 'ar'),
+  english: table(english, 'en'),
+};

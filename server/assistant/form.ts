@@ -1,0 +1,118 @@
+// What a sentence is (its form), of what it speaks (its slots), and what an answer holds. Every function that answers has the
+// type Tell; forms.ts names them all.
+import type { SentAdvice } from '#core/model/assistant-advice.ts';
+import type { AnswerLink, SentDraft, SentVisual } from '#core/model/assistant-cards.ts';
+import type { FactBundle } from '#core/model/entity-ref.ts';
+import type { When } from '#core/model/jalali.ts';
+import type { TextTriple } from '#core/model/language.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import type { NamedKind } from './household.ts';
+import type { Slots } from './slots/slots.ts';
+
+/** What each is for stands in ear/forms.md. */
+export type SlotName =
+  | ('what' | 'what2' | 'without' | 'who' | 'who2' | 'account' | 'to')
+  | ('amount' | 'most' | 'each' | 'count' | 'when' | 'when2' | 'due' | 'per');
+
+/** Words of a sentence that fill a slot, as they were said. */
+export interface Mark {
+  readonly slot: SlotName;
+  readonly said: string;
+}
+
+/** A record of which an answer speaks: "that one", "the second one" and "half of it" go back to these. */
+export interface Row {
+  readonly kind: NamedKind | 'budget' | 'debt';
+  readonly id: string;
+  readonly name: string;
+  readonly rials?: number;
+  readonly day?: When;
+}
+
+/** What an answer claims. Nobody reads its text to find out. */
+export interface Facts {
+  readonly rials?: number;
+  readonly count?: number;
+  readonly day?: When;
+  readonly yes?: boolean;
+  readonly rows?: readonly Row[];
+}
+
+export interface Option {
+  /** As if it had been said. */
+  readonly said: string;
+  readonly label: string;
+}
+
+/** What is asked back: the answer to it fills this slot. */
+export interface Ask {
+  readonly slot: SlotName;
+  readonly options?: readonly Option[];
+}
+
+export interface Answer {
+  /** In the dialect that the chat shows. */
+  readonly text: string;
+  readonly facts?: Facts;
+  readonly ask?: Ask;
+  readonly visuals?: readonly SentVisual[];
+  readonly links?: readonly AnswerLink[];
+  readonly followups?: readonly string[];
+  readonly action?: SentDraft;
+  /** The rest of what was told: it is prepared when that is decided. */
+  readonly next?: readonly Mark[];
+  readonly advice?: SentAdvice;
+  /** Something that the person wants to be remembered. */
+  readonly note?: string;
+}
+
+/** Where somebody asks from: a page, perhaps of one record. */
+export interface Page {
+  readonly scope: string;
+  readonly entityId: string;
+  readonly label: string;
+}
+
+/** What was meant by a sentence. */
+export interface Meant {
+  readonly form: string;
+  readonly marks: readonly Mark[];
+  /** The earlier answer whose card this one corrects. */
+  readonly replaces?: string;
+}
+
+export interface Asked {
+  readonly basis: Basis;
+  readonly form: string;
+  readonly slots: Slots;
+  readonly page: Page;
+  readonly story: FactBundle | null;
+  /** What was meant and claimed before. */
+  readonly last?: (Meant & { readonly facts: Facts }) | undefined;
+}
+
+export type Tell = (asked: Asked) => Answer;
+
+export interface FormRow {
+  readonly tell: Tell;
+  /** The intent of the office that switches it. */
+  readonly key: string;
+  /** The first of its sisters: forms of one record, whose answers tell each other's facts, too. */
+  readonly group: string;
+  /** What it takes over from the last question when it goes on with it. */
+  readonly uses: readonly SlotName[];
+  /** As it is offered beside another reading. */
+  readonly label: TextTriple;
+  /** Under this name the app knows what an answer rests on. */
+  readonly source: string;
+}
+
+/**
+ * The rows of sister forms.
+ * @param names with the key of each form behind a colon where it is not that of the row: "due.late:late due.list"
+ */
+export const formRows = (names: string, row: Omit<FormRow, 'group'>): Readonly<Record<string, FormRow>> => {
+  const forms = names.split(' ').map((name) => name.split(':') as [form: string, key?: string]);
+  const [[group]] = forms as [[string]];
+  return Object.fromEntries(forms.map(([form, key = row.key]) => [form, { ...row, key, group }]));
+};

@@ -1,0 +1,68 @@
+// How a sentence goes on with the last one: it changes its form or its slots, and nothing else is taken over.
+import { decide } from './decide.ts';
+import { hear } from './ear/hear.ts';
+import type { Mark, Meant, SlotName } from './form.ts';
+import { forms } from './forms.ts';
+import type { Turn } from './turns.ts';
+
+export const isCard = (form: string): boolean => /^[td]\./.test(form);
+
+export const replaced = (old: readonly Mark[], now: readonly Mark[]): readonly Mark[] => [
+  ...old.filter(({ slot }) => !now.some((one) => one.slot === slot)),
+  ...now,
+];
+
+const naming: readonly SlotName[] = ['what', 'who', 'account'];
+/** Beside nothing else there is no second thing. */
+const single: Partial<Record<SlotName, SlotName>> = { what2: 'what', who2: 'who', to: 'account', when2: 'when' };
+
+/** "And savings?" after an account is another account, whatever it looks like by itself. */
+function asUsed(form: string, marks: readonly Mark[]): readonly Mark[] {
+  const uses = forms.get(form)?.uses ?? [];
+  return marks.map(({ slot: heard, said }) => {
+    const first = single[heard];
+    const slot = first && !marks.some((one) => one.slot === first) ? first : heard;
+    return { slot: naming.includes(slot) && !uses.includes(slot) ? (uses[0] ?? slot) : slot, said };
+  });
+}
+
+/** What is left of "و بنزین چی؟" where no word was marked. */
+const further = /^(?:و|and|what about|how about|وماذا عن|طيب و)\s+|[؟?.!]|\s(?:چی|چطور|هم)(?=\s*[؟?]?$)/giu;
+
+const fewWords = 4;
+
+/** All that it may mean, the likeliest first: one where that is clear. */
+export function understand(text: string, turn?: Pick<Turn, 'id' | 'meant'>): readonly Meant[] {
+  const { meant: last, ask } = turn?.meant ?? {};
+  const heard = hear(text, last?.form);
+  // "کتاب بود" and "۳۲۰" answer what was asked; "نه ۳۵۰ بود" says something else.
+  if (last && ask && (heard.goesOn || text.split(/\s+/).length < fewWords)) {
+    const marks = heard.marksFor(last.form);
+    const said = marks.length > 0 ? marks : [{ slot: ask.slot, said: text }];
+    return [{ ...last, marks: replaced(last.marks, said) }];
+  }
+  if (!last || !heard.goesOn) {
+    const possible = heard.forms.filter(({ form }) => form !== 'same');
+    return decide(possible).map((form) => ({ form, marks: heard.marksFor(form) }));
+  }
+  // "نه، ۲۵۱ بود" corrects the card that is open; "و پارسال؟" asks the same again.
+  const again = isCard(last.form) ? ['same', 'd.edit'] : ['same'];
+  const shareOf = (isMeant: (form: string) => boolean) =>
+    heard.forms.reduce((sum, { form, share }) => (isMeant(form) ? sum + share : sum), 0);
+  const isAgain = shareOf((form) => again.includes(form)) > shareOf((form) => form === last.form);
+  const possible = heard.forms.map(({ form, share }) => ({ form: again.includes(form) ? last.form : form, share }));
+  return decide(possible).map((form) => {
+    const marks = heard.marksFor(form);
+    if (form === last.form && isAgain) {
+      const changes = marks.length > 0 ? marks : [{ slot: 'what' as const, said: text.replace(further, '').trim() }];
+      const replaces = isCard(form) && { replaces: turn!.id };
+      return { form, marks: replaced(last.marks, asUsed(form, changes)), ...replaces };
+    }
+    // Of what was written down only the person is still spoken of.
+    const uses = (forms.get(form)?.uses ?? []).filter((slot) => slot === 'who' || !isCard(last.form));
+    // Another name takes the place of all names.
+    const isNamed = marks.some(({ slot }) => naming.includes(slot));
+    const kept = last.marks.filter(({ slot }) => uses.includes(slot) && !(isNamed && naming.includes(slot)));
+    return { form, marks: replaced(kept, marks) };
+  });
+}

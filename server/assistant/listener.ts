@@ -1,0 +1,55 @@
+// Who asks, from where, and the books that answer.
+import type { FactBundle } from '#core/model/entity-ref.ts';
+import { isHomeCurrency, tomanCurrencyId } from '#core/model/money.ts';
+import type { RecordType } from '#core/model/record.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { type Basis, basisFor } from '#server/features/plan/basis.ts';
+import { type Household, householdOf } from '#server/people/household.ts';
+import type { Person } from '#server/people/people.ts';
+import type { Database } from '#server/store/database.ts';
+import type { Page } from './form.ts';
+import { namesOf } from './household.ts';
+import type { Hearing } from './reading.ts';
+import type { Family } from './slots/slots.ts';
+import { isGivenName } from './words/people.ts';
+import { spelled } from './words/spelling.ts';
+
+export interface Listener extends Family {
+  readonly basis: Basis;
+  readonly hearing: Hearing;
+  readonly page: Page;
+  readonly story: FactBundle | null;
+}
+
+export const nowhere: Page = { scope: '', entityId: '', label: '' };
+
+/** Nothing changes while one question is answered, and most of it is asked for again and again. */
+function readOnce(household: Household): Household {
+  const known = new Map<string, readonly unknown[]>();
+  return {
+    ...household,
+    recordsOf<T>(kind: string, type: RecordType<T>) {
+      const found = (known.get(kind) as readonly T[] | undefined) ?? household.recordsOf(kind, type);
+      known.set(kind, found);
+      return found;
+    },
+  };
+}
+
+/** For one question. */
+export function listenTo(
+  db: Database,
+  person: Person,
+  { page = nowhere, story = null }: Partial<Pick<Listener, 'page' | 'story'>> = {},
+): Listener {
+  const basis = basisFor(readOnce(householdOf(db, person)), Date.now());
+  const { language, now } = basis;
+  const accounts = basis.recordsOf('hesab-banki', HesabBanki);
+  const isToman = person.currencyId === tomanCurrencyId || !isHomeCurrency(person.currencyId);
+  return {
+    ...{ basis, page, story },
+    hearing: { language, now, homeRials: isToman ? 10 : 1, names: namesOf(basis) },
+    speaker: accounts.some(({ name }) => name.includes(person.firstName)) ? person.firstName : '',
+    members: accounts.flatMap(({ name }) => name.split(/\s+/).filter((word) => isGivenName(spelled(word)))),
+  };
+}

@@ -1,0 +1,55 @@
+// What all answers have in common: names that nobody bears, lists, days, yes and no.
+import { formatJalaliDateShort, type When } from '#core/model/jalali.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import type { Answer, Asked, SlotName } from './form.ts';
+import type { Named, NamedKind } from './household.ts';
+
+/** One line each, as the chat lists them; a single one is a sentence. */
+export const listed = (lines: readonly string[]): string =>
+  lines.length === 1 ? lines[0]! : lines.map((line) => `- ${line}`).join('\n');
+
+export const dayOf = ({ now, language }: Basis, day: When): string => formatJalaliDateShort(day, now, language);
+
+export const yesOrNo = ({ t }: Basis, yes: boolean): string => (yes ? t('بله', 'Yes', 'نعم') : t('نه', 'No', 'لا'));
+
+/** "A، B و C" */
+export const joined = ({ t }: Basis, all: readonly string[]): string =>
+  all.length < 2
+    ? (all[0] ?? '')
+    : `${all.slice(0, -1).join(t('، ', ', ', '، '))}${t(' و ', ' and ', ' و')}${all.at(-1)}`;
+
+const mostOthers = 6;
+
+/** A name is never passed over. @param others what there is instead */
+export function unknown(basis: Basis, name: string, others: readonly string[] = []): Answer {
+  const { t } = basis;
+  const all = joined(basis, others.slice(0, mostOthers));
+  const text = t(`«${name}» ثبت نشده است.`, `“${name}” is not recorded.`, `«${name}» غير مسجل.`);
+  return { text: all ? `${text} ${t(`این‌ها هست: ${all}.`, `There are: ${all}.`, `الموجود: ${all}.`)}` : text };
+}
+
+/** What has to be known to answer. */
+export const missing = (text: string, slot: SlotName): Answer => ({ text, ask: { slot } });
+
+export const isAnswer = (found: object): found is Answer => 'text' in found;
+
+/** Those records of which the question speaks: all where no name was said, else what to say instead. */
+export function only<T extends { readonly id: string }>(
+  { basis, slots }: Pick<Asked, 'basis' | 'slots'>,
+  all: readonly T[],
+  nameOf: (one: T) => string,
+  kind: NamedKind | readonly NamedKind[],
+  from: readonly SlotName[] = ['what', 'what2', 'who', 'account'],
+): readonly T[] | Answer {
+  const kinds = [kind].flat();
+  const without = slots.all('without').flatMap((one) => slots.named(one, ...kinds).map(({ id }) => id));
+  const said = slots.all(...from);
+  if (said.length === 0) return all.filter(({ id }) => !without.includes(id));
+  // "حقوقِ نرگس" is one thing, though each word has a slot of its own.
+  const together = slots.named(said.join(' '), ...kinds);
+  const each = said.map((one) => slots.named(one, ...kinds));
+  const stranger = together.length > 0 ? -1 : each.findIndex(({ length }) => length === 0);
+  if (stranger >= 0) return unknown(basis, said[stranger]!, [...new Set(all.map(nameOf))]);
+  const ids = new Set((together.length > 0 ? together : each.flat()).map(({ id }: Named) => id));
+  return all.filter(({ id }) => ids.has(id));
+}
