@@ -2,11 +2,12 @@
 // them, saving reads them.
 import { countedIn } from '#core/model/account-balance.ts';
 import { equal } from '#core/model/equal.ts';
+import { type LikelyAccounts, likelyAccountAmong } from '#core/model/filing/likely-account.ts';
+import type { CategorySuggestion } from '#core/model/filing/suggest-category.ts';
 import { amountText, readAmount, rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
-import type { CategorySuggestion } from './suggest/suggest-category.ts';
 
 export interface TransactionForm {
   /** hazine (expense), daramad (income) or enteghal (transfer) */
@@ -108,33 +109,14 @@ export const formOfTransaction = (
     : '',
 });
 
-export interface LikelyAccounts {
-  /** The one from which this title was paid last. */
-  readonly ofTitle?: string | undefined;
-  /** Those from which everything else is paid, the likeliest first. */
-  readonly usual: readonly string[];
-  /** A purse that holds less than the amount paid nothing. */
-  readonly canPay: (account: HesabBanki) => boolean;
-}
-
-/**
- * Where but one account can have paid, nobody needs to say which one it was; else it is likely the one of this title, or
- * the usual one.
- */
 export function withLikelyAccount(
   form: TransactionForm,
   accounts: readonly HesabBanki[],
-  { ofTitle, usual, canPay }: LikelyAccounts,
+  likely: LikelyAccounts,
 ): TransactionForm {
   if (form.accountId) return form;
-  const known = accounts.find(({ id }) => id === ofTitle);
-  // Whoever types tomans must not have bought for dollars because they did so yesterday.
-  const possible = accounts.filter((account) => !ownCurrencyOf(account) && account.id !== form.destinationAccountId);
-  const usualOnes = usual.flatMap((id) => possible.filter((account) => account.id === id));
-  const [payer, ...otherPayers] = possible.filter(canPay);
-  const only = accounts.length === 1 ? accounts[0] : otherPayers.length === 0 ? payer : undefined;
-  const likely = known ?? usualOnes.find(canPay) ?? only ?? usualOnes[0];
-  return likely ? { ...form, accountId: likely.id } : form;
+  const found = likelyAccountAmong(accounts, likely, form.destinationAccountId);
+  return found ? { ...form, accountId: found.id } : form;
 }
 
 /** Another type alone is nothing that anybody would miss. */

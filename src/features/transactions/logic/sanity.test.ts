@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
+import { emptyEngine, historyItemOf } from '#core/model/filing/history.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { checkTransactionSanity, type SanityInput } from './sanity.ts';
-import { emptyEngine, historyItemOf } from './suggest/history.ts';
 
 const today = 20_000;
 const past = (id: string, mablagh: number, more: object = {}) =>

@@ -1,12 +1,12 @@
 // Looks at a transaction before it is stored and says what seems odd about it. It only advises; nothing is refused.
 
+import { ageOf, type HistoryItem, type SuggestEngine } from '#core/model/filing/history.ts';
+import { lastCategoryFor, sameTitle } from '#core/model/filing/last-choices.ts';
+import { type SuggestionQuery, suggestCategory } from '#core/model/filing/suggest-category.ts';
 import { tokensOf, wordsOf } from '#core/model/filing/tokens.ts';
 import type { Texts } from '#core/model/language.ts';
 import { normalizeForSearch } from '#core/model/search-text.ts';
 import { speaksOfRefund } from './refund.ts';
-import { ageOf, type HistoryItem, type SuggestEngine } from './suggest/history.ts';
-import { lastCategoryFor, sameTitle } from './suggest/last-choices.ts';
-import { type SuggestionQuery, suggestCategory } from './suggest/suggest-category.ts';
 
 export interface SanityInput extends SuggestionQuery {
   readonly categoryId: string | null;

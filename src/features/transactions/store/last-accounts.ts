@@ -1,11 +1,10 @@
 // From which account this phone records: two phones of one household pay with two cards.
 import { atom } from 'jotai';
-import { typeOfAccount } from '#core/model/account-type.ts';
+import { busiestAccounts } from '#core/model/filing/busiest-accounts.ts';
+import { pursesAmong, usualAccounts } from '#core/model/filing/likely-account.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { json, prefAtom } from '#core/state/preferences.ts';
 import { bankAccountsProvider } from '#features/accounts/index.ts';
-import { busiestAccounts } from '../logic/suggest/busiest-accounts.ts';
-import { purseForNewThings } from '../logic/suggest/cash-habit.ts';
 import { suggestEngineProvider } from './suggest-engine.ts';
 
 /** By the type of the transaction. */
@@ -15,28 +14,15 @@ const chosenProvider = prefAtom<Readonly<Record<string, string>>>(
   {},
 );
 
-const pursesProvider = atom(
-  (get): ReadonlySet<string> =>
-    new Set(
-      get(bankAccountsProvider)
-        .filter((account) => typeOfAccount(account) === 'cash')
-        .map(({ id }) => id),
-    ),
-);
+const pursesProvider = atom((get) => pursesAmong(get(bankAccountsProvider)));
 
-/**
- * The likeliest first: the one that was chosen last, then those that pay most. What was only proposed, since this title is
- * always paid from there, is no choice for the next one. A purse is among them only while new things are paid in cash.
- */
+/** What was only proposed, since this title is always paid from there, is no choice for the next one. */
 export const usualAccountsProvider = atom(
   (get) => {
     const chosen = get(chosenProvider);
     const purses = get(pursesProvider);
     const { history } = get(suggestEngineProvider);
-    const usual = (type: string): readonly string[] => {
-      const others = [chosen[type] ?? [], busiestAccounts(history, type)].flat().filter((id) => !purses.has(id));
-      return [purseForNewThings(history, type, purses) ?? [], others].flat();
-    };
+    const usual = (type: string) => usualAccounts(history, type, purses, chosen[type]);
     const spending = usual('hazine');
     const accounts: Readonly<Record<string, readonly string[] | undefined>> = {
       hazine: spending,

@@ -1,13 +1,13 @@
 // The account that a new transaction most likely concerns, as long as the person chose none.
 import { atom } from 'jotai';
 import { typeOfAccount } from '#core/model/account-type.ts';
+import { lastAccountFor } from '#core/model/filing/last-choices.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { currencyRatesProvider } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { accountBalancesProvider, bankAccountsProvider } from '#features/accounts/index.ts';
 import { newTransactionForm, type TransactionForm, type TransactionPrefill, withLikelyAccount } from '../logic/form.ts';
-import { lastAccountFor } from '../logic/suggest/last-choices.ts';
 import { usualAccountsProvider } from './last-accounts.ts';
 import { usualCurrencyProvider } from './money.ts';
 import { suggestEngineProvider } from './suggest-engine.ts';

@@ -1,12 +1,12 @@
 // Where a transaction belongs whose form left the category open, since it was recorded beside something else: nobody is
 // asked later what their own entry was for.
 import { natures } from '#core/model/advice/meaning.ts';
+import { suggestCategory } from '#core/model/filing/suggest-category.ts';
 import { installmentCategoryId } from '#core/model/installments/category.ts';
 import { isCopyOf } from '#core/model/misc-category.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
-import { suggestCategory } from '../logic/suggest/suggest-category.ts';
 import { suggestEngineProvider } from './suggest-engine.ts';
 
 /** What the transaction is recorded with. */

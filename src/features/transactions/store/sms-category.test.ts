@@ -1,11 +1,11 @@
 import { expect, test, vi } from 'vitest';
 import { dayNumber } from '#core/model/day-number.ts';
+import { emptyEngine, historyItemOf } from '#core/model/filing/history.ts';
 import { expenseMiscCategoryId } from '#core/model/misc-category.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { apiClientProvider, HttpClientException } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
-import { emptyEngine, historyItemOf } from '../logic/suggest/history.ts';
 import { askOnceForEachTitle, chooseSmsCategory } from './sms-category.ts';
 import { suggestEngineProvider } from './suggest-engine.ts';
 

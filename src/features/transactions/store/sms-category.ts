@@ -2,14 +2,14 @@
 // proposes, else the usual one.
 
 import type { SuggestConfidence } from '#core/model/enums.ts';
+import { weekdayOf } from '#core/model/filing/history.ts';
+import { suggestCategory } from '#core/model/filing/suggest-category.ts';
 import { suggestFromNames } from '#core/model/filing/suggest-from-names.ts';
 import { docOf, textOrNull } from '#core/model/json.ts';
 import { defaultCategoryFor } from '#core/model/misc-category.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { post } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
-import { weekdayOf } from '../logic/suggest/history.ts';
-import { suggestCategory } from '../logic/suggest/suggest-category.ts';
 import { suggestEngineProvider } from './suggest-engine.ts';
 
 export interface SmsTransaction {

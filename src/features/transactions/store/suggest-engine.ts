@@ -3,18 +3,18 @@
 import { atom } from 'jotai';
 import { unwrap } from 'jotai/utils';
 import { dayNumber } from '#core/model/day-number.ts';
-import { tokensOf } from '#core/model/filing/tokens.ts';
-import { inSlices } from '#core/platform/in-slices.ts';
-import { todayProvider } from '#core/state/today.ts';
-import { unhurried } from '#core/state/unhurried.ts';
-import { categoriesProvider } from '#features/categories/index.ts';
 import {
   emptyEngine,
   type HistoryItem,
   historyItemOf,
   miscIdsOf,
   type SuggestEngine,
-} from '../logic/suggest/history.ts';
+} from '#core/model/filing/history.ts';
+import { tokensOf } from '#core/model/filing/tokens.ts';
+import { inSlices } from '#core/platform/in-slices.ts';
+import { todayProvider } from '#core/state/today.ts';
+import { unhurried } from '#core/state/unhurried.ts';
+import { categoriesProvider } from '#features/categories/index.ts';
 import { categoryCorrectionsProvider } from './corrections.ts';
 import { transactionsProvider } from './lists.ts';
 

@@ -1,7 +1,8 @@
 // How well the transactions of the last months are sorted, as a score of 100, and what lowers it.
+
+import { ageOf, isSorted, type SuggestEngine } from '#core/model/filing/history.ts';
 import type { DataAccuracy } from '#core/model/insights/report.ts';
 import { roundAway } from '#core/model/round.ts';
-import { ageOf, isSorted, type SuggestEngine } from './history.ts';
 import { scatteredTitles } from './tidy.ts';
 
 const fewest = 10;

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
+import { emptyEngine, historyItemOf } from '#core/model/filing/history.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { dataAccuracyOf } from './data-accuracy.ts';
-import { emptyEngine, historyItemOf } from './history.ts';
 import { scatteredTitles, tidyItems } from './tidy.ts';
 
 const today = 20_000;

@@ -1,10 +1,10 @@
 // What there is to tidy up: transactions that lie in no telling category, and titles whose transactions are scattered.
 
+import { ageOf, type HistoryItem, isSorted, type SuggestEngine, unsortedItems } from '#core/model/filing/history.ts';
+import { type CategorySuggestion, suggestCategory } from '#core/model/filing/suggest-category.ts';
 import { tokensOf } from '#core/model/filing/tokens.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import type { CategoriesById } from '#features/categories/index.ts';
-import { ageOf, type HistoryItem, isSorted, type SuggestEngine, unsortedItems } from './history.ts';
-import { type CategorySuggestion, suggestCategory } from './suggest-category.ts';
 
 export interface TidyQueueEntry {
   readonly transaction: Transaction;

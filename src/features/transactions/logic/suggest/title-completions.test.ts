@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import { emptyEngine, historyItemOf } from '#core/model/filing/history.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
-import { emptyEngine, historyItemOf } from './history.ts';
 import { titleCompletionsFor } from './title-completions.ts';
 
 const today = 20_000;

@@ -1,9 +1,9 @@
 // Earlier titles that begin like the one being typed, each with what usually went with it.
 
+import { ageOf, type HistoryItem, isSorted, type SuggestEngine } from '#core/model/filing/history.ts';
+import { isSlipOf } from '#core/model/filing/slip.ts';
+import { titlesOf } from '#core/model/filing/titles.ts';
 import { normalizedTitle } from '#core/model/filing/tokens.ts';
-import { ageOf, type HistoryItem, isSorted, type SuggestEngine } from './history.ts';
-import { isSlipOf } from './slip.ts';
-import { titlesOf } from './titles.ts';
 
 export interface TitleCompletion {
   readonly title: string;

@@ -2,6 +2,7 @@
 // be seen and changed with one tap.
 import { useAtomValue } from 'jotai';
 import { dayNumber } from '#core/model/day-number.ts';
+import { type CategorySuggestion, candidatesOf } from '#core/model/filing/suggest-category.ts';
 import { formatJalaliDayMonth } from '#core/model/jalali.ts';
 import { words } from '#core/model/words.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -12,7 +13,6 @@ import type { IconName } from '#core/ui/icons/icon.tsx';
 import { bankAccountsByIdProvider, pickAccount } from '#features/accounts/index.ts';
 import { categoriesByIdProvider, showCategoryPicker } from '#features/categories/index.ts';
 import type { TransactionForm } from '../../logic/form.ts';
-import { type CategorySuggestion, candidatesOf } from '../../logic/suggest/suggest-category.ts';
 
 export interface BookingLineProps {
   form: TransactionForm;

@@ -1,13 +1,13 @@
 // The category of an expense or an income, with what the past suggests for it.
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { type CategorySuggestion, candidatesOf } from '#core/model/filing/suggest-category.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
 import { CategoryField, categoriesByIdProvider, openCategoryForm } from '#features/categories/index.ts';
 import { hasSuggestedCategory, type TransactionForm } from '../../logic/form.ts';
-import { type CategorySuggestion, candidatesOf } from '../../logic/suggest/suggest-category.ts';
 import { titleCompletionsFor } from '../../logic/suggest/title-completions.ts';
 import { suggestEngineProvider } from '../../store/suggest-engine.ts';
 

@@ -2,6 +2,7 @@
 import { useAtomValue } from 'jotai';
 import { type RefObject, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
+import type { HistoryItem } from '#core/model/filing/history.ts';
 import { readAmount } from '#core/model/money.ts';
 import { words } from '#core/model/words.ts';
 import { currencyRatesProvider, useMoney } from '#core/money/index.ts';
@@ -9,7 +10,6 @@ import { useTexts } from '#core/state/language.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
-import type { HistoryItem } from '../../logic/suggest/history.ts';
 import { type TitleCompletion, titleCompletionsFor } from '../../logic/suggest/title-completions.ts';
 import { suggestEngineProvider } from '../../store/suggest-engine.ts';
 import { layBelow } from './lay-below.ts';

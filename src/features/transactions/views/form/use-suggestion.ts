@@ -2,19 +2,19 @@
 import { useAtomValue } from 'jotai';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { suggestSourceCodes } from '#core/model/enums.ts';
-import { type CurrencyRates, readAmount } from '#core/model/money.ts';
-import { roundAway } from '#core/model/round.ts';
-import { currencyRatesProvider } from '#core/money/index.ts';
-import { trackEvent } from '#core/telemetry/index.ts';
-import type { TransactionForm } from '../../logic/form.ts';
-import { weekdayOf } from '../../logic/suggest/history.ts';
+import { weekdayOf } from '#core/model/filing/history.ts';
 import {
   type CategorySuggestion,
   candidatesOf,
   noSuggestion,
   type SuggestionQuery,
-} from '../../logic/suggest/suggest-category.ts';
-import { suggestForTitle } from '../../logic/suggest/suggest-for-title.ts';
+} from '#core/model/filing/suggest-category.ts';
+import { suggestForTitle } from '#core/model/filing/suggest-for-title.ts';
+import { type CurrencyRates, readAmount } from '#core/model/money.ts';
+import { roundAway } from '#core/model/round.ts';
+import { currencyRatesProvider } from '#core/money/index.ts';
+import { trackEvent } from '#core/telemetry/index.ts';
+import type { TransactionForm } from '../../logic/form.ts';
 import { suggestEngineProvider } from '../../store/suggest-engine.ts';
 
 const restMs = 250;

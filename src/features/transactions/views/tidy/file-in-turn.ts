@@ -1,10 +1,11 @@
 // Asks of one transaction after the other what it was for. Whoever closes a question has had enough for now.
+
+import { historyItemOf } from '#core/model/filing/history.ts';
 import { moneyProvider } from '#core/money/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
 import { showCategoryPicker } from '#features/categories/index.ts';
-import { historyItemOf } from '../../logic/suggest/history.ts';
 import { tidyEntryOf } from '../../logic/suggest/tidy.ts';
 import { saveTransaction } from '../../store/changes.ts';
 import { suggestEngineProvider } from '../../store/suggest-engine.ts';

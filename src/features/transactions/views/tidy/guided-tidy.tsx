@@ -2,6 +2,7 @@
 import { useAtomValue, useSetAtom } from 'jotai';
 import { type ReactNode, useState } from 'react';
 import { suggestSourceCodes } from '#core/model/enums.ts';
+import { candidatesOf } from '#core/model/filing/suggest-category.ts';
 import { Amount, useMoney } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { trackEvent } from '#core/telemetry/index.ts';
@@ -15,7 +16,6 @@ import { PageLoader } from '#core/ui/pages/page-loader.tsx';
 import { SceneHero } from '#core/ui/scenes/scene-hero.tsx';
 import { lightColors } from '#core/ui/theme/palette.ts';
 import { categoriesByIdProvider, showCategoryPicker } from '#features/categories/index.ts';
-import { candidatesOf } from '../../logic/suggest/suggest-category.ts';
 import type { TidyQueueEntry } from '../../logic/suggest/tidy.ts';
 import { bulkCategorize, declinedTidyProvider, tidyFindingsProvider } from '../../store/tidy.ts';
 

@@ -1,12 +1,12 @@
 // The category that the form proposes while one types: the last choice for this title, else what the past and the names of
 // the categories say.
 
-import { suggestFromNames } from '#core/model/filing/suggest-from-names.ts';
-import { tokensOf } from '#core/model/filing/tokens.ts';
 import type { HistoryItem, SuggestEngine } from './history.ts';
 import { lastCategoryFor } from './last-choices.ts';
 import { type CategorySuggestion, type SuggestionQuery, suggestCategory } from './suggest-category.ts';
+import { suggestFromNames } from './suggest-from-names.ts';
 import { titlesOf } from './titles.ts';
+import { tokensOf } from './tokens.ts';
 
 export function suggestForTitle(engine: SuggestEngine, query: SuggestionQuery): CategorySuggestion {
   const found = suggestCategory(engine, { ...query, amount: query.amount || amountBefore(engine, query) });

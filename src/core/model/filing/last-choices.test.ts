@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { Transaction } from '#core/model/records/transaction.ts';
-import { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { Transaction } from '../records/transaction.ts';
+import { TransactionCategory } from '../records/transaction-category.ts';
 import { busiestAccounts } from './busiest-accounts.ts';
 import { purseForNewThings } from './cash-habit.ts';
 import { emptyEngine, historyItemOf } from './history.ts';

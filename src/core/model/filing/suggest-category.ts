@@ -1,12 +1,9 @@
 // Proposes a category for a transaction from what the household filed before and from the corrections that it made.
 // Names of categories and a few everyday words help out where the past has nothing to say.
-import {
-  type CategorySuggestion,
-  type SuggestionQuery,
-  suggestFromNames,
-} from '#core/model/filing/suggest-from-names.ts';
-import { tokensOf } from '#core/model/filing/tokens.ts';
+
 import { ageOf, type HistoryItem, isSorted, type SuggestEngine } from './history.ts';
+import { type CategorySuggestion, type SuggestionQuery, suggestFromNames } from './suggest-from-names.ts';
+import { tokensOf } from './tokens.ts';
 
 export type { CategorySuggestion, SuggestionQuery };
 

@@ -1,9 +1,9 @@
 // What was chosen last for exactly this title: it says more than everything that only resembles it.
 
-import { normalizedTitle } from '#core/model/filing/tokens.ts';
 import { type HistoryItem, isSorted, type SuggestEngine } from './history.ts';
 import { isSlipOf } from './slip.ts';
 import { titlesOf } from './titles.ts';
+import { normalizedTitle } from './tokens.ts';
 
 /** The earlier ones of this title, the newest first; where there are none, those of a title that a slip makes of it. */
 export function sameTitle({ history }: SuggestEngine, typed: string, kind: string): readonly HistoryItem[] {

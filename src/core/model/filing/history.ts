@@ -1,13 +1,13 @@
 // What a household's own past teaches about categories. Each transaction is taken apart once; the rest follows the day
 // and the categories.
 
-import { dayNumber } from '#core/model/day-number.ts';
-import { normalizedTitle, tokensOf } from '#core/model/filing/tokens.ts';
-import { expenseMiscCategoryId, incomeMiscCategoryId, isCopyOf } from '#core/model/misc-category.ts';
-import { rialsOf } from '#core/model/money.ts';
-import type { Transaction } from '#core/model/records/transaction.ts';
-import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
-import { roundAway } from '#core/model/round.ts';
+import { dayNumber } from '../day-number.ts';
+import { expenseMiscCategoryId, incomeMiscCategoryId, isCopyOf } from '../misc-category.ts';
+import { rialsOf } from '../money.ts';
+import type { Transaction } from '../records/transaction.ts';
+import type { TransactionCategory } from '../records/transaction-category.ts';
+import { roundAway } from '../round.ts';
+import { normalizedTitle, tokensOf } from './tokens.ts';
 
 export interface HistoryItem {
   readonly transaction: Transaction;

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { expenseMiscCategoryId } from '#core/model/misc-category.ts';
-import { Transaction } from '#core/model/records/transaction.ts';
-import { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { expenseMiscCategoryId } from '../misc-category.ts';
+import { Transaction } from '../records/transaction.ts';
+import { TransactionCategory } from '../records/transaction-category.ts';
 import { type Correction, emptyEngine, historyItemOf, miscIdsOf, type SuggestEngine } from './history.ts';
 import { type SuggestionQuery, suggestCategory } from './suggest-category.ts';
 
