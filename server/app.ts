@@ -14,7 +14,7 @@ import { noteLanguage } from '#server/people/language.ts';
 import { provideRoles } from '#server/people/roles.ts';
 import { openDatabase } from '#server/store/database.ts';
 import { asker } from '#server/store/edits.ts';
-import { whereThereIsRoom } from '#server/store/full-disk.ts';
+import { whereWritable } from '#server/store/unwritable.ts';
 import { features } from './feature-list.ts';
 import { localRoutes } from './local.ts';
 
@@ -31,7 +31,7 @@ export async function buildApp({ dataDir, appDir }: Options = {}): Promise<{ app
     features.map(({ records = {} }) => records),
   );
   const server = createServer(db, features);
-  whereThereIsRoom(() =>
+  whereWritable(() =>
     db.transaction(() => {
       seedEverybody(db);
       provideRoles(db);

@@ -8,8 +8,8 @@ import { provideCrowd, provideFamily } from '#server/demo/households.ts';
 import { startPopulation } from '#server/demo/population.ts';
 import { provideReleases } from '#server/demo/releases.ts';
 import { provideStaff } from '#server/demo/staff.ts';
-import { surviveFullDisk } from '#server/store/full-disk.ts';
 import { holdFolder } from '#server/store/one-server.ts';
+import { surviveUnwritable } from '#server/store/unwritable.ts';
 import { buildApp } from './app.ts';
 
 // The households live in Iran: their days and months begin there.
@@ -24,7 +24,7 @@ const giveUp = (what: string) => (error: Error) => {
   console.error(`${what}: ${error.message}`);
   process.exit(1);
 };
-surviveFullDisk();
+surviveUnwritable();
 const unusable = giveUp(`The server’s data in ${dataDir} cannot be used`);
 const hold = await holdFolder(dataDir).catch(unusable);
 const { app, server } = await buildApp({ dataDir, appDir: join(home, 'dist') }).catch(unusable);

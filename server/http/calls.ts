@@ -22,6 +22,9 @@ export interface Call {
   readonly answer?: string;
 }
 
+/** What the monitor asks for itself, and what phones report by themselves, is nobody's use of the app. */
+export const isCounted = (route: string) => route !== '' && !/^\/(?:monitor|telemetry)\b/.test(route);
+
 /** Runs inside a transaction. */
 export function keepCall(db: Database, call: Call) {
   const { at, personId, method, route, status, ms, ip, device, platform, version, answer = '' } = call;
@@ -48,11 +51,13 @@ export function countCall(db: Database, call: Call) {
     VALUES (${day}, ${method}, ${route}, ${status}, ${stepOf(ms)}, 1)
     ON CONFLICT DO UPDATE SET calls = calls + 1`;
   if (!personId) return;
+  // They were here all the same.
+  const [use, writes] = isCounted(route) ? [1, Number(method !== 'GET')] : [0, 0];
   sql.run`
     INSERT INTO visit (personId, day, hour, lastAt, calls, writes, platform, version)
-    VALUES (${personId}, ${day}, ${at.getHours()}, ${at.toISOString()}, 1, ${Number(method !== 'GET')}, ${platform},
+    VALUES (${personId}, ${day}, ${at.getHours()}, ${at.toISOString()}, ${use}, ${writes}, ${platform},
       ${version})
-    ON CONFLICT DO UPDATE SET lastAt = max(lastAt, excluded.lastAt), calls = calls + 1, writes = writes + excluded.writes,
+    ON CONFLICT DO UPDATE SET lastAt = max(lastAt, excluded.lastAt), calls = calls + excluded.calls, writes = writes + excluded.writes,
       platform = excluded.platform, version = excluded.version`;
   noteCounted(db, day);
 }

@@ -2,30 +2,17 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { docOf, textOf } from '#core/model/json.ts';
 import type { Database } from '#server/store/database.ts';
+import { Notes } from '#server/store/unwritable.ts';
 import { type Call, keepCall } from './calls.ts';
 import type { Happenings } from './happenings.ts';
 
-const second = 1000;
-
 export function noteCalls(app: FastifyInstance, db: Database, happenings: Happenings) {
-  let waiting: Call[] = [];
-  let timer: ReturnType<typeof setTimeout> | undefined;
-
-  function write() {
-    clearTimeout(timer);
-    timer = undefined;
-    const calls = waiting;
-    waiting = [];
-    try {
-      db.transaction(() => {
-        for (const call of calls) keepCall(db, call);
-      });
-      happenings.tell('noted', {});
-    } catch (error) {
-      // Nobody's records are lost with them.
-      console.error('Calls could not be noted:', error);
-    }
-  }
+  const notes = new Notes<Call>('What was asked of the server', (calls) => {
+    db.transaction(() => {
+      for (const call of calls) keepCall(db, call);
+    });
+    happenings.tell('noted', {});
+  });
 
   /** The sentence of a refusal; the rest of an answer may say more than a note should. */
   const answers = new WeakMap<FastifyRequest, string>();
@@ -41,13 +28,10 @@ export function noteCalls(app: FastifyInstance, db: Database, happenings: Happen
   });
   app.addHook('onResponse', async (request, reply) => {
     const call = { ...callOf(request, reply.statusCode, reply.elapsedTime), answer: answers.get(request) ?? '' };
-    waiting.push(call);
+    notes.add(call);
     happenings.tell('answered', { call, request });
-    timer ??= setTimeout(write, second);
   });
-  app.addHook('onClose', async () => {
-    if (timer) write();
-  });
+  app.addHook('onClose', async () => notes.end());
 }
 
 /** The pattern of a route, without what its ids say. */

@@ -2,7 +2,8 @@
 import type { FastifyError, FastifyReply, FastifyRequest } from 'fastify';
 import { type AppLanguage, appLanguages, type Texts, textsIn } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
-import { isDiskFull } from '#server/store/database.ts';
+import { type Hindrance, hindranceIn } from '#server/store/database.ts';
+import { passOver } from '#server/store/unwritable.ts';
 
 interface Details {
   /** What is wrong with single fields of the body. */
@@ -32,13 +33,22 @@ export function languageOf(request: FastifyRequest): AppLanguage {
 
 export const textsFor = (request: FastifyRequest): Texts => textsIn[languageOf(request)];
 
-const diskIsFull = new Refusal(507, (t) =>
-  t(
-    'فضای ذخیره‌سازی سرور پر است. تغییرهایت روی همین دستگاه می‌ماند و بعداً فرستاده می‌شود.',
-    'The server has run out of disk space. Your changes stay on this device and are sent later.',
-    'امتلأت مساحة التخزين في الخادم. تبقى تغييراتك على هذا الجهاز وتُرسل لاحقًا.',
+const unwritable: Readonly<Record<Hindrance, Refusal>> = {
+  full: new Refusal(507, (t) =>
+    t(
+      'فضای ذخیره‌سازی سرور پر است. تغییرهایت روی همین دستگاه می‌ماند و بعداً فرستاده می‌شود.',
+      'The server has run out of disk space. Your changes stay on this device and are sent later.',
+      'امتلأت مساحة التخزين في الخادم. تبقى تغييراتك على هذا الجهاز وتُرسل لاحقًا.',
+    ),
   ),
-);
+  locked: new Refusal(503, (t) =>
+    t(
+      'سرور الان نمی‌تواند چیزی ذخیره کند. تغییرهایت روی همین دستگاه می‌ماند و بعداً فرستاده می‌شود.',
+      'The server can’t save anything right now. Your changes stay on this device and are sent later.',
+      'لا يستطيع الخادم حفظ شيء الآن. تبقى تغييراتك على هذا الجهاز وتُرسل لاحقًا.',
+    ),
+  ),
+};
 export const unreadable = (status: number) =>
   new Refusal(status, (t) =>
     t('سرور این درخواست را نفهمید.', 'The server could not read this request.', 'لم يتمكن الخادم من قراءة هذا الطلب.'),
@@ -64,7 +74,7 @@ export function answerError(error: FastifyError | Refusal, request: FastifyReque
   const refusal = refusalOf(error);
   causes.set(request, refusal === broken ? error : refusal);
   if (refusal === broken) console.error(`${request.method} ${request.url.split('?')[0]}:`, error);
-  if (refusal === diskIsFull) console.error('The disk is full: nothing can be saved.');
+  if (hindranceIn(error)) passOver(error);
   const { errors, present, retryAfter } = refusal.details;
   if (retryAfter !== undefined) reply.header('retry-after', Math.ceil(retryAfter));
   const message = refusal.text(textsFor(request));
@@ -73,7 +83,8 @@ export function answerError(error: FastifyError | Refusal, request: FastifyReque
 
 function refusalOf(error: FastifyError | Refusal): Refusal {
   if (error instanceof Refusal) return error;
-  if (isDiskFull(error)) return diskIsFull;
+  const hindrance = hindranceIn(error);
+  if (hindrance) return unwritable[hindrance];
   const status = error.statusCode ?? 500;
   return status < 500 ? unreadable(status) : broken;
 }

@@ -1,7 +1,7 @@
 // A device that never saw the answer to a change sends the change again, under the same operation id. It then gets the
 // first answer, and nothing is done twice.
 import type { FastifyInstance } from 'fastify';
-import { type Database, isDiskFull } from '#server/store/database.ts';
+import { type Database, hindranceIn } from '#server/store/database.ts';
 
 /** Before the routes are added. */
 export function answerRepeats(app: FastifyInstance, db: Database) {
@@ -29,7 +29,7 @@ export function answerRepeats(app: FastifyInstance, db: Database) {
           return { result };
         } catch (error) {
           // What a refusal leaves behind on purpose, such as a count of tries, stays.
-          if (isDiskFull(error)) throw error;
+          if (hindranceIn(error)) throw error;
           return { error };
         }
       });

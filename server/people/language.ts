@@ -1,8 +1,8 @@
 // The language in which a person reads the app, for what is written to them while they do not ask.
 import type { AppLanguage } from '#core/model/language.ts';
 import type { Database } from '#server/store/database.ts';
-import { whereThereIsRoom } from '#server/store/full-disk.ts';
 import { findSetting, writeSetting } from '#server/store/settings.ts';
+import { whereWritable } from '#server/store/unwritable.ts';
 
 const name = 'language';
 
@@ -11,5 +11,5 @@ export const languageOfPerson = (db: Database, owner: string): AppLanguage =>
 
 export function noteLanguage(db: Database, owner: string, language: AppLanguage) {
   if (findSetting(db, owner, name)?.value === language) return;
-  whereThereIsRoom(() => writeSetting(db, owner, name, language));
+  whereWritable(() => writeSetting(db, owner, name, language));
 }

@@ -3,9 +3,9 @@
 import { createHmac, hash, randomBytes } from 'node:crypto';
 import { newId } from '#core/model/ids.ts';
 import type { Database } from '#server/store/database.ts';
-import { whereThereIsRoom } from '#server/store/full-disk.ts';
 import { everybody } from '#server/store/records.ts';
 import { findSetting, writeSetting } from '#server/store/settings.ts';
+import { whereWritable } from '#server/store/unwritable.ts';
 
 const accessMs = 60 * 60_000;
 
@@ -83,7 +83,7 @@ export class Sessions {
     const session = sql.get`SELECT * FROM session WHERE access = ${digest(access)}` as SessionRow | undefined;
     if (!session || session.accessUntil <= Date.now()) return;
     if (session.earlierRefresh) {
-      whereThereIsRoom(() => sql.run`UPDATE session SET earlierRefresh = NULL WHERE id = ${session.id}`);
+      whereWritable(() => sql.run`UPDATE session SET earlierRefresh = NULL WHERE id = ${session.id}`);
     }
     return session;
   }

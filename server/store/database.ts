@@ -18,8 +18,11 @@ export interface Database {
   close(): void;
 }
 
+/** How long a change waits for another program that is writing, in ms: everybody else waits with it. */
+const patience = 3000;
+
 function openFile(path: string): DatabaseSync {
-  const file = new DatabaseSync(path, { timeout: 5000 });
+  const file = new DatabaseSync(path, { timeout: patience });
   file.exec('PRAGMA journal_mode = wal; PRAGMA synchronous = full; PRAGMA cache_size = -64000;');
   if (prepareTables(file)) return file;
   file.close();
@@ -39,12 +42,29 @@ export function openDatabase(folder?: string, rules: readonly RecordRules[] = []
   file.function('fits', { deterministic: true }, (doc, filters) =>
     Number(fits(JSON.parse(String(doc)), JSON.parse(String(filters)))),
   );
+  let isHeld = false;
+  /** While another program holds on to the file, nobody waits for it a second time. */
+  function hold(isNow: boolean) {
+    if (isNow === isHeld) return;
+    isHeld = isNow;
+    file.exec(`PRAGMA busy_timeout = ${isNow ? 0 : patience}`);
+  }
+  function beginOuter() {
+    try {
+      file.exec(outer[0]);
+      hold(false);
+    } catch (error) {
+      if (hindranceIn(error) === 'locked') hold(true);
+      throw error;
+    }
+  }
   return {
     sql: file.createTagStore(),
     kinds: kindsWith(rules),
     transaction(work) {
       const [begin, keep, undo] = file.isTransaction ? inner : outer;
-      file.exec(begin);
+      if (begin === outer[0]) beginOuter();
+      else file.exec(begin);
       try {
         const result = work();
         file.exec(keep);
@@ -63,6 +83,13 @@ export function openDatabase(folder?: string, rules: readonly RecordRules[] = []
 const outer = ['BEGIN IMMEDIATE', 'COMMIT', 'ROLLBACK'] as const;
 const inner = ['SAVEPOINT part', 'RELEASE part', 'ROLLBACK TO part; RELEASE part'] as const;
 
-const diskFull = 13;
-export const isDiskFull = (error: unknown) =>
-  error instanceof Error && 'errcode' in error && error.errcode === diskFull;
+/** Why nothing can be written for the time being. */
+export type Hindrance = 'full' | 'locked';
+const hindrances: Readonly<Record<number, Hindrance>> = { 5: 'locked', 13: 'full' };
+
+/** Undefined for every other trouble. */
+export function hindranceIn(error: unknown): Hindrance | undefined {
+  const code = error instanceof Error && 'errcode' in error ? Number(error.errcode) : 0;
+  // The lower part says what, the upper one how.
+  return hindrances[code & 0xff];
+}

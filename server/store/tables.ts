@@ -14,7 +14,7 @@ import {
 } from './tables/assistant.ts';
 import { buildingTables } from './tables/buildings.ts';
 import { campaignTables, reasonsForSilence } from './tables/campaigns.ts';
-import { monitorTables } from './tables/monitor.ts';
+import { monitorTables, useOfTheApp } from './tables/monitor.ts';
 
 export const firstTables = `
   CREATE TABLE IF NOT EXISTS person (
@@ -460,6 +460,7 @@ const versions = [
   plainQuestions,
   reasonsForSilence,
   meantQuestions,
+  useOfTheApp,
 ];
 
 const tablesOf = (file: DatabaseSync) =>

@@ -43,7 +43,7 @@ export function personReport(db: Database, query: unknown, reader: Person): Doc 
   const { sql } = db;
   const person = personOf(db, query);
   const calls = sql.all`
-    SELECT method, route, status, ms, at, ip FROM call WHERE personId = ${person.id} AND at >= ${since()} ORDER BY at DESC`;
+    SELECT method, route, status, ms, at, ip FROM useCall WHERE personId = ${person.id} AND at >= ${since()} ORDER BY at DESC`;
   const hourly = Array.from({ length: 24 }, () => 0);
   for (const { at } of calls) hourly[new Date(String(at)).getHours()]!++;
   const routes = [...Map.groupBy(calls, ({ method, route }) => `${method} ${route}`).values()];

@@ -17,6 +17,8 @@ export interface Readings {
   readonly jobs: readonly JobState[];
   readonly outside: ReturnType<typeof outsideStates>;
   readonly disk: DiskForecast;
+  /** For how long another program has held the database, in seconds; null for not at all. */
+  readonly lockedSeconds: number | null;
 }
 
 type Severity = 'warning' | 'critical';
@@ -86,7 +88,12 @@ export function conditionsIn(readings: Readings, thresholds: Thresholds): readon
     daysLeft !== null && daysLeft <= soonFull
       ? [{ kind: 'disk_forecast', subject: '', severity: 'warning', value: daysLeft, threshold: soonFull }]
       : [];
-  return [...measured, ...jobs, ...outside, ...full];
+  const { lockedSeconds } = readings;
+  const locked: Condition[] =
+    lockedSeconds !== null
+      ? [{ kind: 'db_locked', subject: '', severity: 'critical', value: lockedSeconds, threshold: 0 }]
+      : [];
+  return [...measured, ...jobs, ...outside, ...full, ...locked];
 }
 
 function alertText({ kind, subject }: Pick<Condition, 'kind' | 'subject'>, t: Texts): string {
@@ -112,6 +119,11 @@ function alertText({ kind, subject }: Pick<Condition, 'kind' | 'subject'>, t: Te
       'The server’s disk will be full within days',
       'سيمتلئ قرص الخادم خلال أيام',
     ],
+    db_locked: [
+      'برنامه‌ی دیگری پایگاه داده را نگه داشته است؛ چیزی ذخیره نمی‌شود',
+      'Another program holds the database; nothing can be saved',
+      'برنامج آخر يحجز قاعدة البيانات؛ لا يُحفظ شيء',
+    ],
     job_failing: [`کار «${name}» با خطا تمام می‌شود`, `The job “${name}” fails`, `المهمة «${name}» تفشل`],
     job_overdue: [`کار «${name}» عقب افتاده است`, `The job “${name}” is late`, `المهمة «${name}» متأخرة`],
     job_never: [`کار «${name}» هنوز اجرا نشده است`, `The job “${name}” has never run`, `المهمة «${name}» لم تعمل بعد`],
@@ -125,79 +137,96 @@ function alertText({ kind, subject }: Pick<Condition, 'kind' | 'subject'>, t: Te
 }
 
 interface Episode extends Condition {
-  readonly id: number;
   readonly peakValue: number;
+  /** The gravest that it was is what its history tells. */
+  readonly gravest: Severity;
   readonly openedAt: string;
+  readonly closedAt: string | null;
   /** It was open when the server started, and has not shown since. */
   readonly isFromBefore: boolean;
 }
 
 const keyOf = ({ kind, subject }: Pick<Condition, 'kind' | 'subject'>) => (subject ? `${kind} ${subject}` : kind);
 
-const shown = ({ kind, subject, severity, value, threshold, openedAt }: Episode, active: boolean, t: Texts): Doc => ({
+const shown = ({ kind, subject, severity, value, threshold, openedAt, closedAt }: Episode, t: Texts): Doc => ({
   key: keyOf({ kind, subject }),
   kind,
   severity,
   value,
   threshold,
-  active,
+  active: closedAt === null,
   message: alertText({ kind, subject }, t),
   since: openedAt,
 });
 
 export type Told = (t: Texts) => Doc;
 
+/** Judged in memory, so that they are told also while the database is what fails. */
 export class Alerts {
   readonly #db: Database;
   readonly #open = new Map<string, Episode>();
+  /** What the database does not know yet, by when and for what it opened. */
+  readonly #unsaved = new Map<string, Episode>();
 
   constructor(db: Database) {
     this.#db = db;
     for (const row of db.sql.all`SELECT * FROM alertEpisode WHERE closedAt IS NULL`) {
-      const episode = { ...row, isFromBefore: true } as unknown as Episode;
+      const episode = { ...row, gravest: row.severity, isFromBefore: true } as unknown as Episode;
       this.#open.set(keyOf(episode), episode);
     }
   }
 
-  active = (t: Texts): readonly Doc[] => [...this.#open.values()].map((episode) => shown(episode, true, t));
+  active = (t: Texts): readonly Doc[] => [...this.#open.values()].map((episode) => shown(episode, t));
 
   /** Opens and closes what these conditions mean, and gives what is news. */
   settle(conditions: readonly Condition[], now: number): readonly Told[] {
-    const { sql } = this.#db;
     const moment = new Date(now).toISOString();
     const news: Told[] = [];
+    const keep = (episode: Episode) => this.#unsaved.set(`${episode.openedAt} ${keyOf(episode)}`, episode);
     const keys = new Set(conditions.map(keyOf));
     for (const condition of conditions) {
-      const { kind, subject, severity, value, threshold } = condition;
+      const { severity, value, threshold } = condition;
       const known = this.#open.get(keyOf(condition));
       const peakValue = Math.max(value, known?.peakValue ?? value);
-      const isNews = !known || known.severity !== severity || known.threshold !== threshold;
-      if (!known) {
-        sql.run`
-          INSERT INTO alertEpisode (kind, subject, severity, value, threshold, peakValue, openedAt)
-          VALUES (${kind}, ${subject}, ${severity}, ${value}, ${threshold}, ${value}, ${moment})`;
-      } else if (isNews || peakValue > known.peakValue) {
-        // The gravest that it was is what its history tells.
-        const gravest = known.severity === 'critical' ? 'critical' : severity;
-        sql.run`
-          UPDATE alertEpisode SET severity = ${gravest}, value = ${value}, threshold = ${threshold},
-            peakValue = ${peakValue}
-          WHERE id = ${known.id}`;
-      }
-      const id = known?.id ?? Number(sql.get`SELECT max(id) AS id FROM alertEpisode`!.id);
-      const episode = { ...condition, id, peakValue, openedAt: known?.openedAt ?? moment, isFromBefore: false };
+      const gravest = known?.gravest === 'critical' ? 'critical' : severity;
+      const { openedAt = moment } = known ?? {};
+      const episode = { ...condition, peakValue, gravest, openedAt, closedAt: null, isFromBefore: false };
       this.#open.set(keyOf(condition), episode);
-      if (isNews) news.push((t) => shown(episode, true, t));
+      const isOther = !known || known.severity !== severity || known.threshold !== threshold;
+      if (isOther || known.peakValue !== peakValue) keep(episode);
+      // Its figure moves on with what is measured.
+      if (isOther || known.value !== value) news.push((t) => shown(episode, t));
     }
-    for (const [key, episode] of this.#open) {
+    for (const [key, open] of this.#open) {
       if (keys.has(key)) continue;
+      const episode = { ...open, closedAt: moment };
       this.#open.delete(key);
-      sql.run`
-        UPDATE alertEpisode SET closedAt = ${moment}, closedByRestart = ${Number(episode.isFromBefore)}
-        WHERE id = ${episode.id}`;
-      news.push((t) => shown(episode, false, t));
+      keep(episode);
+      news.push((t) => shown(episode, t));
     }
     return news;
+  }
+
+  /** Writes what has changed. What cannot be written now is written the next time. */
+  save() {
+    if (this.#unsaved.size === 0) return;
+    this.#db.transaction(() => {
+      for (const episode of this.#unsaved.values()) this.#write(episode);
+    });
+    this.#unsaved.clear();
+  }
+
+  #write({ kind, subject, gravest, value, threshold, peakValue, openedAt, closedAt, isFromBefore }: Episode) {
+    const { sql } = this.#db;
+    const byRestart = Number(isFromBefore && closedAt !== null);
+    const { changes } = sql.run`
+      UPDATE alertEpisode SET severity = ${gravest}, value = ${value}, threshold = ${threshold},
+        peakValue = ${peakValue}, closedAt = ${closedAt}, closedByRestart = ${byRestart}
+      WHERE openedAt = ${openedAt} AND kind = ${kind} AND subject = ${subject}`;
+    if (changes > 0) return;
+    sql.run`
+      INSERT INTO alertEpisode (kind, subject, severity, value, threshold, peakValue, openedAt, closedAt, closedByRestart)
+      VALUES (${kind}, ${subject}, ${gravest}, ${value}, ${threshold}, ${peakValue}, ${openedAt}, ${closedAt}, ${byRestart})`;
   }
 }
 

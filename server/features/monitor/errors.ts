@@ -72,7 +72,8 @@ export function keepFailure({ sql }: Database, failure: Failure): Trouble | unde
 const filters = ['open', 'resolved', 'ignored', 'all'];
 const isOpen = (status: unknown) => status === 'open' || status === 'regressed';
 
-export function errorsReport(db: Database, query: unknown): Doc {
+/** @param dropped how many errors could not be noted */
+export function errorsReport(db: Database, query: unknown, dropped: number): Doc {
   const asked = docOf(query);
   const span = spanIn(asked);
   const status = textOf(asked.status) || 'open';
@@ -87,7 +88,7 @@ export function errorsReport(db: Database, query: unknown): Doc {
   return {
     window: windowOf(db, span),
     grain: grainOf(span),
-    summary: summaryOf(db, span, groups, series),
+    summary: { ...summaryOf(db, span, groups, series), dropped },
     series,
     // Whoever looks at what is solved still sees all that happened above.
     groups: groups.filter((group) => status === 'all' || status === (isOpen(group.status) ? 'open' : group.status)),
@@ -137,8 +138,6 @@ function summaryOf({ sql }: Database, { from, to }: Span, groups: readonly Doc[]
     requests: sum('requests'),
     s5xx: sum('s5xx'),
     s4xx: sum('s4xx'),
-    // However many come, each is kept.
-    dropped: 0,
     crashedUsers,
     crashFreeRate: active > 0 ? Math.max(1 - crashedUsers! / active, 0) : null,
   };

@@ -2,6 +2,7 @@
 // is nobody's use of the app.
 
 import { emptySpread, type Spread, stepOf, timeWithin } from '#server/http/call-times.ts';
+import { isCounted } from '#server/http/calls.ts';
 import type { Database } from '#server/store/database.ts';
 
 export interface RouteFigures {
@@ -18,8 +19,6 @@ export interface RouteFigures {
   readonly statuses: ReadonlyMap<number, number>;
   readonly spread: Spread;
 }
-
-export const isCounted = (route: string) => route !== '' && !/^\/(?:monitor|telemetry)\b/.test(route);
 
 interface Tally {
   method: string;

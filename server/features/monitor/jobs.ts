@@ -48,11 +48,28 @@ export interface JobState {
   readonly last: Doc | undefined;
 }
 
-/** @param startedAt since when the server runs: a job cannot be late for what it slept through */
-export function jobStates({ sql }: Database, startedAt: number, now = Date.now()): readonly JobState[] {
+/** What the server remembers of its jobs: since when it runs, and how each went last, written or not. */
+export interface JobMemory {
+  /** A job cannot be late for what the server slept through. */
+  readonly startedAt: number;
+  readonly lastRuns: ReadonlyMap<JobName, Run>;
+}
+
+function withRun(row: Doc | undefined, { at, ms, error }: Run): Doc {
+  const moment = at.toISOString();
+  const outcome = error === undefined ? { lastOkAt: moment } : { lastErrorAt: moment, lastError: withoutPeople(error) };
+  return { ...row, lastStartedAt: moment, lastMs: ms, ...outcome };
+}
+
+export function jobStates(
+  { sql }: Database,
+  { startedAt, lastRuns }: JobMemory,
+  now = Date.now(),
+): readonly JobState[] {
   const rows = new Map(sql.all`SELECT * FROM job`.map((row) => [row.name, row]));
   return (Object.keys(schedule) as JobName[]).map((name) => {
-    const last = rows.get(name);
+    const run = lastRuns.get(name);
+    const last = run ? withRun(rows.get(name), run) : rows.get(name);
     const every = schedule[name] * 1000;
     const since = Math.max(Date.parse(String(last?.lastStartedAt ?? '')) || 0, startedAt);
     const late = now - since - every;
@@ -66,7 +83,7 @@ export function jobStates({ sql }: Database, startedAt: number, now = Date.now()
 
 const stripDays = 30;
 
-export function jobsReport(db: Database, query: Doc, startedAt: number): Doc {
+export function jobsReport(db: Database, query: Doc, memory: JobMemory): Doc {
   const { days, from } = spanIn(query);
   const strip = spanOf(stripDays);
   const all = spanOf(Math.max(days, stripDays));
@@ -74,7 +91,7 @@ export function jobsReport(db: Database, query: Doc, startedAt: number): Doc {
     db.sql.all`SELECT * FROM jobDay WHERE day BETWEEN ${all.from} AND ${all.to}`,
     ({ name }) => name,
   );
-  const states = jobStates(db, startedAt);
+  const states = jobStates(db, memory);
   const having = (health: Health) => states.filter((state) => state.health === health).length;
   return {
     summary: {

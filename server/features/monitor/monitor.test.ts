@@ -3,8 +3,10 @@ import type { Doc } from '#core/model/record.ts';
 import { provideStaff } from '#server/demo/staff.ts';
 import { usersOf } from '#server/features/analytics/index.ts';
 import { keepCall, lastSeen } from '#server/http/calls.ts';
+import { runJob } from '#server/http/happenings.ts';
 import { findPersonByMobile } from '#server/people/people.ts';
 import { startServer } from '#server/testing.ts';
+import { Alerts, type Condition } from './alerts.ts';
 import { monitorOf } from './monitor.ts';
 import { withoutPeople } from './names.ts';
 
@@ -98,11 +100,51 @@ test('an alert opens and closes by what is measured, keeps its past, and outlive
   // As a server finds it that died meanwhile.
   const { sql } = world.server.db;
   sql.run`UPDATE alertEpisode SET closedAt = NULL`;
-  const { Alerts } = await import('./alerts.ts');
   const next = new Alerts(world.server.db);
   expect(next.active((_fa, en) => en)).toMatchObject([{ kind: 'disk', active: true }]);
   next.settle([], Date.now());
+  next.save();
   expect((await ask('/alert-history')).recent).toMatchObject([{ kind: 'disk', closedByRestart: true }]);
+});
+
+test('an alert is told while nothing can be written, and its past is complete once there is room', () => {
+  const { db } = world.server;
+  const alerts = new Alerts(db);
+  const disk = { kind: 'disk', subject: 'full', severity: 'critical', value: 100, threshold: 95 } as const;
+  const write = vi.spyOn(db, 'transaction').mockImplementation(() => {
+    throw Object.assign(new Error('database or disk is full'), { errcode: 13 });
+  });
+  const told = (conditions: readonly Condition[]) =>
+    alerts.settle(conditions, Date.now()).map((news) => news((_fa, en) => en).active);
+  expect(told([disk])).toEqual([true]);
+  expect(() => alerts.save()).toThrow('full');
+  expect(told([disk])).toEqual([]);
+  expect(told([])).toEqual([false]);
+  write.mockRestore();
+  alerts.save();
+  expect(db.sql.all`SELECT closedAt IS NULL AS isOpen FROM alertEpisode WHERE subject = 'full'`).toEqual([
+    { isOpen: 0 },
+  ]);
+});
+
+test('a job that fails is told of at once, and the phone that watches is no user of the app', async () => {
+  const monitor = monitorOf(world.server);
+  await runJob(world.server.happenings, 'reminder.fire', () => {
+    throw new Error('no power');
+  });
+  monitor.look();
+  const kinds = async () => (await ask('')).alerts.map(({ kind }: Doc) => kind);
+  expect(await kinds()).toContain('job_failing');
+  await runJob(world.server.happenings, 'reminder.fire', () => {});
+  monitor.look();
+  expect(await kinds()).not.toContain('job_failing');
+
+  await settled();
+  const { id } = findPersonByMobile(world.server.db, '09120000003')!;
+  expect(lastSeen(world.server.db, id)).toBeDefined();
+  for (const list of [await ask('/day-users'), (await ask('/users')).top]) {
+    expect(list.map(({ userId }: Doc) => userId)).not.toContain(id);
+  }
 });
 
 test('a log is kept for a day at least, and what cannot be read deletes nothing', async () => {

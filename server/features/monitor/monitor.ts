@@ -6,19 +6,20 @@ import { type Texts, textsIn } from '#core/model/language.ts';
 import { ownSender } from '#core/model/own-sender.ts';
 import type { Doc } from '#core/model/record.ts';
 import { type Server, whoAsks } from '#server/api/server.ts';
+import { isCounted } from '#server/http/calls.ts';
 import type { Happening } from '#server/http/happenings.ts';
 import { runJob } from '#server/http/happenings.ts';
 import { causeOf, Refusal } from '#server/http/refusal.ts';
 import { languageOfPerson } from '#server/people/language.ts';
 import { findPerson, findPersonByMobile, nameOf, type Person } from '#server/people/people.ts';
-import type { Database } from '#server/store/database.ts';
+import { type Database, hindranceIn } from '#server/store/database.ts';
 import { everybody } from '#server/store/records.ts';
 import { findSetting, writeSetting } from '#server/store/settings.ts';
-import { Alerts, conditionsIn } from './alerts.ts';
+import { Notes, passOver } from '#server/store/unwritable.ts';
+import { Alerts, conditionsIn, type Readings } from './alerts.ts';
 import { type Failure, keepFailure, type Trouble } from './errors.ts';
 import { eventOf, keepEvent, type SecurityEvent, shownEvent } from './events.ts';
-import { isCounted } from './figures.ts';
-import { type JobName, jobStates, keepRun, schedule } from './jobs.ts';
+import { type JobName, jobStates, keepRun, type Run, schedule } from './jobs.ts';
 import { logs, shorten } from './logs.ts';
 import { type Machine, MachineWatch } from './machine.ts';
 import { seesAddresses, shownName } from './names.ts';
@@ -32,6 +33,8 @@ import { countHandedOver, type HandedOver } from './sync.ts';
 const second = 1000;
 const minute = 60 * second;
 const tickMs = 5 * second;
+/** What takes longer to find out is looked up again after so long. */
+const slowMs = 15 * second;
 
 const version = textOf(
   JSON.parse(readFileSync(join(import.meta.dirname, '..', '..', '..', 'package.json'), 'utf8')).version,
@@ -46,15 +49,24 @@ export class Monitor {
   readonly #alerts: Alerts;
   readonly #startedAt = Date.now();
   readonly #texts = (reader: Person): Texts => textsIn[languageOfPerson(this.#server.db, reader.id)];
-  /** Runs with the notes of the next second, in one transaction. */
-  #waiting: (() => void)[] = [];
-  #timer: ReturnType<typeof setTimeout> | undefined;
+  readonly #notes = new Notes<() => void>('What the monitor saw', (notes) => {
+    this.#news = [];
+    this.#server.db.transaction(() => {
+      for (const write of notes) write();
+    });
+    for (const tell of this.#news) tell();
+  });
+  /** Told once what it is about is written. */
+  #news: (() => void)[] = [];
+  readonly lastRuns = new Map<JobName, Run>();
   #lastEdit: number;
   #machineWatch: MachineWatch | undefined;
   #machine: Machine | undefined;
   #lookedAt = 0;
   #busy: readonly number[] = [];
-  #slow: Pick<Parameters<typeof conditionsIn>[0], 'jobs' | 'outside' | 'disk'> | undefined;
+  #slow: (Pick<Readings, 'outside' | 'disk'> & { readonly at: number }) | undefined;
+  /** Since when another program holds the database. */
+  #lockedAt: number | undefined;
 
   constructor(server: Server) {
     const { db, happenings, network, realtime } = server;
@@ -70,7 +82,9 @@ export class Monitor {
     happenings.listen('noted', () => this.#tellEdits());
     happenings.listen('ran', ({ job, at, ms, error }) => {
       const failed = error === undefined ? {} : { error: String(error) };
-      this.#later(() => keepRun(db, { name: job as JobName, at, ms, ...failed }));
+      const run = { name: job as JobName, at, ms, ...failed };
+      this.lastRuns.set(run.name, run);
+      this.#later(() => keepRun(db, run));
       if (error !== undefined) this.#fail({ source: 'job', at, ...described(error), route: job });
     });
     happenings.listen('handedOver', (change) => {
@@ -109,7 +123,6 @@ export class Monitor {
           ${machine.diskFreeBytes}, ${machine.resources}, ${app.reqPerMin}, ${app.errorRate}, ${app.p95Ms},
           ${this.#presence().onlineUsers})
         ON CONFLICT DO NOTHING`;
-      this.#slow = undefined;
     };
     const prune = () => {
       for (const log of logs.keys()) db.transaction(() => shorten(db, log, daysKept(db, log)));
@@ -139,16 +152,42 @@ export class Monitor {
     // A moment of hard work is no alert.
     this.#busy = [...this.#busy, this.#machine.cpuPercent ?? 0].slice(-minute / tickMs);
     const cpuPercent = this.#busy.reduce((sum, percent) => sum + percent, 0) / this.#busy.length;
-    this.#slow ??= { jobs: jobStates(db, this.#startedAt), outside: outsideStates(db), disk: diskForecast(db) };
-    const readings = { machine: { ...this.#machine, cpuPercent }, app: this.#pulse.look(now), ...this.#slow };
-    for (const told of db.transaction(() => this.#alerts.settle(conditionsIn(readings, thresholds(db)), now))) {
+    if (!this.#slow || now - this.#slow.at >= slowMs) {
+      this.#slow = { at: now, outside: outsideStates(db), disk: diskForecast(db) };
+    }
+    const readings = {
+      ...this.#slow,
+      machine: { ...this.#machine, cpuPercent },
+      app: this.#pulse.look(now),
+      jobs: jobStates(db, this),
+      lockedSeconds: this.#lockedAt === undefined ? null : (now - this.#lockedAt) / second,
+    };
+    for (const told of this.#alerts.settle(conditionsIn(readings, thresholds(db)), now)) {
       realtime.publish('monitor', 'monitor.alert', (reader) => told(this.#texts(reader)));
+    }
+    this.#save(now);
+  }
+
+  /** Only once all is told: the database may be what fails. */
+  #save(now: number) {
+    try {
+      // Also with nothing to write: it shows whether anybody could.
+      this.#server.db.transaction(() => this.#alerts.save());
+      this.#lockedAt = undefined;
+    } catch (error) {
+      if (hindranceIn(error) === 'locked') this.#lockedAt ??= now;
+      passOver(error);
     }
   }
 
   #tick() {
-    this.look();
-    this.#server.realtime.publish('monitor', 'monitor.tick', this.#figures());
+    try {
+      this.look();
+      this.#server.realtime.publish('monitor', 'monitor.tick', this.#figures());
+    } catch (error) {
+      // Whoever watches sees that the figures grow old.
+      console.error('The monitor could not look:', error);
+    }
   }
 
   /** All that the page shows of the moment. */
@@ -164,6 +203,11 @@ export class Monitor {
       users: [...online].map((id) => this.#online(id, findPerson(db, id))),
       alerts: this.#alerts.active(t),
     };
+  }
+
+  /** How much was never noted, since too much happened while nothing could be written. */
+  get dropped(): number {
+    return this.#notes.dropped;
   }
 
   get startedAt(): number {
@@ -257,7 +301,7 @@ export class Monitor {
     this.#later(() => {
       const id = keepEvent(db, event);
       const type = event.kind === 'login' || event.kind === 'logout' ? 'monitor.login' : 'monitor.security';
-      realtime.publish('monitor', type, (reader) => shownEvent(db, id, reader));
+      this.#news.push(() => realtime.publish('monitor', type, (reader) => shownEvent(db, id, reader)));
     });
   }
 
@@ -265,7 +309,7 @@ export class Monitor {
     const { db, realtime } = this.#server;
     this.#later(() => {
       const news: Trouble | undefined = keepFailure(db, failure);
-      if (news) realtime.publish('monitor', 'monitor.error', { ...news });
+      if (news) this.#news.push(() => realtime.publish('monitor', 'monitor.error', { ...news }));
     });
   }
 
@@ -292,25 +336,18 @@ export class Monitor {
     }
   }
 
-  #later(work: () => void) {
-    this.#waiting.push(work);
-    this.#timer ??= setTimeout(() => this.flush(), second);
+  #later(write: () => void) {
+    this.#notes.add(write);
   }
 
   /** Writes what is waiting. */
   flush() {
-    clearTimeout(this.#timer);
-    this.#timer = undefined;
-    const works = this.#waiting;
-    this.#waiting = [];
-    if (works.length === 0) return;
-    try {
-      this.#server.db.transaction(() => {
-        for (const work of works) work();
-      });
-    } catch (error) {
-      console.error('What the monitor saw could not be kept:', error);
-    }
+    this.#notes.flush();
+  }
+
+  /** The database closes after this. */
+  end() {
+    this.#notes.end();
   }
 
   /** A version is out with its first start. */

@@ -32,13 +32,14 @@ export function peopleOfDay(db: Database, query: unknown): readonly Doc[] {
   const { date } = docOf(query);
   const day = date === undefined ? isoDateText(Date.now()) : textOf(date);
   const start = /^\d{4}-\d\d-\d\d$/.test(day) ? new Date(`${day}T00:00:00`) : undefined;
-  if (!start || Number.isNaN(+start)) throw unreadable(422);
+  // The 30th of February would be read as the 2nd of March.
+  if (!start || Number.isNaN(+start) || isoDateText(start) !== day) throw unreadable(422);
   const people = db.sql.all`
     SELECT personId, sum(calls) AS calls, firstName, lastName FROM visit JOIN person ON person.id = personId
-    WHERE day = ${day} GROUP BY personId ORDER BY calls DESC LIMIT ${mostOfDay}`;
+    WHERE day = ${day} AND calls > 0 GROUP BY personId ORDER BY calls DESC LIMIT ${mostOfDay}`;
   const routes = Map.groupBy(
     db.sql.all`
-      SELECT personId, route, count(*) AS times, sum(status >= 400) AS errors FROM call
+      SELECT personId, route, count(*) AS times, sum(status >= 400) AS errors FROM useCall
       WHERE at >= ${start.toISOString()} AND at < ${startOfDay(start, 1).toISOString()} AND personId IS NOT NULL
       GROUP BY personId, route ORDER BY times DESC`,
     ({ personId }) => personId,
@@ -72,7 +73,7 @@ export function usersReport(db: Database, query: unknown): Doc {
   const active = sql.all`
     SELECT personId, sum(calls) AS requests, sum(writes) AS writes, count(*) AS activeDays FROM (
       SELECT personId, sum(calls) AS calls, sum(writes) AS writes FROM visit
-      WHERE +day BETWEEN ${from} AND ${to} GROUP BY personId, day)
+      WHERE +day BETWEEN ${from} AND ${to} AND calls > 0 GROUP BY personId, day)
     GROUP BY personId ORDER BY requests DESC`.map((row) => ({
     userId: String(row.personId),
     requests: Number(row.requests),
@@ -127,7 +128,7 @@ export function platformsReport({ sql }: Database, query: unknown): Doc {
     ).slice(0, mostVersions),
     webBrowsers: peopleBy(
       sql.all`
-        SELECT DISTINCT personId, device FROM call
+        SELECT DISTINCT personId, device FROM useCall
         WHERE at >= ${new Date(`${from}T00:00:00`).toISOString()} AND platform = 'web' AND personId IS NOT NULL`,
       ({ device }) => browserIn(String(device)) ?? '?',
     ),
@@ -168,7 +169,7 @@ export function todayReport({ sql }: Database, reader: Person): Doc {
   const events = (kind: string) =>
     sql.get`SELECT count(*) AS n FROM securityEvent WHERE day = ${today} AND kind = ${kind}`!.n;
   const topIps = sql.all`
-    SELECT ip AS name, count(*) AS count, count(DISTINCT personId) AS userCount, max(personId) AS personId FROM call
+    SELECT ip AS name, count(*) AS count, count(DISTINCT personId) AS userCount, max(personId) AS personId FROM useCall
     WHERE at >= ${midnight} AND ip <> '' GROUP BY ip ORDER BY count DESC LIMIT 10`;
   return {
     newUsersToday: sql.get`SELECT count(*) AS n FROM person WHERE createdAt >= ${midnight}`!.n,
@@ -181,7 +182,7 @@ export function todayReport({ sql }: Database, reader: Person): Doc {
         }))
       : [],
     topUserAgents: sql.all`
-      SELECT device AS name, count(*) AS count FROM call WHERE at >= ${midnight} AND device <> ''
+      SELECT device AS name, count(*) AS count FROM useCall WHERE at >= ${midnight} AND device <> ''
       GROUP BY device ORDER BY count DESC LIMIT 10`,
   };
 }

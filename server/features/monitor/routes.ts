@@ -34,7 +34,7 @@ export const monitorRoutes: Routes = (app, server) => {
   const { db, happenings } = server;
   const monitor = monitorOf(server);
   // What came in the last second is kept, too.
-  app.addHook('onClose', async () => monitor.flush());
+  app.addHook('onClose', async () => monitor.end());
 
   const reports: Readonly<Record<string, (request: FastifyRequest) => Doc | readonly Doc[]>> = {
     '': (request) => monitor.snapshot(textsFor(request)),
@@ -49,14 +49,14 @@ export const monitorRoutes: Routes = (app, server) => {
     '/platforms': ({ query }) => platformsReport(db, query),
     '/heatmap': ({ query }) => heatmapReport(db, query),
     '/screens': ({ query }) => screensReport(db, query),
-    '/error-groups': ({ query }) => errorsReport(db, query),
+    '/error-groups': ({ query }) => errorsReport(db, query, monitor.dropped),
     '/services': ({ query }) => servicesReport(db, query, happenings.routes),
     '/services/detail': ({ query }) => serviceReport(db, query, happenings.routes),
     '/endpoint-activity': ({ query }) => endpointReport(db, query),
     '/traffic': ({ query, person }) => trafficReport(db, query, seesAddresses(person)),
     '/errors': ({ query }) => failedCalls(db, query),
     '/vitals-history': ({ query }) => vitalsReport(db, query),
-    '/jobs': ({ query }) => jobsReport(db, docOf(query), monitor.startedAt),
+    '/jobs': ({ query }) => jobsReport(db, docOf(query), monitor),
     '/dependencies': ({ query }) => outsideReport(db, docOf(query)),
     '/sync': ({ query }) => syncReport(db, docOf(query)),
     '/alert-history': (request) => alertHistory(db, docOf(request.query), textsFor(request), deploysOf(db)),

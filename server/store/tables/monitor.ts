@@ -1,3 +1,9 @@
+/** The calls with which people used the app. What the monitor asks, and what phones report by themselves, is none of it. */
+export const useOfTheApp = `
+  CREATE VIEW useCall AS SELECT * FROM call
+  WHERE route <> '' AND route NOT LIKE '/monitor%' AND route NOT LIKE '/telemetry%'
+`;
+
 /** What the monitor keeps beside the notes of calls. Days are those of the households. */
 export const monitorTables = `
   CREATE TABLE routeSpread (

@@ -121,6 +121,20 @@ const kinds: Readonly<Record<string, AlertKind>> = {
     ],
     write: percentText,
   },
+  db_locked: {
+    icon: 'dns',
+    meaning: [
+      'برنامه‌ی دیگری پایگاه داده را برای نوشتن نگه داشته است. خواندن ادامه دارد، و تغییرهای کاربران تا آزاد شدنش روی دستگاهشان می‌ماند.',
+      'Another program keeps the database to itself for writing. Reading goes on, and people’s changes stay on their devices until it is free.',
+      'برنامج آخر يحجز قاعدة البيانات للكتابة. تستمر القراءة، وتبقى تغييرات المستخدمين على أجهزتهم حتى تتحرر.',
+    ],
+    hint: [
+      'روی سرور ببین چه چیزی پرونده‌ی داده‌ها را باز دارد، مثل پشتیبان‌گیری.',
+      'See on the server what has the data file open, such as a backup.',
+      'انظر على الخادم ما الذي يفتح ملف البيانات، كالنسخ الاحتياطي.',
+    ],
+    write: (seconds, writing) => durationText(seconds, writing),
+  },
   collector_stalled: {
     icon: 'update_disabled',
     meaning: [

@@ -32,7 +32,8 @@ export interface LiveNews {
 /** Frames that came since a refresh began, for each that is under way. */
 const meanwhile = new Set<Frame[]>();
 
-export async function refreshLive(news?: LiveNews) {
+/** Gives whether the server answered. */
+export async function refreshLive(news?: LiveNews): Promise<boolean> {
   const { get, set } = appStore();
   const since: Frame[] = [];
   meanwhile.add(since);
@@ -43,12 +44,13 @@ export async function refreshLive(news?: LiveNews) {
   meanwhile.delete(since);
   const failed = [status, events].find((answer) => !answer.ok);
   set(liveErrorProvider, failed && !failed.ok ? failed.error : undefined);
-  if (!status.ok || !events.ok) return;
+  if (!status.ok || !events.ok) return false;
   const before = get(liveProvider);
   const after = afterRefresh(before, { status: status.value, events: events.value }, since, now());
   set(liveProvider, after);
   const critical = newlyCritical(before, after);
   if (critical.length > 0) news?.onCritical(critical);
+  return true;
 }
 
 /** Errors come in swarms: they are told together, once it is quiet. */
@@ -84,7 +86,11 @@ export function followServer(news: LiveNews): () => void {
     clearTimeout(telling);
     telling = setTimeout(tellTroubles, quietMs);
   };
-  const refresh = () => void refreshLive(news);
+  // What is held here may be of an earlier visit: all that has come since then is no news.
+  let isCurrent = false;
+  const refresh = async () => {
+    isCurrent = (await refreshLive(isCurrent ? news : undefined)) || isCurrent;
+  };
   store.set(lineProvider, client.status);
   const stops = [
     client.statusChanges.listen((status) => store.set(lineProvider, status)),
@@ -99,10 +105,10 @@ export function followServer(news: LiveNews): () => void {
     client.subscribe({
       subscribe: { type: 'monitor.subscribe' },
       unsubscribe: { type: 'monitor.unsubscribe' },
-      onConnected: refresh,
+      onConnected: () => void refresh(),
     }),
   ];
-  if (client.status !== 'connected') refresh();
+  if (client.status !== 'connected') void refresh();
   return () => {
     cancelAnimationFrame(drawing);
     clearTimeout(telling);
