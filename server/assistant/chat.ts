@@ -73,9 +73,10 @@ function give({ db, listener, text, last }: Talk, meant: Meant): Answer | undefi
   const written = languageOf(text, hearing.language);
   const slots = new Slots({ ...hearing, written }, listener, withPage(meant, page));
   if (!row || !isOpen(db, row.key, text, slots)) return;
-  const before = last?.meant?.meant && { ...last.meant.meant, facts: last.meant.facts };
+  const kept = last?.meant;
+  const before = kept?.meant && { ...kept.meant, facts: kept.facts, ask: kept.ask, turnId: last!.id };
   try {
-    return row.tell({ basis, form: meant.form, slots, page, story, last: before });
+    return row.tell({ basis, form: meant.form, slots, text, page, story, last: before });
   } catch (error) {
     if (error instanceof Unclear) return askedBack(listener, error);
     throw error;

@@ -2,6 +2,7 @@
 // type Tell; forms.ts names them all.
 import type { SentAdvice } from '#core/model/assistant-advice.ts';
 import type { AnswerLink, SentDraft, SentVisual } from '#core/model/assistant-cards.ts';
+import type { SourceName } from '#core/model/assistant-sources.ts';
 import type { FactBundle } from '#core/model/entity-ref.ts';
 import type { When } from '#core/model/jalali.ts';
 import type { TextTriple } from '#core/model/language.ts';
@@ -10,9 +11,11 @@ import type { NamedKind } from './household.ts';
 import type { Slots } from './slots/slots.ts';
 
 /** What each is for stands in ear/forms.md. */
-export type SlotName =
-  | ('what' | 'what2' | 'without' | 'who' | 'who2' | 'account' | 'to')
-  | ('amount' | 'most' | 'each' | 'count' | 'when' | 'when2' | 'due' | 'per');
+export const slotNames = [
+  ...(['what', 'what2', 'without', 'who', 'who2', 'account', 'to'] as const),
+  ...(['amount', 'most', 'each', 'count', 'when', 'when2', 'due', 'per'] as const),
+] as const;
+export type SlotName = (typeof slotNames)[number];
 
 /** Words of a sentence that fill a slot, as they were said. */
 export interface Mark {
@@ -85,10 +88,14 @@ export interface Asked {
   readonly basis: Basis;
   readonly form: string;
   readonly slots: Slots;
+  /** What was typed, for what is written down word for word. */
+  readonly text: string;
   readonly page: Page;
   readonly story: FactBundle | null;
   /** What was meant and claimed before. */
-  readonly last?: (Meant & { readonly facts: Facts }) | undefined;
+  readonly last?:
+    | (Meant & { readonly facts: Facts; readonly ask?: Ask | undefined; readonly turnId: string })
+    | undefined;
 }
 
 export type Tell = (asked: Asked) => Answer;
@@ -103,8 +110,8 @@ export interface FormRow {
   readonly uses: readonly SlotName[];
   /** As it is offered beside another reading. */
   readonly label: TextTriple;
-  /** Under this name the app knows what an answer rests on. */
-  readonly source: string;
+  /** On what the answer rests. */
+  readonly source: SourceName;
 }
 
 /**
