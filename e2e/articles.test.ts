@@ -5,6 +5,7 @@ import { provideArticles } from '#server/demo/articles.ts';
 import { provideStaff } from '#server/demo/staff.ts';
 import { buildSite } from '#server/features/articles/site/build.ts';
 import { test, world } from './road.ts';
+import { handsOf } from './world.ts';
 
 const { db } = world.server;
 const [, root] = provideStaff(db);
@@ -102,4 +103,54 @@ test('what somebody types is shown as letters, and a skill that cannot be read i
   expect(await hands.button('ذخیره').count()).toBe(0);
   await hands.press('تلاش دوباره');
   await expect.poll(() => page.getByLabel('عنوان مهارت').inputValue()).not.toBe('');
+});
+
+test('two people write without a network and leave their pages: once it is back, each word of both is there', async ({
+  phone: ada,
+  hands,
+}) => {
+  await ada.signIn(root!, '/app/admin/articles');
+  await hands.press('مقاله‌ی تازه');
+  const title = (desk: typeof ada) => desk.page.getByLabel('عنوان مقاله');
+  const write = async (desk: typeof ada, key: string, words: string) => {
+    await desk.page.getByRole('textbox', { name: 'از اینجا بنویس…' }).click();
+    await desk.page.keyboard.press(key);
+    await desk.page.keyboard.type(words);
+  };
+  await title(ada).fill('پس‌انداز');
+  await write(ada, 'Control+End', 'بند یک\n\nبند دو');
+  await hands.shows('ذخیره شد');
+  // After a reload it is still this article.
+  await ada.page.waitForURL(({ pathname }) => !pathname.endsWith('/new'));
+  const ben = await world.phoneOf(root!, new URL(ada.page.url()).pathname);
+  const atBens = handsOf(ben);
+  await atBens.shows('بند دو');
+
+  await Promise.all([ada.goOffline(), ben.goOffline()]);
+  await write(ada, 'Control+Home', 'آدا اول، ');
+  await write(ada, 'Control+End', ' و آدا آخر');
+  await write(ben, 'Control+End', ' و بن آخر');
+  for (const [desk, at] of [
+    [ada, hands],
+    [ben, atBens],
+  ] as const) {
+    await at.shows('ذخیره نشد');
+    await desk.page.goBack();
+  }
+  for (const name of ['مقاله‌ی آفلاین', 'یکی دیگر']) {
+    await hands.press('مقاله‌ی تازه');
+    await title(ada).fill(name);
+    await write(ada, 'Control+End', 'متن');
+    await hands.shows('ذخیره نشد');
+    await ada.page.goBack();
+  }
+  await Promise.all([ada, ben].map(({ context }) => context.setOffline(false)));
+
+  const articles = () =>
+    (db.sql.all`SELECT doc FROM record WHERE kind = 'article'` as { doc: string }[]).map(({ doc }) => JSON.parse(doc));
+  const textOf = (name: string): string => articles().find((article) => article.title === name)?.content ?? '';
+  for (const words of ['آدا اول، بند یک', 'بند دو و آدا آخر', 'بند دو و بن آخر']) {
+    await expect.poll(() => textOf('پس‌انداز'), { timeout: 15_000 }).toContain(words);
+  }
+  for (const name of ['مقاله‌ی آفلاین', 'یکی دیگر']) await expect.poll(() => textOf(name)).toBe('متن');
 });

@@ -6,13 +6,14 @@ import { tellBackOnline } from './back-online.ts';
 import * as features from './feature-list.ts';
 import { keepFirstSight } from './keep-first-sight.ts';
 import { keepInSync } from './keep-in-sync.ts';
+import { keepStaffTexts } from './keep-staff-texts.ts';
 import { tellStoreNews } from './store-news.ts';
 
 /** So that whoever asks without showing anything is told the right day too. */
 const keepToday: AppEffect = (store) => store.sub(todayProvider, () => {});
 
 const shell: Feature = {
-  effects: [noteFeatures, keepToday, keepInSync, keepFirstSight, tellBackOnline, tellStoreNews],
+  effects: [noteFeatures, keepToday, keepInSync, keepStaffTexts, keepFirstSight, tellBackOnline, tellStoreNews],
 };
 
 export const householdFeatures: readonly Feature[] = [shell, ...Object.values(features)];

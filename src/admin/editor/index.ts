@@ -12,8 +12,9 @@ export { KeyField, noKeyTyped, sentKey, type TypedKey } from './models/key-field
 export { ModelList } from './models/model-list.tsx';
 export { ModelNote } from './models/model-note.tsx';
 export { type ModelTest, ModelTests } from './models/model-tests.tsx';
+export { sendsKept } from './send-kept.ts';
 export { onlyPublishers } from './texts.ts';
 export { useSaveKey } from './use-save-key.ts';
 export { useEditorState, useTextEditor } from './use-text-editor.ts';
-export { RecoveryBanner } from './views/recovery-banner.tsx';
+export { EditorNotes } from './views/editor-notes.tsx';
 export { SaveStatusBar } from './views/save-status-bar.tsx';

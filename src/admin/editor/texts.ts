@@ -7,3 +7,10 @@ export const onlyPublishers: TextTriple = [
   'Only somebody who may publish can change what readers see. Your changes stay on this device.',
   'لا يغيّر ما يراه القراء إلا من لديه صلاحية النشر. تبقى تغييراتك على هذا الجهاز.',
 ];
+
+/** Where a colleague changed the same lines. */
+export const bothStand: TextTriple = [
+  'همکارت هم همین بخش را نوشته بود. نوشته‌ی هر دو در متن مانده؛ نگاهی بینداز و یکی را بردار.',
+  'A colleague changed the same lines. Both versions stand in the text; look through it and take one out.',
+  'غيّر زميلك الأسطر نفسها. بقيت النسختان في النص؛ راجعه واحذف إحداهما.',
+];

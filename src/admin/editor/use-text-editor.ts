@@ -1,7 +1,7 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
-import { onBack, popRoute } from '#core/navigation/index.ts';
-import { realtimeClientProvider } from '#core/network/index.ts';
-import { onlineChanged } from '#core/platform/phone.ts';
+import { followTable } from '#core/live/server-snapshot.ts';
+import { changeAddress, onBack, popRoute, usePage } from '#core/navigation/index.ts';
+import { whenReachable } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
 import { kvStoreProvider } from '#core/state/preferences.ts';
@@ -17,24 +17,27 @@ export function useTextEditor<R extends { readonly id: string }>(kind: Written<R
   const state = useEditorState(editor);
   const isHeld = state.isOut && state.hasChanges;
   useEffect(() => (isHeld ? onBack(askToLeave) : undefined), [isHeld]);
-  useEffect(
-    () =>
-      onlineChanged.listen((isOnline) => {
-        const { isOut, saveError } = editor.state;
-        if (isOnline && !isOut && saveError?.kind === 'network') void editor.save();
-      }),
-    [editor],
-  );
   const { table } = kind;
-  useEffect(
-    () =>
-      appStore()
-        .get(realtimeClientProvider)
-        .events.listen((event) => {
-          if (event.kind === 'tableInvalidation' && event.tableName === table) void editor.follow();
-        }),
-    [editor, table],
-  );
+  useEffect(() => {
+    editor.isOpen = true;
+    // Nobody told a page that was covered meanwhile.
+    void editor.follow();
+    const stops = [
+      followTable(appStore(), table, () => void editor.follow()),
+      whenReachable(appStore(), () => editor.resume()),
+    ];
+    return () => {
+      editor.isOpen = false;
+      for (const stop of stops) stop();
+    };
+  }, [editor, table]);
+  // A new text has an address of its own once the server has it.
+  const { id: pageId, location, params } = usePage();
+  const recordId = state.record?.id;
+  useEffect(() => {
+    if (params.id === 'new' && recordId)
+      changeAddress(pageId, location.replace(/[^/]+$/, encodeURIComponent(recordId)));
+  }, [pageId, location, params.id, recordId]);
   return { editor, state };
 }
 

@@ -158,7 +158,8 @@ export function serverSnapshot<T>(source: SnapshotSource<T>) {
   return provider;
 }
 
-function followTable(app: AppStore, table: string, changed: () => void) {
+/** Runs whenever the server tells that such records changed, or may have changed without our hearing it. */
+export function followTable(app: AppStore, table: string, changed: () => void) {
   const client = app.get(realtimeClientProvider);
   const stops = [
     client.events.listen((event) => {

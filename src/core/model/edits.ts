@@ -1,6 +1,7 @@
 // Edits of one thing that began on the same state of it: in a form that was open for long, or on two phones. What belongs
 // together in it, and what needs no question, stands in the definition of its record.
 import { equal, itemKey } from './equal.ts';
+import { joinedText } from './joined-text.ts';
 import { type Doc, isDoc, type Joining } from './record.ts';
 
 const joinsOf = ({ fields }: Joining, name: string) => fields[name]?.joins;
@@ -29,7 +30,7 @@ interface Joined<T> {
   readonly disputed: readonly string[];
 }
 
-function joined<T extends object>(type: Joining, before: Partial<T>, mine: T, theirs: T): Joined<T> {
+export function joined<T extends object>(type: Joining, before: Partial<T>, mine: T, theirs: T): Joined<T> {
   const others: Partial<T> = changesBetween(type, before, theirs);
   const left: [string, unknown][] = [];
   const disputed: string[] = [];
@@ -39,7 +40,11 @@ function joined<T extends object>(type: Joining, before: Partial<T>, mine: T, th
     if (name in others && equal(value, other)) continue;
     if (!(name in others) || joins === 'arranged') left.push([name, value]);
     else if (joins === 'collected') left.push([name, joinedValue(before[name as keyof T], value, other)]);
-    else if (joins !== 'advancing') disputed.push(name);
+    else if (joins === 'written') {
+      const { text, isDoubled } = joinedText(textOf(before[name as keyof T]), textOf(value), textOf(other));
+      if (isDoubled) disputed.push(name);
+      else left.push([name, text]);
+    } else if (joins !== 'advancing') disputed.push(name);
     else if (isLater(value, other)) left.push([name, value]);
   }
   const beside = type.together.filter((names) => names.some((name) => disputed.includes(name))).flat();
@@ -57,6 +62,7 @@ export function mergedChanges<T extends object>(
   return disputed.length > 0 ? undefined : left;
 }
 
+const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
 const isLater = (a: unknown, b: unknown) => Date.parse(String(a)) > Date.parse(String(b));
 
 /** Gives the one that holds where both wanted different things. */

@@ -45,9 +45,10 @@ export interface Field<T> {
  * - advancing: it only moves on, by itself or with a payment, which is nobody's word about the record;
  * - arranged: the later arrangement holds, and nobody needs to be asked;
  * - total: a later change added to it and did not replace it;
- * - collected: a list of which each person adds or takes away single things.
+ * - collected: a list of which each person adds or takes away single things;
+ * - written: a long text, in which each person changes single lines.
  */
-type Joins = 'advancing' | 'arranged' | 'total' | 'collected';
+type Joins = 'advancing' | 'arranged' | 'total' | 'collected' | 'written';
 
 // biome-ignore lint/suspicious/noExplicitAny: fields of every kind stand side by side
 type Fields = Record<string, Field<any>>;
@@ -132,6 +133,7 @@ export const advancing = marked({ joins: 'advancing' });
 export const arranged = marked({ joins: 'arranged' });
 export const total = marked({ joins: 'total' });
 export const collected = marked({ joins: 'collected' });
+export const written = marked({ joins: 'written' });
 
 const each = (value: unknown, write: (item: unknown) => unknown) =>
   Array.isArray(value) ? value.map(write) : write(value);

@@ -17,6 +17,7 @@ export { AuthSession } from './auth-session.ts';
 export { type Attempt, accepted, ask, post } from './calls.ts';
 export { sendEdit } from './edits.ts';
 export { onlineProvider } from './online.ts';
+export { whenReachable } from './reachable.ts';
 export { type RealtimeStatus, realtimeClientProvider, whenBack } from './realtime.ts';
 export { resourceApi } from './resource-api.ts';
 export type { ServerEvent } from './server-events.ts';

@@ -41,6 +41,12 @@ export class KeyValueStore {
     this.#storage.removeItem(prefix + key);
   }
 
+  /** What begins so, as another tab may have left it. */
+  reread(beginning: string) {
+    for (const key of this.keys()) if (key.startsWith(beginning)) this.#entries.delete(key);
+    for (const [key, value] of entriesIn(this.#storage, beginning)) this.#entries.set(key, value);
+  }
+
   keys(): string[] {
     return [...this.#entries.keys()];
   }
@@ -75,14 +81,18 @@ async function load() {
 }
 
 export function loadKeyValueStore(storage: Storage): KeyValueStore {
+  return new KeyValueStore(entriesIn(storage), storage);
+}
+
+function entriesIn(storage: Storage, beginning = ''): Map<string, Value> {
   const entries = new Map<string, Value>();
   for (let index = 0; index < storage.length; index++) {
     const key = storage.key(index)!;
-    if (!key.startsWith(prefix)) continue;
+    if (!key.startsWith(prefix + beginning)) continue;
     const value = readValue(storage.getItem(key));
     if (value !== undefined) entries.set(key.slice(prefix.length), value);
   }
-  return new KeyValueStore(entries, storage);
+  return entries;
 }
 
 /** An entry damaged by hand counts as absent. */

@@ -1,6 +1,6 @@
 // Writes one announcement, with the look that households will see beside it.
 import { useAtomValue } from 'jotai';
-import { RecoveryBanner, SaveStatusBar, type TextEditor, useEditorState, useTextEditor } from '#admin/editor/index.ts';
+import { EditorNotes, SaveStatusBar, type TextEditor, useEditorState, useTextEditor } from '#admin/editor/index.ts';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { appSectionCatalogue } from '#core/live/sections.ts';
 import { failedCheck } from '#core/model/announcements.ts';
@@ -55,7 +55,7 @@ function Editor({ editor }: { editor: TextEditor<Announcement> }) {
   const { allows } = useAtomValue(permissionSetProvider);
   const sections = appSectionCatalogue(t).map(({ title: label, ...section }) => ({ ...section, label }));
   const text = useMarkdownEditor({ sections, leadsSomewhere });
-  const { draft, record, backup } = state;
+  const { draft, record } = state;
   const isReadOnly = !allows(record ? 'announcement_update' : 'announcement_create');
   // Whatever is written here is formatted text.
   const change = (changes: Partial<Announcement>) => editor.edit({ ...changes, contentFormat: 'markdown' });
@@ -99,7 +99,7 @@ function Editor({ editor }: { editor: TextEditor<Announcement> }) {
         )}
       </PageTopBar>
       <div className="flex flex-col gap-8 px-16 pb-8 empty:hidden">
-        {backup && <RecoveryBanner onDiscard={() => editor.discard()} onRestore={() => editor.restore()} />}
+        <EditorNotes editor={editor} titleOf={({ title }) => title} />
         <Notes faults={faults} mayPublish={mayPublish} state={state} />
       </div>
       <WriteAndPreview

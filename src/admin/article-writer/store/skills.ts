@@ -31,6 +31,7 @@ export const writtenSkills: Written<ArticleSkill> = {
   hasContent: ({ title, content }) => title.trim() !== '' && content.trim() !== '',
   // The next article is written by it.
   isOut: 'always',
+  table: skillTable,
   load: (id) => ask(read, apiPath`/admin/article/ai/skill/${id}`),
   save(saved, draft) {
     const body = { ...ArticleSkill.body(draft), title: draft.title.trim(), description: draft.description.trim() };

@@ -1,6 +1,6 @@
 // Writes the rules of one skill. Every letter is kept on this device until it is saved.
 import { useAtomValue } from 'jotai';
-import { RecoveryBanner, type TextEditor, useEditorState, useSaveKey, useTextEditor } from '#admin/editor/index.ts';
+import { EditorNotes, type TextEditor, useEditorState, useSaveKey, useTextEditor } from '#admin/editor/index.ts';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import type { ArticleSkill } from '#core/model/records/article-writing.ts';
 import { words } from '#core/model/words.ts';
@@ -39,7 +39,7 @@ function SkillEditor({ editor }: { editor: TextEditor<ArticleSkill> }) {
   const t = useTexts();
   const state = useEditorState(editor);
   const mayEdit = useAtomValue(permissionSetProvider).allows('article_ai_skill');
-  const { draft, record, backup, hasChanges, canBeSaved, isSaving, saveError } = state;
+  const { draft, record, hasChanges, canBeSaved, isSaving, saveError } = state;
   const tokens = Math.ceil(draft.content.length / 3);
   const save = async () => {
     if (!(await editor.save())) return;
@@ -58,7 +58,7 @@ function SkillEditor({ editor }: { editor: TextEditor<ArticleSkill> }) {
         title={record ? t('ویرایش مهارت', 'Edit skill', 'تعديل المهارة') : t('مهارت تازه', 'New skill', 'مهارة جديدة')}
       />
       <div className="flex flex-col gap-14 pt-8">
-        {backup && <RecoveryBanner onDiscard={() => editor.discard()} onRestore={() => editor.restore()} />}
+        <EditorNotes editor={editor} titleOf={({ title }) => title} />
         <div className="flex flex-wrap gap-6">
           {record?.isDefault && <StatusChip icon="star" label={t('پیش‌فرض', 'Default', 'افتراضي')} variant="primary" />}
           {record && (

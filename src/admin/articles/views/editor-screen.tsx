@@ -1,7 +1,7 @@
 // Writes one article, with the look that readers will see beside it.
 import { useAtomValue } from 'jotai';
 import {
-  RecoveryBanner,
+  EditorNotes,
   SaveStatusBar,
   type TextEditor,
   useEditorState,
@@ -65,7 +65,7 @@ function Editor({ editor }: { editor: TextEditor<Article> }) {
   const { allows } = useAtomValue(permissionSetProvider);
   const assistKinds = useAtomValue(assistKindsProvider);
   const text = useMarkdownEditor();
-  const { draft, record, backup, isOut, hasChanges } = state;
+  const { draft, record, isOut, hasChanges } = state;
   const isReadOnly = !allows(record ? 'article_update' : 'article_create');
   const desk: Desk = { editor, field: () => text.editor.current };
   const publishing = () => void openPublishing(desk);
@@ -136,7 +136,7 @@ function Editor({ editor }: { editor: TextEditor<Article> }) {
         )}
       </PageTopBar>
       <div className="flex flex-col gap-8 px-16 pb-8 empty:hidden">
-        {backup && <RecoveryBanner onDiscard={() => editor.discard()} onRestore={() => editor.restore()} />}
+        <EditorNotes editor={editor} titleOf={({ title }) => title} />
         {record?.contentFormat === 'html' && (
           <p className="flex items-center gap-8 text-caption text-info">
             <Icon className="shrink-0" name="code" size={18} />

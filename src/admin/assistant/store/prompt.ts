@@ -54,6 +54,7 @@ export const writtenPrompt = (noteOf: () => string): Written<AssistantPrompt> =>
   hasContent: () => true,
   // The next question is answered by it.
   isOut: 'always',
+  table,
   load: () => ask((told) => AssistantPrompt.read({ id: live, body: docOf(told).addendum }), `${path}/prompt`),
   async save(saved, draft) {
     const [before, after] = [AssistantPrompt.body(saved ?? draft), AssistantPrompt.body(draft)];

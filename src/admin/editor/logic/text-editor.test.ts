@@ -1,22 +1,28 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { record, textOr } from '#core/model/record.ts';
+import { withEdit } from '#core/model/edits.ts';
+import { byServer, record, textOr, written } from '#core/model/record.ts';
 import type { ApiResult } from '#core/network/index.ts';
 import { loadKeyValueStore } from '#core/platform/key-value-store.ts';
 import { TextEditor, type Written } from './text-editor.ts';
 
-const Note = record('Note', { id: textOr(''), title: textOr(''), text: textOr(''), state: textOr('draft') });
+const Note = record('Note', {
+  id: textOr(''),
+  title: textOr(''),
+  text: written(textOr('')),
+  state: byServer(textOr('draft')),
+});
 type Note = ReturnType<typeof Note.read>;
 
 const stored = new Map<string, string>();
-const openStore = () =>
+const openStore = (kept = stored) =>
   loadKeyValueStore({
     get length() {
-      return stored.size;
+      return kept.size;
     },
-    key: (index: number) => [...stored.keys()][index]!,
-    getItem: (key: string) => stored.get(key) ?? null,
-    setItem: (key: string, value: string) => void stored.set(key, value),
-    removeItem: (key: string) => void stored.delete(key),
+    key: (index: number) => [...kept.keys()][index]!,
+    getItem: (key: string) => kept.get(key) ?? null,
+    setItem: (key: string, value: string) => void kept.set(key, value),
+    removeItem: (key: string) => void kept.delete(key),
   } as unknown as Storage);
 
 /** What the server has, and the saves that it has not answered yet. */
@@ -29,16 +35,28 @@ const answer = <T>(value: T) =>
     isSlow ? waiting.push(tell) : tell();
   });
 let isOffline = false;
+/** Saves arrive, and nobody learns it. */
+let isDeaf = false;
+const offline = { ok: false, error: { kind: 'network' } } as const;
 const notes: Written<Note> = {
   record: Note,
   hasContent: ({ title, text }) => title !== '' && text !== '',
   isOut: ({ state }) => state === 'out',
-  load: async (id) => ({ ok: true, value: server.get(id)! }),
-  async save(_saved, draft) {
-    if (isOffline) return { ok: false, error: { kind: 'network' } as const };
-    server.set(draft.id, { ...draft, state: server.get(draft.id)?.state ?? 'draft' });
-    return answer(server.get(draft.id)!);
+  load: async (id) => (isOffline ? offline : { ok: true, value: server.get(id)! }),
+  async save(saved, draft) {
+    if (isOffline) return offline;
+    const now = server.get(draft.id);
+    const edit = { ...Note.body(draft), before: saved && Note.body(saved) };
+    const { state, disputed } =
+      now && saved
+        ? withEdit(Note, now, edit, (held, fields) => Note.read({ ...held, ...fields }))
+        : { state: now ?? { ...draft, state: 'draft' }, disputed: [] };
+    const present = Object.fromEntries(disputed.map((name) => [name, now![name as keyof Note]]));
+    if (disputed.length > 0) return { ok: false, error: { kind: 'server', status: 409, present } };
+    server.set(draft.id, state);
+    return isDeaf ? offline : answer(state);
   },
+  table: 'note',
   backups: 'note',
 };
 const publish = (id: string) => {
@@ -48,7 +66,7 @@ const publish = (id: string) => {
 
 beforeEach(() => {
   vi.useFakeTimers();
-  [isSlow, isOffline, waiting] = [false, false, []];
+  [isSlow, isOffline, isDeaf, waiting] = [false, false, false, []];
   stored.clear();
   server.clear();
 });
@@ -102,38 +120,118 @@ test('a colleague’s change of something else is kept', async () => {
   expect(editor.state.hasChanges).toBe(false);
 });
 
-test('what a colleague changed, too, is replaced only by somebody who was told', async () => {
-  server.set('a', Note.read({ id: 'a', title: 'Pause', text: 'On Thursday' }));
-  let tries = 0;
-  const present = { text: 'On Monday' };
-  const save: (typeof notes)['save'] = async (saved, draft) =>
-    tries++ === 0 ? { ok: false, error: { kind: 'server', status: 409, present } } : notes.save(saved, draft);
-  const editor = new TextEditor({ ...notes, save }, openStore(), 'a');
+const opened = async (id: string, store = openStore()) => {
+  const editor = new TextEditor(notes, store, id);
   await vi.advanceTimersByTimeAsync(0);
-  editor.edit({ text: 'On Friday' });
-  await vi.advanceTimersByTimeAsync(2500);
-  editor.edit({ text: 'On Friday, too' });
+  return editor;
+};
+/** A device of its own; each call starts the app there anew. */
+const deviceOf = () => {
+  const own = new Map<string, string>();
+  return () => openStore(own);
+};
+const original = 'Monday\n\nTuesday\n\nWednesday';
+
+test('two people write the same text without a network, and each word of both is there', async () => {
+  server.set('a', Note.read({ id: 'a', title: 'Pause', text: original }));
+  const devices = [deviceOf(), deviceOf()] as const;
+  const [ada, ben] = [await opened('a', devices[0]()), await opened('a', devices[1]())];
+  isOffline = true;
+  ada.edit({ text: 'Monday with Ada\n\nTuesday with Ada\n\nWednesday' });
+  ben.edit({ text: 'Monday\n\nTuesday with Ben\n\nWednesday\n\nThursday with Ben' });
   await vi.advanceTimersByTimeAsync(10_000);
-  expect([tries, editor.state.saveError]).toMatchObject([1, { present }]);
-  await editor.save();
-  expect(server.get('a')!.text).toBe('On Friday, too');
+  isOffline = false;
+  await TextEditor.sendKept(notes, devices[0]());
+  const [sent] = await TextEditor.sendKept(notes, devices[1]());
+  expect(server.get('a')!.text).toBe(
+    'Monday with Ada\n\nTuesday with Ada\n\nTuesday with Ben\n\nWednesday\n\nThursday with Ben',
+  );
+  expect(sent!.state.isDoubled).toBe(true);
+  expect((await opened('a', devices[1]())).state.backup).toBeUndefined();
 });
 
-test('the last letter is offered again after the app was closed offline, and only then', async () => {
-  isOffline = true;
-  const editor = new TextEditor(notes, openStore());
-  editor.edit({ title: 'Pause', text: 'On Thursda' });
+test('a title that a colleague changed, too, is replaced only by somebody who was told', async () => {
+  server.set('a', Note.read({ id: 'a', title: 'Pause', text: original }));
+  const device = deviceOf();
+  const editor = await opened('a', device());
+  server.set('a', { ...server.get('a')!, title: 'Holiday' });
+  editor.edit({ title: 'Break' });
   await vi.advanceTimersByTimeAsync(2500);
-  expect(editor.state.saveError).toBeDefined();
-  editor.edit({ text: 'On Thursday' });
+  editor.edit({ text: 'Friday' });
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(editor.state).toMatchObject({ undecided: ['title'], record: { title: 'Holiday' }, draft: { title: 'Break' } });
+  // A restart does not decide it, either.
+  expect(await TextEditor.sendKept(notes, device())).toEqual([]);
+  expect(server.get('a')).toMatchObject({ title: 'Holiday', text: original });
+  editor.decide('theirs');
+  await vi.advanceTimersByTimeAsync(2500);
+  expect(server.get('a')).toMatchObject({ title: 'Holiday', text: 'Friday' });
+});
 
-  isOffline = false;
-  const next = new TextEditor(notes, openStore());
-  expect(next.state.backup?.text).toBe('On Thursday');
+test('what people read gets both versions only once the writer has seen them', async () => {
+  server.set('a', Note.read({ id: 'a', title: 'Pause', text: original, state: 'out' }));
+  const device = deviceOf();
+  (await opened('a', device())).edit({ text: 'Monday, mine' });
+  server.set('a', { ...server.get('a')!, text: 'Monday, theirs' });
+  const later = await opened('a', device());
+  later.restore();
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(server.get('a')!.text).toBe('Monday, theirs');
+  expect(later.state).toMatchObject({ isDoubled: true, draft: { text: 'Monday, theirs\n\nMonday, mine' } });
+  await later.saveAll();
+  expect(server.get('a')!.text).toBe('Monday, theirs\n\nMonday, mine');
+});
+
+test('each new text that was left without a network has its own place, and is sent once there is one', async () => {
+  const device = deviceOf();
+  isOffline = true;
+  new TextEditor(notes, device()).edit({ title: 'First', text: 'one' });
+  await vi.advanceTimersByTimeAsync(10_000);
+  new TextEditor(notes, device()).edit({ title: 'Half' });
+  await vi.advanceTimersByTimeAsync(10_000);
+  const store = device();
+  const next = new TextEditor(notes, store);
+  expect(next.state.backup?.title).toBe('Half');
+  next.edit({ title: 'Third', text: 'three' });
   next.restore();
-  await next.saveAll();
-  expect([...server.keys()]).toEqual([editor.state.draft.id]);
-  expect(new TextEditor(notes, openStore()).state.backup).toBeUndefined();
+  expect(next.state.draft.title).toBe('Half');
+  isOffline = false;
+  await TextEditor.sendKept(notes, store);
+  expect([...server.values()].map(({ title }) => title).sort()).toEqual(['First', 'Third']);
+  next.edit({ text: 'two' });
+  await vi.advanceTimersByTimeAsync(2500);
+  expect(server.size).toBe(3);
+  expect(new TextEditor(notes, store).state.backup).toBeUndefined();
+});
+
+test('a first save whose answer was lost takes nothing back', async () => {
+  const editor = new TextEditor(notes, openStore());
+  isDeaf = true;
+  editor.edit({ title: 'Pause', text: 'until the 12th' });
+  await vi.advanceTimersByTimeAsync(2500);
+  isDeaf = false;
+  editor.edit({ text: 'until the 19th' });
+  await editor.saveAll();
+  expect([...server.values()]).toMatchObject([{ text: 'until the 19th' }]);
+});
+
+test('a text that nobody is changing follows what a colleague writes', async () => {
+  server.set('a', Note.read({ id: 'a', title: 'Pause', text: 'On Thursday' }));
+  const editor = await opened('a');
+  server.set('a', { ...server.get('a')!, text: 'On Friday' });
+  await editor.follow();
+  expect(editor.state).toMatchObject({ hasChanges: false, draft: { text: 'On Friday' } });
+});
+
+test('what an earlier version of the app kept is still offered', async () => {
+  server.set('a', Note.read({ id: 'a', title: 'Pause', text: 'One\n\nTwo, corrected' }));
+  const old = (draft: object) => JSON.stringify(JSON.stringify(Note.toJson(Note.read(draft))));
+  stored.set('varnu.kvnote.new', old({ id: 'n', title: 'New', text: 'Half' }));
+  stored.set('varnu.kvnote.a', old({ id: 'a', title: 'Pause', text: 'One\n\nTwo\n\nThree' }));
+  expect(new TextEditor(notes, openStore()).state.backup).toMatchObject({ id: 'n', text: 'Half' });
+  const editor = await opened('a');
+  editor.restore();
+  expect(editor.state.draft.text).toBe('One\n\nTwo, corrected\n\nTwo\n\nThree');
 });
 
 test('once a colleague has brought it out, half a sentence no longer saves itself', async () => {

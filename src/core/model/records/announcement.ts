@@ -1,6 +1,6 @@
 // What the office tells households: news, a warning, a pause of the service.
 import { lenient, lenientText, lenientTextOr, time, yes } from '../lenient-fields.ts';
-import { byServer, date, record } from '../record.ts';
+import { byServer, date, record, written } from '../record.ts';
 
 const trimmedText = lenient((value) => (typeof value === 'string' && value.trim()) || null);
 
@@ -9,7 +9,7 @@ export const Announcement = record(
   {
     id: lenientTextOr(''),
     title: lenientTextOr(''),
-    message: lenientTextOr(''),
+    message: written(lenientTextOr('')),
     /** "markdown" for formatted text; older ones are plain. */
     contentFormat: lenient((value) => (value === 'markdown' ? 'markdown' : 'plain')),
     /** Stands in the notification and in lists, in place of the beginning of the message. */

@@ -1,7 +1,7 @@
 // What the office's article writer works with: keywords, rules of writing, links, ideas, and the articles under way.
 import { numberOrNull, textListOf } from '../json.ts';
 import { among, anyNumber, anyTexts, filledText, lenient, lenientTextOr, time, yes } from '../lenient-fields.ts';
-import { byServer, type Doc, isDoc, record } from '../record.ts';
+import { byServer, type Doc, isDoc, record, written } from '../record.ts';
 
 const unlessOff = lenient((value) => value !== false);
 const wholeIn = (value: unknown) => {
@@ -82,7 +82,7 @@ export const ArticleSkill = record('ArticleSkill', {
   id: lenientTextOr(''),
   title: lenientTextOr(''),
   description: lenientTextOr(''),
-  content: lenientTextOr(''),
+  content: written(lenientTextOr('')),
   enabled: unlessOff,
   isDefault: byServer(yes),
   version: byServer(lenient((value) => wholeIn(value) ?? 1)),

@@ -1,7 +1,7 @@
 // An article of the blog, as the office writes it.
 import { numberOrNull } from '../json.ts';
 import { among, anyTexts, lenient, lenientTextOr, time, yes } from '../lenient-fields.ts';
-import { byServer, collected, record } from '../record.ts';
+import { byServer, collected, record, written } from '../record.ts';
 
 const trimmedText = lenient((value) => (typeof value === 'string' && value.trim()) || null);
 const text = lenient((value) => (typeof value === 'string' ? value : ''));
@@ -20,7 +20,7 @@ export const Article = record(
     /** The end of its address on the website. */
     slug: byServer(lenientTextOr('')),
     summary: text,
-    content: text,
+    content: written(text),
     /** "html" for a few older ones. */
     contentFormat: lenientTextOr('markdown'),
     tags: collected(anyTexts),

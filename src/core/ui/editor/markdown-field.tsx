@@ -1,6 +1,6 @@
 // The field in which long formatted texts are written. Its library comes with the first editor.
 import { defaultKeymap, history, historyKeymap, redo, redoDepth, undo, undoDepth } from '@codemirror/commands';
-import { EditorState, Prec } from '@codemirror/state';
+import { EditorState, Prec, Transaction } from '@codemirror/state';
 import { EditorView, keymap, placeholder } from '@codemirror/view';
 import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
 import { newListLine, type Selected, type TextCommand, toggleMark } from '#core/model/markdown-editing.ts';
@@ -43,14 +43,18 @@ const selectedIn = ({ doc, selection }: EditorState): Selected => ({
 });
 
 /** Only what differs is exchanged, so that the undo of it is as small. */
-function show(view: EditorView, { text, from, to }: Selected) {
+function difference(view: EditorView, text: string) {
   const before = view.state.doc.toString();
   let start = 0;
   while (start < before.length && start < text.length && before[start] === text[start]) start++;
   let end = 0;
   while (end < Math.min(before.length, text.length) - start && before.at(-1 - end) === text.at(-1 - end)) end++;
+  return { from: start, to: before.length - end, insert: text.slice(start, text.length - end) };
+}
+
+function show(view: EditorView, { text, from, to }: Selected) {
   view.dispatch({
-    changes: { from: start, to: before.length - end, insert: text.slice(start, text.length - end) },
+    changes: difference(view, text),
     selection: { anchor: from, head: to },
     scrollIntoView: true,
     userEvent: 'input',
@@ -123,10 +127,16 @@ export function MarkdownField(props: MarkdownFieldProps) {
       view.destroy();
     };
   }, []);
-  // A text from outside counts only where it differs, or the caret would jump with every letter.
+  // What comes from outside, such as a colleague’s words, leaves the caret where it is, and no “Undo” takes it away.
   useEffect(() => {
     const view = editor.current;
-    if (view && view.state.doc.toString() !== value) show(view, { text: value, from: value.length, to: value.length });
+    if (!view || view.state.doc.toString() === value) return;
+    const isEmpty = view.state.doc.length === 0;
+    view.dispatch({
+      changes: difference(view, value),
+      ...(isEmpty && { selection: { anchor: value.length } }),
+      annotations: Transaction.addToHistory.of(false),
+    });
   }, [value]);
 
   useImperativeHandle(ref, () => ({

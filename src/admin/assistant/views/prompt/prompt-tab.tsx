@@ -1,7 +1,7 @@
 // What the office adds to the words with which a language model begins. Nothing of it reaches people before it is saved.
 import { useRef, useState } from 'react';
 import { ReportView } from '#admin/common/index.ts';
-import { RecoveryBanner, useTextEditor } from '#admin/editor/index.ts';
+import { EditorNotes, useTextEditor } from '#admin/editor/index.ts';
 import { errorMessageOf } from '#core/network/index.ts';
 import { tr, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -55,7 +55,7 @@ function Addendum({ prompt: { maxRunes, history } }: { prompt: PromptDetail }) {
   const present = useRef(note);
   const [kind] = useState(() => writtenPrompt(() => present.current));
   const { editor, state } = useTextEditor(kind, livePrompt);
-  const { draft, backup, hasChanges, isLoading, isSaving, loadError, saveError } = state;
+  const { draft, hasChanges, isLoading, isSaving, loadError, saveError } = state;
   const length = Array.from(draft.body).length;
   const isTooLong = length > maxRunes;
   const write = (text: string) => {
@@ -74,7 +74,7 @@ function Addendum({ prompt: { maxRunes, history } }: { prompt: PromptDetail }) {
   if (loadError) return <NoAnswer error={loadError} onRetry={() => void editor.load()} />;
   return (
     <>
-      {backup && <RecoveryBanner onDiscard={() => editor.discard()} onRestore={() => editor.restore()} />}
+      <EditorNotes editor={editor} />
       <TitledCard
         subtitle={t(
           'این متن به دستور سیستم اضافه می‌شود؛ با ذخیره، همان لحظه برای همه‌ی کاربران زنده است.',
