@@ -1,7 +1,7 @@
 // The tables of the server's file, and how a file of an earlier version gets them.
 import { DatabaseSync } from 'node:sqlite';
 import { serviceKeyTable } from './tables/ai.ts';
-import { countingTables } from './tables/analytics.ts';
+import { countingTables, sumsOfReports } from './tables/analytics.ts';
 import { websiteTables } from './tables/articles.ts';
 import {
   assistantTables,
@@ -461,6 +461,7 @@ const versions = [
   reasonsForSilence,
   meantQuestions,
   useOfTheApp,
+  sumsOfReports,
 ];
 
 const tablesOf = (file: DatabaseSync) =>

@@ -13,13 +13,16 @@ export const insightsSince = (sql: Sql, number: number) =>
     ORDER BY number`;
 
 /**
- * What stays when the log of reports is shortened: everybody's first insight, or campaigns would take them for people who
- * never had one; and the newest report, from which the numbers go on.
+ * What stays when the log of reports is shortened, beside the sums of it: everybody's first insight, or campaigns would take
+ * them for people who never had one; what they said last of each insight; and the newest report, from which the numbers go on.
  */
 export const lastingReports = (sql: Sql): string =>
   JSON.stringify(
     sql.all`
       SELECT min(number) AS number FROM telemetry
       WHERE kind = 'event' AND doc ->> 'name' IN (SELECT value FROM json_each(${names})) GROUP BY sender
+      UNION SELECT max(number) FROM telemetry
+      WHERE kind = 'event' AND doc ->> 'name' = 'insight_feedback'
+      GROUP BY sender, doc ->> '$.props.code', doc ->> '$.props.ref', doc ->> '$.props.surface'
       UNION SELECT max(number) FROM telemetry`.map(({ number }) => number),
   );

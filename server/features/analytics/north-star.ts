@@ -4,7 +4,7 @@ import { medianOf } from '#core/model/median.ts';
 import { notificationGroups } from '#core/model/notification-groups.ts';
 import type { Doc } from '#core/model/record.ts';
 import type { Database } from '#server/store/database.ts';
-import { dayOf, isIn, type Stretch, startOf } from './hours.ts';
+import { dayOf, isIn, type Stretch } from './hours.ts';
 import { booksIn } from './money.ts';
 import { newIn } from './overview.ts';
 import { lastDays, percentOf } from './period.ts';
@@ -26,18 +26,14 @@ const middle = (values: readonly number[]): Reading => ({
 });
 
 /** How often the app reported these events. */
-function eventsIn({ sql }: Database, { from, to }: Stretch, ...names: readonly string[]): number {
-  const [first, last] = [from, to].map((hour) =>
-    new Date(+startOf(dayOf(hour)) + (hour % 24) * 3_600_000).toISOString(),
-  );
-  return sumOf(names, (name) =>
+const eventsIn = ({ sql }: Database, { from, to }: Stretch, ...names: readonly string[]): number =>
+  sumOf(names, (name) =>
     Number(
       sql.get`
-        SELECT count(*) AS count FROM telemetry
-        WHERE kind = 'event' AND doc ->> 'name' = ${name} AND receivedAt >= ${first!} AND receivedAt < ${last!}`!.count,
+        SELECT coalesce(sum(count), 0) AS count FROM eventUse
+        WHERE name = ${name} AND hour >= ${from} AND hour < ${to}`!.count,
     ),
   );
-}
 
 /** Who came again so many days after they joined, of those for whom that week is over. */
 function stayed(users: readonly User[], { from, to }: Stretch, after: number): Reading {

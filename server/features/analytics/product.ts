@@ -1,6 +1,5 @@
 // What the app reports of its own use: whether its insights helped, and which modules bring people back.
-import { docOf, numberOrNull, textOf } from '#core/model/json.ts';
-import { listOf } from '#core/model/lenient-fields.ts';
+import { docOf, textOf } from '#core/model/json.ts';
 import { medianOf } from '#core/model/median.ts';
 import type { Doc } from '#core/model/record.ts';
 import type { Database } from '#server/store/database.ts';
@@ -20,18 +19,23 @@ type Counted = (typeof actions)[keyof typeof actions];
 /** From so many votes on, and with more than so many percent down, an insight is bad. */
 const [fewestVotes, mostDown] = [20, 30];
 
+/** The same advice of another week or month is no other advice. */
+const withoutDate = (code: string) => code.replace(/ [\d-]+$/, '');
+
 export function insights({ sql }: Database, days: number, today: number): readonly Doc[] {
-  const since = startOf(today - days + 1).toISOString();
+  const first = today - days + 1;
+  const since = startOf(first).toISOString();
   const found = new Map<string, Partial<Record<Counted, number>>>();
   const codes = new Set<string>();
-  for (const { name, code, count } of sql.all`
-    SELECT doc ->> 'name' AS name, doc ->> '$.props.id' AS code, count(*) AS count FROM telemetry
-    WHERE kind = 'event' AND receivedAt >= ${since}
-      AND doc ->> 'name' IN ('action_shown', 'action_opened', 'action_tapped', 'insight_asked', 'action_dismissed')
-    GROUP BY 1, 2`) {
-    if (!code) continue;
-    codes.add(String(code));
-    found.set(String(code), { ...found.get(String(code)), [actions[name as keyof typeof actions]]: Number(count) });
+  for (const [event, counted] of Object.entries(actions)) {
+    for (const row of sql.all`
+      SELECT code, sum(count) AS count FROM eventUse
+      WHERE name = ${event} AND hour >= ${first * 24} AND code <> '' GROUP BY code`) {
+      const code = withoutDate(String(row.code));
+      const known = found.get(code);
+      codes.add(code);
+      found.set(code, { ...known, [counted]: (known?.[counted] ?? 0) + Number(row.count) });
+    }
   }
   const votes = lastVotes(sql, since);
   for (const { code } of votes) codes.add(code);
@@ -67,7 +71,7 @@ function lastVotes(sql: Database['sql'], since: string) {
     const { code, ref, surface, vote, reason } = docOf(docOf(JSON.parse(String(doc))).props);
     if (textOf(code) === '') continue;
     votes.set([sender, code, ref, surface].join('|'), {
-      code: textOf(code),
+      code: withoutDate(textOf(code)),
       vote: textOf(vote),
       reason: textOf(reason),
     });
@@ -111,11 +115,10 @@ type Uses = ReadonlyMap<string, ReadonlyMap<string, number>>;
 async function usesBetween({ sql }: Database, first: number, last: number): Promise<Uses> {
   const uses = new Map(Object.values(modules).map((name) => [name, new Map<string, number>()]));
   for (let day = first; day <= last; day++) {
-    for (const { sender, doc } of sql.all`SELECT sender, doc FROM telemetry WHERE kind = ${`screens ${isoDay(day)}`}`) {
-      for (const { screen, views } of listOf(docOf(JSON.parse(String(doc))).screens, docOf)) {
-        const people = uses.get(moduleOf(textOf(screen)) ?? '');
-        people?.set(String(sender), (people.get(String(sender)) ?? 0) + (numberOrNull(views) ?? 0));
-      }
+    for (const { personId, screen, views } of sql.all`
+      SELECT personId, screen, views FROM screenUse WHERE day = ${isoDay(day)}`) {
+      const people = uses.get(moduleOf(String(screen)) ?? '');
+      people?.set(String(personId), (people.get(String(personId)) ?? 0) + Number(views));
     }
     if (day % 10 === 0) await new Promise((resolve) => setImmediate(resolve));
   }

@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { isoDateText } from '#core/model/jalali.ts';
 import type { Doc } from '#core/model/record.ts';
 import { provideStaff } from '#server/demo/staff.ts';
 import { usersOf } from '#server/features/analytics/index.ts';
@@ -205,6 +206,37 @@ test('a log of the app’s reports can go, and everybody has still had their fir
     'other',
     'other',
   ]);
+});
+
+test('the reports on the product say the same after the log that they rest on was cleared', async () => {
+  const events = [
+    ...['action_shown', 'action_shown', 'action_tapped'].map((name) => ({ name, props: { id: 'step tidy 140510' } })),
+    { name: 'insight_feedback', props: { code: 'step tidy 140509', ref: 'a', vote: 'up' } },
+  ];
+  await household.send('/telemetry/event', { events });
+  const day = isoDateText(Date.now());
+  const screens = (views: number) => ({
+    days: [{ day, screens: ['?', { screen: '/app/chek/1', views }, { views: 1 }] }],
+  });
+  // The second report of a day takes the place of the first.
+  for (const views of [2, 5]) await household.send('/telemetry/screens', screens(views));
+  const reports = async () => [
+    (await root.send('/admin/product/insights')).data,
+    (await root.send('/admin/analytics/modules')).data,
+    (await root.send('/admin/analytics/north-star')).data.metrics.find(
+      ({ key }: Doc) => key === 'advice_action_rate_pct',
+    ),
+    await ask('/screens'),
+  ];
+  const before = await reports();
+  expect(before).toMatchObject([
+    [{ code: 'step tidy', shown: 2, ctaTapped: 1, up: 1 }],
+    { modules: [{ module: 'chek', users: 1 }] },
+    { value: 50, base: 2 },
+    { rows: [{ screen: '/app/chek/1', views: 5, users: 1 }], reporters: 1 },
+  ]);
+  await change('DELETE', '/logs?olderThanDays=0&table=telemetry');
+  expect(await reports()).toEqual(before);
 });
 
 test('a service is measured against what was asked of it by this hour before, and not against the whole day', async () => {

@@ -153,13 +153,11 @@ export function heatmapReport({ sql }: Database, query: unknown): Doc {
 /** What the app counted of its own pages. */
 export function screensReport({ sql }: Database, query: unknown): Doc {
   const { from } = spanIn(docOf(query), 30);
-  const since = `screens ${from}`;
   const { reporters } = sql.get`
-    SELECT count(DISTINCT sender) AS reporters FROM telemetry WHERE kind >= ${since} AND kind LIKE 'screens %'` as Doc;
+    SELECT count(DISTINCT personId) AS reporters FROM screenUse WHERE day >= ${from}` as Doc;
   const rows = sql.all`
-    SELECT seen.value ->> 'screen' AS screen, sum(seen.value ->> 'views') AS views, count(DISTINCT sender) AS users
-    FROM telemetry, json_each(doc, '$.screens') AS seen
-    WHERE kind >= ${since} AND kind LIKE 'screens %' GROUP BY screen ORDER BY views DESC`;
+    SELECT screen, sum(views) AS views, count(DISTINCT personId) AS users FROM screenUse
+    WHERE day >= ${from} GROUP BY screen ORDER BY views DESC`;
   return { rows, reporters };
 }
 

@@ -39,3 +39,52 @@ export const countingTables = `
   ) STRICT;
   CREATE INDEX subscriptionOfPerson ON subscription (personId);
 `;
+
+const sumScreens = (which: string) => `
+  INSERT INTO screenUse (day, personId, screen, views)
+    SELECT substr(kind, 9), sender, screen, coalesce(sum(CAST(views AS INTEGER)), 0) FROM (
+      SELECT kind, sender, seen ->> 'screen' AS screen, seen ->> 'views' AS views FROM (
+        SELECT kind, sender, iif(json_each.type = 'object', value, '{}') AS seen
+        FROM telemetry, json_each(doc, '$.screens') WHERE ${which}))
+    WHERE screen IS NOT NULL GROUP BY kind, sender, screen;
+`;
+/** Hours are those of the reports. */
+const sumEvents = (which: string) => `
+  INSERT INTO eventUse (name, hour, code, count)
+    SELECT doc ->> 'name', (unixepoch(receivedAt) + 12600) / 3600, coalesce(substr(doc ->> '$.props.id', 1, 100), ''), count(*)
+    FROM telemetry
+    WHERE ${which} AND kind = 'event' AND doc ->> 'name' IN ('action_shown', 'action_opened', 'action_tapped',
+      'insight_asked', 'action_dismissed', 'category_suggest_accepted', 'category_suggest_changed')
+    GROUP BY 1, 2, 3
+    ON CONFLICT DO UPDATE SET count = count + excluded.count;
+`;
+
+/**
+ * What the office's reports need of what the app tells about its use, for good: the log of it may be shortened. It is summed
+ * as it comes in. What is told of a day's screens takes the place of what was told of that day before.
+ */
+export const sumsOfReports = `
+  CREATE TABLE screenUse (
+    day TEXT NOT NULL,
+    personId TEXT NOT NULL,
+    screen TEXT NOT NULL,
+    views INTEGER NOT NULL,
+    PRIMARY KEY (day, personId, screen)
+  ) STRICT, WITHOUT ROWID;
+  CREATE TABLE eventUse (
+    name TEXT NOT NULL,
+    hour INTEGER NOT NULL,
+    code TEXT NOT NULL,
+    count INTEGER NOT NULL,
+    PRIMARY KEY (name, hour, code)
+  ) STRICT, WITHOUT ROWID;
+  ${sumScreens("kind LIKE 'screens %'")}
+  ${sumEvents('TRUE')}
+  CREATE TRIGGER screensTold AFTER INSERT ON telemetry WHEN NEW.kind LIKE 'screens %' BEGIN
+    DELETE FROM screenUse WHERE day = substr(NEW.kind, 9) AND personId = NEW.sender;
+    ${sumScreens('kind = NEW.kind AND sender = NEW.sender')}
+  END;
+  CREATE TRIGGER eventTold AFTER INSERT ON telemetry WHEN NEW.kind = 'event' BEGIN
+    ${sumEvents('number = NEW.number')}
+  END;
+`;
