@@ -112,14 +112,28 @@ interface Reply extends Partial<Tried> {
   readonly readings: readonly Tried[];
 }
 
-/** What is surely meant is answered; of several things that it may mean the person chooses, unless all come to the same. */
-function reply(talk: Talk, all: readonly Meant[]): Reply {
-  const tried = all.map((meant) => ({ meant, answer: give(talk, meant) }));
-  const open = tried.filter(({ answer }) => answer !== undefined);
+/**
+ * What is surely meant is answered; of several things that it may mean the person chooses, unless all come to the same.
+ * @param isChosen the person has said already which one it is
+ */
+function reply(talk: Talk, all: readonly Meant[], isChosen: boolean): Reply {
+  const attempt = (meant: Meant): Tried => ({ meant, answer: give(talk, meant) });
+  const tried = all.map(attempt);
+  const possible = tried.filter(({ answer }) => answer !== undefined);
+  // Of two directions the one for which the books speak; where only the other was heard, it is asked.
+  const isLikely = ({ answer }: Tried) => possible.every(({ meant }) => meant.form !== answer!.rather);
+  const open = isChosen ? possible : possible.filter(isLikely);
   const [first, ...others] = open;
+  const { rather } = first?.answer ?? {};
+  if (first && rather && !isChosen) {
+    const other = attempt({ ...first.meant, form: rather });
+    if (other.answer) return { readings: [other, ...open] };
+  }
   // Whatever is closed is not replaced by what came next.
-  const isAnswered = first !== undefined && first === tried[0];
-  const isSame = others.every(({ answer }) => answer!.facts && equal(answer!.facts, first?.answer?.facts));
+  const isAnswered = first !== undefined && tried[0]!.answer !== undefined;
+  const isSameAs = ({ facts, action }: Answer) =>
+    facts !== undefined && equal([facts, action], [first?.answer?.facts, first?.answer?.action]);
+  const isSame = others.every(({ answer }) => isSameAs(answer!));
   return isAnswered && isSame ? { ...first, readings: [] } : { readings: open };
 }
 
@@ -127,7 +141,7 @@ const firstLine = (text: string) => text.split('\n', 1)[0]!;
 
 const readingOf = ({ basis: { t } }: Listener, { meant, answer }: Tried): Reading => ({
   ...{ code: meant.form, label: t(...forms.get(meant.form)!.label) },
-  preview: answer!.ask ? '' : firstLine(answer!.text),
+  preview: answer!.ask ? '' : (answer!.action?.summary ?? firstLine(answer!.text)),
 });
 
 const textOfMarks = (marks: Meant['marks']) => marks.map(({ said }) => said).join(' ');
@@ -143,7 +157,7 @@ export function answerTo(db: Database, person: Person, typed: Typed): Given {
   const meant =
     chosen(talk, earlier ? findTurn(db, person.id, earlier.turnId) : undefined, typed) ??
     (next?.text === question ? [next.meant] : understand(question, last));
-  const found = reply(talk, meant);
+  const found = reply(talk, meant, earlier !== null);
   const { t } = listener.basis;
   const answer: Answer = found.answer ?? {
     text:

@@ -65,6 +65,8 @@ export interface Answer {
   /** The rest of what was told: it is prepared when that is decided. */
   readonly next?: readonly Mark[];
   readonly advice?: SentAdvice;
+  /** The form that the books speak for instead. */
+  readonly rather?: string;
   /** Something that the person wants to be remembered. */
   readonly note?: string;
 }

@@ -1,5 +1,6 @@
 // Every form with the function that answers it. Each topic names its own: a new form is a row there, and sentences for the ear.
 import { sumForms } from './answers/sums.ts';
 import type { FormRow } from './form.ts';
+import { moneyForms } from './told/money.ts';
 
-export const forms: ReadonlyMap<string, FormRow> = new Map(Object.entries({ ...sumForms }));
+export const forms: ReadonlyMap<string, FormRow> = new Map(Object.entries({ ...sumForms, ...moneyForms }));

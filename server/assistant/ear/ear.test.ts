@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { hear } from './hear.ts';
 import { goesOnWith, impressionOf, recall } from './index.ts';
 import { learn } from './model.ts';
 import { allSentences, examplesOf, fingerprint } from './sentences.ts';
@@ -22,6 +23,13 @@ test.each([
   ['پیتزا یک و دویست از کارت خونه', 't.expense', { what: 'پیتزا', amount: 'یک و دویست', account: 'کارت خونه' }],
 ])('"%s" is %s', (text, form, marks) => {
   expect(impressionOf(text)).toMatchObject({ form, marks });
+});
+
+test.each([
+  ['أمس اشتريت أرزا بخمسة وتسعين ألف تومان', 'بخمسة وتسعين ألف تومان'],
+  ['۵۰$ بازی خریدم', '۵۰$'],
+])('of "%s" the whole sum is marked', (text, said) => {
+  expect(hear(text).marksFor('t.expense')).toContainEqual({ slot: 'amount', said });
 });
 
 test('what goes on with a question is told from a new one', () => {

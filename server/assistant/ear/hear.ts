@@ -1,5 +1,7 @@
 // From a sentence to the forms that it may have, and to the words that fill the slots of each.
 import type { Mark, SlotName } from '../form.ts';
+import { amountsIn } from '../words/amounts.ts';
+import { wordsOf } from '../words/spelling.ts';
 import { goesOnWith, recall } from './index.ts';
 import { type HeardWord, sentenceFeatures, wordFeatures, wordsIn } from './words.ts';
 
@@ -22,6 +24,41 @@ function likeliest(slot: SlotName, shares: readonly Float32Array[], marks: reado
   return free.sort((one, other) => shares[other]![at]! - shares[one]![at]!)[0];
 }
 
+interface Span {
+  readonly slot: SlotName;
+  readonly from: number;
+  readonly to: number;
+}
+
+type Part = Omit<Span, 'slot'>;
+
+const ofMoney: ReadonlySet<SlotName> = new Set(['amount', 'most', 'each']);
+const sign = /^\s?[$€£]/;
+
+/** A sum is never cut: of "أرزا بخمسة وتسعين ألف" and "۵۰$" all is said, whichever word was marked. */
+function withWholeSums(text: string, spans: readonly Span[]): readonly Span[] {
+  if (!spans.some(({ slot }) => ofMoney.has(slot))) return spans;
+  const words = wordsOf(text);
+  const sums = amountsIn(words, 1).map(({ from, to }) => ({ from: words[from]!.from, to: words[to - 1]!.to }));
+  const wholeOf = (span: Span): Part => {
+    const sum = sums.find(({ from, to }) => from < span.to && to > span.from) ?? span;
+    const to = Math.max(sum.to, span.to);
+    return { from: Math.min(sum.from, span.from), to: to + (sign.exec(text.slice(to))?.[0].length ?? 0) };
+  };
+  const found: Span[] = [];
+  for (const span of spans) {
+    const last = found.at(-1);
+    const { from, to } = ofMoney.has(span.slot) ? wholeOf(span) : span;
+    if (last && last.to > from) {
+      // What was marked before ends where the sum begins.
+      if (last.from < from && ofMoney.has(span.slot)) found[found.length - 1] = { ...last, to: from };
+      else if (last.to >= to) continue;
+    }
+    found.push({ slot: span.slot, from: Math.max(from, found.at(-1)?.to ?? 0), to });
+  }
+  return found;
+}
+
 function marksIn(text: string, words: readonly HeardWord[], form: string): readonly Mark[] {
   const { marks: ear } = recall();
   const ofWords: string[] = [];
@@ -40,7 +77,13 @@ function marksIn(text: string, words: readonly HeardWord[], form: string): reado
     if (mark.startsWith('+') && last && ofWords[at - 1]) last.to = to;
     else if (mark) spans.push({ slot: mark.replace('+', '') as SlotName, from, to });
   }
-  return spans.map(({ slot, from, to }) => ({ slot, said: text.slice(from, to).replace(/^و\s+|[«»"]/gu, '') }));
+  return withWholeSums(text, spans).map(({ slot, from, to }) => ({
+    slot,
+    said: text
+      .slice(from, to)
+      .replace(/^و\s+|[«»"]/gu, '')
+      .trim(),
+  }));
 }
 
 /** @param before the form of the sentence before, while it is still spoken of */

@@ -32,6 +32,7 @@ async function create({ type, payload, newId, answeredAt }: Proposal) {
       hesabBankiId: from,
       hesabBankiMaghsadId: isTransfer ? to : null,
       description: proposedText(payload.description),
+      refundOfId: proposedText(payload.refundOfId),
       includeInReport: !isTransfer || payload.includeInReport === true,
       source: 'assistant',
     }),

@@ -1,0 +1,202 @@
+// How this household usually pays for such a thing, or gets it: where it is filed, from which account, and what it costs.
+import { guessAccountType, typeOfAccount } from '#core/model/account-type.ts';
+import { dayNumber, startOfDay } from '#core/model/day-number.ts';
+import {
+  emptyEngine,
+  type HistoryItem,
+  historyItemOf,
+  miscIdsOf,
+  type SuggestEngine,
+} from '#core/model/filing/history.ts';
+import { lastCategoryFor, sameTitle } from '#core/model/filing/last-choices.ts';
+import { likelyAccountAmong, pursesAmong, usualAccounts } from '#core/model/filing/likely-account.ts';
+import { matchNames } from '#core/model/filing/suggest-from-names.ts';
+import { normalizedTitle } from '#core/model/filing/tokens.ts';
+import { defaultCategoryFor } from '#core/model/misc-category.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { booksFor } from '#server/features/advice/advice.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { transactionsBetween } from '#server/features/transactions/transactions.ts';
+import type { Answer, Asked } from '../form.ts';
+import type { Money } from '../slots/slots.ts';
+import { formsOf } from '../words/endings.ts';
+import { wordsOf } from '../words/spelling.ts';
+import type { Flow } from './entries.ts';
+
+const year = 365;
+const engines = new WeakMap<Basis, SuggestEngine>();
+
+function engineOf(basis: Basis): SuggestEngine {
+  const { db, owner, now } = basis;
+  const known = engines.get(basis);
+  if (known) return known;
+  const categories = [...basis.categories.values()];
+  const engine = {
+    ...{ ...emptyEngine, categories, miscIds: miscIdsOf(categories), today: dayNumber(now) },
+    history: transactionsBetween(db, owner, startOfDay(now, -year), startOfDay(now, 1)).map(historyItemOf),
+  };
+  engines.set(basis, engine);
+  return engine;
+}
+
+export interface Usual {
+  readonly categoryId: string | undefined;
+  /** From where it was paid last, or into which account it came. */
+  readonly accountId: string | undefined;
+  /** What it cost within a year, in rials, the least first. */
+  readonly prices: readonly number[];
+  /** The earlier ones, the newest first. */
+  readonly before: readonly HistoryItem[];
+  /** Such things are paid for, or bring money: the books or everybody know that. */
+  readonly isKnown: boolean;
+}
+
+const mostly = (ids: readonly string[]): string | undefined =>
+  [...Map.groupBy(ids, (id) => id)].sort(([, a], [, b]) => b.length - a.length)[0]?.[0];
+
+const fewest = 3;
+
+/** Where the last ones were always paid from the same. */
+function accountOfLast(items: readonly HistoryItem[], count: number): string | undefined {
+  const last = items.flatMap(({ transaction }) => transaction.hesabBankiId ?? []).slice(0, count);
+  return last.length === count && new Set(last).size === 1 ? last[0] : undefined;
+}
+
+/** A category is called so, or holds such things for sure. */
+const sure = 3;
+
+export function usualOf({ basis, slots }: Pick<Asked, 'basis' | 'slots'>, flow: Flow, title: string): Usual {
+  const engine = engineOf(basis);
+  const { history, categories, miscIds } = engine;
+  const ofFlow = history.filter(({ transaction }) => transaction.transactionType === flow);
+  const same = sameTitle(engine, title, flow);
+  // "نون" was written down as "نان سنگک".
+  const titles = new Set(slots.titles(title).map(normalizedTitle));
+  const alike = same.length > 0 ? same : ofFlow.filter((item) => titles.has(item.title));
+  const filed = alike.flatMap(({ transaction: { categoryId } }) =>
+    categoryId && !miscIds.has(categoryId) ? categoryId : [],
+  );
+  const words = wordsOf(title).map(({ word }) => word);
+  const [named] = matchNames(categories, { kind: flow, title }, words, formsOf);
+  const categoryId =
+    lastCategoryFor(engine, title, flow) ??
+    (named && named.score >= sure ? named.id : undefined) ??
+    mostly(filed) ??
+    named?.id ??
+    defaultCategoryFor(categories, flow)?.id;
+  const isBeside = ({ transaction }: HistoryItem) => transaction.categoryId === categoryId;
+  const isTold = categoryId !== undefined && !miscIds.has(categoryId);
+  const paid = alike.length > 0 ? alike : isTold ? ofFlow.filter(isBeside) : flow === 'daramad' ? ofFlow : [];
+  return {
+    categoryId,
+    accountId: accountOfLast(alike, 1) ?? accountOfLast(paid, fewest),
+    prices: paid.flatMap(({ amount }) => (amount > 0 ? amount : [])).sort((a, b) => a - b),
+    before: alike,
+    isKnown: alike.length > 0 || (named !== undefined && named.score >= sure),
+  };
+}
+
+const transfers = (basis: Basis): readonly HistoryItem[] =>
+  engineOf(basis).history.filter(({ transaction }) => transaction.transactionType === 'enteghal');
+
+/** What was moved between own accounts, in rials, the least first. */
+export const movedBefore = (basis: Basis): readonly number[] =>
+  transfers(basis)
+    .map(({ amount }) => amount)
+    .sort((a, b) => a - b);
+
+/** From where money went to this account the last times, where that was always the same. */
+export function sourceBefore(basis: Basis, to: string): string | undefined {
+  return accountOfLast(
+    transfers(basis).filter(({ transaction }) => transaction.hesabBankiMaghsadId === to),
+    fewest,
+  );
+}
+
+/** From 20 on it is rather thousands of tomans than millions: "تاکسی ۹۰"; from 50 on nearly always. */
+const [thousands, surelyThousands] = [200_000, 500_000];
+const [near, far, farthest] = [3, 8, 12];
+
+/** How many times as much or as little as was ever paid; 1 for what is usual. The odd one among many tells nothing. */
+function distanceFrom(prices: readonly number[]): (rials: number) => number {
+  const odd = Math.floor(prices.length / 20);
+  const [least, most] = [prices[odd], prices.at(-1 - odd)];
+  return (rials) => (least === undefined ? farthest : Math.max(1, least / rials, rials / most!));
+}
+
+export const isUsual = (rials: number, prices: readonly number[]): boolean => distanceFrom(prices)(rials) <= near;
+
+/** All that "۴۲۰" or "۲ تومن" may be, by what such a thing costs; more than one where that does not tell. */
+export function sizesOf({ rials, perhaps }: Money, prices: readonly number[]): readonly number[] {
+  const distance = distanceFrom(prices);
+  const [first, second] = perhaps;
+  if (first === undefined || second === undefined) {
+    const sum = first ?? rials!;
+    // "اجاره ۲۱۸۰۰" are thousands: as many tomans would pay for nothing.
+    return [distance(sum) > far * near && distance(sum * 1000) <= near ? sum * 1000 : sum];
+  }
+  const doubt = (sum: number) => distance(sum) * (first >= thousands && sum !== first ? far : 1);
+  const [best, next] = perhaps.toSorted((a, b) => doubt(a) - doubt(b)) as [number, number];
+  if (doubt(best) <= farthest && doubt(next) > near * doubt(best)) return [best];
+  return first >= surelyThousands ? [first] : perhaps;
+}
+
+export const accountsOf = ({ recordsOf }: Basis): readonly HesabBanki[] => recordsOf('hesab-banki', HesabBanki);
+
+/** Which account is meant has to be said. */
+export const whichAccount = (text: string, slot: 'account' | 'to', among: readonly HesabBanki[]): Answer => ({
+  text,
+  ask: { slot, options: among.map(({ name }) => ({ said: name, label: name })) },
+});
+
+/** Accounts that were named, also by what they are: "نقد", "سپرده", and "کارت خودش" beside a person. */
+export function accountsCalled({ basis, slots }: Pick<Asked, 'basis' | 'slots'>, said: string): readonly HesabBanki[] {
+  const accounts = accountsOf(basis);
+  const called = (words: string) => {
+    const ids = new Set(slots.named(words, 'account').map(({ id }) => id));
+    return accounts.filter(({ id }) => ids.has(id));
+  };
+  const named = called(said);
+  if (named.length > 0) return named;
+  const type = guessAccountType(said, false);
+  const ofType = type && type !== 'card' ? accounts.filter((account) => typeOfAccount(account) === type) : [];
+  return ofType.length > 0 ? ofType : slots.all('who').flatMap(called);
+}
+
+/**
+ * From which account it was paid, or into which it came: as it was said, else as the form would propose; else it is asked.
+ * @returns null where the household has no account at all
+ */
+export function accountFor(
+  asked: Pick<Asked, 'basis' | 'slots'>,
+  flow: Flow,
+  rials: number,
+  ofTitle?: string,
+): HesabBanki | Answer | null {
+  const { basis, slots } = asked;
+  const { t } = basis;
+  const accounts = accountsOf(basis);
+  if (accounts.length === 0) return null;
+  const which =
+    flow === 'hazine'
+      ? t('از کدام حساب؟', 'From which account?', 'من أي حساب؟')
+      : t('به کدام حساب؟', 'Into which account?', 'إلى أي حساب؟');
+  const [said] = slots.all('account');
+  if (said) {
+    const called = accountsCalled(asked, said);
+    return called.length === 1 ? called[0]! : whichAccount(which, 'account', called.length > 0 ? called : accounts);
+  }
+  const { balances } = booksFor(basis, basis.now);
+  const likely = likelyAccountAmong(accounts, {
+    ofTitle,
+    usual: usualAccounts(engineOf(basis).history, flow, pursesAmong(accounts)),
+    canPay: (account) =>
+      flow === 'daramad' || typeOfAccount(account) !== 'cash' || (balances.get(account.id) ?? 0) >= rials,
+  });
+  // "امیر حساب کرد" and "برای امیر خریدم" look alike.
+  const own = slots.all('who').flatMap((who) => accountsCalled({ basis, slots: slots.with([]) }, who));
+  const possible = [...new Set([...own, ...(likely ? [likely] : [])])];
+  return possible.length === 1
+    ? possible[0]!
+    : whichAccount(which, 'account', possible.length > 0 ? possible : accounts);
+}

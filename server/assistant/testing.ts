@@ -1,0 +1,60 @@
+// For tests: conversations about the demo household, held on Friday, 11 Dey 1405.
+import { afterAll, beforeAll, vi } from 'vitest';
+import type { SentDraft } from '#core/model/assistant-cards.ts';
+import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import { moneyWriter } from '#core/model/money-writer.ts';
+import { provideFamily } from '#server/demo/households.ts';
+import { type Basis, basisOf } from '#server/features/plan/basis.ts';
+import { noteLanguage } from '#server/people/language.ts';
+import { findPersonByMobile, type Person } from '#server/people/people.ts';
+import { findRecord } from '#server/store/records.ts';
+import { startServer } from '#server/testing.ts';
+import { answerTo, type Given } from './chat.ts';
+import { nowhere } from './listener.ts';
+import { languageOf } from './reading.ts';
+
+/** Names of records, by the member of a payload that holds their id. */
+const kinds = { categoryId: 'transaction-category', accountId: 'hesab-banki', toAccountId: 'hesab-banki' } as const;
+
+export function demoTalk() {
+  let world: Awaited<ReturnType<typeof startServer>>;
+  let person: Person;
+  let sessions = 0;
+  beforeAll(async () => {
+    vi.useFakeTimers({ toFake: ['Date'], now: new Date('2027-01-01T12:00:00+03:30') });
+    world = await startServer();
+    person = findPersonByMobile(world.server.db, provideFamily(world.server.db))!;
+  });
+  afterAll(async () => {
+    vi.useRealTimers();
+    await world.app.close();
+  });
+  return {
+    basis: (): Basis => basisOf(world.server.db, person),
+    /** The answer to the last of several sentences. */
+    say(...sentences: readonly string[]): Given {
+      const { db } = world.server;
+      const asked = { sessionId: `${++sessions}`, page: nowhere, story: null, choice: null, clarified: null };
+      return sentences
+        .map((question) => {
+          noteLanguage(db, person.id, languageOf(question, 'fa'));
+          return answerTo(db, person, { ...asked, question });
+        })
+        .at(-1)!;
+    },
+    /** All that a payload would save, as people read it. */
+    savedBy({ payload }: SentDraft): readonly string[] {
+      const { db } = world.server;
+      const { language, currency, rates } = basisOf(db, person);
+      return Object.entries(payload).flatMap(([member, value]) => {
+        if (member in kinds) {
+          const { name } = findRecord(db, person.id, kinds[member as keyof typeof kinds], `${value}`)!.doc;
+          return `${name}`;
+        }
+        if (member === 'dateIso') return formatJalaliDateLong(`${value}`, language);
+        if (member === 'amount') return moneyWriter(currency, rates).ofRials(Number(value));
+        return member === 'description' ? `${value}` : [];
+      });
+    },
+  };
+}

@@ -1,0 +1,77 @@
+// What all cards have in common. Nothing is written without a yes, and what a card shows is what is saved.
+import type { SentDraft } from '#core/model/assistant-cards.ts';
+import { startOfDay } from '#core/model/day-number.ts';
+import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import { words } from '#core/model/words.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import type { Answer, Facts, Mark } from '../form.ts';
+import { missing } from '../say.ts';
+import type { Slots } from '../slots/slots.ts';
+
+/** None for what is not known. */
+export const field = (label: string, value: string | number | null | undefined): SentDraft['fields'] =>
+  value ? [{ label, value: String(value) }] : [];
+
+/** @param beside what else has to be known before one says yes */
+export const prepared = ({ t }: Basis, action: SentDraft, facts: Facts, ...beside: readonly string[]): Answer => ({
+  text: [
+    t(
+      'این را آماده کردم؛ اگر درست است تأیید کن.',
+      'I prepared this. Confirm it if it is right.',
+      'جهّزت هذا. أكّده إن كان صحيحًا.',
+    ),
+    ...beside,
+  ].join('\n\n'),
+  facts,
+  action,
+});
+
+/** One card at a time: the rest of what was told comes next. */
+export function withNext({ t }: Basis, answer: Answer, next: readonly Mark[]): Answer {
+  if (next.length === 0 || !answer.action) return answer;
+  const said = next.map((mark) => mark.said).join(' ');
+  const promise = t(
+    `«${said}» را بعد از این آماده می‌کنم.`,
+    `I’ll prepare “${said}” after this one.`,
+    `سأجهّز «${said}» بعد هذا.`,
+  );
+  return { ...answer, text: `${answer.text}\n\n${promise}`, next };
+}
+
+/** A foreign amount needs the form, where its currency is chosen. */
+export const inForeignMoney = ({ t }: Basis): Answer => ({
+  text: t(
+    'مبلغ به ارز دیگری است؛ آن را در خودِ فرم ثبت کن تا نرخش درست باشد.',
+    'That is in foreign money. Record it in the form, so that its rate is right.',
+    'المبلغ بعملة أجنبية. سجّله في النموذج ليكون سعره صحيحًا.',
+  ),
+  links: [{ title: t(...words.transactions), route: '/app/transactions' }],
+});
+
+export const howMuch = ({ t }: Basis): Answer => missing(t('چقدر شد؟', 'How much was it?', 'كم كان؟'), 'amount');
+
+/** Which of these sums was meant. */
+export const whichSum = ({ t, money }: Basis, all: readonly number[]): Answer => ({
+  text: t('چقدر منظورت است؟', 'How much do you mean?', 'كم تقصد؟'),
+  ask: { slot: 'amount', options: all.map((rials) => ({ said: `${rials} ریال`, label: money.ofRials(rials) })) },
+});
+
+export interface Moment {
+  readonly at: Date;
+  /** Only a longer time was said. */
+  readonly isGuess: boolean;
+}
+
+const halfDay = 12 * 3_600_000;
+
+/** When it happened: today where nothing else was said, or what was said still runs or is to come. */
+export function momentOf(slots: Slots, now: number): Moment {
+  const period = slots.period();
+  if (!period || +period.to > now) return { at: new Date(now), isGuess: false };
+  return { at: new Date(+startOfDay(period.to, -1) + halfDay), isGuess: period.kind !== 'day' };
+}
+
+export function dayField({ t, language }: Basis, { at, isGuess }: Moment): SentDraft['fields'] {
+  const day = formatJalaliDateLong(at, language);
+  return field(t('روز', 'Day', 'اليوم'), isGuess ? t(`${day} (حدودی)`, `${day} (about)`, `${day} (تقريبًا)`) : day);
+}

@@ -1,0 +1,346 @@
+// Money that was spent, came in, came back or was moved, as a card to confirm.
+
+import { countedIn } from '#core/model/account-balance.ts';
+import { typeOfAccount } from '#core/model/account-type.ts';
+import { readBooks } from '#core/model/advice/figures.ts';
+import { dayNumber } from '#core/model/day-number.ts';
+import { everydayThings, everydayWords } from '#core/model/filing/everyday-things.ts';
+import { toJalali } from '#core/model/jalali.ts';
+import { rialCurrencyId } from '#core/model/money.ts';
+import { expectedAmount } from '#core/model/occurrences.ts';
+import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
+import { words } from '#core/model/words.ts';
+import { booksFor } from '#server/features/advice/advice.ts';
+import { type Flow, flowOf } from '../books/entries.ts';
+import {
+  accountFor,
+  accountsCalled,
+  accountsOf,
+  isUsual,
+  movedBefore,
+  sizesOf,
+  sourceBefore,
+  type Usual,
+  usualOf,
+  whichAccount,
+} from '../books/usual.ts';
+import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell } from '../form.ts';
+import { isSlipOf, lacksLetterOf } from '../likeness.ts';
+import { dayOf, isAnswer, joined, missing } from '../say.ts';
+import type { Slots } from '../slots/slots.ts';
+import { formsOf } from '../words/endings.ts';
+import { isGivenName } from '../words/people.ts';
+import { spelled } from '../words/spelling.ts';
+import { dayField, field, howMuch, inForeignMoney, momentOf, prepared, whichSum, withNext } from './card.ts';
+
+const ofPayment: readonly SlotName[] = ['what', 'what2', 'amount', 'each', 'count'];
+const isPrice = ({ slot }: Mark) => slot === 'amount' || slot === 'each';
+const isThing = ({ slot }: Mark) => slot === 'what';
+/** "پونصدشو نقد دادم": a part of what was said before. */
+const isPart = ({ slot, said }: Mark) => slot === 'amount' && /(?:ش|شو|شم)$/u.test(said);
+
+/** "نون ۴۵ و میوه ۳۰۰": where a thing or a price comes again, the next payment begins. Day and account hold for all. */
+function paymentsIn({ marks }: Slots): readonly (readonly Mark[])[] {
+  const own = marks.flatMap((mark): Mark | readonly Mark[] =>
+    ofPayment.includes(mark.slot) ? (mark.slot === 'what2' ? { ...mark, slot: 'what' } : mark) : [],
+  );
+  const [first, ...others] = own.filter(isPrice);
+  if (!first || others.length === 0) return [marks];
+  const shared = marks.filter(({ slot }) => !ofPayment.includes(slot));
+  const groups: Mark[][] = [[]];
+  for (const mark of own) {
+    const last = groups.at(-1)!;
+    if (last.some(isPrice) && last.some(isThing)) groups.push([mark]);
+    else last.push(mark);
+  }
+  return groups.map((group) => [...group, ...shared]);
+}
+
+/** "برقو" is called "برق", "داروهام" is "دارو", and "بنزی" was to be "بنزین". */
+function titled(flow: Flow, said: string): string {
+  const [last = '', ...before] = said.replace(/ و$/u, '').split(' ').reverse();
+  const isKnown = (word: string) => everydayThings(flow, [word]).length > 0;
+  const isMistyped = (known: string) =>
+    known[0] === last[0] && known.length !== last.length && (isSlipOf(last, known) || lacksLetterOf(last, known));
+  const bare = isKnown(last)
+    ? last
+    : (formsOf(last).find((form) => last.startsWith(form) && isKnown(form)) ??
+      (before.length === 0 ? [...everydayWords(flow)].find(isMistyped) : undefined));
+  return [bare ?? last, ...before].reverse().join(' ');
+}
+
+/** What it was for, with whose it was: "کفش پارسا". Of who only gave or got it, that alone. */
+function titleOf({ basis, slots }: Asked, flow: Flow): string {
+  const { t } = basis;
+  const things = slots.all('what', 'what2').map((said) => titled(flow, said));
+  const [who] = slots.all('who');
+  if (things.length === 0 && who)
+    return flow === 'hazine' ? t(`به ${who}`, `To ${who}`, `إلى ${who}`) : t(`از ${who}`, `From ${who}`, `من ${who}`);
+  const title = joined(basis, things);
+  const isTheirs = who !== undefined && isGivenName(spelled(who)) && !title.includes(who);
+  const whose = isTheirs && accountsCalled({ basis, slots }, who).length === 0 ? who : '';
+  return whose ? `${title} ${whose}` : title;
+}
+
+interface Regular {
+  readonly title: string;
+  readonly rials: number;
+  readonly lastDay: string | null | undefined;
+}
+
+/** What is paid each month: "اجاره رو دادم" says the sum, too. "شارژ ۵۰ تومن" is none for the building. */
+function regularOf({ basis, slots }: Asked, flow: Flow): Regular | undefined {
+  const { recordsOf, rates, now } = basis;
+  const rules = recordsOf('recurring-transaction', RecurringTransaction).filter(
+    ({ active, transactionType }) => active && transactionType === flow,
+  );
+  const called = (...names: readonly SlotName[]) => {
+    const ids = new Set(slots.named(slots.all(...names).join(' '), 'rule').map(({ id }) => id));
+    return rules.filter(({ id }) => ids.has(id));
+  };
+  const [rule, ...others] = [called('what', 'who'), called('what')].find(({ length }) => length > 0) ?? [];
+  if (!rule || others.length > 0) return;
+  const paid = readBooks(booksFor(basis, now)).payments.get(rule.id) ?? [];
+  const { amount, currencyId } = expectedAmount(rule, paid);
+  const rials = rates.inRials(amount, currencyId);
+  const said = slots.money();
+  const isSame = rials !== null && (!said || sizesOf(said, [rials]).some((sum) => isUsual(sum, [rials])));
+  return isSame ? { title: rule.title ?? '', rials, lastDay: paid[0]?.tarikh } : undefined;
+}
+
+/** The sum that was told, or what has to be asked. */
+function amountOf({ basis, slots }: Asked, { prices }: Usual, regular: Regular | undefined): number | Answer {
+  const { t, money } = basis;
+  const [whole, each, count] = [slots.money(), slots.money('each'), slots.count()];
+  const said = whole ?? each;
+  if (!said) return regular?.rials ?? howMuch(basis);
+  if (said.rials === null && said.perhaps.length === 0) return inForeignMoney(basis);
+  const sizes = sizesOf(said, regular ? [regular.rials] : prices);
+  const [size] = sizes as [number];
+  if (sizes.length > 1) return whichSum(basis, sizes);
+  if (whole) return size;
+  // "گوشت کیلویی ۹۰۰": how much of it?
+  if (!count)
+    return {
+      text: t('روی هم چقدر شد؟', 'How much was it in all?', 'كم كان المجموع؟'),
+      ask: { slot: 'amount', options: [{ said: `${size} ریال`, label: money.ofRials(size) }] },
+    };
+  // "بلیط ۴ تا ۴۸۰" may be the price of all.
+  const all = size * count;
+  return isUsual(size, prices) && !isUsual(all, prices) ? whichSum(basis, [size, all]) : all;
+}
+
+const monthOf = (day: string | Date | number) => {
+  const { year, month } = toJalali(day);
+  return year * 12 + month;
+};
+
+/** The same was written down before: what comes once a month in that month, all else on that day. */
+function writtenBefore({ before }: Usual, regular: Regular | undefined, rials: number, at: Date): string | undefined {
+  if (regular?.lastDay && monthOf(regular.lastDay) === monthOf(at)) return regular.lastDay;
+  return before.find(({ amount, day }) => amount === rials && day === dayNumber(at))?.transaction.tarikh ?? undefined;
+}
+
+const otherWay: Readonly<Record<Flow, Flow>> = { hazine: 'daramad', daramad: 'hazine' };
+
+function onePayment(asked: Asked): Answer {
+  const { basis, form, slots } = asked;
+  const { t, money, now, categories } = basis;
+  const flow = flowOf(form);
+  const regular = regularOf(asked, flow);
+  const title = regular?.title ?? titleOf(asked, flow);
+  const usual = usualOf(asked, flow, title);
+  const rials = amountOf(asked, usual, regular);
+  if (typeof rials !== 'number') return rials;
+  if (!title && flow === 'hazine') return missing(t('بابت چه بود؟', 'What was it for?', 'مقابل ماذا كان؟'), 'what');
+  const account = accountFor(asked, flow, rials, usual.accountId);
+  if (account && isAnswer(account)) return account;
+  const moment = momentOf(slots, now);
+  const before = writtenBefore(usual, regular, rials, moment.at);
+  const day = before && dayOf(basis, before);
+  // "کافه ۲۵۰" was heard as income: from people anything may come.
+  const isOtherWay = !slots.has('who') && !usual.isKnown && usualOf(asked, otherWay[flow], title).isKnown;
+  const card = prepared(
+    basis,
+    {
+      type: 'create_transaction',
+      summary: money.ofRials(rials),
+      payload: {
+        ...{ amount: rials, kind: flow, categoryId: usual.categoryId, accountId: account?.id },
+        ...{ dateIso: moment.at.toISOString(), description: title },
+      },
+      fields: [
+        ...field(t('بابت', 'For', 'مقابل'), title),
+        ...field(t(...words.category), categories.get(usual.categoryId ?? '')?.name),
+        ...field(t('حساب', 'Account', 'الحساب'), account?.name),
+        ...dayField(basis, moment),
+      ],
+    },
+    { rials, day: moment.at },
+    ...(day
+      ? [
+          t(
+            `همین در ${day} ثبت شده است؛ دوباره بود؟`,
+            `The same is recorded on ${day}. Was it paid again?`,
+            `الشيء نفسه مسجل في ${day}. هل تكرر؟`,
+          ),
+        ]
+      : []),
+  );
+  return isOtherWay ? { ...card, rather: flow === 'hazine' ? 't.income' : 't.expense' } : card;
+}
+
+/** One payment after the other, also where all were told at once. */
+const paid: Tell = (asked) => {
+  const { basis, slots } = asked;
+  const payments = paymentsIn(slots);
+  const [first, ...others] = payments;
+  const parts = others.filter((marks) => !marks.some(isThing));
+  if (parts.length === 0) {
+    const answer = onePayment({ ...asked, slots: slots.with(first!) });
+    const shared = slots.marks.filter(({ slot }) => !ofPayment.includes(slot));
+    const rest = others.flatMap((marks) => marks.filter((mark) => !shared.includes(mark)));
+    return withNext(basis, answer, rest.length > 0 ? [...rest, ...shared] : []);
+  }
+  const sums = slots.marks.filter(isPrice);
+  const whole = sums.filter((mark) => !isPart(mark));
+  const beside = slots.marks.filter((mark) => !isPrice(mark));
+  if (whole.length === 1) return onePayment({ ...asked, slots: slots.with([...beside, ...whole]) });
+  return whichSum(
+    basis,
+    sums.flatMap(({ said }) => slots.with([{ slot: 'amount', said }]).money()?.rials ?? []),
+  );
+};
+
+/** Money that goes from one of the own accounts to another. */
+const moved: Tell = (asked) => {
+  const { basis, slots } = asked;
+  const { t, money, now } = basis;
+  const accounts = accountsOf(basis);
+  const called = (slot: 'account' | 'to' | 'who') => slots.all(slot).flatMap((said) => accountsCalled(asked, said));
+  const said = slots.money();
+  if (!said) return howMuch(basis);
+  if (said.rials === null && said.perhaps.length === 0) return inForeignMoney(basis);
+  const sizes = sizesOf(said, movedBefore(basis));
+  if (sizes.length > 1) return whichSum(basis, sizes);
+  const [rials] = sizes as [number];
+  const purses = accounts.filter(
+    (account) => typeOfAccount(account) === 'cash' && countedIn(account) === rialCurrencyId,
+  );
+  // From a machine it comes as cash.
+  const [target, ...others] = slots.has('to') || called('account').length > 0 ? called('to') : purses;
+  if (!target || others.length > 0) {
+    const [source] = called('account');
+    const among = others.length > 0 ? [target!, ...others] : accounts.filter((one) => one !== source);
+    return whichAccount(t('به کدام حساب رفت؟', 'To which account did it go?', 'إلى أي حساب؟'), 'to', among);
+  }
+  const possible = accounts.filter(({ id }) => id !== target.id);
+  // "امیر ۳ تومن ریخت به خرج خونه"
+  const giver = slots.has('account') ? 'account' : 'who';
+  const named = called(giver).filter(({ id }) => id !== target.id);
+  const sources = named.length > 0 ? named : possible.filter(({ id }) => id === sourceBefore(basis, target.id));
+  const [source, ...more] = sources;
+  if (!source || more.length > 0) {
+    const which = t('از کدام حساب برداشتی؟', 'From which account did it come?', 'من أي حساب؟');
+    return whichAccount(which, 'account', more.length > 0 ? sources : possible);
+  }
+  const moment = momentOf(slots, now);
+  return prepared(
+    basis,
+    {
+      ...{ type: 'create_transfer', summary: money.ofRials(rials) },
+      payload: { amount: rials, accountId: source.id, toAccountId: target.id, dateIso: moment.at.toISOString() },
+      fields: [
+        ...field(t(...words.amount), money.ofRials(rials)),
+        ...field(t('از', 'From', 'من'), source.name),
+        ...field(t('به', 'To', 'إلى'), target.name),
+        ...dayField(basis, moment),
+      ],
+    },
+    { rials, day: moment.at, rows: [source, target].map(({ id, name }) => ({ kind: 'account', id, name })) },
+  );
+};
+
+/** What was paid, and came back in whole or in part: it lowers that expense, and is no income. */
+const refunded: Tell = (asked) => {
+  const { basis, slots } = asked;
+  const { t, money, now } = basis;
+  const said = slots.money();
+  const thing = titleOf(asked, 'hazine');
+  if (!thing) return missing(t('پول چه چیزی؟', 'For what?', 'مقابل ماذا؟'), 'what');
+  const { before, prices } = usualOf(asked, 'hazine', thing);
+  const sizes = said ? sizesOf(said, prices) : [];
+  if (sizes.length > 1) return whichSum(basis, sizes);
+  const purchase =
+    before.find(({ amount }) => sizes.length === 0 || amount === sizes[0]) ??
+    before.find(({ amount }) => amount > sizes[0]!);
+  const rials = sizes[0] ?? purchase?.amount;
+  if (!rials) return howMuch(basis);
+  const account = accountFor(asked, 'daramad', rials, purchase?.transaction.hesabBankiId ?? undefined);
+  if (account && isAnswer(account)) return account;
+  const moment = momentOf(slots, now);
+  const description = t(`برگشت پول ${thing}`, `Refund for ${thing}`, `استرداد ثمن ${thing}`);
+  const bought =
+    purchase &&
+    `${purchase.transaction.description}${t('، ', ', ', '، ')}${dayOf(basis, purchase.transaction.tarikh!)}`;
+  const { categoryId } = usualOf(asked, 'daramad', description);
+  const unknown = t(
+    'خریدش ثبت نشده است؛ برای همین درآمد حساب می‌شود.',
+    'Its purchase is not recorded, so this counts as income.',
+    'شراؤه غير مسجل، لذلك يُحتسب دخلًا.',
+  );
+  return prepared(
+    basis,
+    {
+      ...{ type: 'create_transaction', summary: money.ofRials(rials) },
+      payload: {
+        ...{ amount: rials, kind: 'daramad', categoryId },
+        ...{ accountId: account?.id, dateIso: moment.at.toISOString(), description },
+        ...(purchase && { refundOfId: purchase.transaction.id }),
+      },
+      fields: [
+        ...field(t('بابت', 'For', 'مقابل'), description),
+        ...field(t('خرید', 'Purchase', 'الشراء'), bought),
+        ...field(t(...words.category), basis.categories.get(categoryId ?? '')?.name),
+        ...field(t('حساب', 'Account', 'الحساب'), account?.name),
+        ...dayField(basis, moment),
+      ],
+    },
+    { rials, day: moment.at, yes: purchase !== undefined },
+    ...(purchase ? [] : [unknown]),
+  );
+};
+
+const understood: Tell = ({ basis: { t } }) => ({
+  text: t(
+    'باشه، چیزی ثبت نمی‌کنم. هر وقت پولی رفت یا آمد، بگو.',
+    'All right, I write nothing down. Tell me when money comes or goes.',
+    'حسنًا، لن أسجّل شيئًا. أخبرني حين يدخل مال أو يخرج.',
+  ),
+  facts: {},
+});
+
+const usesOfPayment: readonly SlotName[] = ['what', 'who', 'account', 'when', 'amount'];
+
+export const moneyForms = {
+  ...formRows('t.expense', {
+    ...{ tell: paid, key: 'record_expense', uses: usesOfPayment, source: 'draft_transaction' },
+    label: ['خرجی ثبت شود', 'Write down an expense', 'تسجيل مصروف'],
+  }),
+  ...formRows('t.income', {
+    ...{ tell: paid, key: 'record_income', uses: usesOfPayment, source: 'draft_transaction' },
+    label: ['درآمدی ثبت شود', 'Write down an income', 'تسجيل دخل'],
+  }),
+  ...formRows('t.transfer', {
+    ...{ tell: moved, key: 'transfer', uses: ['account', 'to', 'when', 'amount'], source: 'draft_transaction' },
+    label: ['جابه‌جایی بین حساب‌ها ثبت شود', 'Write down a transfer', 'تسجيل تحويل بين الحسابات'],
+  }),
+  ...formRows('t.refund', {
+    ...{ tell: refunded, key: 'record_income', uses: usesOfPayment, source: 'draft_transaction' },
+    label: ['پولی که برگشت ثبت شود', 'Write down a refund', 'تسجيل مال مسترد'],
+  }),
+  ...formRows('t.nothing', {
+    ...{ tell: understood, key: 'record_expense', uses: [], source: 'draft_transaction' },
+    label: ['چیزی ثبت نشود', 'Write nothing down', 'لا تسجيل'],
+  }),
+};
