@@ -52,7 +52,7 @@ test('on any day of the year all pages draw the same conclusions', { timeout: 60
     const basis = basisOf(db, person, now);
     const month = monthPlanOf(basis);
     const obliged = month.lines.find(({ kind }) => kind === 'obligation');
-    expect(obliged?.rials ?? 0, about).toBeCloseTo(plan.dues);
+    expect(obliged?.rials ?? 0, about).toBeCloseTo(plan.dues - plan.covered);
     expect(Math.abs(month.income - (plan.isIncomeKnown ? plan.income : 0)), about).toBeLessThan(10_000);
 
     const week = checkinAnswer(basis).number as { valueRial: number; deltaPct: number | null; tone: string };

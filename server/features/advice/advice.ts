@@ -33,6 +33,12 @@ function paydayOf({ db, owner }: Pick<Household, 'db' | 'owner'>): number | null
   return day !== null && day >= 1 && day <= 31 ? day : null;
 }
 
+/** In rials; facts are kept in tomans. */
+function toldIncomeOf({ db, owner }: Pick<Household, 'db' | 'owner'>): number | null {
+  const tomans = roundedOrNull(docOf(factsOf(db, owner).income_monthly).value);
+  return tomans !== null && tomans > 0 ? tomans * 10 : null;
+}
+
 function booksOf(household: Household, now: number): Books {
   const { db, owner, recordsOf } = household;
   const accounts = recordsOf('hesab-banki', HesabBanki);
@@ -58,6 +64,7 @@ function booksOf(household: Household, now: number): Books {
     charges: chargesOfPerson(db, owner),
     budgets: budgetsInMonth(db, owner, yearMonthOf(now)),
     payday: paydayOf(household),
+    toldIncome: toldIncomeOf(household),
     rates,
     priceOf: pricesAt(db, owner, now),
   };

@@ -70,8 +70,9 @@ export function savedPlan({ settingOf }: Pick<Basis, 'settingOf'>, cycle: PlanCy
 }
 
 export function monthPlanOf(basis: Basis): MonthPlan {
-  const { t, advice } = basis;
-  const { cycle, obligations, dues: obliged, isIncomeKnown } = advice.plan;
+  const { t, advice, money } = basis;
+  const { cycle, obligations, dues, covered, isIncomeKnown, isMeasured, left } = advice.plan;
+  const obliged = dues - covered;
   const income = isIncomeKnown ? roundDown(advice.plan.income) : 0;
   const needs = needsIn(basis);
   const goals = goalWishes(basis, cycle);
@@ -89,10 +90,19 @@ export function monthPlanOf(basis: Basis): MonthPlan {
   const saved = savedPlan(basis, cycle);
   const decided = (key: string, proposed: number) => ({ key, rials: saved?.amounts[key] ?? proposed, proposed });
   const taken: readonly PlanLine[] = [
-    ...(obliged > 0 ? [obligationLine(t, obligations)] : []),
-    ...needs.map(({ category, actual }, index): PlanLine => {
+    ...(dues > 0 ? [obligationLine(t, obligations, covered)] : []),
+    ...needs.map(({ category, rials, actual }, index): PlanLine => {
       const amounts = decided(`need:${category.id}`, essentials[index]!);
-      return { ...amounts, kind: 'essential', title: category.name, actual, isEstimate: true };
+      const usual = money.ofRials(roundDown(rials));
+      const note =
+        essentials[index]! < roundDown(rials)
+          ? t(
+              `معمولاً ${usual}؛ درآمد این دوره به همه‌اش نمی‌رسد`,
+              `Usually ${usual}; this period’s income doesn’t reach that far`,
+              `عادةً ${usual}؛ ودخل هذه الفترة لا يكفي لذلك كله`,
+            )
+          : undefined;
+      return { ...amounts, kind: 'essential', title: category.name, actual, isEstimate: true, note };
     }),
     ...goals.map(({ goal, deposited, isBegun, note }, index): PlanLine => {
       const amounts = decided(goalKey(goal.id), forGoals[index]!);
@@ -113,7 +123,8 @@ export function monthPlanOf(basis: Basis): MonthPlan {
     income,
     monthsKnown: advice.toldMonths.length,
     lines: income > 0 ? [...taken, rest] : taken,
-    shortfall,
+    // While a day may still cost something by the plan, nobody says that the income is short.
+    shortfall: isMeasured && left <= 0 ? shortfall : 0,
     saved,
   };
 }
@@ -142,8 +153,11 @@ const unnamed: Readonly<Record<PayableKind, TextTriple>> = {
   dong: ['سهم دنگ', 'Shared bills', 'حصتي من الفواتير'],
 };
 
-const obligationLine = (t: Texts, obligations: readonly Obligation[]): PlanLine => {
-  const sumOf = (field: 'rials' | 'paid') => obligations.reduce((sum, obligation) => sum + obligation[field], 0);
+/** @param covered what the money pays that was there before the cycle began */
+const obligationLine = (t: Texts, obligations: readonly Obligation[], covered: number): PlanLine => {
+  const sumOf = (field: 'rials' | 'paid') =>
+    Math.max(obligations.reduce((sum, obligation) => sum + obligation[field], 0) - covered, 0);
+  const fromBefore = { title: t('از پولی که از پیش بود', 'From money that was there before', 'من مال كان لديك قبلًا') };
   return {
     key: 'obligations',
     kind: 'obligation',
@@ -151,7 +165,10 @@ const obligationLine = (t: Texts, obligations: readonly Obligation[]): PlanLine 
     proposed: sumOf('rials'),
     rials: sumOf('rials'),
     actual: sumOf('paid'),
-    items: obligations.map(({ kind, name, rials }) => ({ title: name || t(...unnamed[kind]), rials })),
+    items: [
+      ...obligations.map(({ kind, name, rials }) => ({ title: name || t(...unnamed[kind]), rials })),
+      ...(covered > 0 ? [{ ...fromBefore, rials: -covered }] : []),
+    ],
   };
 };
 

@@ -48,6 +48,12 @@ const factProvider = (key: string) =>
 /** On which day of the month the money comes; null while nobody knows. */
 export const paydayProvider = atom((get) => roundedOrNull(get(factProvider('payday_day'))));
 
+/** What a month brings, as the household said, in rials; null while it did not. */
+export const toldIncomeProvider = atom((get) => {
+  const tomans = roundedOrNull(get(factProvider('income_monthly'))) ?? 0;
+  return tomans > 0 ? tomans * 10 : null;
+});
+
 /** One key a line. */
 const lines: Codec<ReadonlySet<string>> = {
   read: (store, key) => {

@@ -72,7 +72,14 @@ export function factKindOf(key: string): FactKind | undefined {
 }
 
 /** What people may add by themselves: whatever an answer or a figure rests on. */
-export const addableFacts = ['household_size', 'ejare_amount', 'payday_day', 'housing_status', 'income_source'];
+export const addableFacts = [
+  'household_size',
+  'ejare_amount',
+  'income_monthly',
+  'payday_day',
+  'housing_status',
+  'income_source',
+];
 
 /** Days of a month and people are counted whole, and within bounds. */
 const factBounds: Readonly<Record<string, readonly [least: number, most: number]>> = {

@@ -23,6 +23,8 @@ export interface Slots {
   };
   /** Under the accounts on home. */
   accountsOnHome: object;
+  /** On home, while nobody can tell what a day may cost. */
+  unknownDay: object;
   /** Over the cards of home, at its foot. */
   homeFoot: object;
   /** On the page of an account: first what its bank wrote, then what moved it. */

@@ -1,6 +1,6 @@
 // Savings goals: what the household saves for, how far it is, and when it will be there.
 import { atom } from 'jotai';
-import { paydayProvider } from '#core/live/facts.ts';
+import { paydayProvider, toldIncomeProvider } from '#core/live/facts.ts';
 import { docOf } from '#core/model/json.ts';
 import type { Hadaf } from '#core/model/records/hadaf.ts';
 import { type CarryOut, type Feature, type HomeCard, openFirstOf } from '#core/navigation/index.ts';
@@ -45,7 +45,7 @@ export const feature: Feature = {
   homeCards: [homeCard],
   stories: [goalStories],
   dues: goalDuesProvider,
-  books: atom((get) => ({ payday: get(paydayProvider) })),
+  books: atom((get) => ({ payday: get(paydayProvider), toldIncome: get(toldIncomeProvider) })),
   fixes: [
     {
       key: 'hadaf.plan',

@@ -4,7 +4,14 @@ import type { Feature } from '#core/navigation/index.ts';
 import { watchInstalling } from './store/installing.ts';
 import { sendWaitingAnswers } from './store/waiting-answers.ts';
 
-export const feature: Feature = { effects: [sendWaitingAnswers, watchInstalling] };
+const IncomeQuestion = lazy(async () => ({
+  default: (await import('./views/income-question.tsx')).IncomeQuestion,
+}));
+
+export const feature: Feature = {
+  effects: [sendWaitingAnswers, watchInstalling],
+  slots: { unknownDay: IncomeQuestion },
+};
 
 export const fetchRegistrationSteps = () => import('./views/registration-steps.tsx');
 export const RegistrationSteps = lazy(async () => ({ default: (await fetchRegistrationSteps()).RegistrationSteps }));

@@ -52,6 +52,8 @@ export interface Books {
   readonly budgets: readonly Budget[];
   /** The day of the month on which the money comes; null while nobody said. */
   readonly payday: number | null;
+  /** What a month brings, as the household said, in rials. It counts until a recurring income is recorded. */
+  readonly toldIncome: number | null;
   readonly rates: CurrencyRates;
   readonly priceOf: PriceOf;
 }
@@ -63,6 +65,7 @@ export const unknownBooks = {
   charges: [],
   budgets: [],
   payday: null,
+  toldIncome: null,
 } satisfies Partial<Books>;
 
 /** The books with what several rules read in them, worked out once. */

@@ -10,9 +10,19 @@ interface Start {
   readonly takings: number;
 }
 
+/** What there is to spend in so many days, today's among them. */
+export interface DaySum {
+  readonly sum: number;
+  readonly days: number;
+  /** What falls due in these days, and is taken off already. */
+  readonly dues?: number;
+}
+
+export const aDayOf = ({ sum, days }: DaySum): number => sum / days;
+
 export interface Course {
-  /** What each day before that one may cost, today's too, so that all of it can be paid; at least 0. */
-  aDayBefore(end: number): number;
+  /** For the days before that one, so that all that falls due can be paid on its day: the dearest due sets it. */
+  untilDayBefore(end: number): DaySum;
   /** What the dues before that day lack; at least 0. */
   lackingBefore(end: number): number;
   /** On the evening of a day, when nothing else was spent. */
@@ -20,7 +30,8 @@ export interface Course {
 }
 
 export function courseOf({ now, ownMoney, payables, takings }: Start): Course {
-  const leftOn = (day: number) => ownMoney + takings * (day - now) - toPayBefore(payables, day + 1);
+  const duesBy = (day: number) => toPayBefore(payables, day + 1);
+  const leftOn = (day: number) => ownMoney + takings * (day - now) - duesBy(day);
   /** Only a due makes it less. */
   const daysBefore = (end: number) => [
     ...payables.map(({ day }) => Math.max(day, now)).filter((day) => day < end - 1),
@@ -28,7 +39,10 @@ export function courseOf({ now, ownMoney, payables, takings }: Start): Course {
   ];
   return {
     leftOn,
-    aDayBefore: (end) => Math.max(Math.min(...daysBefore(end).map((day) => leftOn(day) / (day - now + 1))), 0),
+    untilDayBefore: (end) =>
+      daysBefore(end)
+        .map((day): DaySum => ({ sum: Math.max(leftOn(day), 0), days: day - now + 1, dues: duesBy(day) }))
+        .reduce((least, other) => (aDayOf(other) < aDayOf(least) ? other : least)),
     lackingBefore: (end) => Math.max(...daysBefore(end).map((day) => -leftOn(day)), 0),
   };
 }

@@ -27,7 +27,7 @@ import {
   weekBesideUsual,
   within,
 } from './compare.ts';
-import { courseOf, lastsFor } from './course.ts';
+import { aDayOf, courseOf, type DaySum, lastsFor } from './course.ts';
 import {
   comingUntil,
   type Earnings,
@@ -38,6 +38,7 @@ import {
   nextIncomeOf,
   regularIncome,
   stillEarned,
+  withToldIncome,
 } from './income.ts';
 import { everydayIn, incomeIn, intoAssetsIn, isIncomeFiled, type Movement, movementsOf, spentIn } from './meaning.ts';
 import { recordedByNow } from './recorded-by-now.ts';
@@ -57,6 +58,13 @@ import { dayLived, usualMonth, usualPartsOf } from './usual.ts';
 /** What is there, what the dues after the next income ask for, the budgets, the plan. */
 export type DayLimit = 'free' | 'ahead' | 'budgets' | 'plan';
 
+/** What each day may cost: a sum that has to do for so many days. */
+export interface PerDay extends DaySum {
+  readonly rials: number;
+  /** What sets it. */
+  readonly limit: DayLimit;
+}
+
 export interface Advice {
   /** The newest first. */
   readonly movements: readonly Movement[];
@@ -74,8 +82,7 @@ export interface Advice {
   readonly takings: number;
   /** By how much that is too little. */
   readonly lacking: number;
-  /** What each day may cost, and what sets that limit. */
-  readonly perDay: { readonly rials: number; readonly limit: DayLimit };
+  readonly perDay: PerDay;
   /** False where nobody knows what comes in, and what is there would not do for a month: then only that is told. */
   readonly isDayKnown: boolean;
   readonly nextDue: NextDue | null;
@@ -91,6 +98,8 @@ export interface Advice {
    * not run out before. Null while nobody knows what a day costs.
    */
   readonly runway: number | null;
+  /** The same, where that is before an income that is known to come; else null. */
+  readonly runsOutIn: number | null;
   readonly plan: Plan;
   readonly month: MonthFlow;
   readonly diary: Diary;
@@ -139,10 +148,14 @@ export interface Plan {
   readonly monthlyIncome: number;
   /** Too little is known of the income to plan with it, or to tell a share of it. */
   readonly isIncomeKnown: boolean;
+  /** A month was lived before it, so that what a cycle brings and costs is no guess. */
+  readonly isMeasured: boolean;
   /** What a day may cost by it; null while it limits nothing. */
-  readonly aDay: number | null;
+  readonly aDay: DaySum | null;
   readonly obligations: readonly Obligation[];
   readonly dues: number;
+  /** What is paid of them from the money that was there when the cycle began: what is late, and what comes only once. */
+  readonly covered: number;
   readonly goals: number;
   readonly everyday: number;
   /** At least 0. */
@@ -179,18 +192,18 @@ export const readBooks = (held: Books): ReadBooks => ({
 });
 
 export function adviceOf(kept: Books, today: When, movements = movementsOf(kept, kept.transactions, today)): Advice {
-  const books = readBooks(recordedByNow(kept, new Date(today)));
-  const { atHand } = books;
-  const diary = new Diary(movements, books.came);
+  const diary = new Diary(movements, kept.came);
   const told = toldMonths(diary, today);
   const months = told.map((span) => within(movements, span));
+  const cycle = cycleAt(today, kept.payday);
+  const books = withToldIncome(readBooks(recordedByNow(kept, new Date(today))), months, cycle);
+  const { atHand } = books;
 
   const income = nextIncomeOf(books, movements, today);
   const now = dayNumber(today);
   const month = monthSpan(today);
   const monthEndDay = month.from + month.length - 1;
   const daysLeft = monthEndDay - now + 1;
-  const cycle = cycleAt(today, books.payday);
   const nextIncome = { ...income, days: Math.max(dayNumber(income.date) - now, 1) };
   const ends = [income.following, dateOf(now + unknownIncomeDays), dateOf(monthEndDay), cycle.to];
   const until = new Date(Math.max(...ends.map(Number)));
@@ -208,32 +221,36 @@ export function adviceOf(kept: Books, today: When, movements = movementsOf(kept,
   const regularDues = regularDuesOf(books);
   const earnings = earningsOf(books, movements, months, today);
   const lived = dayLived(diary, movements, now) ?? 0;
-  const plan = planOf(books, cycle, { payables, movements, months, regularDues, earnings, now });
+  const plan = planOf(books, cycle, { payables, movements, months, regularDues, earnings, now, lived });
   const course = courseOf({ now, ownMoney, payables, takings: earnings.aDay });
   const lacking = course.lackingBefore(incomeDay);
 
   const parentOf: ParentOf = (id) => books.categories.get(id)?.parentId;
   const capped = cappedCategories(books.budgets, parentOf);
   const isCapped = (categoryId: string | null) => cappedBy(categoryId, parentOf).some((id) => capped.has(id));
-  const limits: [DayLimit, number][] = [];
+  const limits: [DayLimit, DaySum][] = [];
   if (plan.duesShare !== null) {
     const goalPlans = sum(books.goals.filter(isOpenGoal).map(plannedMonthly));
     const following = Math.max(dayNumber(income.following), incomeDay + 1);
     const ahead = ownMoney + plan.monthlyIncome - goalPlans - toPayBefore(payables, following);
-    limits.push(['free', course.aDayBefore(incomeDay)], ['ahead', Math.max(ahead, 0) / (following - now)]);
-    if (plan.aDay !== null) limits.push(['plan', plan.aDay]);
+    limits.push(
+      ['free', course.untilDayBefore(incomeDay)],
+      ['ahead', { sum: Math.max(ahead, 0), days: following - now, dues: toPayBefore(payables, following) }],
+    );
+    if (plan.aDay) limits.push(['plan', plan.aDay]);
   } else {
     // Nobody knows when money comes: what is there has to last a month.
     const days = Math.max(nextIncome.days, unknownIncomeDays);
-    limits.push(['free', course.aDayBefore(now + days)]);
+    limits.push(['free', course.untilDayBefore(now + days)]);
   }
   if (capped.size > 0 && usual !== null) {
     const dues = payables.filter(({ day, categoryId }) => day <= monthEndDay && isCapped(categoryId));
     const left = Math.max(leftOfBudgets(books, parentOf) - sum(dues.map(({ whole }) => whole)), 0);
     const outside = usualOf(({ categoryId }) => !isCapped(categoryId)) ?? 0;
-    limits.push(['budgets', left / daysLeft + outside / month.length]);
+    limits.push(['budgets', { sum: left + (outside / month.length) * daysLeft, days: daysLeft }]);
   }
-  const [limit, rials] = limits.reduce((least, other) => (other[1] < least[1] ? other : least));
+  const [limit, least] = limits.reduce((least, other) => (aDayOf(other[1]) < aDayOf(least[1]) ? other : least));
+  const rials = aDayOf(least);
 
   const toPayThisMonth = toPayBefore(payables, monthEndDay + 1);
   const usualThisMonth = perUsualDay * (daysLeft - 1);
@@ -258,6 +275,8 @@ export function adviceOf(kept: Books, today: When, movements = movementsOf(kept,
     !(capacity !== null && capacity < 0) &&
     !payables.some((payable) => payable.day < now && payable.rials > 0) &&
     !active(books.budgets).some(({ amount, spentAmount }) => spentAmount > amount);
+  const leftAfter = (days: number) => course.leftOn(now + days - 1) + comingBy(now + days - 1) + dust;
+  const runway = perUsualDay > 0 ? lastsFor(nextIncome.days, perUsualDay, leftAfter) : null;
   const held = { diary, movements, categories: books.categories, today };
   return {
     movements,
@@ -269,7 +288,7 @@ export function adviceOf(kept: Books, today: When, movements = movementsOf(kept,
     free,
     takings: earnings.aDay,
     lacking,
-    perDay: { rials: roundDown(rials + dust), limit },
+    perDay: { ...least, rials: roundDown(rials + dust), limit },
     isDayKnown:
       plan.duesShare !== null || limit !== 'free' || course.lackingBefore(now + 1) > 0 || (lived > 0 && rials >= lived),
     nextDue: nextDueOf(payables, now),
@@ -277,14 +296,8 @@ export function adviceOf(kept: Books, today: When, movements = movementsOf(kept,
     usualThisMonth,
     monthEnd,
     comingThisMonth: coming,
-    runway:
-      perUsualDay > 0
-        ? lastsFor(
-            nextIncome.days,
-            perUsualDay,
-            (days) => course.leftOn(now + days - 1) + comingBy(now + days - 1) + dust,
-          )
-        : null,
+    runway,
+    runsOutIn: plan.duesShare !== null && runway !== null && runway >= 1 && runway < nextIncome.days ? runway : null,
     plan,
     month: {
       income: incomeIn(thisMonth),
@@ -364,12 +377,13 @@ interface Planned {
   readonly regularDues: RegularDues;
   readonly earnings: Earnings;
   readonly now: number;
+  readonly lived: number;
 }
 
 function planOf(
   books: ReadBooks,
   cycle: PlanCycle,
-  { payables, movements, months, regularDues, earnings, now }: Planned,
+  { payables, movements, months, regularDues, earnings, now, lived }: Planned,
 ): Plan {
   const own = within(movements, spanOfCycle(cycle));
   const everyday = everydayIn(own);
@@ -394,14 +408,16 @@ function planOf(
   const shareOf = (rials: number) => (isKnown(monthlyIncome) ? rials / monthlyIncome : null);
   const left = Math.max(income + covered - dues - goals - everyday, 0);
   const goalPlans = sum(books.goals.filter(isOpenGoal).map(plannedMonthly));
-  /** Before a month is told, what a cycle brought so far is no measure: only what every month leaves. */
-  function aDay(): number | null {
-    const came = books.came === null ? now : dayNumber(books.came);
-    if (months.length > 0 && dayNumber(cycle.from) >= came) return isIncomeKnown ? left / daysLeft : null;
+  const came = books.came === null ? now : dayNumber(books.came);
+  const isMeasured = months.length > 0 && dayNumber(cycle.from) >= came;
+  /** What every month leaves; no less than what is lived on, as more may come in than anybody told of. */
+  function guessed(): DaySum | null {
     const everyMonth = monthlyIncome - regularDues.all - goalPlans;
-    // Who cannot even pay what is due has an income that nobody told of.
-    return now - came >= fewestTakingsDays && everyMonth > 0 ? everyMonth / monthDays : null;
+    return now - came >= fewestTakingsDays && everyMonth > 0
+      ? { sum: Math.max(everyMonth, lived * monthDays), days: monthDays }
+      : null;
   }
+  const measured = isIncomeKnown ? { sum: left, days: daysLeft } : null;
   return {
     cycle,
     income,
@@ -409,10 +425,12 @@ function planOf(
     isIncomeKnown,
     obligations,
     dues,
+    covered,
     goals,
     everyday,
     left,
-    aDay: aDay(),
+    isMeasured,
+    aDay: isMeasured ? measured : guessed(),
     duesShare: shareOf(regularDues.all),
     pressure: shareOf(regularDues.installments),
   };

@@ -11,10 +11,10 @@ import {
   yearMonthOf,
 } from '../jalali.ts';
 import { medianOf } from '../median.ts';
-import { rialsOf } from '../money.ts';
+import { readAmount, rialCurrencyId, rialsOf } from '../money.ts';
 import { expectedAmount, nextOccurrence } from '../occurrences.ts';
 import { isInCycle, type PlanCycle } from '../plan/cycle.ts';
-import type { RecurringTransaction } from '../records/recurring-transaction.ts';
+import { RecurringTransaction } from '../records/recurring-transaction.ts';
 import { isRuleEnded } from '../recurring.ts';
 import type { ReadBooks } from './books.ts';
 import type { Movement } from './meaning.ts';
@@ -33,12 +33,8 @@ const longestEarly = 3;
 /** Each recurring income that goes on: what it brings, and on which days it is still to come, the next first. */
 function comingIncomes({ rules, payments, rates }: ReadBooks, movements: readonly Movement[], today: When) {
   const now = dayNumber(today);
-  /** Somebody recorded it without saying which it was. */
   const hasCome = (due: number, amount: number) =>
-    movements.some(
-      ({ meaning, day, rials }) =>
-        (meaning === 'earned' || meaning === 'unfiled') && day >= due - longestEarly && rials >= amount / 2,
-    );
+    movements.some((movement) => movement.day >= due - longestEarly && isLike(movement, amount));
   /** Of several that were missed the last one may come at any moment. */
   function* daysOf(rule: RecurringTransaction, amount: number): Generator<Date, undefined> {
     const last = rule.endDate ? dayNumber(rule.endDate) : Number.POSITIVE_INFINITY;
@@ -50,7 +46,7 @@ function comingIncomes({ rules, payments, rates }: ReadBooks, movements: readonl
     }
   }
   return rules
-    .filter((rule) => rule.transactionType === 'daramad' && !isRuleEnded(rule))
+    .filter(isIncome)
     .map((rule) => {
       const { amount, currencyId } = expectedAmount(rule, payments.get(rule.id) ?? []);
       const rials = rates.inRials(amount, currencyId) ?? 0;
@@ -119,17 +115,48 @@ export interface Earnings {
   readonly aDay: number;
 }
 
-const regularCategoriesOf = ({ rules }: ReadBooks): ReadonlySet<string | null> =>
-  new Set(
-    rules.flatMap(({ transactionType, active, categoryId }) =>
-      transactionType === 'daramad' && active ? [categoryId] : [],
-    ),
-  );
+const toldId = 'told';
+
+/**
+ * An income of which the household only said how much comes, and on which day, is expected like one that has a rule.
+ * @param months the movements of each told month: they know better how much it is
+ */
+export function withToldIncome(
+  books: ReadBooks,
+  months: readonly (readonly Movement[])[],
+  { from, to }: PlanCycle,
+): ReadBooks {
+  const { toldIncome, payday, rules, came } = books;
+  if (!toldIncome || payday === null || rules.some(isIncome)) return books;
+  const usual = medianOf(months.map((month) => sumOf(month.filter((one) => isLike(one, toldIncome)))));
+  const hasLivedIt = came !== null && dayNumber(came) <= dayNumber(from);
+  const next = (hasLivedIt ? from : startOfDay(to, 1)).toISOString();
+  const told = RecurringTransaction.read({
+    id: toldId,
+    transactionType: 'daramad',
+    mablagh: String(usual || toldIncome),
+    currencyId: rialCurrencyId,
+    startDate: next,
+    nextRunAt: next,
+  });
+  return { ...books, rules: [...rules, told] };
+}
+
+const isIncome = (rule: RecurringTransaction) => rule.transactionType === 'daramad' && !isRuleEnded(rule);
+
+/** Somebody recorded it without saying which it was. */
+const isLike = ({ meaning, rials }: Movement, amount: number) =>
+  (meaning === 'earned' || meaning === 'unfiled') && rials >= amount / 2;
 
 /** What was earned without a rule; a raise that was told as one is no habit of its own. */
-export const earnedBeside = (books: ReadBooks, movements: readonly Movement[]): readonly Movement[] => {
-  const regular = regularCategoriesOf(books);
-  return movements.filter(({ meaning, categoryId }) => meaning === 'earned' && !regular.has(categoryId));
+export const earnedBeside = ({ rules }: ReadBooks, movements: readonly Movement[]): readonly Movement[] => {
+  const regular = rules.filter(({ transactionType, active }) => transactionType === 'daramad' && active);
+  const categories = new Set(regular.flatMap(({ id, categoryId }) => (id === toldId ? [] : [categoryId])));
+  const told = regular.find(({ id }) => id === toldId);
+  return movements.filter(
+    (one) =>
+      one.meaning === 'earned' && !categories.has(one.categoryId) && !(told && isLike(one, readAmount(told.mablagh))),
+  );
 };
 
 const sumOf = (movements: readonly Movement[]) => movements.reduce((sum, { rials }) => sum + rials, 0);
@@ -141,11 +168,12 @@ export function earningsOf(
   months: readonly (readonly Movement[])[],
   today: When,
 ): Earnings {
-  const hasSalary = books.rules.some((rule) => rule.transactionType === 'daramad' && !isRuleEnded(rule));
+  const hasSalary = books.rules.some(isIncome);
   // Once is no habit beside a salary.
   const isHabit = months.length >= (hasSalary ? 2 : 1);
+  const told = hasSalary ? 0 : (books.toldIncome ?? 0);
   return {
-    aMonth: isHabit ? medianOf(months.map((month) => sumOf(earnedBeside(books, month)))) : 0,
+    aMonth: isHabit ? medianOf(months.map((month) => sumOf(earnedBeside(books, month)))) : told,
     aDay: takingsOf(earnedBeside(books, movements), books.came, dayNumber(today)),
   };
 }

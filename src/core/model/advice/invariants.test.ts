@@ -5,6 +5,7 @@ import { addJalaliMonths, jalaliToDate, toJalali } from '../jalali.ts';
 import { balanceEffectOf, readAmount } from '../money.ts';
 import { sortNewestFirst } from '../newest-first.ts';
 import type { Books } from './books.ts';
+import { aDayOf } from './course.ts';
 import { type Advice, adviceOf } from './figures.ts';
 import { dollar, Household } from './testing.ts';
 import { toPayBefore } from './to-pay.ts';
@@ -97,7 +98,7 @@ test('what may be spent is there, stays there tomorrow, and nothing but life cha
     const about = `household ${seed}`;
 
     expect(perDay.rials * nextIncome.days, about).toBeLessThanOrEqual(free + takings * nextIncome.days + 1);
-    if (plan.aDay !== null) expect(perDay.rials, about).toBeLessThanOrEqual(plan.aDay + 1);
+    if (plan.aDay) expect(perDay.rials, about).toBeLessThanOrEqual(aDayOf(plan.aDay) + 1);
 
     const leftOut = books.transactions.filter(({ includeInReport }) => !includeInReport);
     const changed = [...books.balances.values()].reduce((sum, balance) => sum + balance, 0);
@@ -171,6 +172,8 @@ function checkTomorrow(seed: number, today: Advice) {
   const isSameMonth = toJalali(home.at).day > 1;
   const isPayday = dayNumber(today.nextIncome.date) <= dayNumber(home.at);
   if (!isSameMonth || isPayday || !today.plan.isIncomeKnown || frame(today) !== frame(tomorrow)) return;
+  // On the first days it follows what a day has cost so far.
+  if (tomorrow.perDay.limit === 'plan' && !tomorrow.plan.isMeasured) return;
   expect(tomorrow.perDay.rials, `household ${seed}, tomorrow`).toBeGreaterThanOrEqual(today.perDay.rials);
 }
 
@@ -183,5 +186,6 @@ function checkPaying(seed: number, before: Advice) {
   else if (due?.id === 'school') home.payCheque('school');
   else return;
   const after = adviceOf(home.books(), home.at);
-  expect(after.perDay, `household ${seed}, after ${due.id}`).toEqual(before.perDay);
+  const figureOf = ({ perDay: { rials, limit } }: Advice) => [rials, limit];
+  expect(figureOf(after), `household ${seed}, after ${due.id}`).toEqual(figureOf(before));
 }

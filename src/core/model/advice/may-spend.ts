@@ -18,6 +18,7 @@ const told = [
   'comingThisMonth',
   'isDayKnown',
   'nextDue',
+  'runsOutIn',
 ] as const satisfies readonly (keyof Advice)[];
 
 /** The figures of which the answer is made. In rials. */
@@ -92,7 +93,7 @@ function unknownSentence(purse: Purse, { amount }: Words, t: Texts): Sentence | 
     return {
       tone: 'neutral',
       text: t(
-        `${cash} دمِ دستت است؛ همه‌ی سررسیدها هنوز نرسیده‌اند.`,
+        `${cash} دمِ دستته؛ فهرست سررسیدها هنوز کامل نیومده.`,
         `${cash} is at hand; not all payments due have been fetched yet.`,
         `المتاح لديك ${cash}؛ لم تصل كل الاستحقاقات بعد.`,
       ),
@@ -103,7 +104,7 @@ function unknownSentence(purse: Purse, { amount }: Words, t: Texts): Sentence | 
     return {
       tone: 'watch',
       text: t(
-        `پولِ دمِ دستت ${below} زیر صفر است؛ شاید موجودیِ اولِ یکی از حساب‌ها ثبت نشده.`,
+        `پولِ دمِ دستت ${below} زیر صفره؛ شاید موجودیِ اولِ یکی از حساب‌ها ثبت نشده.`,
         `The money at hand is ${below} below zero; perhaps the first balance of an account is missing.`,
         `المال المتاح لديك تحت الصفر بمقدار ${below}؛ ربما لم يُسجَّل الرصيد الأول لأحد الحسابات.`,
       ),
@@ -113,7 +114,7 @@ function unknownSentence(purse: Purse, { amount }: Words, t: Texts): Sentence | 
   return {
     tone: 'neutral',
     text: t(
-      `هنوز سررسید یا سابقه‌ی خرجی نیست؛ ${cash} دمِ دستت است.`,
+      `هنوز سررسید یا سابقه‌ی خرجی نیست؛ ${cash} دمِ دستته.`,
       `No dues or spending history yet; ${cash} is at hand.`,
       `لا استحقاقات ولا سجل إنفاق بعد؛ المتاح لديك ${cash}.`,
     ),
@@ -126,7 +127,7 @@ function knownSentence({ nextDue }: Purse, cash: string, amount: Words['amount']
     return {
       tone: 'neutral',
       text: t(
-        `${cash} دمِ دستت است؛ سررسیدی در پیش نداری.`,
+        `${cash} دمِ دستته؛ سررسیدی در پیش نداری.`,
         `${cash} is at hand; nothing falls due.`,
         `المتاح لديك ${cash}؛ ولا استحقاقات قادمة.`,
       ),
@@ -139,12 +140,12 @@ function knownSentence({ nextDue }: Purse, cash: string, amount: Words['amount']
     text:
       days === 0
         ? t(
-            `${cash} دمِ دستت است؛ ${due} همین امروز سررسید دارد.`,
+            `${cash} دمِ دستته؛ ${due} همین امروز سررسید داره.`,
             `${cash} is at hand; ${due} falls due today.`,
             `المتاح لديك ${cash}؛ و${due} تستحق اليوم.`,
           )
         : t(
-            `${cash} دمِ دستت است؛ سررسید بعدی ${due} است، ${days} روز دیگر.`,
+            `${cash} دمِ دستته؛ سررسید بعدی ${days} روز دیگه‌ست: ${due}.`,
             `${cash} is at hand; the next due is ${due}, in ${days} days.`,
             `المتاح لديك ${cash}؛ والاستحقاق القادم ${due} بعد ${days} يومًا.`,
           ),
@@ -160,18 +161,18 @@ function takenSentence(purse: Purse, { amount }: Words, t: Texts): Sentence | un
   const rest = amount(left);
   const texts: Readonly<Record<typeof limit, string>> = {
     ahead: t(
-      `آخر ماه ${rest} می‌ماند، ولی سررسیدهای ماه بعد همه‌اش را می‌خواهند.`,
+      `آخر ماه ${rest} می‌مونه، ولی سررسیدهای ماه بعد همه‌ش رو می‌خوان.`,
       `${rest} is left at month end, but next month’s payments need all of it.`,
       `يبقى ${rest} في نهاية الشهر، لكن استحقاقات الشهر القادم تحتاجه كله.`,
     ),
     // Also on the first day of a month whose dues take more than it brings.
     plan: t(
-      `آخر ماه ${rest} می‌ماند، ولی از درآمد این دوره چیزی برای خرج نمی‌ماند؛ هر خرج تازه از موجودی‌ات کم می‌شود.`,
+      `آخر ماه ${rest} می‌مونه، ولی از درآمد این دوره چیزی برای خرج نمی‌مونه؛ هر خرج تازه از موجودیت کم می‌شه.`,
       `${rest} is left at month end, but this period’s income leaves nothing to spend; whatever you spend now comes out of your balance.`,
       `يبقى ${rest} في نهاية الشهر، لكن دخل هذه الفترة لا يترك شيئًا للإنفاق؛ كل إنفاق جديد يُخصم من رصيدك.`,
     ),
     budgets: t(
-      `آخر ماه ${rest} می‌ماند، ولی سهم خرج این دوره تمام شده؛ هر خرج تازه از موجودی‌ات کم می‌شود.`,
+      `آخر ماه ${rest} می‌مونه، ولی سهم خرج این دوره تموم شده؛ هر خرج تازه از موجودیت کم می‌شه.`,
       `${rest} is left at month end, but this period’s share for spending is used up; whatever you spend now comes out of your balance.`,
       `يبقى ${rest} في نهاية الشهر، لكن حصة الإنفاق لهذه الفترة انتهت؛ كل إنفاق جديد يُخصم من رصيدك.`,
     ),
@@ -180,7 +181,7 @@ function takenSentence(purse: Purse, { amount }: Words, t: Texts): Sentence | un
 }
 
 function monthSentence(purse: Purse, { amount }: Words, t: Texts): Sentence {
-  const { toPayThisMonth, usual, usualThisMonth, monthEnd, comingThisMonth } = purse;
+  const { toPayThisMonth, usual, usualThisMonth, monthEnd, comingThisMonth, runsOutIn, nextIncome } = purse;
   // Without a habit only the dues are known.
   const costs = usual
     ? t('سررسیدها و خرج همیشگی', 'dues and usual spending', 'الاستحقاقات والإنفاق المعتاد')
@@ -201,17 +202,34 @@ function monthSentence(purse: Purse, { amount }: Words, t: Texts): Sentence {
     return {
       tone: 'risk',
       text: t(
-        `تا آخر ماه ${rest} کم می‌آوری؛ ${costs} از موجودی‌ات بیشترند.`,
+        `تا آخر ماه ${rest} کم می‌آری؛ ${costs} از موجودیت بیشترن.`,
         `You are ${rest} short by month end; ${costs} exceed your balance.`,
         `ينقصك ${rest} حتى نهاية الشهر؛ ${costs} أكبر من رصيدك.`,
       ),
+    };
+  }
+  if (runsOutIn !== null) {
+    return {
+      tone: 'watch',
+      text:
+        nextIncome.source === 'monthEnd'
+          ? t(
+              `اگه مثل همیشه خرج کنی، پولت ${runsOutIn} روز دیگه تموم می‌شه.`,
+              `If you spend as usual, your money lasts ${runsOutIn} days.`,
+              `إن أنفقت كالمعتاد يكفي مالك ${runsOutIn} أيام.`,
+            )
+          : t(
+              `اگه مثل همیشه خرج کنی، پولت ${runsOutIn} روز دیگه تموم می‌شه؛ درآمد بعدی ${nextIncome.days} روز دیگه می‌رسه.`,
+              `If you spend as usual, your money lasts ${runsOutIn} days; your next income comes in ${nextIncome.days} days.`,
+              `إن أنفقت كالمعتاد يكفي مالك ${runsOutIn} أيام؛ ويصل دخلك القادم بعد ${nextIncome.days} أيام.`,
+            ),
     };
   }
   if (left < 0.15 * (toPayThisMonth + usualThisMonth)) {
     return {
       tone: 'watch',
       text: t(
-        `بعد از ${costs} فقط ${rest} می‌ماند؛ حواست باشد.`,
+        `بعد از ${costs} فقط ${rest} می‌مونه؛ حواست باشه.`,
         `After ${costs} only ${rest} is left; keep an eye on it.`,
         `بعد ${costs} يبقى ${rest} فقط؛ انتبه.`,
       ),
@@ -221,7 +239,7 @@ function monthSentence(purse: Purse, { amount }: Words, t: Texts): Sentence {
     return {
       tone: monthEnd < 0 ? 'watch' : 'ok',
       text: t(
-        `با درآمدی که تا آخر ماه می‌رسد، بعد از ${costs} ${rest} می‌ماند.`,
+        `با درآمدی که تا آخر ماه می‌رسه، بعد از ${costs} ${rest} می‌مونه.`,
         `With the income that comes by month end, ${rest} is left after ${costs}.`,
         `مع الدخل الذي يصل قبل نهاية الشهر يبقى ${rest} بعد ${costs}.`,
       ),
@@ -229,17 +247,11 @@ function monthSentence(purse: Purse, { amount }: Words, t: Texts): Sentence {
   }
   return {
     tone: 'ok',
-    text: usual
-      ? t(
-          `بعد از سررسیدها و خرج همیشگیِ این ماه، ${rest} می‌ماند.`,
-          `After this month’s dues and usual spending, ${rest} is left over.`,
-          `بعد استحقاقات هذا الشهر وإنفاقه المعتاد يبقى ${rest}.`,
-        )
-      : t(
-          `بعد از سررسیدهای این ماه، ${rest} می‌ماند.`,
-          `After this month’s dues, ${rest} is left over.`,
-          `بعد استحقاقات هذا الشهر يبقى ${rest}.`,
-        ),
+    text: t(
+      `بعد از سررسیدها و خرج همیشگیِ این ماه، ${rest} می‌مونه.`,
+      `After this month’s dues and usual spending, ${rest} is left over.`,
+      `بعد استحقاقات هذا الشهر وإنفاقه المعتاد يبقى ${rest}.`,
+    ),
   };
 }
 
@@ -252,7 +264,7 @@ function daySentence({ free, lacking, atHand, nextIncome, perDay }: Purse, { amo
     return {
       tone: 'risk',
       text: t(
-        `تا درآمد بعدی ${gap} کم داری؛ امروز خرج نکنی بهتر است.`,
+        `تا درآمد بعدی ${gap} کم داری؛ امروز خرج نکنی بهتره.`,
         `You are ${gap} short until the next income; better not to spend today.`,
         `ينقصك ${gap} حتى الدخل القادم؛ الأفضل ألا تنفق اليوم.`,
       ),
@@ -262,8 +274,8 @@ function daySentence({ free, lacking, atHand, nextIncome, perDay }: Purse, { amo
     return {
       tone: 'watch',
       text: t(
-        'تا درآمد بعدی پول آزادی نمانده؛ امروز خرج نکنی بهتر است.',
-        'Nothing is free until the next income; better not to spend today.',
+        'تا درآمد بعدی پولی برای خرج نمونده؛ امروز خرج نکنی بهتره.',
+        'Nothing is left to spend until your next income; better not to spend today.',
         'لم يبقَ مال للإنفاق حتى الدخل القادم؛ الأفضل ألا تنفق اليوم.',
       ),
     };
@@ -274,12 +286,12 @@ function daySentence({ free, lacking, atHand, nextIncome, perDay }: Purse, { amo
       text:
         days === 1
           ? t(
-              `برای امروز فقط ${daily} داری؛ آرام‌تر خرج کن.`,
+              `برای امروز فقط ${daily} داری؛ آروم‌تر خرج کن.`,
               `Only ${daily} for today; go easy.`,
               `لديك ${daily} فقط لليوم؛ تمهّل.`,
             )
           : t(
-              `برای ${days} روز آینده فقط روزی ${daily} داری؛ آرام‌تر خرج کن.`,
+              `برای ${days} روز آینده فقط روزی ${daily} داری؛ آروم‌تر خرج کن.`,
               `Only ${daily} a day for the next ${days} days; go easy.`,
               `لديك ${daily} فقط في اليوم خلال الأيام الـ${days} القادمة؛ تمهّل.`,
             ),
@@ -289,9 +301,9 @@ function daySentence({ free, lacking, atHand, nextIncome, perDay }: Purse, { amo
     tone: 'ok',
     text:
       days === 1
-        ? t(`امروز می‌توانی ${daily} خرج کنی.`, `You can spend ${daily} today.`, `يمكنك إنفاق ${daily} اليوم.`)
+        ? t(`امروز می‌تونی ${daily} خرج کنی.`, `You can spend ${daily} today.`, `يمكنك إنفاق ${daily} اليوم.`)
         : t(
-            `تا ${days} روز آینده می‌توانی روزی ${daily} خرج کنی.`,
+            `تا ${days} روز آینده می‌تونی روزی ${daily} خرج کنی.`,
             `For the next ${days} days you can spend ${daily} a day.`,
             `خلال الأيام الـ${days} القادمة يمكنك إنفاق ${daily} يوميًا.`,
           ),

@@ -84,8 +84,7 @@ export const sentences = {
   },
 
   /** "Your money lasts for so many days": where that is before the next income; else what is left. */
-  runsOutIn: ({ advice: { runway, nextIncome, plan } }: Facts): number | null =>
-    plan.duesShare !== null && runway !== null && runway >= 1 && runway < nextIncome.days ? runway : null,
+  runsOutIn: ({ advice }: Facts): number | null => advice.runsOutIn,
 
   /** "Your goal is late"; else "it takes so much a month", and it is on its way. */
   goalIsLate: (pace: GoalPace): number | null => (!pace.isOnTrack && pace.behind > 0 ? pace.behind : null),

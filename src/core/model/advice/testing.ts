@@ -53,6 +53,8 @@ export class Household {
   transactions: Transaction[] = [];
   budgets: { categoryId: string; amount: number }[] = [];
   payday: number | null = null;
+  /** What a month brings, as it said. */
+  toldIncome: number | null = null;
   readonly #accounts: HesabBanki[] = [];
   readonly rules = new Map<string, RecurringTransaction>();
   readonly #cheques = new Map<string, Chek>();
@@ -274,6 +276,7 @@ export class Household {
       charges: [],
       budgets: withSpending(budgets, thisMonth, () => null, rates),
       payday: this.payday,
+      toldIncome: this.toldIncome && this.toldIncome * unit,
       rates,
       priceOf: unitPrices(() => undefined, rates),
     };

@@ -33,6 +33,10 @@ export const RentField = (field: FactFieldProps) => (
   <TomansField label={useTexts()('اجاره‌ی ماهانه', 'Monthly rent', 'الإيجار الشهري')} {...field} />
 );
 
+export const IncomeField = (field: FactFieldProps) => (
+  <TomansField label={useTexts()('درآمدِ ماهانه', 'Monthly income', 'الدخل الشهري')} {...field} />
+);
+
 export const DepositField = (field: FactFieldProps) => (
   <TomansField
     label={useTexts()('رهن (ودیعه) — اختیاری', 'Deposit (rahn) — optional', 'الرهن (التأمين) — اختياري')}

@@ -1,10 +1,10 @@
 // The pulse in words, with the figures behind it.
-import type { DayLimit } from '#core/model/advice/figures.ts';
+import type { DayLimit, PerDay } from '#core/model/advice/figures.ts';
 import { mayCostADay, spendingAnswer } from '#core/model/advice/may-spend.ts';
 import type { NatureBucket, NextIncomeSource, SpendNature } from '#core/model/enums.ts';
 import type { ExplainRow, Explanation } from '#core/model/explanation.ts';
 import { formatNumber, formatPercent } from '#core/model/format.ts';
-import { type TextTriple, textsIn } from '#core/model/language.ts';
+import { type Texts, type TextTriple, textsIn } from '#core/model/language.ts';
 import type { Wording } from '#core/model/wording.ts';
 import { categoryGroupTexts } from '#features/transactions/index.ts';
 import type { Pulse } from './pulse.ts';
@@ -48,6 +48,22 @@ function mixText({ mix }: Pulse, { language, amount }: Wording): string {
     .join(' · ');
 }
 
+/** How the figure for a day comes about: for how many days the money has to do, and what they ask for. */
+function dayRows({ rials, limit, sum, days, dues = 0 }: PerDay, t: Texts, amount: Wording['amount']) {
+  return [
+    ...(dues > 0
+      ? [
+          [
+            t(`سررسیدهای ${days} روز آینده`, `Due in the next ${days} days`, `استحقاقات ${days} يومًا القادمة`),
+            amount(dues),
+          ] as const,
+        ]
+      : []),
+    [t(`برای خرج ${days} روز`, `To spend in ${days} days`, `للإنفاق خلال ${days} يومًا`), amount(sum)],
+    [t('هر روز', 'Per day', 'يوميًا'), `${amount(rials)} ${t(...limits[limit])}`],
+  ] as const;
+}
+
 /** @param spending what this month's money was spent on, told below the rest */
 export function explainPulse(pulse: Pulse, wording: Wording, spending: readonly ExplainRow[]): Explanation {
   const { language, amount } = wording;
@@ -79,9 +95,7 @@ export function explainPulse(pulse: Pulse, wording: Wording, spending: readonly 
       t('روز تا درآمد بعدی', 'Days to next income', 'الأيام حتى الدخل القادم'),
       `${days} ${t(...sources[nextIncome.source])}`,
     ],
-    ...(mayCostADay(pulse) !== null
-      ? [[t('هر روز', 'Per day', 'يوميًا'), `${amount(perDay.rials)} ${t(...limits[perDay.limit])}`] as const]
-      : []),
+    ...(mayCostADay(pulse) !== null ? dayRows(perDay, t, amount) : []),
     ...(mix ? [[t('ترکیب پول این ماه', 'This month’s money mix', 'تركيبة مال هذا الشهر'), mix] as const] : []),
     ...(usual && usual.months > 0
       ? [[t(`میانه‌ی ${months} ماه`, `Median of ${months} months`, `وسيط ${months} أشهر`), amount(usual.rials)] as const]

@@ -40,7 +40,7 @@ test.each<[string, ReturnType<typeof pulseIn>, string, string, RegExp]>([
     pulseIn(salaryOn(7, 25)),
     'watch',
     'watch',
-    /^With the income that comes by month end, 15500k is left/,
+    /lasts 10 days; your next income comes in 15 days/,
   ],
   ['a salary after it', pulseIn(salaryOn(8, 1)), 'risk', 'watch', /4500k short/],
   [

@@ -1,15 +1,14 @@
 // How the household's money is doing, in one sentence; what deserves a look; and what is worth doing today.
 import { useAtomValue } from 'jotai';
-import { Button } from 'react-aria-components/Button';
 import { spendingAnswer } from '#core/model/advice/may-spend.ts';
 import type { BiteTone } from '#core/model/enums.ts';
 import { relativeTimeText } from '#core/model/relative-time.ts';
-import type { HomeCardProps } from '#core/navigation/index.ts';
+import { type HomeCardProps, Slot } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppCard, type AppCardVariant } from '#core/ui/cards/app-card.tsx';
+import { CardLine } from '#core/ui/cards/card-line.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { SkeletonBar } from '#core/ui/messages/loading-skeleton.tsx';
-import { tick } from '#core/ui/theme/motion.ts';
 import { wordingProvider } from '#features/reports/index.ts';
 import type { Attention } from '../logic/attention.ts';
 import { attentionText } from '../logic/attention-texts.ts';
@@ -40,6 +39,7 @@ export function PulseHomeCard({ card }: HomeCardProps) {
       {pulse ? <Headline isSmall={isSmall} pulse={pulse} /> : <Invitation isDataHere={areDuesKnown} />}
       {!isSmall && (
         <>
+          {pulse && !pulse.isDayKnown && <Slot name="unknownDay" />}
           {pulse && <AttentionLine attention={attention} hasDueTask={tasks.some(({ kind }) => kind === 'dueSoon')} />}
           {(areDuesKnown || tasks.length > 0) && <TodayTasks facts={facts} />}
         </>
@@ -96,17 +96,9 @@ function AttentionLine({ attention, hasDueTask }: AttentionLineProps) {
   if (!item) return null;
   const { icon, title } = attentionText(item, wording);
   return (
-    <Button
-      className="mt-4 flex min-h-36 w-full items-center gap-6 text-start text-caption text-text-secondary"
-      onPress={() => {
-        tick();
-        showAttention(item);
-      }}
-    >
-      <Icon name={icon} size={16} />
-      <span className="line-clamp-2 whole-words">{title}</span>
-      <Icon name="chevron_right" size={16} />
-    </Button>
+    <CardLine icon={icon} onPress={() => showAttention(item)}>
+      {title}
+    </CardLine>
   );
 }
 

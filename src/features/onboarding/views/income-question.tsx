@@ -1,0 +1,19 @@
+// Where home cannot say yet what a day may cost: the answer ends that silence.
+import { useAtomValue } from 'jotai';
+import { useTexts } from '#core/state/language.ts';
+import { CardLine } from '#core/ui/cards/card-line.tsx';
+import { isIncomeWantedProvider } from '../store/income-question.ts';
+
+export function IncomeQuestion() {
+  const t = useTexts();
+  if (!useAtomValue(isIncomeWantedProvider)) return null;
+  return (
+    <CardLine icon="payments" onPress={async () => (await import('./income-sheet.tsx')).openIncomeSheet()}>
+      {t(
+        'بگو پولت کی می‌رسد و چقدر، تا بگویم روزی چقدر می‌توانی خرج کنی.',
+        'Tell me when money comes and how much, and I’ll tell you what a day may cost.',
+        'أخبرني متى يصل المال وكم، لأخبرك كم يمكنك أن تنفق يوميًا.',
+      )}
+    </CardLine>
+  );
+}
