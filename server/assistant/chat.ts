@@ -112,12 +112,21 @@ interface Reply extends Partial<Tried> {
   readonly readings: readonly Tried[];
 }
 
+/** "ماه قبلش" is kept as the month that it is: the next such question goes on from there. */
+function settled({ listener, last }: Talk, meant: Meant): Meant {
+  const before = last?.meant?.meant?.marks ?? [];
+  return { ...meant, marks: new Slots(listener.hearing, listener, meant.marks).settled(before) };
+}
+
 /**
  * What is surely meant is answered; of several things that it may mean the person chooses, unless all come to the same.
  * @param isChosen the person has said already which one it is
  */
 function reply(talk: Talk, all: readonly Meant[], isChosen: boolean): Reply {
-  const attempt = (meant: Meant): Tried => ({ meant, answer: give(talk, meant) });
+  const attempt = (one: Meant): Tried => {
+    const meant = settled(talk, one);
+    return { meant, answer: give(talk, meant) };
+  };
   const tried = all.map(attempt);
   const possible = tried.filter(({ answer }) => answer !== undefined);
   // Of two directions the one for which the books speak; where only the other was heard, it is asked.

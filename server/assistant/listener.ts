@@ -1,5 +1,6 @@
 // Who asks, from where, and the books that answer.
 import type { FactBundle } from '#core/model/entity-ref.ts';
+import { addJalaliMonths } from '#core/model/jalali.ts';
 import { isHomeCurrency, tomanCurrencyId } from '#core/model/money.ts';
 import type { RecordType } from '#core/model/record.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
@@ -46,8 +47,12 @@ export function listenTo(
   const { language, now } = basis;
   const accounts = basis.recordsOf('hesab-banki', HesabBanki);
   const isToman = person.currencyId === tomanCurrencyId || !isHomeCurrency(person.currencyId);
+  const paydays = (): readonly [Date, Date] => {
+    const { date } = basis.advice.nextIncome;
+    return [addJalaliMonths(date, -1), date];
+  };
   return {
-    ...{ basis, page, story },
+    ...{ basis, page, story, paydays },
     hearing: { language, now, homeRials: isToman ? 10 : 1, names: namesOf(basis) },
     speaker: accounts.some(({ name }) => name.includes(person.firstName)) ? person.firstName : '',
     members: accounts.flatMap(({ name }) => name.split(/\s+/).filter((word) => isGivenName(spelled(word)))),

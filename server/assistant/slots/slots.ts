@@ -3,8 +3,9 @@
 import type { Ask, Mark, SlotName } from '../form.ts';
 import type { Named, NamedKind } from '../household.ts';
 import { type Hearing, type Reading, readSentence } from '../reading.ts';
-import type { Period } from '../words/spans.ts';
 import { wordSet } from '../words/spelling.ts';
+import { type Calendar, type Every, type Per, type Period, periodAround, periodBeside, spanOf } from './calendar.ts';
+import { readPer, readTime, type Told } from './when.ts';
 
 /** Thrown for marked words that nobody can read, or that fit several things: they are asked for, never passed over. */
 export class Unclear extends Error {
@@ -25,15 +26,16 @@ export interface Money {
   readonly perhaps: readonly number[];
 }
 
-export type Per = 'day' | 'week' | 'month' | 'year';
-
 /** Whose names stand for themselves and for each other. */
 export interface Family {
   /** The first name of who speaks, where an account bears it. */
   readonly speaker: string;
   /** All whose accounts bear their names. */
   readonly members: readonly string[];
+  readonly paydays: () => readonly [last: Date, next: Date];
 }
+
+type TimeSlot = 'when' | 'when2' | 'due';
 
 /** "حسابم", "the card": no name. */
 const unnamed =
@@ -46,13 +48,6 @@ const beside = wordSet(
 const many = /(?:ها|های|هام|هامون|هامو|هایی|coins)$/u;
 const spouse = /(?<!\p{L})(?:همسرم|شوهرم|خانمم|خانومم|زنم|آقامون|my (?:husband|wife)|زوجي|زوجتي)(?!\p{L})/iu;
 const self = /(?<!\p{L})(?:من|خودم|me|myself|my|أنا)(?!\p{L})/iu;
-
-const units: readonly (readonly [said: RegExp, per: Per])[] = [
-  [/روز|day|dail|يوم/i, 'day'],
-  [/هفته|week|أسبوع|اسبوع/i, 'week'],
-  [/سال|year|annual|سنة|سنوي/i, 'year'],
-  [/./, 'month'],
-];
 
 export class Slots {
   readonly marks: readonly Mark[];
@@ -68,6 +63,22 @@ export class Slots {
 
   with = (marks: readonly Mark[]): Slots => new Slots(this.#hearing, this.#family, marks);
 
+  get #calendar(): Calendar {
+    return { ...this.#hearing, paydays: this.#family.paydays };
+  }
+
+  /** With a time such as "ماه قبلش" as the one that it is. @param before the marks of the question before */
+  settled(before: readonly Mark[]): readonly Mark[] {
+    const { now, language } = this.#hearing;
+    return this.marks.map((mark) => {
+      const beside = mark.slot === 'when' ? readTime(mark.said, this.#calendar)?.beside : undefined;
+      if (!beside) return mark;
+      const earlier = before.some(({ slot }) => slot === 'when') ? this.with(before).period() : undefined;
+      const from = earlier ?? periodAround(now, 'month', language);
+      return { slot: mark.slot, said: periodBeside(from, beside, now, language).name };
+    });
+  }
+
   has = (...slots: readonly SlotName[]): boolean => this.marks.some(({ slot }) => slots.includes(slot));
 
   /** Those marks that name something: "حسابم" does not. */
@@ -82,18 +93,58 @@ export class Slots {
     return known;
   }
 
-  /** @param isAhead "شنبه" is the next one */
-  period(slot: 'when' | 'when2' | 'due' = 'when', isAhead = slot === 'due'): Period | undefined {
-    const marks = this.marks.filter((one) => one.slot === slot);
-    const readable = marks.map(({ said }) => this.read(said).times).find(({ length }) => length > 0);
-    if (marks[0] && !readable) throw new Unclear(marks[0].said, { slot });
-    const [first, ...others] = readable?.map(({ period }) => (isAhead ? (period.ahead ?? period) : period)) ?? [];
-    // "مهر و آبان", "از اول دی تا پنجم"
-    const last = others.filter(({ to }) => +to > +first!.to).at(-1);
-    if (!last) return first;
-    const name = marks.find(({ said }) => this.read(said).times === readable)?.said ?? first!.name;
-    return { kind: 'span', from: first!.from, to: last.to, name };
+  /** "از اول دی" and "تا پنجم" are one time, though each is marked. Undefined where nothing is said. */
+  #told(slot: TimeSlot): Told | undefined {
+    const said = this.marks.filter((one) => one.slot === slot).map((mark) => mark.said);
+    if (said.length === 0) return;
+    for (const one of new Set([said.join(' '), ...said])) {
+      const told = readTime(one, this.#calendar);
+      if (told) return told;
+    }
+    throw new Unclear(said.join(' '), { slot });
   }
+
+  /** @param isAhead "شنبه" is the next one */
+  period(slot: TimeSlot = 'when', isAhead = slot === 'due'): Period | undefined {
+    const told = this.#told(slot);
+    const { now, language } = this.#hearing;
+    if (told?.beside) {
+      const of = (slot === 'when2' ? this.period('when') : undefined) ?? periodAround(now, 'month', language);
+      return periodBeside(of, told.beside, now, language);
+    }
+    const period = told?.period;
+    const found = isAhead ? (period?.ahead ?? period) : period;
+    // "تابستون امسال با پارسال" is about two summers.
+    const first = slot === 'when2' && found?.kind === 'year' ? this.period('when') : undefined;
+    return found && first ? spanOf(first, found, now, language) : found;
+  }
+
+  /** The day by which, or on which: that of "تا عید" is the first of the year. */
+  day(slot: TimeSlot = 'due'): Date | undefined {
+    const period = this.period(slot, true);
+    return period && (period.day ?? period.from);
+  }
+
+  /** In minutes of the day. */
+  hour(slot: TimeSlot = 'due'): number | undefined {
+    const told = this.#told(slot);
+    return told?.minutes;
+  }
+
+  /** So many days before something else: "دو روز قبلش". Its `period` has no other meaning then. */
+  daysBefore = (slot: TimeSlot = 'due'): number | undefined => this.#told(slot)?.daysBefore;
+
+  /** "ماهی", "هر شنبه", "اول هر ماه", "هر دو ماه" */
+  every(): Every | undefined {
+    const said = this.marks.find(({ slot }) => slot === 'per')?.said;
+    if (said !== undefined) return readPer(said);
+    for (const slot of ['due', 'when'] as const) {
+      const every = this.#told(slot)?.every;
+      if (every) return every;
+    }
+  }
+
+  per = (): Per | undefined => this.every()?.per;
 
   money(slot: 'amount' | 'most' | 'each' = 'amount'): Money | undefined {
     const mark = this.marks.find((one) => one.slot === slot);
@@ -112,11 +163,6 @@ export class Slots {
     const mark = this.marks.find(({ slot }) => slot === 'count');
     const { counts = [], amounts = [] } = mark ? this.read(mark.said) : {};
     return counts[0]?.value ?? amounts[0]?.figure;
-  }
-
-  per(): Per | undefined {
-    const said = this.marks.find(({ slot }) => slot === 'per')?.said;
-    return said === undefined ? undefined : units.find(([pattern]) => pattern.test(said))![1];
   }
 
   /** Records of those kinds that bear all the words; none where no such record does. "سکه‌ها" are those of all kinds. */

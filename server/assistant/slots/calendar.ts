@@ -1,0 +1,332 @@
+// Stretches of the calendar: days, months, terms, those that come again, and how each is called.
+import { dayNumber, startOfDay } from '#core/model/day-number.ts';
+import {
+  addJalaliMonths,
+  addMonths,
+  formatJalaliDateShort,
+  formatJalaliMonthYear,
+  jalaliMonthStart,
+  jalaliToDate,
+  toJalali,
+  yearMonthOf,
+} from '#core/model/jalali.ts';
+import { type AppLanguage, type TextTriple, textsIn } from '#core/model/language.ts';
+import { weekStart } from '#core/model/plan/week.ts';
+
+export interface Period {
+  readonly kind: 'day' | 'week' | 'month' | 'year' | 'span';
+  readonly from: Date;
+  /** No longer in it. */
+  readonly to: Date;
+  /** As it stands in a sentence. */
+  readonly name: string;
+  /** The same to come, for who named neither year nor week. */
+  readonly ahead?: Period;
+  /** "تا عید": it begins today since it is what is left, and not as a season does. */
+  readonly isRest?: true;
+  /** A feast has what is bought for it in the weeks before, and a day of its own. */
+  readonly day?: Date;
+}
+
+export type Per = 'day' | 'week' | 'month' | 'year';
+
+export interface Every {
+  readonly per: Per;
+  /** "هر دو ماه" */
+  readonly count: number;
+}
+
+export interface Calendar {
+  readonly now: number;
+  readonly language: AppLanguage;
+  /** The last payday and the next one. */
+  readonly paydays: () => readonly [last: Date, next: Date];
+}
+
+export type Unit = Per | 'season' | 'term';
+
+export interface Stretch extends Omit<Period, 'name' | 'ahead'> {
+  readonly name?: TextTriple;
+}
+
+/** One stretch, or one that comes again: every year has its Azar. */
+export interface Time {
+  readonly unit: Unit | 'span';
+  readonly cycle?: 'week' | 'month' | 'year' | 'payday';
+  /** @param step 0 is that of the running week, month or year */
+  readonly at: (step: number) => Stretch | undefined;
+  /** Where what was and what will be are different things: "قبل عید". */
+  readonly pair?: Pair;
+}
+
+interface Pair {
+  readonly past?: Stretch | undefined;
+  readonly ahead?: Stretch | undefined;
+}
+
+export const stretch = (from: Date, to: Date, name?: TextTriple, kind: Period['kind'] = 'span'): Stretch => ({
+  ...{ kind, from, to },
+  ...(name && { name }),
+});
+export const dayAt = (from: Date, name?: TextTriple) => stretch(from, startOfDay(from, 1), name, 'day');
+export const days = (from: Date, count: number) => stretch(from, startOfDay(from, count));
+
+const near: Readonly<Partial<Record<Unit, Readonly<Record<number, TextTriple>>>>> = {
+  day: {
+    [-2]: ['پریروز', 'The day before yesterday', 'أول أمس'],
+    [-1]: ['دیروز', 'Yesterday', 'أمس'],
+    0: ['امروز', 'Today', 'اليوم'],
+    1: ['فردا', 'Tomorrow', 'غدًا'],
+    2: ['پس‌فردا', 'The day after tomorrow', 'بعد غد'],
+  },
+  week: {
+    [-1]: ['هفته‌ی گذشته', 'Last week', 'الأسبوع الماضي'],
+    0: ['این هفته', 'This week', 'هذا الأسبوع'],
+    1: ['هفته‌ی آینده', 'Next week', 'الأسبوع القادم'],
+  },
+  month: {
+    [-1]: ['ماه گذشته', 'Last month', 'الشهر الماضي'],
+    0: ['این ماه', 'This month', 'هذا الشهر'],
+    1: ['ماه آینده', 'Next month', 'الشهر القادم'],
+  },
+  year: {
+    [-1]: ['پارسال', 'Last year', 'العام الماضي'],
+    0: ['امسال', 'This year', 'هذا العام'],
+    1: ['سال آینده', 'Next year', 'العام القادم'],
+  },
+};
+
+/** Of a school year: the month in which they begin, and how many they have. */
+const terms = [
+  [7, 4],
+  [11, 5],
+] as const;
+
+export const stretches: Readonly<Record<Unit, (now: Date, step: number) => Stretch>> = {
+  day: (now, step) => dayAt(startOfDay(now, step)),
+  week: (now, step) => {
+    const from = startOfDay(weekStart(now), 7 * step);
+    return { ...days(from, 7), kind: 'week' };
+  },
+  month: (now, step) => {
+    const month = addMonths(yearMonthOf(now), step);
+    return { ...monthsFrom(month.year, month.month, 1), kind: 'month' };
+  },
+  season: (now, step) => {
+    const { year, month } = toJalali(now);
+    const first = addMonths({ year, month: month - ((month - 1) % 3) }, 3 * step);
+    return monthsFrom(first.year, first.month, 3);
+  },
+  year: (now, step) => yearOf(toJalali(now).year + step),
+  term: (now, step) => {
+    const { year } = toJalali(now);
+    const all = [-2, -1, 0, 1, 2].flatMap((ahead) =>
+      terms.map(([month, count]) => monthsFrom(year + ahead, month, count)),
+    );
+    return all[all.findLastIndex(({ from }) => +from <= +now) + step]!;
+  },
+};
+
+export const yearOf = (year: number): Stretch =>
+  stretch(jalaliToDate(year, 1), jalaliToDate(year + 1, 1), undefined, 'year');
+export const monthsFrom = (year: number, month: number, count: number): Stretch =>
+  stretch(jalaliToDate(year, month), jalaliMonthStart(addMonths({ year, month }, count)));
+
+export const once = (found: Stretch | undefined, unit: Time['unit'] = 'span'): Time | undefined =>
+  found && { unit, at: () => found };
+export const nearby = (now: Date, unit: Unit, step: number): Time => {
+  const name = near[unit]?.[step];
+  return { unit, at: () => ({ ...stretches[unit](now, step), ...(name && { name }) }) };
+};
+export const each = (now: Date, unit: Unit): Time => ({
+  unit,
+  ...(unit !== 'day' && { cycle: unit === 'week' ? 'week' : unit === 'month' ? 'month' : 'year' }),
+  at: (step) => nearby(now, unit, step).at(step),
+});
+export const partOf = (whole: Time, part: (of: Stretch) => Stretch | undefined, unit: Time['unit'] = 'span'): Time => ({
+  ...whole,
+  unit,
+  at: (step) => {
+    const found = whole.at(step);
+    return found && part(found);
+  },
+});
+export const inYears = (now: Date, at: (year: number) => Stretch | undefined, unit: Time['unit']): Time => ({
+  ...{ unit, cycle: 'year' },
+  at: (step) => at(toJalali(now).year + step),
+});
+
+export interface Basis extends Omit<Calendar, 'now'> {
+  readonly now: Date;
+}
+
+export const steps = ({ cycle, at }: Time): readonly Stretch[] =>
+  (cycle ? [-6, -5, -4, -3, -2, -1, 0, 1, 2, 3] : [0]).flatMap((step) => at(step) ?? []);
+
+const soon = 31;
+/** The last that has begun, and the next that has not ended. */
+export function chosen(now: Date, time: Time): Pair {
+  if (time.pair) return time.pair;
+  const all = steps(time);
+  const past = all.findLast(({ from }) => +from <= +now);
+  const ahead = all.find(({ to }) => +to > +now);
+  // "۲۰ دی", said on the 11th, is no day of last year.
+  const isNear = time.cycle === 'year' && time.unit === 'day' && ahead && dayNumber(ahead.from) - dayNumber(now) < soon;
+  return isNear ? { ahead } : { past, ahead };
+}
+export const lastOf = (now: Date, time: Time): Stretch | undefined => {
+  const { past, ahead } = chosen(now, time);
+  return past ?? ahead;
+};
+export const nextOf = (now: Date, time: Time): Stretch | undefined => {
+  const { past, ahead } = chosen(now, time);
+  return ahead ?? past;
+};
+export const overBefore = (now: Date, time: Time) => steps(time).findLast(({ to }) => +to <= +startOfDay(now));
+export const beginsAfter = (now: Date, time: Time) => steps(time).find(({ from }) => +from > +now);
+
+export const both = (past: Stretch | undefined, ahead: Stretch | undefined): Time | undefined =>
+  past || ahead ? { unit: 'span', at: () => past ?? ahead, pair: { past, ahead } } : undefined;
+
+export const isRunning = (now: Date, { from, to }: Stretch) => +from <= +now && +to > +now;
+
+export const nameIn = (basis: Basis, found: Stretch): TextTriple =>
+  found.name ??
+  ((['fa', 'en', 'ar'] as const).map((language) => nameOf(found, +basis.now, language)) as unknown as TextTriple);
+
+export const unitDays: Readonly<Record<Unit, number>> = {
+  day: 1,
+  week: 7,
+  month: 30,
+  season: 90,
+  term: 120,
+  year: 365,
+};
+const unitMonths: Readonly<Partial<Record<Unit, number>>> = { month: 1, season: 3, year: 12 };
+
+export const moved = (from: Date, unit: Unit, count: number): Date => {
+  const months = unitMonths[unit];
+  return startOfDay(
+    months ? addJalaliMonths(from, Math.round(months * count)) : from,
+    months ? 0 : Math.round(unitDays[unit] * count),
+  );
+};
+const units: Readonly<Partial<Record<Unit, TextTriple>>> = {
+  day: ['روز', 'day', 'أيام'],
+  week: ['هفته', 'week', 'أسابيع'],
+  month: ['ماه', 'month', 'أشهر'],
+  year: ['سال', 'year', 'سنوات'],
+};
+/** "۳ ماه", "یک هفته" */
+const counted = (count: number, unit: Unit): TextTriple => {
+  const [fa, en, ar] = units[unit] ?? units.month!;
+  return count === 1 ? [`یک ${fa}`, en, `${count} ${ar}`] : [`${count} ${fa}`, `${count} ${en}s`, `${count} ${ar}`];
+};
+export const lately = (now: Date, count: number, unit: Unit): Stretch => {
+  const [fa, en, ar] = counted(count, unit);
+  const name: TextTriple = [`${fa} گذشته`, `The last ${en}`, `آخر ${ar}`];
+  return stretch(startOfDay(moved(now, unit, -count), 1), startOfDay(now, 1), name);
+};
+export const coming = (now: Date, count: number, unit: Unit): Stretch => {
+  const [fa, en, ar] = counted(count, unit);
+  const name: TextTriple = [`${fa} آینده`, `The next ${en}`, `خلال ${ar}`];
+  return { ...stretch(startOfDay(now), startOfDay(moved(now, unit, count), 1), name), isRest: true };
+};
+
+/** The so-manieth part of some weeks or months in a longer stretch; the last one for -1. */
+export function block(of: Stretch, count: number, unit: Unit, place: number): Stretch | undefined {
+  const from = place < 0 ? moved(of.to, unit, -count) : moved(of.from, unit, count * (place - 1));
+  const to = place < 0 ? of.to : moved(from, unit, count);
+  // The fourth week has the rest of the month.
+  const isLast = unit === 'week' && place === 4;
+  return +from < +of.to ? stretch(from, isLast || +to > +of.to ? of.to : to) : undefined;
+}
+export const half = (of: Stretch, place: number): Stretch => {
+  const isYear = dayNumber(of.to) - dayNumber(of.from) > 300;
+  const middle = isYear ? moved(of.from, 'month', 6) : startOfDay(of.from, 15);
+  return place === 1 ? stretch(of.from, middle) : stretch(middle, of.to);
+};
+export const third = (of: Stretch, place: number): Stretch => {
+  const length = dayNumber(of.to) - dayNumber(of.from);
+  const cuts = [0, 1, 2, 3].map((at) => startOfDay(of.from, Math.round((length * at) / 3)));
+  return stretch(cuts[place - 1]!, cuts[place]!);
+};
+
+/** A short month has no 31st. */
+export const dayIn = ({ from, to }: Stretch, number: number): Stretch | undefined => {
+  const day = startOfDay(from, number - 1);
+  return number >= 1 && +day < +to ? dayAt(day) : undefined;
+};
+
+const seasons: readonly TextTriple[] = [
+  ['بهار', 'Spring', 'الربيع'],
+  ['تابستان', 'Summer', 'الصيف'],
+  ['پاییز', 'Autumn', 'الخريف'],
+  ['زمستان', 'Winter', 'الشتاء'],
+];
+/** Undefined where the stretch is no whole season. */
+function seasonOf({ from, to }: Stretch, now: number): TextTriple | undefined {
+  const { year, month, day } = toJalali(from);
+  if (day > 1 || month % 3 !== 1 || +jalaliMonthStart(addMonths({ year, month }, 3)) !== +to) return;
+  const of = year === toJalali(now).year ? '' : ` ${year}`;
+  const [fa, en, ar] = seasons[(month - 1) / 3]!;
+  return [fa + of, en + of, ar + of];
+}
+
+function nameOf(found: Stretch, now: number, language: AppLanguage): string {
+  const { kind, from, to } = found;
+  const t = textsIn[language];
+  const name = found.name ?? (kind === 'span' ? seasonOf(found, now) : undefined);
+  if (name) return t(...name);
+  if (kind === 'month') return formatJalaliMonthYear(yearMonthOf(from), language);
+  if (kind === 'year') return t(`سال ${toJalali(from).year}`, `${toJalali(from).year}`, `سنة ${toJalali(from).year}`);
+  const first = formatJalaliDateShort(from, now, language);
+  if (kind === 'day') return first;
+  const last = formatJalaliDateShort(startOfDay(to, -1), now, language);
+  return t(`${first} تا ${last}`, `${first} to ${last}`, `${first} إلى ${last}`);
+}
+
+export function periodOf(
+  { past, ahead }: ReturnType<typeof chosen>,
+  calendar: Pick<Calendar, 'now' | 'language'>,
+): Period {
+  const named = (found: Stretch): Period => ({ ...found, name: nameOf(found, calendar.now, calendar.language) });
+  if (!past) return named(ahead!);
+  return { ...named(past), ...(ahead && ahead !== past && { ahead: named(ahead) }) };
+}
+
+const named = (found: Stretch, now: number, language: AppLanguage): Period => ({
+  ...found,
+  name: nameOf(found, now, language),
+});
+
+/** The running one, for who names no time. */
+export const periodAround = (now: number, unit: Per, language: AppLanguage): Period =>
+  named(nearby(new Date(now), unit, 0).at(0)!, now, language);
+
+export const periodFrom = (from: Date, to: Date, now: number, language: AppLanguage): Period =>
+  named(stretch(from, to), now, language);
+
+export interface Beside {
+  /** That of the other time where none was said. */
+  readonly unit: Unit | undefined;
+  readonly steps: number;
+}
+
+/** So many of them before another time or behind it; for 0 the one in which that lies. */
+export function periodBeside({ kind, from, to }: Period, beside: Beside, now: number, language: AppLanguage): Period {
+  const { unit = kind === 'span' ? undefined : kind, steps } = beside;
+  if (unit) return named(stretches[unit](from, steps), now, language);
+  const length = dayNumber(to) - dayNumber(from);
+  return named(days(startOfDay(from, steps * length), length), now, language);
+}
+
+const wholeYear = 365;
+/** The same part of another year; the year itself where the first is no part of one. */
+export function spanOf(part: Period, year: Period, now: number, language: AppLanguage): Period {
+  const isPart = part.kind !== 'year' && part.kind !== 'day' && dayNumber(part.to) - dayNumber(part.from) < wholeYear;
+  if (!isPart) return year;
+  const months = 12 * (toJalali(year.from).year - toJalali(startOfDay(part.to, -1)).year);
+  const [from, to] = [part.from, part.to].map((at) => startOfDay(addJalaliMonths(at, months))) as [Date, Date];
+  return named(stretch(from, to, undefined, part.kind), now, language);
+}

@@ -1,0 +1,131 @@
+// Words of a time, typed in any of three languages, as the few words that the rules of when.ts know, and the hour among them.
+import { normalizePersianText } from '#core/model/search-text.ts';
+import { isSlipOf } from '../likeness.ts';
+import { numberAt, type SpokenNumber } from '../words/numbers.ts';
+import { ending, glued, longestTimeWord, timeWords } from './time-words.ts';
+
+interface Clock {
+  readonly text: string;
+  readonly minutes?: number;
+  readonly inMinutes?: number;
+}
+
+/** When nothing but the part of the day is said. */
+const partsOfDay: Readonly<Record<string, number>> = { morning: 9, noon: 12, afternoon: 17, night: 21 };
+const part = /(?:^| )(morning|noon|afternoon|night)(?= |$)/;
+const atHour = /(?:^| )hour (\d+)( and half| half)?(?= |$)/;
+const withHalf = /(?:^| )(\d+)( and half)$/;
+/** "۹ صبح" */
+const besidePart = /(?:^| )(\d+)( and half| half)?(?: hour)?(?= (?:morning|noon|afternoon|night)(?: |$))/;
+const fromNow = /(?:^| )(?:(?:hence |in )?(\d+|half) (hour|minute) ?(?:hence|next)?|hence (hour))$/;
+const justNow = /(?:^| )\d+ (?:hour|minute) (?:ago|past)$/;
+
+/** Takes the hour out of what was said. */
+export function clockIn(said: string): Clock {
+  const text = said.replace(justNow, ' D0');
+  const [whole, count, unit] = fromNow.exec(text) ?? [];
+  if (whole !== undefined) {
+    const amount = count === 'half' ? 0.5 : Number(count ?? 1);
+    return { text: text.replace(whole, ''), inMinutes: amount * (unit === 'minute' ? 1 : 60) };
+  }
+  const of = part.exec(text)?.[1];
+  const [hour, number, isHalf] = atHour.exec(text) ?? besidePart.exec(text) ?? withHalf.exec(text) ?? [];
+  const rest = text.replace(hour ?? '', '').replace(part, '');
+  if (hour === undefined || Number(number) > 24) return of ? { text: rest, minutes: 60 * partsOfDay[of]! } : { text };
+  const at = Number(number) + (isHalf ? 0.5 : 0);
+  // Nobody has an appointment at four in the night.
+  const isLate = at < 12 && (of ? of !== 'morning' && !(of === 'night' && at < 5) : at < 6);
+  return { text: rest, minutes: 60 * (at + (isLate ? 12 : 0)) };
+}
+
+/** One word, also with small words before it, an ending, or the next word written together with it. */
+function meaningOf(word: string): string | undefined {
+  const known = meanings.get(word);
+  if (known !== undefined || meanings.has(word)) return known;
+  const found = timeWords.get(word) ?? apart(word) ?? slipped(word);
+  if (meanings.size > 20_000) meanings.clear();
+  meanings.set(word, found);
+  return found;
+}
+const meanings = new Map<string, string | undefined>();
+
+function apart(word: string, isBegun = false): string | undefined {
+  const whole = timeWords.get(word);
+  if (whole !== undefined) return whole;
+  for (let length = word.length - 1; length > 1; length--) {
+    const [start, rest] = [timeWords.get(word.slice(0, length)), word.slice(length)];
+    if (start === undefined) continue;
+    if (ending.test(rest)) return start;
+    const more = rest.length > 1 ? apart(rest, true) : undefined;
+    if (more !== undefined) return `${start} ${more}`;
+  }
+  for (const [small, meaning] of isBegun ? [] : glued) {
+    const rest = word.startsWith(small) && word.length > small.length + 1 ? apart(word.slice(small.length)) : undefined;
+    if (rest !== undefined) return `${meaning} ${rest}`;
+  }
+  return undefined;
+}
+
+function slipped(word: string): string | undefined {
+  const found = new Set([...timeWords].flatMap(([known, meaning]) => (isSlipOf(word, known) ? meaning : [])));
+  return found.size === 1 ? [...found][0] : undefined;
+}
+
+const weekdayNumbers = /(?<=^| )(یک|یه|دو|سه|چهار|چار|پنج) (?=ش[نم]به)/g;
+
+const isOrdinal = (word: string) => numberAt([{ word, from: 0, to: 0 }], 0)?.isOrdinal === true;
+
+/** A place has a point behind it. Years and the months of "شهر ١١" are known by what they are. */
+function numberWord({ value, isOrdinal, isDigits }: SpokenNumber, before: string): string {
+  if (isDigits && value >= 1300 && value < 2100) return `Y${value}`;
+  if (/(?:^|[^ا-ی])?شهر$/.test(before) && value <= 12) return `G${value}`;
+  return isOrdinal ? `${value}.` : `${value}`;
+}
+
+/** In the words that the rules know; "?" for any other. */
+export function plainWords(said: string): string {
+  const typed = said
+    // "۱۴۰۵/۸", "۱۲/۲۰"
+    .replace(/\b(1[34]\d\d)[/-](\d\d?)(?:[/-](\d\d?))?/g, '$3 ماه $2 سال $1')
+    .replace(/\b(\d\d?)\/(\d\d?)\b/g, '$2 ماه $1')
+    .replace(/(?<=\d)(?=[^\d.\s])|(?<=[^\d.\s])(?=\d)/g, ' ');
+  const words = normalizePersianText(typed)
+    .replace(weekdayNumbers, '$1')
+    .replace(/(?<=.) (?:ی|ء|مون|شون|ش|ت|شم|ست|س)(?= |$)| ای(?= که|$)/g, '')
+    .replace(/(?<=^| )[وبل]?هال(?=\S{3})/g, 'هذا ')
+    .replace(/(?<=^| )بال(?!شهر|برج)(?=\S{3})/g, '')
+    .replace(/(?<=^| )(یک|یه|ی|دو|سه|چند|چن)(?=ماه|سال|هفته|روز)/g, '$1 ')
+    .replace(/(?<=سی) (?:ام|م)(?= |$)/g, 'ام')
+    .replace(/(?<=\p{L}) (?:ام|م)(?= |$)/gu, 'م')
+    .split(' ')
+    .filter(Boolean)
+    // "بیست‌وسوم", "بیستمه"
+    .flatMap((word) => (word[0] === 'و' && isOrdinal(word.slice(1)) ? ['و', word.slice(1)] : word))
+    .map((word) => ({ word: isOrdinal(word.slice(0, -1)) ? word.slice(0, -1) : word, from: 0, to: 0 }));
+  const textOf = (from: number, count: number) =>
+    words
+      .slice(from, from + count)
+      .map(({ word }) => word)
+      .join(' ');
+  const found: string[] = [];
+  for (let at = 0; at < words.length; ) {
+    const most = Math.min(longestTimeWord, words.length - at);
+    const length = Array.from({ length: most - 1 }, (_, less) => most - less).find((many) =>
+      timeWords.has(textOf(at, many)),
+    );
+    if (length) {
+      found.push(timeWords.get(textOf(at, length))!);
+      at += length;
+      continue;
+    }
+    const number = timeWords.has(words[at]!.word) ? undefined : numberAt(words, at);
+    if (number) {
+      found.push(numberWord(number, words[at - 1]?.word ?? ''));
+      at += number.length;
+      continue;
+    }
+    found.push(meaningOf(words[at]!.word) ?? '?');
+    at++;
+  }
+  return found.join(' ').replace(/\s+/g, ' ').trim();
+}

@@ -1,0 +1,166 @@
+// The words of times in three languages and their dialects, as the few words that the rules of when.ts know.
+import { normalizePersianText } from '#core/model/search-text.ts';
+
+// "_" joins what is said in several words. A letter and a figure name a stretch: D days from today, W a weekday from Saturday,
+// M a Persian month, G one of January to December, I one of the moon, S a season by its first month, F a feast.
+const rows = `
+  D-2 night | پریشب
+  D-2 | پریروز پریگ أول_أمس قبل_أمس أول_البارحة أول_مبارح the_day_before_yesterday day_before_yesterday
+  D-1 night | دیشب دوش last_night dishab
+  D0 night | امشب امشو الليلة tonight emshab
+  D-1 | دیروز أمس البارحة بارحة مبارح امبارح yesterday dirooz diruz
+  D0 | امروز امرو اليوم today emrooz emruz
+  D0 | الان حالا اکنون کنون هسه هسة هلق هلأ هلا الآن now ایسو just_now چند_دقیقه_پیش قبل_شوية
+  D1 | فردا بكرة بكرا باچر باجر باكر غدا غد tomorrow tmrw tmr farda صبا
+  D2 | پس_فردا پسفردا بعد_غد بعد_بكرا بعد_بكرة بعد_باچر بعد_باجر ورا_باچر وره_باچر عگب_باچر عقب_باچر عكب_باجر باچر_عگبه the_day_after_tomorrow day_after_tomorrow
+  D0 morning | this_morning
+  D0 evening | this_evening
+  W0 | شنبه شمبه السبت سبت saturday sat shanbe
+  W1 | یکشنبه یکشمبه یه_شنبه الأحد أحد sunday sun yekshanbe
+  W2 | دوشنبه دوشمبه 2shanbe الاثنين اثنين التنين الأثنين monday mon doshanbe
+  W3 | سهشنبه سشنبه سهشمبه سشمبه الثلاثاء الثلاثا التلاتا ثلاثاء الثلثاء tuesday tue seshanbe
+  W4 | چهارشنبه چارشنبه چهارشمبه چارشمبه الأربعاء الأربعا أربعاء wednesday wed charshanbe
+  W5 | پنجشنبه پنشنبه پنجشمبه پنشمبه الخميس خميس thursday thu panjshanbe
+  W6 | جمعه الجمعة friday fri jomeh jome
+  M1 | فروردین farvardin حمل
+  M2 | اردیبهشت اردیبهش ordibehesht ثور
+  M3 | خرداد khordad جوزا
+  M4 | تیر tir سرطان
+  M5 | مرداد امرداد mordad اسد
+  M6 | شهریور shahrivar سنبله
+  M7 | مهر mehr میزان
+  M8 | آبان aban عقرب
+  M9 | آذر azar قوس
+  M10 | دی dey جدی
+  M11 | بهمن bahman دلو
+  M12 | اسفند esfand حوت
+  G1 | ژانویه january jan يناير كانون_الثاني كانون_ثاني
+  G2 | فوریه february feb فبراير شباط
+  G3 | مارس march آذار
+  G4 | آوریل april أبريل نيسان
+  G5 | مه may مايو أيار
+  G6 | ژوئن june يونيو حزيران
+  G7 | ژوئیه july يوليو تموز
+  G8 | اوت august أغسطس آب
+  G9 | سپتامبر september sept سبتمبر أيلول
+  G10 | اکتبر october أكتوبر تشرين_الأول تشرين_أول تشرين
+  G11 | نوامبر november نوفمبر تشرين_الثاني تشرين_ثاني
+  G12 | دسامبر december ديسمبر كانون_الأول كانون_أول كانون
+  I1 | محرم
+  I2 | صفر
+  I7 | رجب
+  I8 | شعبان
+  I9 | رمضان رمضون ramadan ramazan
+  I10 | شوال
+  I12 | ذوالحجة
+  2 | یکی_دو
+  S1 | بهار ربيع الربيع spring
+  S4 | تابستان تابستون صيف صيفية summer
+  S7 | پاییز خريف autumn fall
+  S10 | زمستان زمستون شتا شتاء شتة شته شتوية winter
+  F1-1 | eid عید نوروز nowruz norooz eid_day عيد سال_تحویل سال_نو new_year new_years راس_السنة رأس_السنة روز_تحویل
+  F1-1 | عید_نوروز عيد_النوروز عيد_نوروز شب_عید
+  FN1-13 | nowruz_holidays nowruz_holiday ایام_عید تعطیلات_عید تعطیلات_نوروز تعطیلات_عید_نوروز عطلة_نوروز عطلة_النوروز
+  F7-1 | مدارس مدرسه المدارس school سال_تحصیلی العام_الدراسي
+  FI6-20 | روز_مادر روز_زن
+  FI7-13 | روز_پدر روز_مرد
+  FG3-21 | عيد_الأم
+  F9-30 | یلدا چله شب_یلدا شب_چله yalda
+  F1-13 | سیزده_بدر سیزدهبدر sizdah
+  F12-29 | چارشنبه_سوری چهارشنبه_سوری چارشنبهسوری
+  F11-22 | دهه_فجر
+  FI1-10 | عاشورا
+  FI2-20 | اربعین الأربعين
+  FI8-15 | نیمه_شعبان نیمه_شعبون
+  FI10-1 | عید_فطر عيد_الفطر
+  FI12-10 | عید_قربان عيد_الأضحى عيد_الكبير
+  FI12-18 | عید_غدیر
+  FG12-25 | کریسمس christmas الميلاد
+  FG1-1 | january_first
+  payday | حقوق الحقوق راتب معاش خرجیه payday salary wage hoghoogh سر_حقوق روز_حقوق سر_پول مستمری
+  day | روزانه daily يومية يومي روز روزه روزی day days يوم يوما أيام تيام شب_و_روز ليالي
+  2 day | يومين
+  week | هفتگی weekly أسبوعيا هفته week weeks أسبوع أسبوعا أسابيع hafte سبوع
+  2 week | اسبوعين fortnight
+  themonth | الشهر بالشهر بالبرج البرج
+  month | ماهانه ماهیانه monthly شهريا شهري ماه ماهه برج month months شهر شهرا أشهر شهور تشهر mah borj
+  2 month | شهرين
+  season | الربع فصل موسم season quarter
+  year | سالانه سالیانه yearly annual سنويا سال ساله year years سنة سنوات سنين عام عاما
+  2 year | سنتين عامين
+  term | ترم نیمسال term semester
+  hour | ساعت ساعه ساعات hour hours
+  2 hour | ساعتين
+  minute | دقیقه minute minutes دقائق
+  weekend | عطلة عطلة_الأسبوع عطلة_نهاية_الأسبوع نهاية_الأسبوع آخر_هفته weekend ويكند
+  year@-1 | پارسال پارسالو parsal العام العام_الماضي العام_السابق العام_الفات
+  year@0 | امسال emsal هذا_العام
+  1. year | بداية_العام أول_العام
+  end year | نهاية_العام آخر_العام
+  year@-2 | پیرارسال
+  this | این ای ئی ایی اینم ایم هذا هذه هذي هاي هاذا هل همین همی this these in جاری هذه_الفترة
+  that | اون آن همون همان ذاك ذيچ ذيك هذاك نفس that همونم
+  past | گذشته ماضي ماضية فات فاتت فايت فايتة فائت فائتة طاف طافت راح راحت سابق سابقة منصرم پیشین last past اخیر اخیره اخيرة أخيرين که_گذشت ک_گذشت که_رفت گبلها قبلی قدیم
+  ago | پیش قبل گبل گبله ago back قبلا
+  10 day | دهه
+  turn | دوره دفعه بار سفر سری نوبت مره المرة مرة
+  before | قبل_از پیش_از before قبل_ما
+  hence | پس_از بعد_از بعد دیگه دیگر دگه دیه ورا وره عقب عگب after after_that later
+  next | آینده بعدی قادم قادمة جاي جايه جاية الياي مقبل مقبلة next coming که_میاد جدید جديد جديدة
+  its | قبلش قبل_ترش قبلترش پیشش قبله قبلها زودتر جلوتر جلوترش مونده مانده before_that earlier از_آن
+  after its | بعدش بعده بعدها
+  every | هر كل every each
+  year | کل_سال
+  month | کل_ماه
+  year@-1 | کل_پارسال
+  year@0 | کل_امسال
+  | كلها كله کامل كامل
+  1. | اول ابتدا آغاز شروع نخست نخستین سر راس رأس بداية بدايه مطلع أولى الأولى اوله start beginning سر_راه
+  early | اوایل early
+  late | اواخر late
+  middle | وسط اواسط منتصف mid middle
+  half | نیمه نصف نصفه نیم نص half
+  until end | باقی باقی_مانده_ی
+  end | آخر پایان ته نهاية أواخر آخرین end انتها
+  few | چند چن چم كم few several چندین
+  time | وقت وقته مدت فترة مده
+  lately | lately اخیرا تازگیا این_روزا این_روزها این_روزهای هالايام these_days
+  since | از منذ من since from ز اِز
+  between | بین بين between
+  until | تا لحد حتى لغاية لین لغایت الی إلى till until til by until_the
+  for | برای واسه
+  sofar | تا_حالا تاحالا تابحال تا_الان تاالان تا_امروز تا_کنون تاکنون تا_ایسو تا_اینجا تا_این_لحظه so_far until_now till_now till_today to_now to_today until_today به_بعد به_اینور به_این_ور به_این_طرف به_این_سو لهسه لهسة لهسا لهلق لليوم ل_هسه حتى_الآن لحد_هسه إلى_الان
+  moment | همین_موقع این_موقع همین_وقت این_وقت همین_موقعها همین_موقعا همین_وقتا همین_وقتها همین_روز همین_روزا همی_موقع this_time بهالوكت همین_شب
+  morning | صبح صب صبحی صباح الصبح الفجر فجر am morning اول_وقت سر_صبح صبح_زود ناشتا
+  noon | ظهر ظهری الظهر noon لنگ_ظهر
+  afternoon | عصر عصری پسین العصر afternoon pm بعدازظهر بعد_از_ظهر بعد_الظهر المسا المساء مساء evening المغرب
+  night | نصف_شب شب شبی شو الليل ليلا ليل ليلة ليله night
+  and | و and
+  | رو را ی های ها که ک هم ال on at_the the of for_the in_the over during تو توی در به خلال مال في الذي التي اللي الي تاریخ مورخ s زود ام
+  | بدن بگیرم بیاد اومد آمد ریختن دریافت وقتی وقت روزی_که ما يجي ينزل نزل لمن بس
+`;
+
+const table = rows
+  .trim()
+  .split('\n')
+  .flatMap((line) => {
+    const [meaning = '', said = ''] = line.split('|').map((part) => part.trim());
+    return said.split(' ').map((words) => [normalizePersianText(words.replaceAll('_', ' ')), meaning] as const);
+  });
+
+/** What is said in one or several words, and what it means. */
+export const timeWords: ReadonlyMap<string, string> = new Map(table);
+export const longestTimeWord = Math.max(...table.map(([said]) => said.split(' ').length));
+
+/** Small words that Arabic writes together with the next one. */
+export const glued: ReadonlyMap<string, string> = new Map([
+  ['ال', ''],
+  ['و', 'and'],
+  ['ب', ''],
+  ['ل', 'for'],
+  ['ه', 'this'],
+  ['ع', ''],
+]);
+
+/** Whose it is, and what else Persian adds behind a word. */
+export const ending = /^(?:ها|های|هام)?(?:ی|یی|ای|ا|م|ت|ش|شم|ه|ه|ست|س|و|مو|شو|مون|مونو|مان|شون|شان|شا|مم|شب|ل)?$/;

@@ -1,0 +1,78 @@
+import { expect, test } from 'vitest';
+import { startOfDay } from '#core/model/day-number.ts';
+import { jalaliToDate, toJalali } from '#core/model/jalali.ts';
+import type { Period } from './calendar.ts';
+import { readTime, type Told } from './when.ts';
+
+/** Friday, 11 Dey 1405; the salary comes on the 30th. */
+const now = +new Date('2027-01-01T12:00:00+03:30');
+const paydays = () => [jalaliToDate(1405, 9, 30), jalaliToDate(1405, 10, 30)] as const;
+const read = (said: string) => readTime(said, { now, language: 'fa', paydays });
+
+const dayIn = (date: Date) => {
+  const { year, month, day } = toJalali(date);
+  return `${year === 1405 ? '' : `${year}/`}${month}/${day}`;
+};
+const stretchIn = ({ from, to }: Period) => {
+  const [first, last] = [dayIn(from), dayIn(startOfDay(to, -1))];
+  return first === last ? first : `${first}–${last}`;
+};
+/** What was, and behind ">" what is to come of the same name. */
+const shown = (told: Told | undefined): string => {
+  const { period, ...others } = told ?? {};
+  const stretches = period ? [stretchIn(period), ...(period.ahead ? [stretchIn(period.ahead)] : [])] : [];
+  const rest = Object.keys(others).length > 0 ? JSON.stringify(others).replaceAll('"', '') : '';
+  return [stretches.join(' > '), rest].filter(Boolean).join(' ');
+};
+
+test.each([
+  // Beside today
+  ['هالشهر', '10/1–10/30'],
+  ['اینماهو', '10/1–10/30'],
+  ['الشهر اللي فات', '9/1–9/30'],
+  ['البارحة', '10/10'],
+  ['پس‌فردا', '10/13'],
+  ['دو ماه پیش', '8/1–8/30'],
+  ['قبل شهرين', '8/1–8/30'],
+  ['last 3 months', '7/12–10/11'],
+  ['این دو سه هفته', '9/21–10/11'],
+  ['دو هفته دیگه', '10/25'],
+  // Of every week, month or year
+  ['پنجشنبه', '10/10 > 10/17'],
+  ['پنجشنبه هفته پیش', '10/3'],
+  ['شب جمعه', '10/10 > 10/17 {minutes:1260}'],
+  ['بیست و پنجم', '9/25 > 10/25'],
+  ['٢٥ بالشهر', '9/25 > 10/25'],
+  ['پنجم ماه بعد', '11/5'],
+  ['۲۰ دی', '10/20'],
+  ['20 Bahman 1403', '1403/11/20'],
+  ['آخر اسفند', '1404/12/29 > 12/29'],
+  ['زمستون پارسال', '1404/10/1–1404/12/29'],
+  ['هفته‌ی دوم آذر', '9/8–9/14 > 1406/9/8–1406/9/14'],
+  ['شش ماه اول سال', '1/1–6/31 > 1406/1/1–1406/6/31'],
+  ['رمضان', '1404/11/29–1404/12/28 > 11/19–12/17'],
+  ['شهر 11', '8/10–9/9 > 1406/8/10–1406/9/9'],
+  // From, until, and both
+  ['از اول سال', '1/1–12/29'],
+  ['من الصيف لهسه', '4/1–10/11'],
+  ['تا پنجشنبه', '10/11–10/17'],
+  ['تا حقوق', '10/11–10/29'],
+  ['لحد ما يجي الراتب', '10/11–10/29'],
+  ['until the end of the month', '10/11–10/30'],
+  ['از ۲۰ اسفند تا ۵ فروردین', '1404/12/20–1/5 > 12/20–1406/1/5'],
+  ['مهر و آبان و آذر', '7/1–9/30 > 1406/7/1–1406/9/30'],
+  // What a reminder needs
+  ['فردا ساعت ۴', '10/12 {minutes:960}'],
+  ['دیشب ساعت یازده', '10/10 {minutes:1380}'],
+  ['8:30', '10/11 {minutes:510}'],
+  ['اول هر ماه', '10/1 > 11/1 {every:{per:month,count:1}}'],
+  ['یه هفته قبلش', '{beside:{unit:week,steps:-1},daysBefore:7}'],
+  // Slips
+  ['یکشنیه', '10/6 > 10/13'],
+  ['تااخر هفته', '10/11'],
+  // Nobody knows when that was
+  ['از وقتی عروسی کردم', ''],
+  ['روز تولد پارسا', ''],
+])('%s', (said, meant) => {
+  expect(shown(read(said))).toBe(meant);
+});
