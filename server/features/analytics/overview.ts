@@ -1,7 +1,7 @@
 // How many people there are, who came, and whether they stayed.
 import type { Doc } from '#core/model/record.ts';
 import { dayOf, isIn, type Stretch } from './hours.ts';
-import { compared, finished, lastFullDay, type Period, percentOf, seriesOf } from './period.ts';
+import { begun, compared, finished, lastFullDay, type Period, percentOf, seriesOf } from './period.ts';
 import { cameIn, countOf, isAnyIn, type User, within } from './users.ts';
 
 export const newIn = (users: readonly User[], stretch: Stretch) => users.filter(({ joined }) => isIn(stretch, joined));
@@ -47,7 +47,7 @@ export function growth(users: readonly User[], period: Period): Doc {
   const { newTotal } = compared(period, (stretch) => ({ newTotal: newIn(users, stretch).length }));
   return {
     new: finished(period, series),
-    cumulative: series.map(({ day, value }) => {
+    cumulative: series.slice(0, begun(period)).map(({ day, value }) => {
       total += value as number;
       return { day, value: total };
     }),

@@ -59,15 +59,19 @@ export const lastDays = (days: number, now: number): Period =>
 /** Too little to tell a trend from chance. */
 const fewestDaysKept = 14;
 
-/** @param since the first day of which everything was counted */
-export function windowOf({ days, present, before, lastDay }: Period, since: number, now: number): Doc {
+/**
+ * The days that were counted: of a period that still runs only those that have begun, and as many of the one before.
+ * @param since the first day of which everything was counted
+ */
+export function windowOf({ days, present, before }: Period, since: number, now: number): Doc {
   const [first, earlier] = [present.from / 24, before.from / 24];
+  const counted = Math.max(Math.ceil((present.to - present.from) / 24), 1);
   return {
     from: isoDay(first),
-    to: isoDay(lastDay),
+    to: isoDay(first + counted - 1),
     days,
     prevFrom: isoDay(earlier),
-    prevTo: isoDay(earlier + days - 1),
+    prevTo: isoDay(earlier + counted - 1),
     sufficient: days > 1 && since <= earlier && dayNumber(now) - since >= fewestDaysKept,
     coverageFrom: isoDay(since),
   };
@@ -102,9 +106,16 @@ export function seriesOf(period: Period, amounts: Iterable<readonly [day: number
   return buckets.map((day, place) => ({ day: isoDay(day), value: sums[place] }));
 }
 
-/** Without the part that is still running: it would look like a fall. */
-export const finished = <T>({ present, lastDay }: Period, parts: readonly T[]): readonly T[] =>
-  parts.length > 2 && present.to < (lastDay + 1) * 24 ? parts.slice(0, -1) : parts;
+/** Without the part that is still running, which would look like a fall, unless there are too few; never those to come. */
+export function finished<T>(period: Period, parts: readonly T[]): readonly T[] {
+  const { present, lastDay } = period;
+  const starts = bucketsOf(period);
+  const over = starts.filter((_, place) => (starts[place + 1] ?? lastDay + 1) * 24 <= present.to).length;
+  return parts.slice(0, over > 1 ? over : begun(period));
+}
+
+/** How many of its parts have begun by now. */
+export const begun = (period: Period): number => bucketsOf(period).filter((day) => day * 24 < period.present.to).length;
 
 /** In which part a day lies. */
 export function placesOf({ present, lastDay }: Period, buckets: readonly number[]) {

@@ -172,3 +172,12 @@ test('a period that nobody can report on is refused, and too little data says so
   expect(windowOf(week, today - 12, now).sufficient).toBe(false);
   expect(windowOf(lastDays(1, now), today - 20, now).sufficient).toBe(false);
 });
+
+test('a month that still runs is compared with as many days of the one before, and its curves end today', () => {
+  const month = readPeriod({ from: '2026-12-22', to: '2027-01-20' }, now)!;
+  const days = { from: '2026-12-22', to: '2026-12-30', days: 30, prevFrom: '2026-11-22', prevTo: '2026-11-30' };
+  expect(windowOf(month, today - 90, now)).toMatchObject(days);
+  const { new: joined, cumulative } = growth(ten, month) as { new: unknown[]; cumulative: unknown[] };
+  // Today is not over, and would look like a fall.
+  expect([joined.length, cumulative.length]).toEqual([8, 9]);
+});

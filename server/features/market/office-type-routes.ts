@@ -1,6 +1,7 @@
 // The types of assets, for the office: what each is, where its price comes from, and what it was worth.
+
 import { dayMs } from '#core/model/day-number.ts';
-import { formatPrice } from '#core/model/format.ts';
+import { formatPrice, toLatinDigits } from '#core/model/format.ts';
 import { docOf, numberOrNull, textOf, wholeOrZero } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
@@ -152,7 +153,7 @@ const isHeld = ({ sql }: Database, id: string): boolean =>
 function farFromKnown({ code }: OfficeAssetType, rials: number): TextTriple | undefined {
   const known = priceAt(code, Date.now()) ?? null;
   if (!isFarFrom(known, rials)) return;
-  const [there, here] = [known, rials].map((price) => formatPrice(price, { language: 'en' }));
+  const [there, here] = [known, rials].map((price) => toLatinDigits(formatPrice(price, { language: 'fa' })));
   return [
     `قیمتی که می‌شناسیم ${there} ریال است و حالا ${here} ریال می‌شود. دارایی همه‌ی خانواده‌ها با این قیمت حساب می‌شود.`,
     `The price we know is ${there} rials, and it would become ${here}. What all households own is valued by it.`,

@@ -1,5 +1,5 @@
 // The exchange rates as the office looks after them.
-import { formatPrice } from '#core/model/format.ts';
+import { formatPrice, toLatinDigits } from '#core/model/format.ts';
 import { textOf } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { CurrencyRates, isHomeCurrency, rialCurrencyId } from '#core/model/money.ts';
@@ -102,7 +102,7 @@ function farFromKnown(db: Database, after: CurrencyRate): TextTriple | undefined
   const known = marketRateAt(after, now) ?? ratesAt(db, now).rate(fromCurrencyId, toCurrencyId);
   const rate = after.rate ?? 0;
   if (!isActive || !isFarFrom(known, rate)) return;
-  const [there, here] = [known, rate].map((price) => formatPrice(price, { language: 'en' }));
+  const [there, here] = [known, rate].map((price) => toLatinDigits(formatPrice(price, { language: 'fa' })));
   return [
     `نرخی که می‌شناسیم ${there} است و تو ${here} نوشته‌ای. پول همه‌ی خانواده‌ها با این نرخ حساب می‌شود.`,
     `The rate we know is ${there}, and you wrote ${here}. The money of all households is valued by it.`,

@@ -1,6 +1,6 @@
 // The office's side of the wallet: what earns coins, who says to have earned some, and the rules of inviting friends.
 import { withRials } from '#core/model/coins.ts';
-import { formatNumber } from '#core/model/format.ts';
+import { inSentence } from '#core/model/format.ts';
 import { imageTypeOf } from '#core/model/image-type.ts';
 import { docOf, textOf } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
@@ -137,7 +137,7 @@ const isWhole = (value: unknown) => {
 function muchMore(known: unknown, given: unknown): TextTriple | undefined {
   const [there, here] = [readAmount(known), readAmount(given)];
   if (there <= 0 || here <= there * 3) return;
-  const [before, after] = [there, here].map((coins) => formatNumber(coins, { language: 'en' }));
+  const [before, after] = [there, here].map(inSentence);
   return [
     `مبلغ ${before} وارنوکوین بود و ${after} می‌شود. به هر کس که آن را بگیرد همین پرداخت می‌شود.`,
     `It was ${before} VarnuCoin and becomes ${after}. Everybody who earns it is paid that.`,

@@ -15,13 +15,26 @@ export interface FigureTileProps {
   caption?: string | undefined;
   /** Only where both periods can be compared. */
   change?: { readonly deltaPct: number | null; readonly value: number } | undefined;
+  /** Its rise is bad news. */
+  lowerIsBetter?: boolean | undefined;
   onPress?: (() => void) | undefined;
   /** Stands below the figure, such as its history. */
   children?: ReactNode;
 }
 
 export function FigureTile(props: FigureTileProps) {
-  const { title, value, icon, tone = 'primary', judged = false, caption, change, onPress, children } = props;
+  const {
+    title,
+    value,
+    icon,
+    tone = 'primary',
+    judged = false,
+    caption,
+    change,
+    lowerIsBetter = false,
+    onPress,
+    children,
+  } = props;
   const color = readableColorOf(tone);
   return (
     <AppCard onPress={onPress} padding="flex h-full flex-col gap-6 p-13" raised={false}>
@@ -33,7 +46,7 @@ export function FigureTile(props: FigureTileProps) {
         <bdi className="min-w-0 text-title font-black wrap-anywhere" style={judged ? { color } : undefined}>
           {value}
         </bdi>
-        {change && <DeltaBadge compact percent={change.deltaPct} value={change.value} />}
+        {change && <DeltaBadge compact lowerIsBetter={lowerIsBetter} percent={change.deltaPct} value={change.value} />}
       </p>
       {caption && <p className="text-label-small text-text-muted">{caption}</p>}
       {children}

@@ -46,6 +46,9 @@ export function formatNumber(value: number, { decimals = 0, suffix, language = '
   return localizedDigits(text, language);
 }
 
+/** A count within a sentence: its text is in the digits of no language yet, so that `t` can tell how many there are. */
+export const inSentence = (count: number): string => toLatinDigits(formatNumber(count));
+
 /** Stands for an amount while the person hides amounts. */
 export const coveredAmount = '••••••';
 

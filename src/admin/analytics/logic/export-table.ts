@@ -1,12 +1,12 @@
 // The reports that are at hand as one table: each figure with the one before it, and how it changed.
-import { localizedDigits } from '#core/model/format.ts';
+import { localizedDigits, withSign } from '#core/model/format.ts';
 import { memberOf } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { categoryNames } from '#core/model/support/ticket.ts';
 import type { ExportTable } from '#features/export/index.ts';
 import { areaOf } from './areas.ts';
 import { type FigureKind, figureText, type Writing } from './figure-text.ts';
-import { daysText, type Period } from './period.ts';
+import { daysText, earlierTitle, type Period } from './period.ts';
 import { planName } from './plans.ts';
 import type { Activity, Features, Funnel, Lifecycle, Metric, Overview, Referral, Revenue, Support } from './reports.ts';
 import { stepName } from './steps.ts';
@@ -32,7 +32,7 @@ export function exportTableOf(reports: ReportsAtHand, period: Period, writing: W
   const { t, language } = writing;
   const changeOf = ({ value, deltaPct }: Metric) => {
     if (deltaPct === null) return value > 0 ? t('جدید', 'New', 'جديد') : none;
-    return `${deltaPct < 0 ? '-' : '+'}${figureText('percent', deltaPct, writing)}`;
+    return withSign(`${deltaPct < 0 ? '-' : '+'}${figureText('percent', deltaPct, writing)}`);
   };
   const compared = (name: string, metric: Metric, kind: FigureKind): Row => [
     name,
@@ -178,6 +178,7 @@ export function exportTableOf(reports: ReportsAtHand, period: Period, writing: W
         : [],
     ],
   ];
+  const { window } = overview;
   const days = daysText(period.from, period.to, t, language);
   return {
     title: t('گزارش‌های مدیریتی', 'Management reports', 'التقارير الإدارية'),
@@ -186,7 +187,10 @@ export function exportTableOf(reports: ReportsAtHand, period: Period, writing: W
       { title: t('بخش', 'Section', 'القسم'), width: 2 },
       { title: t('معیار', 'Metric', 'المقياس'), width: 3 },
       { title: t('این بازه', 'This period', 'هذه الفترة'), alignEnd: true },
-      { title: t('بازه‌ی قبل', 'Previous period', 'الفترة السابقة'), alignEnd: true },
+      {
+        title: `${t(...earlierTitle(window))} (${daysText(window.prevFrom, window.prevTo, t, language)})`,
+        alignEnd: true,
+      },
       { title: t('تغییر', 'Change', 'التغيّر'), alignEnd: true },
     ],
     rows: parts.flatMap(([section, rows]) => rows.map((row) => [section, ...row])),

@@ -1,5 +1,5 @@
 // Figures as the reports write them, each kind in one way.
-import { formatFixed, formatNumber, formatRoughPercent, formatSignedCount, toLatinDigits } from '#core/model/format.ts';
+import { formatFixed, formatNumber, formatRoughPercent, formatSignedCount } from '#core/model/format.ts';
 import type { AppLanguage, Texts } from '#core/model/language.ts';
 import type { MoneyWriter } from '#core/model/money-writer.ts';
 
@@ -29,9 +29,6 @@ export type FigureKind = keyof typeof writers;
 /** What nobody could measure is a dash, never 0. */
 export const figureText = (kind: FigureKind, value: number | null, writing: Writing): string =>
   value === null ? '—' : writers[kind](value, writing);
-
-/** A count within a sentence, whose words follow it. */
-export const inSentence = (count: number): string => toLatinDigits(formatNumber(count));
 
 /** Beside days nobody asks for minutes. */
 export function durationText(minutes: number, t: Texts): string {

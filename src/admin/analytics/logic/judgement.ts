@@ -1,7 +1,7 @@
 // What a period comes to in a few sentences, and what in it needs somebody's attention.
-import { formatRoughPercent } from '#core/model/format.ts';
+import { formatRoughPercent, inSentence } from '#core/model/format.ts';
 import type { AppLanguage, Texts, TextTriple } from '#core/model/language.ts';
-import { inSentence } from './figure-text.ts';
+import { earlierName } from './period.ts';
 import type { Features, Funnel, Growth, Lifecycle, Overview, Revenue, Support } from './reports.ts';
 
 export type Tone = 'unknown' | 'good' | 'steady' | 'warning';
@@ -80,7 +80,8 @@ export function overviewVerdict(known: Known, t: Texts, language: AppLanguage): 
   };
 }
 
-function intakeSentence({ newUsers: { value, deltaPct } }: Overview, t: Texts): Verdict {
+function intakeSentence({ newUsers: { value, deltaPct }, window }: Overview, t: Texts): Verdict {
+  const [fa, en, ar] = earlierName(window);
   const count = inSentence(value);
   if (value === 0) {
     const text = t(
@@ -91,11 +92,7 @@ function intakeSentence({ newUsers: { value, deltaPct } }: Overview, t: Texts): 
     return { tone: 'steady', text };
   }
   if (deltaPct === null || Math.abs(deltaPct) < telling) {
-    const text = t(
-      'اوضاع تقریباً مثل بازه‌ی قبل است.',
-      'Things look much like the previous period.',
-      'الوضع مشابه للفترة السابقة تقريبًا.',
-    );
+    const text = t(`اوضاع تقریباً مثل ${fa} است.`, `Things look much like ${en}.`, `الوضع تقريبًا مثل ${ar}.`);
     return { tone: 'steady', text };
   }
   if (deltaPct > 0) {
@@ -107,9 +104,9 @@ function intakeSentence({ newUsers: { value, deltaPct } }: Overview, t: Texts): 
     return { tone: 'good', text };
   }
   const text = t(
-    `ورودی کم شده: ${count} کاربر تازه، کمتر از بازه‌ی قبل.`,
-    `Intake is down: ${count} new users, fewer than the previous period.`,
-    `انخفض التدفق: ${count} مستخدمين، أقل من الفترة السابقة.`,
+    `ورودی کم شده: ${count} کاربر تازه، کمتر از ${fa}.`,
+    `Intake is down: ${count} new users, fewer than ${en}.`,
+    `انخفض التدفق: ${count} مستخدمين، أقل من ${ar}.`,
   );
   return { tone: 'warning', text };
 }
@@ -136,6 +133,7 @@ export function findingsIn(
   const [fewerActive, fewerNew] = [activeUsers, newUsers].map(({ deltaPct }) => percent(deltaPct));
   const unused = features?.features.filter(({ users }) => users.value === 0).length ?? 0;
   const areas = inSentence(unused);
+  const [fa, en, ar] = earlierName(overview.window);
   const rules: readonly (readonly [holds: boolean, finding: Finding])[] = [
     [
       newUsers.value >= 10 && activationRate.value < 20,
@@ -167,9 +165,9 @@ export function findingsIn(
         severity: 'high',
         title: ['کاربران فعال کم شده‌اند', 'Active users are down', 'انخفض المستخدمون النشطون'],
         detail: [
-          `${fewerActive} کمتر از بازه‌ی قبل. اگر ثبت‌نام هم کم نشده، یعنی کاربران فعلی دارند می‌روند.`,
-          `${fewerActive} fewer than the previous period. If sign-ups held steady, existing users are leaving.`,
-          `أقل بـ ${fewerActive} من الفترة السابقة. إذا ثبت التسجيل، فالمستخدمون الحاليون يغادرون.`,
+          `${fewerActive} کمتر از ${fa}. اگر ثبت‌نام هم کم نشده، یعنی کاربران فعلی دارند می‌روند.`,
+          `${fewerActive} fewer than ${en}. If sign-ups held steady, existing users are leaving.`,
+          `أقل بـ ${fewerActive} من ${ar}. إذا ثبت التسجيل، فالمستخدمون الحاليون يغادرون.`,
         ],
       },
     ],
@@ -178,11 +176,7 @@ export function findingsIn(
       {
         severity: 'medium',
         title: ['ثبت‌نام کند شده', 'Sign-ups have slowed', 'تباطأ التسجيل'],
-        detail: [
-          `${fewerNew} کمتر از بازه‌ی قبل.`,
-          `${fewerNew} fewer than the previous period.`,
-          `أقل بـ ${fewerNew} من الفترة السابقة.`,
-        ],
+        detail: [`${fewerNew} کمتر از ${fa}.`, `${fewerNew} fewer than ${en}.`, `أقل بـ ${fewerNew} من ${ar}.`],
       },
     ],
     [
@@ -261,23 +255,24 @@ export function paceSentence({ window, newUsers }: Overview, t: Texts, language:
   const { value, deltaPct } = newUsers;
   if (!window.sufficient || deltaPct === null || value <= 0) return;
   const change = formatRoughPercent(deltaPct, language);
+  const [fa, en, ar] = earlierName(window);
   if (Math.abs(deltaPct) < telling) {
     return t(
-      'سرعت ثبت‌نام تقریباً مثل بازه‌ی قبل است.',
-      'Sign-ups are running at about the same pace as before.',
-      'وتيرة التسجيل مماثلة تقريبًا للفترة السابقة.',
+      `سرعت ثبت‌نام تقریباً مثل ${fa} است.`,
+      `Sign-ups are running at about the same pace as in ${en}.`,
+      `وتيرة التسجيل تقريبًا مثل ${ar}.`,
     );
   }
   return deltaPct > 0
     ? t(
-        `سرعت ثبت‌نام ${change} بیشتر از بازه‌ی قبل است.`,
-        `Sign-ups are running ${change} faster than the previous period.`,
-        `وتيرة التسجيل أسرع بـ ${change} من الفترة السابقة.`,
+        `سرعت ثبت‌نام ${change} بیشتر از ${fa} است.`,
+        `Sign-ups are running ${change} faster than in ${en}.`,
+        `وتيرة التسجيل أسرع بـ ${change} من ${ar}.`,
       )
     : t(
-        `سرعت ثبت‌نام ${change} کمتر از بازه‌ی قبل است.`,
-        `Sign-ups are running ${change} slower than the previous period.`,
-        `وتيرة التسجيل أبطأ بـ ${change} من الفترة السابقة.`,
+        `سرعت ثبت‌نام ${change} کمتر از ${fa} است.`,
+        `Sign-ups are running ${change} slower than in ${en}.`,
+        `وتيرة التسجيل أبطأ بـ ${change} من ${ar}.`,
       );
 }
 
@@ -291,22 +286,15 @@ export function growthVerdict(
   const { value, deltaPct } = newTotal;
   const came = value === 0 ? nobodyIn(t) : signedUp(inSentence(value), t);
   const change = formatRoughPercent(deltaPct ?? 0, language);
+  const [fa, en, ar] = earlierName(window);
   const beside =
     value === 0 || !window.sufficient || deltaPct === null
       ? ''
       : Math.abs(deltaPct) < telling
-        ? t('، تقریباً مثل بازه‌ی قبل', ', about the same as the previous period', '، تقريبًا مثل الفترة السابقة')
+        ? t(`، تقریباً مثل ${fa}`, `, about the same as ${en}`, `، تقريبًا مثل ${ar}`)
         : deltaPct > 0
-          ? t(
-              `، ${change} بیشتر از بازه‌ی قبل`,
-              `, ${change} more than the previous period`,
-              `، أكثر بنسبة ${change} من الفترة السابقة`,
-            )
-          : t(
-              `، ${change} کمتر از بازه‌ی قبل`,
-              `, ${change} fewer than the previous period`,
-              `، أقل بنسبة ${change} من الفترة السابقة`,
-            );
+          ? t(`، ${change} بیشتر از ${fa}`, `, ${change} more than ${en}`, `، أكثر بنسبة ${change} من ${ar}`)
+          : t(`، ${change} کمتر از ${fa}`, `, ${change} fewer than ${en}`, `، أقل بنسبة ${change} من ${ar}`);
   const ratio = window.sufficient ? (lifecycle?.quickRatio ?? null) : null;
   if (ratio === null) return { tone: 'unknown', text: `${came}${beside}.` };
   const ending =

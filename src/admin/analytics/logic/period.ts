@@ -3,6 +3,7 @@ import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { addJalaliMonths, formatJalaliDate, isoDateText, type When } from '#core/model/jalali.ts';
 import { parseDateOnly } from '#core/model/json.ts';
 import type { AppLanguage, Texts, TextTriple } from '#core/model/language.ts';
+import type { Span } from './reports.ts';
 
 export interface Period {
   /** Both days belong to it. */
@@ -44,11 +45,30 @@ export const presetOf = ({ from, to }: Pick<Period, 'from' | 'to'>, today: When)
 
 export const endsToday = ({ to }: Period, today: When): boolean => to === isoDateText(today);
 
-export function comparedWith(period: Period): { readonly from: string; readonly to: string } {
+/** A period that still runs is compared with as many days as it has come to. */
+export function comparedWith(period: Period, today: When): { readonly from: string; readonly to: string } {
   const days = daysOf(period);
   const from = period.compareFrom ?? daysLater(period.from, -days);
-  return { from, to: daysLater(from, days - 1) };
+  const counted = Math.min(days, Math.max(dayNumber(today) - dayNumber(dateOf(period.from)) + 1, 1));
+  return { from, to: daysLater(from, counted - 1) };
 }
+
+type Compared = Pick<Span, 'from' | 'prevFrom' | 'days'>;
+
+/** Somebody chose what to compare with. */
+const isChosen = ({ from, prevFrom, days }: Compared): boolean =>
+  from !== null && prevFrom !== null && dayNumber(dateOf(from)) - dayNumber(dateOf(prevFrom)) !== days;
+
+/** The earlier of two compared periods, within a sentence. */
+export const earlierName = (window: Compared): TextTriple =>
+  isChosen(window)
+    ? ['بازه‌ی انتخابی‌ات', 'the period you chose', 'الفترة التي اخترتها']
+    : ['بازه‌ی قبل', 'the previous period', 'الفترة السابقة'];
+
+export const earlierTitle = (window: Compared): TextTriple =>
+  isChosen(window)
+    ? ['بازه‌ی انتخابی', 'Chosen period', 'الفترة المختارة']
+    : ['بازه‌ی قبل', 'Previous period', 'الفترة السابقة'];
 
 /** The same day of the Persian year before. */
 export const yearBefore = (day: string): string => isoDateText(addJalaliMonths(dateOf(day), -12));

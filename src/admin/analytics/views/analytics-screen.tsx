@@ -97,7 +97,8 @@ export function AnalyticsScreen() {
 function PeriodCaption({ period }: { period: Period }) {
   const t = useTexts();
   const language = useLanguage();
-  const before = comparedWith(period);
+  const today = useAtomValue(todayProvider);
+  const before = comparedWith(period, today);
   const compared = daysText(before.from, before.to, t, language);
   return (
     <p className="flex items-start gap-6 pt-12 pb-8 text-caption text-text-secondary">

@@ -1,12 +1,13 @@
 // The blocks of a section: a heading, and below it one report or why there is none.
+
 import type { ReactNode } from 'react';
+import { inSentence } from '#core/model/format.ts';
 import { formatJalaliDate } from '#core/model/jalali.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { CollapsibleSection } from '#core/ui/cards/collapsible-section.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { SectionHeading } from '#core/ui/pages/headings.tsx';
 import { Note, ReportView, type ReportViewProps } from '../../common/index.ts';
-import { inSentence } from '../logic/figure-text.ts';
 import { dateOf } from '../logic/period.ts';
 import type { Span } from '../logic/reports.ts';
 
@@ -32,10 +33,22 @@ export function ClosedBlock<T>(view: ReportViewProps<T>) {
 }
 
 /** Why nothing is compared. */
-export function WindowNote({ window: { sufficient, coverageFrom } }: { window: Span }) {
+export function WindowNote({ window: { sufficient, coverageFrom, days } }: { window: Span }) {
   const t = useTexts();
   const language = useLanguage();
   if (sufficient) return null;
+  if (days === 1) {
+    return (
+      <Note
+        icon="info_outline"
+        title={t(
+          'یک روز به‌تنهایی مقایسه نمی‌شود؛ بازه‌ی بلندتری انتخاب کن.',
+          'A single day isn’t compared; choose a longer period.',
+          'لا يُقارن يوم واحد؛ اختر فترة أطول.',
+        )}
+      />
+    );
+  }
   const since = coverageFrom && formatJalaliDate(dateOf(coverageFrom), language);
   return (
     <Note

@@ -10,7 +10,7 @@ import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import type { ReadableColor } from '#core/ui/theme/palette.ts';
 import { FigureTile, TileGrid } from '../../common/index.ts';
 import { type FigureKind, figureText, type Writing } from '../logic/figure-text.ts';
-import { daysText } from '../logic/period.ts';
+import { daysText, earlierName, earlierTitle } from '../logic/period.ts';
 import type { Metric, Span } from '../logic/reports.ts';
 
 export function useWriting(): Writing {
@@ -28,6 +28,8 @@ export interface ComparedFigure {
   readonly explanation: TextTriple;
   readonly metric: Metric;
   readonly kind: FigureKind;
+  /** Its rise is bad news. */
+  readonly lowerIsBetter?: true;
 }
 
 export const figureOf = ({ kind, metric }: ComparedFigure, writing: Writing) => figureText(kind, metric.value, writing);
@@ -40,6 +42,7 @@ function FigureSheet({ figure, window }: { figure: ComparedFigure; window: Span 
   const writing = useWriting();
   const { t, language } = writing;
   const { title, explanation, metric, kind } = figure;
+  const earlier = earlierName(window);
   const row = (name: string, value: number, from: string | null, to: string | null) =>
     [
       `${name} (${daysText(from, to, t, language)})`,
@@ -52,15 +55,15 @@ function FigureSheet({ figure, window }: { figure: ComparedFigure; window: Span 
         <FactList
           rows={[
             row(t('این بازه', 'This period', 'هذه الفترة'), metric.value, window.from, window.to),
-            row(t('بازه‌ی قبل', 'Previous period', 'الفترة السابقة'), metric.previous, window.prevFrom, window.prevTo),
+            row(t(...earlierTitle(window)), metric.previous, window.prevFrom, window.prevTo),
           ]}
         />
         {metric.deltaPct === null && metric.value > 0 && (
           <p className="text-caption text-text-muted">
             {t(
-              'در بازه‌ی قبل چیزی ثبت نشده بود، پس درصد رشد معنا ندارد.',
-              'There was nothing recorded in the previous period, so a growth percentage is meaningless.',
-              'لم يُسجَّل شيء في الفترة السابقة، لذا لا معنى لنسبة النمو.',
+              `در ${earlier[0]} چیزی ثبت نشده بود، پس درصد رشد معنا ندارد.`,
+              `There was nothing recorded in ${earlier[1]}, so a growth percentage is meaningless.`,
+              `لم يُسجَّل شيء في ${earlier[2]}، لذا لا معنى لنسبة النمو.`,
             )}
           </p>
         )}
@@ -117,6 +120,7 @@ export function MetricTiles({ lines, window, children }: MetricTilesProps) {
           change={window.sufficient ? line.metric : undefined}
           icon={line.icon}
           key={line.title[1]}
+          lowerIsBetter={line.lowerIsBetter}
           onPress={() => showFigure(line, window)}
           title={t(...line.title)}
           tone={line.tone}

@@ -103,7 +103,7 @@ function Baseline({ period, onChanged }: BaselineProps) {
   const t = useTexts();
   const language = useLanguage();
   const title = t('مبنای مقایسه', 'Comparison baseline', 'أساس المقارنة');
-  const { from, to } = comparedWith(period);
+  const { from, to } = comparedWith(period, useAtomValue(todayProvider));
   const choose = (key: 'auto' | 'custom') => {
     if (key === 'auto') onChanged(null);
     else if (!period.compareFrom) onChanged(yearBefore(period.from));

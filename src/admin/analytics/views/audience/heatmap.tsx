@@ -1,13 +1,12 @@
 // At which hours of the week people come. One stop for the keyboard: the arrows go from hour to hour.
 import { useState } from 'react';
-import { localizedDigits } from '#core/model/format.ts';
+import { inSentence, localizedDigits } from '#core/model/format.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { useLanguage } from '#core/state/language.ts';
 import { ChartArea, ticking } from '#core/ui/charts/chart-area.tsx';
 import { EmptyNotice } from '#core/ui/messages/state-panels.tsx';
 import { colorOf, tintOf } from '#core/ui/theme/palette.ts';
 import { scaled } from '#core/ui/theme/scaled.ts';
-import { inSentence } from '../../logic/figure-text.ts';
 import { useNoData } from '../block.tsx';
 import { useWriting } from '../figures.tsx';
 

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { Button } from 'react-aria-components/Button';
+import { inSentence } from '#core/model/format.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
@@ -14,7 +15,7 @@ import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { EmptyNotice } from '#core/ui/messages/state-panels.tsx';
 import { useColors } from '#core/ui/theme/accent-tone.tsx';
 import { areaOf } from '../../logic/areas.ts';
-import { figureText, inSentence } from '../../logic/figure-text.ts';
+import { figureText } from '../../logic/figure-text.ts';
 import { byGrowth } from '../../logic/order.ts';
 import { daysText, type Period } from '../../logic/period.ts';
 import type { AreaUse, Features, Metric, Span } from '../../logic/reports.ts';

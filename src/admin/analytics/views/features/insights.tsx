@@ -1,10 +1,11 @@
 import { InsightFeedbackReason, insightFeedbackCodes } from '#core/model/enums.ts';
+import { inSentence } from '#core/model/format.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { EmptyNotice } from '#core/ui/messages/state-panels.tsx';
-import { figureText, inSentence } from '../../logic/figure-text.ts';
+import { figureText } from '../../logic/figure-text.ts';
 import type { Period } from '../../logic/period.ts';
 import type { InsightEffect } from '../../logic/reports.ts';
 import { reportOf } from '../../store/reports.ts';

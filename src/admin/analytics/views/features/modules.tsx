@@ -1,7 +1,8 @@
+import { inSentence } from '#core/model/format.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { EmptyNotice } from '#core/ui/messages/state-panels.tsx';
 import { moduleName } from '../../logic/areas.ts';
-import { type FigureKind, figureText, inSentence } from '../../logic/figure-text.ts';
+import { type FigureKind, figureText } from '../../logic/figure-text.ts';
 import { daysText, type Period } from '../../logic/period.ts';
 import type { ModuleUse } from '../../logic/reports.ts';
 import { reportOf } from '../../store/reports.ts';

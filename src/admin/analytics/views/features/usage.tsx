@@ -1,5 +1,7 @@
 // The records that people make, the money in them, and on how many days people came.
+
 import { Button } from 'react-aria-components/Button';
+import { inSentence } from '#core/model/format.ts';
 import { formatJalaliDate } from '#core/model/jalali.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { Amount } from '#core/money/index.ts';
@@ -14,7 +16,7 @@ import { EmptyNotice } from '#core/ui/messages/state-panels.tsx';
 import { useColors } from '#core/ui/theme/accent-tone.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { Note } from '../../../common/index.ts';
-import { figureText, inSentence } from '../../logic/figure-text.ts';
+import { figureText } from '../../logic/figure-text.ts';
 import { dateOf, type Period } from '../../logic/period.ts';
 import type { Activity } from '../../logic/reports.ts';
 import { reportOf } from '../../store/reports.ts';

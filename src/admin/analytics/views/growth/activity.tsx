@@ -1,4 +1,4 @@
-import { formatRoughPercent } from '#core/model/format.ts';
+import { formatRoughPercent, inSentence } from '#core/model/format.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { DeltaBadge } from '#core/ui/cards/status-chip.tsx';
@@ -6,7 +6,7 @@ import { ProgressRing } from '#core/ui/charts/progress-ring.tsx';
 import { Sparkline } from '#core/ui/charts/sparkline.tsx';
 import { EmptyNotice } from '#core/ui/messages/state-panels.tsx';
 import { useColors } from '#core/ui/theme/accent-tone.tsx';
-import { type FigureKind, figureText, inSentence } from '../../logic/figure-text.ts';
+import { type FigureKind, figureText } from '../../logic/figure-text.ts';
 import type { Period } from '../../logic/period.ts';
 import type { Engagement, Metric, Point } from '../../logic/reports.ts';
 import { reportOf } from '../../store/reports.ts';

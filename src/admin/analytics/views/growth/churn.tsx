@@ -1,6 +1,6 @@
 // The change in active users, split into the four movements behind it, and where every user stands.
 import { useState } from 'react';
-import { localizedDigits } from '#core/model/format.ts';
+import { inSentence, localizedDigits } from '#core/model/format.ts';
 import { formatJalaliDate, toJalali } from '#core/model/jalali.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -11,7 +11,7 @@ import { StackedBarChart } from '#core/ui/charts/stacked-bar-chart.tsx';
 import { EmptyNotice } from '#core/ui/messages/state-panels.tsx';
 import { useColors } from '#core/ui/theme/accent-tone.tsx';
 import { type ColorToken, colorOf, type ReadableColor } from '#core/ui/theme/palette.ts';
-import { figureText, inSentence } from '../../logic/figure-text.ts';
+import { figureText } from '../../logic/figure-text.ts';
 import { dateOf, type Period } from '../../logic/period.ts';
 import type { Lifecycle, Movements } from '../../logic/reports.ts';
 import { reportOf } from '../../store/reports.ts';
@@ -213,6 +213,7 @@ function MovementTiles({ lifecycle }: { lifecycle: Lifecycle }) {
       ],
       metric: churned,
       kind: 'count',
+      lowerIsBetter: true,
       icon: 'person_remove',
       tone: 'danger',
       caption,

@@ -1,10 +1,11 @@
+import { inSentence } from '#core/model/format.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { EmptyNotice } from '#core/ui/messages/state-panels.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
-import { figureText, inSentence } from '../../logic/figure-text.ts';
+import { figureText } from '../../logic/figure-text.ts';
 import { type Drop, dropsOf } from '../../logic/judgement.ts';
 import type { Period } from '../../logic/period.ts';
 import type { FunnelStep } from '../../logic/reports.ts';

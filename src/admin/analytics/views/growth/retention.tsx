@@ -1,5 +1,7 @@
 // Whether those who signed up in a week or month keep coming. Knows no period: only whole weeks and months count.
+
 import { useState } from 'react';
+import { inSentence } from '#core/model/format.ts';
 import { formatJalaliDate } from '#core/model/jalali.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
@@ -11,7 +13,7 @@ import { SectionHeading } from '#core/ui/pages/headings.tsx';
 import { useColors } from '#core/ui/theme/accent-tone.tsx';
 import { colorOf, tintOf } from '#core/ui/theme/palette.ts';
 import { ReportView } from '../../../common/index.ts';
-import { figureText, inSentence } from '../../logic/figure-text.ts';
+import { figureText } from '../../logic/figure-text.ts';
 import { retentionCurve } from '../../logic/judgement.ts';
 import { dateOf } from '../../logic/period.ts';
 import type { Cohort } from '../../logic/reports.ts';

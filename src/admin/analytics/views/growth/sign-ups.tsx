@@ -1,3 +1,4 @@
+import { inSentence } from '#core/model/format.ts';
 import { formatJalaliDayMonth } from '#core/model/jalali.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
@@ -7,7 +8,7 @@ import { Sparkline } from '#core/ui/charts/sparkline.tsx';
 import { EmptyNotice } from '#core/ui/messages/state-panels.tsx';
 import { AnimatedNumber } from '#core/ui/motion/animated-number.tsx';
 import { useColors } from '#core/ui/theme/accent-tone.tsx';
-import { figureText, inSentence } from '../../logic/figure-text.ts';
+import { figureText } from '../../logic/figure-text.ts';
 import { dateOf, type Period } from '../../logic/period.ts';
 import type { Growth } from '../../logic/reports.ts';
 import { reportOf } from '../../store/reports.ts';

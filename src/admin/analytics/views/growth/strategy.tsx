@@ -1,7 +1,9 @@
 // Where people are stuck at the moment, and how they could be reached.
+
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { campaignName, segmentNames } from '#core/model/campaigns.ts';
+import { inSentence } from '#core/model/format.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -11,7 +13,7 @@ import { ShareBar } from '#core/ui/charts/share-bar.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { type ColorToken, colorOf } from '#core/ui/theme/palette.ts';
 import { createCampaign } from '../../../campaigns/index.ts';
-import { figureText, inSentence } from '../../logic/figure-text.ts';
+import { figureText } from '../../logic/figure-text.ts';
 import type { Segment, Strategy } from '../../logic/reports.ts';
 import { suggestionFor } from '../../logic/segments.ts';
 import { stepName } from '../../logic/steps.ts';

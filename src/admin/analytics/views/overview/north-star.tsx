@@ -1,5 +1,7 @@
 // Product metrics that are harder to measure than a plain count, each with what it rests on.
+
 import { useAtomValue } from 'jotai';
+import { inSentence } from '#core/model/format.ts';
 import { notificationGroups } from '#core/model/notification-groups.ts';
 import { percentChange } from '#core/model/percent-change.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -9,7 +11,7 @@ import { DeltaBadge } from '#core/ui/cards/status-chip.tsx';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { RankedBarRow } from '#core/ui/charts/ranked-bar-row.tsx';
 import { TileGrid } from '../../../common/index.ts';
-import { figureText, inSentence } from '../../logic/figure-text.ts';
+import { figureText } from '../../logic/figure-text.ts';
 import { daysOf, endsToday, type Period } from '../../logic/period.ts';
 import type { StarMetric } from '../../logic/reports.ts';
 import { aboutStar, gapText, starText } from '../../logic/star-metrics.ts';

@@ -1,9 +1,11 @@
 // The headline figure of each other section; a tile leads there.
+
 import { useAtomValue } from 'jotai';
+import { inSentence } from '#core/model/format.ts';
 import type { IconName } from '#core/ui/icons/icon.tsx';
 import { SectionHeading } from '#core/ui/pages/headings.tsx';
 import { FigureTile, TileGrid } from '../../../common/index.ts';
-import { figureText, inSentence } from '../../logic/figure-text.ts';
+import { figureText } from '../../logic/figure-text.ts';
 import type { Metric } from '../../logic/reports.ts';
 import { type SectionKey, sections } from '../../sections.ts';
 import { reportOf } from '../../store/reports.ts';

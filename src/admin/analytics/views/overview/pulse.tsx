@@ -100,7 +100,8 @@ function Pulse({ overview, period }: { overview: Overview; period: Period }) {
             [activationRate, newUsers],
             [retention, activeUsers],
           ]).get(figure.metric);
-          const isNone = whole?.value === 0;
+          // Within one day nobody can come back.
+          const isNone = whole?.value === 0 || (figure.metric === retention && window.days === 1);
           return (
             <FigureTile
               caption={caption}

@@ -1,4 +1,5 @@
 // What subscriptions bring in, how they were obtained, and how each plan stands.
+import { inSentence } from '#core/model/format.ts';
 import { Amount } from '#core/money/index.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { DeltaBadge } from '#core/ui/cards/status-chip.tsx';
@@ -9,7 +10,7 @@ import { SectionHeading } from '#core/ui/pages/headings.tsx';
 import { useColors } from '#core/ui/theme/accent-tone.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { FigureTile, Note, ReportView } from '../../../common/index.ts';
-import { type FigureKind, figureText, inSentence } from '../../logic/figure-text.ts';
+import { type FigureKind, figureText } from '../../logic/figure-text.ts';
 import { methodName, planName } from '../../logic/plans.ts';
 import type { Revenue } from '../../logic/reports.ts';
 import { reportOf } from '../../store/reports.ts';
@@ -149,6 +150,7 @@ function Subscriptions({ revenue }: { revenue: Revenue }) {
       ],
       metric: expired,
       kind: 'count',
+      lowerIsBetter: true,
       icon: 'event_busy',
       tone: 'danger',
       caption: inPeriod,

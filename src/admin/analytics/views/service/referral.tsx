@@ -1,6 +1,6 @@
-import { formatFixed } from '#core/model/format.ts';
+import { formatFixed, inSentence } from '#core/model/format.ts';
 import type { ReadableColor } from '#core/ui/theme/palette.ts';
-import { figureText, inSentence } from '../../logic/figure-text.ts';
+import { figureText } from '../../logic/figure-text.ts';
 import type { Referral } from '../../logic/reports.ts';
 import { WindowNote } from '../block.tsx';
 import { explainFigure, type MetricLine, MetricTiles, useWriting } from '../figures.tsx';

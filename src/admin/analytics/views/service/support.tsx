@@ -1,5 +1,5 @@
 import { Button } from 'react-aria-components/Button';
-import { formatFixed } from '#core/model/format.ts';
+import { formatFixed, inSentence } from '#core/model/format.ts';
 import { memberOf } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { categoryNames } from '#core/model/support/ticket.ts';
@@ -12,7 +12,7 @@ import { RankedBarRow } from '#core/ui/charts/ranked-bar-row.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { colorOf, type ReadableColor } from '#core/ui/theme/palette.ts';
 import { FigureTile, TileGrid } from '../../../common/index.ts';
-import { figureText, inSentence } from '../../logic/figure-text.ts';
+import { figureText } from '../../logic/figure-text.ts';
 import type { Support } from '../../logic/reports.ts';
 import { type ComparedFigure, explainFigure, Figure, figureOf, showFigure, useWriting } from '../figures.tsx';
 
@@ -73,6 +73,7 @@ function Tiles({ support }: { support: Support }) {
         ],
         metric: opened,
         kind: 'count',
+        lowerIsBetter: true,
       },
       'confirmation_number',
       'warning',
@@ -106,6 +107,7 @@ function Tiles({ support }: { support: Support }) {
           change={window.sufficient ? figure.metric : undefined}
           icon={icon}
           key={icon}
+          lowerIsBetter={figure.lowerIsBetter}
           onPress={() => showFigure(figure, window)}
           title={t(...figure.title)}
           tone={tone}
@@ -279,7 +281,9 @@ function Categories({ support: { categories } }: { support: Support }) {
             fraction={most > 0 ? count.value / most : 0}
             key={key}
             title={nameOf(key)}
-            trailing={<DeltaBadge compact percent={count.deltaPct} value={count.value} />}
+            trailing={
+              <DeltaBadge compact lowerIsBetter={key === 'complaint'} percent={count.deltaPct} value={count.value} />
+            }
             valueText={figureText('count', count.value, writing)}
           />
         ))}

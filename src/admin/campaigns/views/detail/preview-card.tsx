@@ -1,7 +1,7 @@
 // Whom the campaign would reach if it began now, what that would cost, and how its messages read.
 
 import { fewestToJudge, tooFewAlone } from '#core/model/campaigns.ts';
-import { formatNumber } from '#core/model/format.ts';
+import { inSentence } from '#core/model/format.ts';
 import type { CampaignPreview, CampaignSample } from '#core/model/records/campaign.ts';
 import { useMoney } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -23,8 +23,6 @@ export function PreviewCard({ report }: { report: ReportAtom<CampaignPreview> })
     </TitledCard>
   );
 }
-
-const inSentence = (count: number) => formatNumber(count, { language: 'en' });
 
 function Preview({ preview }: { preview: CampaignPreview }) {
   const t = useTexts();

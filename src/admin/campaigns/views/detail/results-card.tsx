@@ -1,7 +1,7 @@
 // What those did whom the messages are for, beside those who were left alone, and how sure the difference is.
 
 import { type CampaignDoubt, fewestReached, fewestToJudge } from '#core/model/campaigns.ts';
-import { formatNumber, formatRoughPercent, withSign } from '#core/model/format.ts';
+import { formatNumber, formatRoughPercent, inSentence, withSign } from '#core/model/format.ts';
 import { memberOf } from '#core/model/json.ts';
 import type { AppLanguage, TextTriple } from '#core/model/language.ts';
 import type { CampaignResults } from '#core/model/records/campaign.ts';
@@ -25,8 +25,6 @@ export function ResultsCard({ report }: { report: ReportAtom<CampaignResults> })
     </TitledCard>
   );
 }
-
-const inSentence = (count: number) => formatNumber(count, { language: 'en' });
 
 function pointsText(points: number, language: AppLanguage): string {
   const text = formatNumber(points, { decimals: 1, language });
