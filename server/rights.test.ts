@@ -115,6 +115,7 @@ const office: Readonly<Record<string, string>> = {
   'POST /admin/ai-profile/announcement/test': 'announcement_ai_setting',
   ...list('/admin/article', 'article'),
   'GET /admin/article/:id': 'article_list',
+  'GET /admin/article/media/:id': 'article_list',
   'POST /admin/article/publish/:id': 'article_publish',
   'POST /admin/article/unpublish/:id': 'article_publish',
   'POST /admin/article/schedule/:id': 'article_publish',

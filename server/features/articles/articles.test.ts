@@ -109,10 +109,6 @@ test('a picture is for everybody, and brings no half sentence to readers', async
   const { id, slug } = await write({ title: 'Pictures' });
   await publish(id);
   const sent = await writer.send('/attachment', picture(id, 'media'));
-  const { statusCode, headers } = await app.inject(`/api/v1/article/media/${sent.data.id}`);
-  expect([statusCode, headers['content-type'], headers['cross-origin-resource-policy']]).toEqual([
-    ...[200, 'image/png', 'cross-origin'],
-  ]);
   // Who may not publish changes neither text nor cover of what is out.
   expect((await writer.send(`/admin/article/edit/${id}`, { content: 'Half a' })).status).toBe(403);
   expect((await writer.send('/attachment', picture(id, 'cover'))).status).toBe(403);
@@ -125,6 +121,10 @@ test('a picture is for everybody, and brings no half sentence to readers', async
   const { body } = await page(slug);
   expect(body).toContain(`<img src="/api/v1/article/media/${sent.data.id}" alt="Tree" width="1024" height="512"`);
   expect(body).not.toContain('ai-image');
+  const { statusCode, headers } = await app.inject(`/api/v1/article/media/${sent.data.id}`);
+  expect([statusCode, headers['content-type'], headers['cross-origin-resource-policy']]).toEqual([
+    ...[200, 'image/png', 'cross-origin'],
+  ]);
 });
 
 test('what will come out by itself is held like what is out', async () => {
@@ -155,14 +155,33 @@ test('the pictures of an article stay where they are shown, and those of a draft
   const household = await device('09121110302');
   expect((await household.send(`/attachment/article/media/${id}`)).status).toBe(403);
 
-  await edit(id, { content: `![Tree](/api/v1/article/media/${shown}) ![Sky](/api/v1/article/media/${cover})` });
+  await edit(id, { content: `![Tree](/api/v1/article/media/${shown})\n\n![Sky](/api/v1/article/media/${cover})` });
   await publish(id);
   buildSite(server.db);
   expect(await coverStatus()).toBe(200);
   await writer.send(`/attachment/delete/${shown}`, {});
   await root.send(`/attachment/delete/${cover}`, {});
   expect((await root.send(`/admin/article/${id}`)).data.coverId).toBeNull();
-  for (const picture of [shown, cover]) {
-    expect((await app.inject(`/api/v1/article/media/${picture}`)).statusCode).toBe(200);
+  const statusesOf = () =>
+    Promise.all(
+      [shown, cover].map(async (picture) => (await app.inject(`/api/v1/article/media/${picture}`)).statusCode),
+    );
+  expect(await statusesOf()).toEqual([200, 200]);
+
+  // What is taken back is gone for readers and households, and still there for the office.
+  await root.send(`/admin/article/unpublish/${id}`, {});
+  expect(await statusesOf()).toEqual([404, 404]);
+  const { headers: ofHousehold } = household;
+  for (const path of ['admin/article/media', 'attachment/download']) {
+    const url = `/api/v1/${path}/${shown}`;
+    expect((await app.inject({ url, headers: ofHousehold })).statusCode).toBeGreaterThan(400);
   }
+  expect((await app.inject({ url: `/api/v1/admin/article/media/${shown}`, headers: writer.headers })).statusCode).toBe(
+    200,
+  );
+  // One that was left out of the text goes with the next build.
+  await edit(id, { content: `![Sky](/api/v1/article/media/${cover})` });
+  await publish(id);
+  buildSite(server.db);
+  expect(await statusesOf()).toEqual([404, 200]);
 });

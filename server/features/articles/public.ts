@@ -1,9 +1,10 @@
 // What everybody reads: the list for stories, the pictures, and the pages of the website.
+import type { FastifyReply } from 'fastify';
 import { docOf, wholeOrZero } from '#core/model/json.ts';
 import type { ById, Routes } from '#server/api/server.ts';
 import { notFound } from '#server/http/refusal.ts';
-import { coverOf, findPicture } from './pictures/files.ts';
-import { countView, findPage, isOnSite, siteCards } from './site/build.ts';
+import { coverOf, findPicture, type Picture } from './pictures/files.ts';
+import { countView, findPage, isOnSite, isShownOnSite, siteCards } from './site/build.ts';
 import { listPage, missingPage, pageHeaders } from './site/page.ts';
 
 /** The pages around them are sandboxed, so that their origin is a strange one. */
@@ -12,7 +13,14 @@ const pictureHeaders = {
   'content-security-policy': "default-src 'none'; img-src data:; style-src 'unsafe-inline'; sandbox",
   'cross-origin-resource-policy': 'cross-origin',
 };
-const forGood = 'public, max-age=31536000, immutable';
+/** What is taken back has to be gone soon. */
+const forMinutes = 'public, max-age=300';
+
+export function sendPicture(reply: FastifyReply, picture: Picture | false | '' | undefined, age: string) {
+  if (!picture) throw notFound;
+  const headers = { ...pictureHeaders, 'cache-control': age };
+  return reply.headers(headers).type(picture.mime).send(Buffer.from(picture.bytes));
+}
 
 export const readerRoutes: Routes = (app, { db }) => {
   /** Only what the site has, or its stories lead nowhere. */
@@ -25,24 +33,11 @@ export const readerRoutes: Routes = (app, { db }) => {
   });
 
   app.get<ById>('/article/media/:id', ({ params }, reply) => {
-    const picture = findPicture(db, params.id);
-    if (!picture) throw notFound;
-    return reply
-      .headers({ ...pictureHeaders, 'cache-control': forGood })
-      .type(picture.mime)
-      .send(Buffer.from(picture.bytes));
+    return sendPicture(reply, isShownOnSite(db, params.id) && findPicture(db, params.id), forMinutes);
   });
-  app.get<ById>('/article/cover/:id', ({ params, query }, reply) => {
-    // Of what is not out, the office asks for the picture itself.
+  app.get<ById>('/article/cover/:id', ({ params }, reply) => {
     const id = isOnSite(db, params.id) && coverOf(db, params.id);
-    const picture = id && findPicture(db, id);
-    if (!picture) throw notFound;
-    // Pages name the cover that they mean.
-    const age = docOf(query).v === id ? forGood : 'public, max-age=300';
-    return reply
-      .headers({ ...pictureHeaders, 'cache-control': age })
-      .type(picture.mime)
-      .send(Buffer.from(picture.bytes));
+    return sendPicture(reply, id && findPicture(db, id), forMinutes);
   });
 };
 

@@ -10,7 +10,7 @@ export const onlyPublishers: TextTriple = [
 
 /** Where a colleague changed the same lines. */
 export const bothStand: TextTriple = [
-  'همکارت هم همین بخش را نوشته بود. نوشته‌ی هر دو در متن مانده؛ نگاهی بینداز و یکی را بردار.',
-  'A colleague changed the same lines. Both versions stand in the text; look through it and take one out.',
-  'غيّر زميلك الأسطر نفسها. بقيت النسختان في النص؛ راجعه واحذف إحداهما.',
+  'همکارت هم همین بخش را نوشته بود. نوشته‌ی هر دو در متن مانده؛ نگاهی بینداز و آنچه زیادی است را پاک کن.',
+  'A colleague changed the same lines. Both versions stand in the text; look through it and delete what’s too much.',
+  'غيّر زميلك الأسطر نفسها. بقيت النسختان في النص؛ راجعه واحذف الزائد.',
 ];

@@ -12,8 +12,9 @@ import { notFound, Refusal, unreadable } from '#server/http/refusal.ts';
 import { type Person, requirePermission } from '#server/people/people.ts';
 import { findAttachment } from '#server/store/attachments.ts';
 import { findArticle } from '../articles.ts';
+import { sendPicture } from '../public.ts';
 import { mayChange } from '../routes.ts';
-import { keepPicture, setCover } from './files.ts';
+import { findPicture, keepPicture, setCover } from './files.ts';
 import { composeFor, makePicture, noteCover } from './make.ts';
 import { findSlot, slotsOf, writeSlot } from './slots.ts';
 
@@ -31,6 +32,12 @@ export const pictureRoutes: Routes = (app, server) => {
   const made = (attachmentId: string) => ({ data: { attachmentId, mediaUrl: mediaPath(attachmentId) } });
   const filled = (sent: Doc, ...names: readonly string[]) =>
     Object.fromEntries(names.flatMap((name) => (textOf(sent[name]) ? [[name, textOf(sent[name])]] : [])));
+
+  /** Also of what readers do not see yet, or any more. */
+  app.get<ById>('/admin/article/media/:id', ({ person, params }, reply) => {
+    requirePermission(person, 'article_list');
+    return sendPicture(reply, findPicture(db, params.id), 'private, max-age=3600');
+  });
 
   app.get(path, ({ person, query }) => {
     requirePermission(person, 'article_update');

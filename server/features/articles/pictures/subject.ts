@@ -14,7 +14,6 @@ export const articlePictures = {
   column: ['media', 'cover'],
   owner: everybody,
   permission: 'article_update',
-  isPublic: true,
   has: (db: Database, owner: string, id: string) => findRecord(db, owner, articleKind, id) !== undefined,
   /** A picture in the text is seen with the text; a cover is seen at once. */
   check(db: Database, person: Person, place: Place) {

@@ -133,6 +133,10 @@ export const siteCards = ({ sql }: Database): readonly Card[] =>
 export const isOnSite = ({ sql }: Database, articleId: string): boolean =>
   sql.get`SELECT 1 FROM sitePage WHERE articleId = ${articleId}` !== undefined;
 
+/** Whether readers get it with some page. */
+export const isShownOnSite = ({ sql }: Database, pictureId: string): boolean =>
+  sql.get`SELECT 1 FROM sitePage WHERE instr(html, ${pictureId}) > 0` !== undefined;
+
 export function findPage(
   { sql }: Database,
   slug: string,

@@ -62,7 +62,10 @@ test('without a model an article is written from the guide, once', async () => {
   const [cover] = (await root.send(`${path}/image?articleId=${articleId}`)).data;
   const { attachmentId } = (await root.send(`${path}/image/generate/${cover.id}`, { headline: 'بودجه' })).data;
   expect((await root.send(`/admin/article/${articleId}`)).data.coverId).toBe(attachmentId);
-  const { body } = await world.app.inject(`/api/v1/article/media/${attachmentId}`);
+  const { body } = await world.app.inject({
+    url: `/api/v1/admin/article/media/${attachmentId}`,
+    headers: root.headers,
+  });
   expect(body).toMatch(/^<svg.*بودجه/);
 });
 

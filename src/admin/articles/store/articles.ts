@@ -1,7 +1,7 @@
 // Articles on their way to the server and back, for those who write them.
 import type { Written } from '#admin/editor/index.ts';
 import { noteChange } from '#core/live/revisions.ts';
-import { mediaIn, mediaPath } from '#core/model/articles.ts';
+import { mediaPath } from '#core/model/articles.ts';
 import { docOf, textOf } from '#core/model/json.ts';
 import { Article } from '#core/model/records/article.ts';
 import { apiPath, ask, post, type RequestOptions, sendEdit } from '#core/network/index.ts';
@@ -47,12 +47,6 @@ const apiBase = () => appStore().get(appEnvironmentProvider).apiBaseUrl;
 
 /** Where everybody can see the picture, from wherever the app runs now. */
 export const pictureAddress = (id: string): string => apiBase() + mediaPath(id);
-
-/** The same for an address that stands in a text: it may name a place where the app ran before. */
-export function shownAddress(address: string): string {
-  const own = mediaIn(address);
-  return own ? pictureAddress(own) : address;
-}
 
 export const siteAddress = (slug: string): string => new URL(`/blog/${encodeURIComponent(slug)}`, apiBase()).href;
 

@@ -1,5 +1,6 @@
 // The pictures that an article is to have.
 
+import { fetchedFiles } from '#core/live/pictures.ts';
 import { noteChange } from '#core/live/revisions.ts';
 import { serverSnapshots } from '#core/live/server-snapshot.ts';
 import { docOf, textOf } from '#core/model/json.ts';
@@ -7,6 +8,12 @@ import { listOf } from '#core/model/lenient-fields.ts';
 import { ArticlePicture, type CoverLayout } from '#core/model/records/article-picture.ts';
 import { apiPath, ask, post, type RequestOptions } from '#core/network/index.ts';
 import { appStore } from '#core/state/app-store.ts';
+
+/** As the office sees them: also those that readers do not get yet, or any more. */
+export const { provider: officePicture } = fetchedFiles(async (client, id) => {
+  const { body } = await client.get(apiPath`/admin/article/media/${id}`, undefined, { asBlob: true });
+  return body as Blob;
+});
 
 const path = '/admin/article/ai/image';
 

@@ -1,9 +1,9 @@
 import { useState } from 'react';
-import { openPictureIn } from '#core/model/articles.ts';
+import { mediaIn, openPictureIn } from '#core/model/articles.ts';
 import { useTexts } from '#core/state/language.ts';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import type { MarkdownImage } from '#core/ui/text/formatted-text.tsx';
-import { shownAddress } from '../../store/articles.ts';
+import { OwnPicture } from './thumbnail.tsx';
 
 const frame =
   'grid aspect-video place-items-center gap-6 rounded-16 border border-border bg-surface-muted p-16 text-center text-text-muted';
@@ -13,6 +13,7 @@ export function PictureInText({ image: { address, alt } }: { image: MarkdownImag
   const t = useTexts();
   const [broken, setBroken] = useState<string>();
   const open = openPictureIn(address);
+  const own = mediaIn(address);
   if (open !== undefined) {
     return (
       <div className={frame}>
@@ -30,17 +31,14 @@ export function PictureInText({ image: { address, alt } }: { image: MarkdownImag
   }
   return (
     <figure className="flex flex-col gap-6">
-      {broken === address ? (
+      {own ? (
+        <OwnPicture alt={alt} className="max-w-full rounded-16" id={own} key={own} />
+      ) : broken === address ? (
         <div className={frame}>
           <Icon name="broken_image" />
         </div>
       ) : (
-        <img
-          alt={alt}
-          className="max-w-full rounded-16"
-          onError={() => setBroken(address)}
-          src={shownAddress(address)}
-        />
+        <img alt={alt} className="max-w-full rounded-16" onError={() => setBroken(address)} src={address} />
       )}
       {alt === '' && (
         <figcaption className="flex items-center gap-6 text-caption text-warning">
