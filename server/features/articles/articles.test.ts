@@ -34,6 +34,9 @@ test('readers see exactly what was published, at an address that stays', async (
   expect(await listed()).toContain(id);
   // A new title reaches readers with the next build, at the old address.
   expect((await edit(id, { title: 'Borrowing' })).data.slug).toBe(slug);
+  const yearly = await write({ title: 'budget 2027' });
+  await publish(yearly.id);
+  expect((await edit(yearly.id, { typedSlug: 'budget' })).data.slug).toBe('budget');
   expect((await page(slug)).body).not.toContain('Borrowing');
   buildSite(server.db);
   expect((await page(slug)).body).toContain('Borrowing');

@@ -31,6 +31,7 @@ export function setArticle(db: Database, id: string, changes: Partial<Article>):
   const { id: _, ...doc } = Article.toJson({
     ...next,
     slug: freeSlug(db, next),
+    wantedSlug: slugOf(next),
     readingMinutes: readingMinutesOf(next.content),
     updatedAt: new Date().toISOString(),
   });
@@ -42,9 +43,10 @@ export function setArticle(db: Database, id: string, changes: Partial<Article>):
 function freeSlug(db: Database, article: Article): string {
   const wanted = slugOf(article);
   if (!wanted) return '';
-  const taken = new Set(allArticles(db).flatMap(({ id, slug }) => (id === article.id ? [] : slug)));
   // People may have its address, with the number that it was given once.
-  if (article.publishedAt && article.slug.replace(/-\d+$/, '') === wanted) return article.slug;
+  const before = article.wantedSlug || article.slug.replace(/-\d+$/, '');
+  if (article.publishedAt && before === wanted) return article.slug;
+  const taken = new Set(allArticles(db).flatMap(({ id, slug }) => (id === article.id ? [] : slug)));
   let slug = wanted;
   for (let number = 2; taken.has(slug); number++) slug = `${wanted}-${number}`;
   return slug;

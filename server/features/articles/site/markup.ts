@@ -31,8 +31,11 @@ function blockOf(block: MarkdownBlock, picture: DrawPicture): string {
     case 'quote':
       return `<blockquote dir="auto">${spansOf(block.spans)}</blockquote>`;
     case 'list': {
-      const items = block.items.map((item) => `<li dir="auto">${spansOf(item)}</li>`).join('');
-      return block.start === undefined ? `<ul>${items}</ul>` : `<ol start="${block.start}">${items}</ol>`;
+      // Its numbers and marks stand at the side, and in the digits, of what is written there.
+      const items = block.items.map((item) => `<li>${spansOf(item)}</li>`).join('');
+      return block.start === undefined
+        ? `<ul dir="auto">${items}</ul>`
+        : `<ol dir="auto" start="${block.start}">${items}</ol>`;
     }
     case 'code':
       return `<pre dir="ltr"><code>${escaped(block.text)}</code></pre>`;
@@ -41,12 +44,16 @@ function blockOf(block: MarkdownBlock, picture: DrawPicture): string {
     case 'image':
       return picture(block.address, block.alt);
     case 'table':
-      return `<div class="wide"><table>${rowOf(block.header, 'th')}${block.rows.map((row) => rowOf(row, 'td')).join('')}</table></div>`;
+      return `<div class="wide"><table dir="auto">${rowOf(block.header, 'th')}${block.rows.map((row) => rowOf(row, 'td')).join('')}</table></div>`;
   }
 }
 
 const rowOf = (row: MarkdownRow, cell: 'th' | 'td') =>
-  `<tr>${row.map((spans) => `<${cell} dir="auto">${spansOf(spans)}</${cell}>`).join('')}</tr>`;
+  `<tr>${row.map((spans) => `<${cell}>${cellOf(spans)}</${cell}>`).join('')}</tr>`;
+
+/** A figure alone keeps its sign in front, and stands below its heading all the same. */
+const cellOf = (spans: MarkdownSpans) =>
+  spans.some(({ text }) => /\p{L}/u.test(text)) ? spansOf(spans) : `<bdi>${spansOf(spans)}</bdi>`;
 
 const spansOf = (spans: MarkdownSpans) => spans.map(spanOf).join('');
 

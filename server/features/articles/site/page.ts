@@ -41,6 +41,8 @@ h3{font-size:1.1rem;margin:1.5rem 0 .5rem}
 img{display:block;max-width:100%;height:auto;border-radius:16px;margin:1.25rem 0}
 blockquote{margin:1.25rem 0;padding-inline-start:1rem;border-inline-start:3px solid var(--green);color:var(--soft)}
 pre{overflow:auto;padding:1rem;border-radius:12px;background:var(--card);border:1px solid var(--line)}
+ol{list-style-type:persian}
+ol:dir(ltr){list-style-type:decimal}
 hr{border:0;border-top:1px solid var(--line);margin:2rem 0}
 .wide{overflow-x:auto}
 table{border-collapse:collapse;min-width:100%}

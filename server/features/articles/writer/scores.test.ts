@@ -19,7 +19,16 @@ test.each([
   ['as it is', keyword, [], [81, 80, 81, null]],
   ['without a volume', { ...keyword, searchVolume: null, kd: 40 }, [], [48, 80, 64, null]],
   ['once its article exists', keyword, [article], [81, 60, 41, 'budget']],
+  [
+    'once its field has an article',
+    keyword,
+    [{ ...article, title: 'صندوقِ روزِ مبادا را از کجا شروع کنیم؟', primaryKeyword: null }],
+    [81, 60, 71, null],
+  ],
 ])('a keyword %s', (_name, one, articles, expected) => {
-  const { seoScore, geoScore, opportunity, conflictSlug } = scoresOf([one], articles).get('1')!;
+  const { seoScore, geoScore, opportunity, conflictSlug } = scoresOf(
+    [one, { ...keyword, id: '2', keyword: 'صندوق روز مبادا' }],
+    articles,
+  ).get('1')!;
   expect([seoScore, geoScore, opportunity, conflictSlug]).toEqual(expected);
 });

@@ -26,7 +26,10 @@ export function articleAbout<A extends Known>(articles: readonly A[], ...topics:
 export function scoresOf(keywords: readonly ArticleKeyword[], articles: readonly Known[]) {
   const bySubject = new Map(articles.flatMap((article) => namesOf(article).map((name) => [name, article] as const)));
   const aboutIt = ({ keyword }: ArticleKeyword) => bySubject.get(subjectOf(keyword));
-  const covered = new Set(keywords.flatMap((one) => (aboutIt(one) ? one.cluster : [])));
+  const names = articles.flatMap(namesOf).map((name) => ` ${name} `);
+  /** An article of its field need not bear its name. */
+  const isTreated = ({ keyword }: ArticleKeyword) => names.some((name) => name.includes(` ${subjectOf(keyword)} `));
+  const covered = new Set(keywords.flatMap((one) => (isTreated(one) ? one.cluster : [])));
   return new Map(keywords.map((one) => [one.id, scoreOf(one, aboutIt(one)?.slug, covered.has(one.cluster))]));
 }
 

@@ -19,6 +19,8 @@ export const Article = record(
     typedSlug: text,
     /** The end of its address on the website. */
     slug: byServer(lenientTextOr('')),
+    /** What was wanted when it got that one, which may bear a number behind it. */
+    wantedSlug: byServer(text),
     summary: text,
     content: written(text),
     /** "html" for a few older ones. */

@@ -246,7 +246,7 @@ function Settings({ service, onChanged }: { service: AiService; onChanged: (serv
             onChanged={(image) => changeKeys({ image })}
             value={keys.image}
           />
-          <SwitchRow
+          <OwnSwitch
             onChanged={(imageAuto) => change({ imageAuto })}
             subtitle={t(
               'تصویرهای مقاله بی‌درنگ پس از نوشتنش ساخته شود.',
@@ -254,12 +254,14 @@ function Settings({ service, onChanged }: { service: AiService; onChanged: (serv
               'إنشاء صور المقالة تلقائيًا بعد كتابتها مباشرة.',
             )}
             title={t('ساختن خودکار تصویر', 'Auto-generate images', 'إنشاء الصور تلقائيًا')}
-            value={edited.imageAuto ?? effectiveImage.auto}
+            usual={opened.imageAuto === null && effectiveImage.auto}
+            value={edited.imageAuto}
           />
-          <SwitchRow
+          <OwnSwitch
             onChanged={(watermarkEnabled) => change({ watermarkEnabled })}
             title={t('نام سایت روی تصویر', 'Watermark', 'علامة مائية')}
-            value={edited.watermarkEnabled ?? effectiveImage.watermarkEnabled}
+            usual={opened.watermarkEnabled === null && effectiveImage.watermarkEnabled}
+            value={edited.watermarkEnabled}
           />
           <Options
             onChanged={(watermarkPosition) => change({ watermarkPosition })}
@@ -315,6 +317,38 @@ const templateTexts: Readonly<Record<(typeof coverTemplates)[number], TextTriple
   rotate: ['نوبتی', 'Rotate', 'بالتناوب'],
 };
 
+const defaultText: TextTriple = ['پیش‌فرض', 'Default', 'افتراضي'];
+
+interface OwnSwitchProps {
+  title: string;
+  subtitle?: string;
+  /** Nothing: as the server does it by itself. */
+  value: boolean | null;
+  /** What the server does. */
+  usual: boolean;
+  onChanged: (value: boolean | null) => void;
+}
+
+function OwnSwitch({ value, usual, onChanged, ...texts }: OwnSwitchProps) {
+  const t = useTexts();
+  return (
+    <div className="flex flex-col items-start gap-4">
+      <div className="w-full">
+        <SwitchRow {...texts} onChanged={onChanged} value={value ?? usual} />
+      </div>
+      {value !== null && (
+        <AppButton
+          icon="restart_alt"
+          label={t(...defaultText)}
+          onPress={() => onChanged(null)}
+          size="xs"
+          variant="ghost"
+        />
+      )}
+    </div>
+  );
+}
+
 interface OptionsProps<K extends string> {
   title: string;
   options: readonly K[];
@@ -331,11 +365,7 @@ function Options<K extends string>({ title, options, texts, value, onChanged }: 
     <div className="flex flex-col gap-8">
       <PartHeading>{title}</PartHeading>
       <div className="flex flex-wrap gap-8">
-        <ChoiceChip
-          label={t('پیش‌فرض', 'Default', 'افتراضي')}
-          onPress={() => onChanged(null)}
-          selected={value === null}
-        />
+        <ChoiceChip label={t(...defaultText)} onPress={() => onChanged(null)} selected={value === null} />
         {options.map((option) => (
           <ChoiceChip
             key={option}
