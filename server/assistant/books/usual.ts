@@ -18,7 +18,7 @@ import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import type { Answer, Asked } from '../form.ts';
-import type { Money } from '../slots/slots.ts';
+import type { Money } from '../slots/money.ts';
 import { formsOf } from '../words/endings.ts';
 import { wordsOf } from '../words/spelling.ts';
 import type { Flow } from './entries.ts';

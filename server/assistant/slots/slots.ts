@@ -5,6 +5,7 @@ import type { Named, NamedKind } from '../household.ts';
 import { type Hearing, type Reading, readSentence } from '../reading.ts';
 import { wordSet } from '../words/spelling.ts';
 import { type Calendar, type Every, type Per, type Period, periodAround, periodBeside, spanOf } from './calendar.ts';
+import { type Count, type Money, readCount, readMoney } from './money.ts';
 import { readPer, readTime, type Told } from './when.ts';
 
 /** Thrown for marked words that nobody can read, or that fit several things: they are asked for, never passed over. */
@@ -16,14 +17,6 @@ export class Unclear extends Error {
     this.said = said;
     this.ask = ask;
   }
-}
-
-/** A sum as it was said. */
-export interface Money {
-  /** Null for foreign money. */
-  readonly rials: number | null;
-  /** All that it may mean, where that is not clear: "۴" and "۲ تومن". */
-  readonly perhaps: readonly number[];
 }
 
 /** Whose names stand for themselves and for each other. */
@@ -147,23 +140,22 @@ export class Slots {
   per = (): Per | undefined => this.every()?.per;
 
   money(slot: 'amount' | 'most' | 'each' = 'amount'): Money | undefined {
-    const mark = this.marks.find((one) => one.slot === slot);
-    if (!mark) return;
-    const { amounts, counts } = this.read(mark.said);
-    const [amount] = amounts;
-    if (amount) return { rials: amount.rials, perhaps: amount.unclear };
-    const bare = counts[0]?.value;
-    if (!bare) throw new Unclear(mark.said, { slot });
-    // "۴۲۰" are thousands, "۴" mostly millions.
-    if (bare >= 10_000) return { rials: bare * this.#hearing.homeRials, perhaps: [] };
-    return { rials: bare * 1e4, perhaps: [bare * 1e4, bare * 1e7] };
+    const said = this.marks.find((one) => one.slot === slot)?.said;
+    if (said === undefined) return;
+    const money = readMoney(said, this.#hearing.homeRials);
+    if (!money) throw new Unclear(said, { slot });
+    return money;
   }
 
-  count(): number | undefined {
-    const mark = this.marks.find(({ slot }) => slot === 'count');
-    const { counts = [], amounts = [] } = mark ? this.read(mark.said) : {};
-    return counts[0]?.value ?? amounts[0]?.figure;
+  #count(): Count | undefined {
+    const said = this.marks.find(({ slot }) => slot === 'count')?.said;
+    return said === undefined ? undefined : readCount(said);
   }
+
+  count = (): number | undefined => this.#count()?.value;
+
+  /** What gold is weighed in. */
+  grams = (): number | undefined => this.#count()?.grams;
 
   /** Records of those kinds that bear all the words; none where no such record does. "سکه‌ها" are those of all kinds. */
   named(typed: string, ...kinds: readonly NamedKind[]): readonly Named[] {

@@ -1,0 +1,56 @@
+import { expect, test } from 'vitest';
+import { readCount, readMoney } from './money.ts';
+
+const thousand = 1e3;
+const million = 1e6;
+
+test.each([
+  ['دو و نیم میلیون', 2.5 * million],
+  ['یک میلیون و سیصد و پنجاه هزار تومن', 1.35 * million],
+  ['۲ میلیون و ۴۰۰', 2.4 * million],
+  ['یک و ۸۵۰', 1.85 * million],
+  ['۱۵۵ و ۵۰۰', 155.5 * thousand],
+  ['۲ تومن و نیم', 2.5 * million],
+  ['۱٬۲۵۰٬۰۰۰', 1.25 * million],
+  ['۱/۴۵۰', 1.45 * million],
+  ['۵۰۰ هزار ریال', 50 * thousand],
+  ['۴۲میلیونو نیم', 42.5 * million],
+  ['۱۰ م', 10 * million],
+  ['1.9m', 1.9 * million],
+  ['350k', 350 * thousand],
+  ['بخمسمية الف', 500 * thousand],
+  ['مليونين ونص', 2.5 * million],
+  ['ثلاث ملايين الا ربع', 2.75 * million],
+  ['ب٣ ملايين وميتين', 3.2 * million],
+])('%s is one sum', (said, tomans) => {
+  expect(readMoney(said, 10)).toEqual({ rials: tomans * 10, perhaps: [] });
+});
+
+test.each([
+  ['۴۲۰', 420 * thousand],
+  ['۴', 4 * thousand],
+  ['۲ تومن', 2 * thousand],
+  ['هزار و صد', 1100],
+])('%s may be a thousand times as much', (said, tomans) => {
+  expect(readMoney(said, 10)?.perhaps).toEqual([tomans * 10, tomans * 10 * thousand]);
+});
+
+test('foreign money has no sum in rials, and what is no number has none at all', () => {
+  for (const said of ['۲۰۰ دلار', 'دينار ونص', '65 dhs', '10 ريال'])
+    expect(readMoney(said, 10), said).toEqual({ rials: null, perhaps: [] });
+  expect(readMoney('کل پول', 10)).toBeUndefined();
+});
+
+test.each([
+  ['دوتاشو', { value: 2 }],
+  ['دو بسته', { value: 2 }],
+  ['قسطين', { value: 2 }],
+  ['۴ هزار تا', { value: 4000 }],
+  ['یه گرم و ۲۰۰ سوت', { value: 1.2, grams: 1.2 }],
+  ['دو کیلو و سیصد گرم', { value: 2.3, grams: 2300 }],
+  ['۱ و ۲ دهم گرم', { value: 1.2, grams: 1.2 }],
+  ['كيلوين ونص', { value: 2.5, grams: 2500 }],
+  ['دو مثقال', { value: 2, grams: 9.216 }],
+])('%s', (said, count) => {
+  expect(readCount(said)).toEqual(count);
+});

@@ -1,0 +1,262 @@
+// A sum or a count as it was said: "دو و نیم میلیون", "۴۲۰", "مليونين ونص", "1.9m", "یه گرم و ۲۰۰ سوت". Only marked words
+// come here, so whatever is no number, scale or money tells nothing.
+import { toLatinDigits } from '#core/model/format.ts';
+import { normalizePersianText } from '#core/model/search-text.ts';
+import { numberAt } from '../words/numbers.ts';
+import { ending } from './time-words.ts';
+
+/** A sum as it was said. */
+export interface Money {
+  /** Null for foreign money. */
+  readonly rials: number | null;
+  /** All that it may mean, where that is not clear: "۴" and "۲ تومن". */
+  readonly perhaps: readonly number[];
+}
+
+const table = (rows: string): ReadonlyMap<string, number> =>
+  new Map(
+    rows
+      .trim()
+      .split('\n')
+      .flatMap((row) => {
+        const [value, ...said] = row.trim().split(/\s+/);
+        return said.map((word) => [normalizePersianText(word), Number(value)] as const);
+      }),
+  );
+
+const scales = table(`
+  1e3 هزار هزارتا ألف ألفا آلاف hezar thousand thousands k grand کا
+  1e5 lakh
+  1e6 میلیون ملیون میلیونه مليون مليونا ملايين milion milyon milyoon million millions mil m م میل چوب
+  1e9 میلیارد ملیارد مليار billion b
+`);
+/** Arabic has a word for two of a kind. */
+const pairs = table(`
+  2e3 ألفين ألفان
+  2e6 مليونين مليونان مليوني
+`);
+const foreign = 0;
+/** In rials. */
+const currencies = table(`
+  10 تومان تومن تمن toman tomans tuman t ت توامين
+  1 ریال rial rials irr
+  ${foreign} دلار دولار dollar dollars usd bucks یورو euro euros درهم dirham dirhams dhs aed دينار دنانير dinar لیر لیره ليرة lira liras پوند pound pounds روپیه rupee rupees rs lari
+`);
+const parts = table(`
+  0.5 نیم نیمی نصف نص half
+  0.25 ربع quarter
+`);
+
+const tomanRials = 10;
+
+type Word =
+  | { readonly kind: 'number'; readonly value: number; readonly isParted: boolean }
+  | { readonly kind: 'scale' | 'pair' | 'currency' | 'part'; readonly value: number }
+  | { readonly kind: 'and' | 'less' | 'other'; readonly word: string };
+
+const kinds = { scale: scales, pair: pairs, currency: currencies, part: parts } as const;
+
+/** With an ending, as in "تومنشو" and "میلیونی", or behind a small word of Arabic: "بمليون", "ونص". */
+function known(word: string): readonly Word[] | undefined {
+  for (const [kind, words] of Object.entries(kinds) as (readonly [keyof typeof kinds, ReadonlyMap<string, number>])[]) {
+    const value = words.get(word);
+    if (value !== undefined) return [{ kind, value }];
+  }
+  for (let length = word.length - 1; length > 2; length--)
+    if (ending.test(word.slice(length))) {
+      const found = known(word.slice(0, length));
+      if (found) return found;
+    }
+  const [small = ''] = /^(?:هال|بال|ال|و|ب|ل)(?=..)/.exec(word) ?? [];
+  const found = small ? known(word.slice(small.length)) : undefined;
+  return found && (small === 'و' ? [{ kind: 'and', word: small }, ...found] : found);
+}
+
+const single = (word: string) => numberAt([{ word, from: 0, to: 0 }], 0);
+
+function numberIn(words: Parameters<typeof numberAt>[0], at: number) {
+  const { word } = words[at]!;
+  // "۱۰ م" are millions, and no tenth.
+  return /^\d/.test(word) ? { value: Number(word), length: 1 } : (numberAt(words, at) ?? single(bare(word)));
+}
+
+/** "صدتومن" */
+function joined(word: string): readonly Word[] | undefined {
+  for (let at = 2; at < word.length - 1; at++) {
+    const [number, rest] = [single(word.slice(0, at)), known(word.slice(at))];
+    if (number && rest) return [{ kind: 'number', value: number.value, isParted: false }, ...rest];
+  }
+  return undefined;
+}
+
+const ands = new Set(['و', 'and']);
+
+function wordsOf(said: string): readonly Word[] {
+  const typed = toLatinDigits(said)
+    .replace(/\u0640/g, '')
+    .replace(/٫/g, '.')
+    // "1,200,000", "۱۲۰/۰۰۰"; "۳/۹" and "۲٫۵" have a part.
+    .replace(
+      /(?<=\d)[,٬،](?=\d{3}(?!\d))|(?<=\d)[./](?=\d{3}[./]\d{3}|000(?!\d))|(?<=[./]\d{3})[./](?=\d{3}(?!\d))/g,
+      '',
+    )
+    .replace(/(?<=\d)[./](?=\d)/g, 'x')
+    .replace(/(?<=\d)(?=[^\dx\s])|(?<=[^\dx\s])(?=\d)/g, ' ');
+  const words = normalizePersianText(typed)
+    // "دویستو بیست", "صدوپنجاه"
+    .replace(/(?<=صد|دویست|هزار|میلیون)و(?= |[بپچشسه])/g, ' و ')
+    .split(/\s+/)
+    .map((word) => ({ word: word.replace(/^(\d+)x(\d+)$/, '$1.$2'), from: 0, to: 0 }));
+  const found: Word[] = [];
+  for (let at = 0; at < words.length; ) {
+    const { word } = words[at]!;
+    const number = known(word) ? undefined : numberIn(words, at);
+    // "خمسة وميتين"
+    if (number && word.length > 2 && word.startsWith('و') && single(word.slice(1)))
+      found.push({ kind: 'and', word: 'و' });
+    if (number) found.push({ kind: 'number', value: number.value, isParted: word.includes('.') });
+    else if (ands.has(word)) found.push({ kind: 'and', word });
+    else if (word === 'الا') found.push({ kind: 'less', word });
+    else found.push(...(known(word) ?? joined(word) ?? [{ kind: 'other' as const, word }]));
+    at += number?.length ?? 1;
+  }
+  return found;
+}
+
+/** "پونصدشو", "بعشره" */
+const bare = (word: string) => word.replace(/^(?:و|ب|ل)(?=...)|(?<=..)(?:ش|شو|تا|تاش|تاشو|ی|و|ه|یه)$/g, '');
+
+interface Sum {
+  readonly value: number;
+  /** The last scale that was said; 1 where none was. */
+  readonly scale: number;
+  /** "سه چهار میلیون" */
+  readonly least: number | undefined;
+}
+
+/** What a number without a scale counts behind a larger one: "۲ میلیون و ۴۰۰" are thousands, "یک و ۸" is 1.8. */
+const below = (scale: number, count: number) => (scale <= 1e3 ? 1 : count < 10 ? scale / 10 : scale / 1e3);
+
+function sumOf(words: readonly Word[]): Sum | undefined {
+  let [sum, scale] = [0, 1];
+  let open: number | undefined;
+  let least: number | undefined;
+  let [isAnd, isLess] = [false, false];
+  for (const one of words) {
+    if (one.kind === 'number') {
+      // "هشتاد و پنجی"
+      if (open !== undefined && isAnd && open >= 20 && open % 10 === 0 && one.value < 10) open += one.value;
+      else if (open !== undefined && isAnd) {
+        // "۳ و ۲۰۰" are millions and thousands, "۱۵۵ و ۵۰۰" thousands and the rest.
+        scale = open < 100 ? 1e6 : 1e3;
+        [sum, open] = [sum + open * scale, one.value];
+      } else [least, open] = [open, one.value];
+      if (one.isParted && scale === 1) [sum, scale, open] = [one.value * 1e6, 1e6, undefined];
+    } else if (one.kind === 'part') {
+      const part = isLess ? -one.value : one.value;
+      if (open !== undefined) open += part;
+      else if (scale > 1) sum += part * scale;
+      else open = part;
+    } else if (one.kind === 'scale') {
+      if (scale > 1 && sum > 0 && open === undefined) {
+        // "1.9 million"
+        sum = (sum / scale) * one.value;
+        scale = one.value;
+      } else {
+        sum += (open ?? 1) * one.value * (isLess ? -1 : 1);
+        [scale, open] = [one.value, undefined];
+      }
+    } else if (one.kind === 'pair') [sum, scale, open] = [sum + one.value, one.value / 2, undefined];
+    [isAnd, isLess] = [one.kind === 'and', one.kind === 'less'];
+  }
+  if (open !== undefined) sum += open * below(scale, open);
+  return sum === 0 ? undefined : { value: sum, scale, least: least && least * scale };
+}
+
+/** Below that nothing is bought: "۳۰۰ تومن" are thousands, and "۱۰ ریال" those of another country. */
+const leastToman = 1000;
+const leastRials = 10_000;
+/** "۲ تومن" are thousands at the baker's and millions at the shoemaker's. */
+const mostUnclear = 200;
+const leastBare = 10_000;
+const mostThousands = 3000;
+
+/** @param homeRials how many rials one of the money is in which the person counts */
+export function readMoney(said: string, homeRials: number): Money | undefined {
+  const words = wordsOf(said);
+  const sum = sumOf(words);
+  const currency = words.find(({ kind }) => kind === 'currency') as { readonly value: number } | undefined;
+  const isSmall = currency?.value === 1 && sum !== undefined && sum.value < leastRials;
+  if (currency?.value === foreign || isSmall) return { rials: null, perhaps: [] };
+  if (!sum) return;
+  const { value, scale, least } = sum;
+  const rialsEach = currency?.value ?? homeRials;
+  const exactly = (worth: number): Money => ({ rials: Math.round(worth), perhaps: [] });
+  if (scale > 1) {
+    const worth = value * rialsEach;
+    if (least) return { rials: worth, perhaps: [least * rialsEach, worth] };
+    // "هزار و صد" are mostly as many thousands.
+    return value < mostThousands ? { rials: worth, perhaps: [worth, worth * 1000] } : exactly(worth);
+  }
+  // "یک و نیم", "۱۵۵ و نیم"
+  if (value % 1 !== 0) return exactly(value * (value < 100 ? 1e6 : 1e3) * tomanRials);
+  const isLiteral = currency ? rialsEach === 1 || value >= leastToman : value >= leastBare;
+  if (isLiteral) return exactly(value * rialsEach);
+  const thousands = value * 1000 * tomanRials;
+  return { rials: thousands, perhaps: !currency || value < mostUnclear ? [thousands, thousands * 1000] : [] };
+}
+
+/** In grams. */
+const weights = table(`
+  1 گرم گرمی غرام غراما غرامات جرام گرام gram grams g
+  1000 کیلو کیلوگرم كيلو كيلوات kilo kilos kg
+  4.608 مثقال مثاقيل
+  0.001 سوت
+`);
+const weightOf = (word: string): number | undefined => {
+  const own = [...weights].find(([known]) => word.startsWith(known) && ending.test(word.slice(known.length)));
+  return own?.[1] ?? weights.get(word.replace(/^و/, '').replace(/ین$/, ''));
+};
+
+export interface Count {
+  readonly value: number;
+  /** What gold is weighed in, where a weight was said. */
+  readonly grams?: number;
+}
+
+const glued = /(?<=^|\s)(یک|یه|دو|سه|چهار|چار|پنج|شش|شیش|هفت|هشت|نه|ده|بیست)(?!ازده|یست)(?=\p{L}{3})/gu;
+const isPair = /(?<=...)ین$/;
+const rounded = (value: number) => Number(value.toFixed(4));
+
+/** "دوتا", "یه گرم و نیم", "دو کیلو و سیصد گرم", "كيلوين", "۱ و ۲ دهم" */
+export function readCount(said: string): Count {
+  const words = wordsOf(said.replace(glued, '$1 ').replace(/و(?=(?:یک|دو|سه|شش|نه) )/gu, 'و '));
+  let [sum, unit, isAnd] = [0, 0, false];
+  let open: number | undefined;
+  const close = (weight: number) => {
+    sum += (open ?? 0) * (unit ? weight / unit : 1);
+    [unit, open] = [unit || weight, undefined];
+  };
+  for (const one of words) {
+    if (one.kind === 'number') {
+      // "دو بسته" has no six, and "۲ دهم" are tenths.
+      if (open !== undefined && !isAnd) open = one.value === 10 ? open / 10 : open;
+      else {
+        sum += open ?? 0;
+        open = one.value;
+      }
+    } else if (one.kind === 'part') open = isAnd ? (open ?? 0) + one.value : one.value;
+    else if (one.kind === 'scale') open = (open ?? 1) * one.value;
+    else if (one.kind === 'other') {
+      const weight = weightOf(one.word);
+      if (weight && sum === 0) open ??= isPair.test(one.word) ? 2 : 1;
+      if (weight) close(weight);
+    }
+    isAnd = one.kind === 'and';
+  }
+  // "یه گرم و ۲۰۰"
+  if (open !== undefined) sum += sum > 0 && open >= 10 ? open / 1000 : open;
+  // "قسطين", "یکی"
+  const value = sum || (words.some((one) => one.kind === 'other' && isPair.test(one.word)) ? 2 : 1);
+  return { value: rounded(value), ...(unit > 0 && { grams: rounded(value * unit) }) };
+}
