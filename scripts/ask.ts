@@ -20,14 +20,13 @@ const { startServer } = await import('#server/testing.ts');
 const { answerTo } = await import('#server/assistant/chat.ts');
 const { nowhere } = await import('#server/assistant/listener.ts');
 const { languageOf } = await import('#server/assistant/reading.ts');
-const { booksOf } = await import('#server/assistant/asked/books.ts');
-const { asks, says } = await import('#server/assistant/asked/checked.ts');
+const { scoreOf } = await import('#server/assistant/asked/score.ts');
 const { tables } = await import('#server/assistant/asked/tables.ts');
 
 const { server, app } = await startServer();
 const { db } = server;
 const person = findPersonByMobile(db, provideFamily(db))!;
-const empty = { page: nowhere, story: null, choice: null, clarified: null };
+const empty = { page: nowhere, story: null, choice: null, clarified: null, saved: [] };
 
 function ask(question: string, sessionId: string, language: AppLanguage) {
   noteLanguage(db, person.id, language);
@@ -36,27 +35,12 @@ function ask(question: string, sessionId: string, language: AppLanguage) {
 
 const [first, only] = process.argv.slice(2);
 if (first === '--score') {
-  const books = booksOf(db, person.id);
-  for (const [name, { language, checkedBy }] of Object.entries(tables)) {
+  for (const [name, table] of Object.entries(tables)) {
     if (only && only !== name) continue;
-    let session = '';
-    const all = checkedBy(books).map(([question, ...wanted]) => {
-      const isFurther = question.startsWith('+ ');
-      if (!isFurther) session = question;
-      const { answer, readings } = ask(isFurther ? question.slice(2) : question, session, language);
-      const { text, action, ask: back } = answer;
-      const isAsking = readings.length > 0 || back !== undefined;
-      const card = action && [action.type, action.summary, Number(action.payload.amount) / 10, action.payload.kind];
-      const fields = action?.fields.map(({ value }) => value) ?? [];
-      const offers = [...readings.map(({ preview }) => preview), ...(back?.options ?? []).map(({ label }) => label)];
-      const said = [text, ...(card ?? []), ...fields, ...offers, isAsking ? asks : ''].join('\n').trim();
-      const isRight = wanted.every((one) => says(said, one));
-      if (only && !isRight) console.log(`${isAsking ? '?' : '✗'} ${question}: ${JSON.stringify(wanted)}\n    ${said}`);
-      return { isRight, isAsking };
-    });
-    const right = all.filter(({ isRight }) => isRight).length;
-    const asked = all.filter(({ isRight, isAsking }) => !isRight && isAsking).length;
-    console.log(`${name}: ${right} of ${all.length} right, ${asked} asked back, ${all.length - right - asked} wrong`);
+    const { count, right, asked, wrong } = scoreOf(db, person, table);
+    if (only)
+      for (const one of [...asked.map((told) => `? ${told}`), ...wrong.map((told) => `✗ ${told}`)]) console.log(one);
+    console.log(`${name}: ${right} of ${count} right, ${asked.length} asked back, ${wrong.length} wrong`);
   }
 } else {
   for (const question of process.argv.slice(2)) {

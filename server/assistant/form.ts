@@ -8,6 +8,7 @@ import type { When } from '#core/model/jalali.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { NamedKind } from './household.ts';
+import type { IntentKey } from './intents.ts';
 import type { Slots } from './slots/slots.ts';
 
 /** What each is for stands in ear/forms.md. */
@@ -94,6 +95,8 @@ export interface Asked {
   readonly text: string;
   readonly page: Page;
   readonly story: FactBundle | null;
+  /** What another form would answer. */
+  readonly answerAs: (form: string, marks?: readonly Mark[]) => Answer;
   /** What was meant and claimed before. */
   readonly last?:
     | (Meant & { readonly facts: Facts; readonly ask?: Ask | undefined; readonly turnId: string })
@@ -105,7 +108,7 @@ export type Tell = (asked: Asked) => Answer;
 export interface FormRow {
   readonly tell: Tell;
   /** The intent of the office that switches it. */
-  readonly key: string;
+  readonly key: IntentKey;
   /** The first of its sisters: forms of one record, whose answers tell each other's facts, too. */
   readonly group: string;
   /** What it takes over from the last question when it goes on with it. */
@@ -121,7 +124,7 @@ export interface FormRow {
  * @param names with the key of each form behind a colon where it is not that of the row: "due.late:late due.list"
  */
 export const formRows = (names: string, row: Omit<FormRow, 'group'>): Readonly<Record<string, FormRow>> => {
-  const forms = names.split(' ').map((name) => name.split(':') as [form: string, key?: string]);
+  const forms = names.split(' ').map((name) => name.split(':') as [form: string, key?: IntentKey]);
   const [[group]] = forms as [[string]];
   return Object.fromEntries(forms.map(([form, key = row.key]) => [form, { ...row, key, group }]));
 };

@@ -1,6 +1,6 @@
 // How a sentence goes on with the last one: it changes its form or its slots, and nothing else is taken over.
 import { decide } from './decide.ts';
-import { hear } from './ear/hear.ts';
+import type { Heard } from './ear/hear.ts';
 import type { Mark, Meant, SlotName } from './form.ts';
 import { forms } from './forms.ts';
 import type { Turn } from './turns.ts';
@@ -32,9 +32,8 @@ const further = /^(?:و|and|what about|how about|وماذا عن|طيب و)\s+|[
 const fewWords = 4;
 
 /** All that it may mean, the likeliest first: one where that is clear. */
-export function understand(text: string, turn?: Pick<Turn, 'id' | 'meant'>): readonly Meant[] {
+export function understand(text: string, heard: Heard, turn?: Pick<Turn, 'id' | 'meant'>): readonly Meant[] {
   const { meant: last, ask } = turn?.meant ?? {};
-  const heard = hear(text, last?.form);
   // "کتاب بود" and "۳۲۰" answer what was asked; "نه ۳۵۰ بود" says something else.
   if (last && ask && (heard.goesOn || text.split(/\s+/).length < fewWords)) {
     const marks = heard.marksFor(last.form);

@@ -4,7 +4,7 @@ import { sectionText } from '#core/model/guide/section-text.ts';
 import type { GuideTopic, GuideTopicId } from '#core/model/guide/topic.ts';
 import { guideTopics } from '#core/model/guide/topics.ts';
 import { type AppLanguage, type Texts, textsIn } from '#core/model/language.ts';
-import type { Answer } from './tool.ts';
+import type { Answer } from './form.ts';
 
 /** The topic of each page, by the subject that its questions carry. */
 const topicOfScope: Readonly<Record<string, GuideTopicId>> = {

@@ -5,9 +5,8 @@ import { Knowledge } from '#core/model/records/assistant-knowledge.ts';
 import type { Database } from '#server/store/database.ts';
 import { everybody, listRecords } from '#server/store/records.ts';
 import { isFor, isOfGuide } from './guide.ts';
-import { meaningsOf } from './lexicon/same-words.ts';
 import { alike, likeness, type Pieces, piecesOf, plainWords } from './likeness.ts';
-import { tellingWords } from './taught.ts';
+import { isAmong, tellingWords } from './telling.ts';
 
 export const knowledgeKind = 'assistant-knowledge';
 
@@ -28,7 +27,7 @@ const versionOf = ({ sql }: Database) =>
 
 const prepared = (item: Knowledge): Known => ({
   item,
-  words: [...new Set(helpWords(`${item.question} ${item.keywords}`))],
+  words: [...new Set(soughtWords(`${item.question} ${item.keywords}`))],
   pieces: item.model ? piecesOf(plainWords(item.question)) : undefined,
 });
 
@@ -68,28 +67,18 @@ export const alwaysKnown = (db: Database): readonly Knowledge[] =>
 
 /** From there on the question is the same. */
 const sameQuestion = 0.6;
-/** "چیست" and "how" stand in every second question. */
-const asking = new Set(
-  tellingWords('چیست چیه چی چطور چطوری چجوری چگونه چه که کنم کنیم بکنم بسازم می‌شه میشه what how can i should ما ماذا'),
-);
 /** "یادم رفته" is "forgotten". */
-const helpWords = (text: string) => tellingWords(text.replace(/یادم\s+رفته?/gu, 'فراموش'));
-
-/** By which an answer is looked for. */
-export const soughtWords = (question: string): readonly string[] =>
-  helpWords(question).filter((word) => !asking.has(word));
+export const soughtWords = (text: string): readonly string[] => tellingWords(text.replace(/یادم\s+رفته?/gu, 'فراموش'));
 
 /** The best first: by the share of the question's words that it holds, or by its pieces where it has some. */
 export function searchKnowledge(db: Database, question: string): readonly Hit[] {
   const words = soughtWords(question);
   if (words.length === 0) return [];
   const asked = piecesOf(plainWords(question));
-  const holds = (known: readonly string[], word: string) =>
-    known.includes(word) || meaningsOf(word).some((form) => known.includes(form));
   return knowledgeOf(db)
     .filter(({ item: { enabled, scope } }) => enabled && scope !== 'always')
     .map(({ item, words: known, pieces }): Hit => {
-      const matched = words.filter((word) => holds(known, word));
+      const matched = words.filter((word) => isAmong(known, word));
       const shared = matched.length / words.length;
       const near = pieces ? alike(asked, pieces) : 0;
       return near > shared

@@ -43,7 +43,10 @@ export function listenTo(
   person: Person,
   { page = nowhere, story = null }: Partial<Pick<Listener, 'page' | 'story'>> = {},
 ): Listener {
-  const basis = basisFor(readOnce(householdOf(db, person)), Date.now());
+  return { ...listenFor(basisFor(readOnce(householdOf(db, person)), Date.now()), person), page, story };
+}
+
+export function listenFor(basis: Basis, person: Pick<Person, 'firstName' | 'currencyId'>): Listener {
   const { language, now } = basis;
   const accounts = basis.recordsOf('hesab-banki', HesabBanki);
   const isToman = person.currencyId === tomanCurrencyId || !isHomeCurrency(person.currencyId);
@@ -52,7 +55,7 @@ export function listenTo(
     return [addJalaliMonths(date, -1), date];
   };
   return {
-    ...{ basis, page, story, paydays },
+    ...{ basis, page: nowhere, story: null, paydays },
     hearing: { language, now, homeRials: isToman ? 10 : 1, names: namesOf(basis) },
     speaker: accounts.some(({ name }) => name.includes(person.firstName)) ? person.firstName : '',
     members: accounts.flatMap(({ name }) => name.split(/\s+/).filter((word) => isGivenName(spelled(word)))),

@@ -1,9 +1,7 @@
 // What people asked the assistant to remember, word for word. They read it and delete it themselves.
 import { newId } from '#core/model/ids.ts';
 import type { Database } from '#server/store/database.ts';
-import { wordSays } from './lexicon/read.ts';
-import { meaningsOf } from './lexicon/same-words.ts';
-import { tellingWords } from './taught.ts';
+import { isAmong, tellingWords } from './telling.ts';
 
 export const notesOf = ({ sql }: Database, personId: string) =>
   sql.all`SELECT id, content, kind, createdAt FROM assistantNote WHERE personId = ${personId} ORDER BY createdAt DESC`;
@@ -13,14 +11,14 @@ const sameMatter = 0.6;
 
 /** The note that speaks of what is asked; undefined where none shares enough of its words. */
 export function noteAbout({ sql }: Database, personId: string, question: string): string | undefined {
-  const asked = tellingWords(question).filter((word) => wordSays(word, 'fa') === undefined);
+  const asked = tellingWords(question);
   if (asked.length < 2) return;
   const notes = sql.all`SELECT content FROM assistantNote WHERE personId = ${personId} ORDER BY createdAt DESC`;
   return notes
     .map(({ content }) => content as string)
     .find((content) => {
-      const known = new Set(tellingWords(content).flatMap(meaningsOf));
-      const shared = asked.filter((word) => meaningsOf(word).some((form) => known.has(form))).length;
+      const known = tellingWords(content);
+      const shared = asked.filter((word) => isAmong(known, word)).length;
       return shared / asked.length >= sameMatter && shared > 1;
     });
 }

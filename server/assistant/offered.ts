@@ -86,5 +86,28 @@ export const offered: readonly OfferedQuestion[] = [
   row('analyse', '«وام خودرو» را برایم تحلیل کن', 'Analyse وام خودرو for me', 'حلّل لي وام خودرو', 'aghsat'),
 ];
 
-const texts = new Set(offered.flatMap(({ text }) => text));
-export const isOffered = (text: string): boolean => texts.has(text);
+const separators = /[؛;—]|\n\n/;
+const quoted = /«([^»]*)»|“([^”]*)”/u;
+
+/** Without what only leads up to the question, and without the names in it. */
+const bare = (text: string): string => text.split(separators).at(-1)!.replace(new RegExp(quoted, 'gu'), ' ').trim();
+
+const keys = new Map(offered.flatMap(({ intent, text }) => text.map((one) => [bare(one), intent] as const)));
+
+export interface OfferedSentence {
+  /** The intent that has to answer it. */
+  readonly key: string;
+  /** "قسط «وام خودرو» ۳ روز دیر؛ از پس اقساطم برمیام؟" asks only the last part. */
+  readonly asked: string;
+  /** What stands in quotation marks. */
+  readonly name: string | undefined;
+}
+
+/** A sentence of the app's own, whatever is called by name in it. */
+export function offeredIn(text: string): OfferedSentence | undefined {
+  const key = keys.get(bare(text));
+  const [, persian, english] = quoted.exec(text) ?? [];
+  return key === undefined
+    ? undefined
+    : { key, asked: text.split(separators).at(-1)!.trim(), name: persian ?? english };
+}

@@ -8,13 +8,15 @@ import { Knowledge } from '#core/model/records/assistant-knowledge.ts';
 import type { Database } from '#server/store/database.ts';
 import { idOf } from '#server/store/named-ids.ts';
 import { everybody, findRecord, findStored, listRecords, writeRecord } from '#server/store/records.ts';
+import { formerTools } from './former-tools.ts';
+import { forms } from './forms.ts';
 import { guideAnswers } from './guide.ts';
-import { intentOf, seeds } from './intents.ts';
+import { intents } from './intents.ts';
 import { knowledgeKind } from './knowledge.ts';
 import { learntWords, wordKind, wordsByIntent } from './learnt.ts';
-import { type Intent, readPhrases, Taught } from './taught.ts';
-import { tools } from './tools.ts';
-import { spelled } from './words/spelling.ts';
+import { plainWords } from './likeness.ts';
+import { offered } from './offered.ts';
+import { type Intent, Taught } from './taught.ts';
 
 export const intentKind = 'assistant-intent';
 
@@ -24,12 +26,17 @@ interface Provided {
   readonly doc: Doc;
 }
 
+/** What the app itself offers to ask, as examples for the office. */
+const examplesOf = (key: string, question: readonly string[]): readonly string[] => [
+  ...new Set([...question, ...offered.filter(({ intent }) => intent === key).flatMap(({ text }) => text)]),
+];
+
 function* providedByApp(): Generator<Provided> {
-  for (const [sortOrder, seed] of seeds.entries()) {
-    const { id: _, ...doc } = AssistantIntent.toJson(
-      AssistantIntent.read({ id: '-', ...intentOf(seed), enabled: true, sortOrder }),
-    );
-    yield { kind: intentKind, id: idOf('assistant intent', seed.key), doc };
+  const toolOf = new Map([...forms].toReversed().map(([form, { key }]) => [key as string, form]));
+  for (const [sortOrder, [key, question]] of Object.entries(intents).entries()) {
+    const intent = { key, tool: toolOf.get(key), phrases: examplesOf(key, question), enabled: true, sortOrder };
+    const { id: _, ...doc } = AssistantIntent.toJson(AssistantIntent.read({ id: '-', ...intent }));
+    yield { kind: intentKind, id: idOf('assistant intent', key), doc };
   }
   for (const { key, ...known } of guideAnswers()) {
     const { id: _, ...doc } = Knowledge.toJson(Knowledge.read({ id: '-', ...known }));
@@ -54,11 +61,14 @@ export function provideAssistant(db: Database) {
 }
 
 let provided: ReadonlyMap<string, Doc> | undefined;
+const providedDoc = (id: string) => {
+  provided ??= new Map([...providedByApp()].map((one) => [one.id, one.doc]));
+  return provided.get(id);
+};
 
 /** Whoever puts something back as the app brings it wants it to follow the app again. */
 export function followAppAgain(db: Database, kind: string, id: string) {
-  provided ??= new Map([...providedByApp()].map((one) => [one.id, one.doc]));
-  const doc = provided.get(id);
+  const doc = providedDoc(id);
   const found = doc && findRecord(db, everybody, kind, id);
   if (!found || !equal(found.doc, withPieces(doc, found.doc))) return;
   db.sql.run`UPDATE record SET editedAt = madeAt WHERE owner = ${everybody} AND kind = ${kind} AND id = ${id}`;
@@ -68,30 +78,36 @@ export function followAppAgain(db: Database, kind: string, id: string) {
 export const storedIntents = (db: Database): readonly AssistantIntent[] =>
   listRecords(db, everybody, intentKind)
     .map(({ id, doc }) => AssistantIntent.read({ ...docOf(doc), id }))
+    .map((intent) => ({ ...intent, tool: formerTools[intent.tool] ?? intent.tool }))
     .sort((a, b) => a.sortOrder - b.sortOrder);
 
 interface Kept {
   readonly version: number;
-  readonly taught: Taught;
+  /** By their keys, those that are switched on. */
   readonly intents: ReadonlyMap<string, Intent>;
+  readonly taught: Taught;
 }
 
 const known = new WeakMap<Database, Kept>();
 
 function read(db: Database, version: number): Kept {
   const byIntent = wordsByIntent(learntWords(db));
-  const intents = storedIntents(db)
-    .filter(({ enabled, tool }) => enabled && Object.hasOwn(tools, tool))
+  const all = storedIntents(db)
+    .filter(({ enabled, tool }) => enabled && forms.has(tool))
     .map((intent): Intent => {
       const learnt = byIntent.get(intent.key) ?? [];
       return {
         ...intent,
         args: argsIn(intent.args) ?? {},
-        phrases: [...intent.phrases, ...learnt.map(({ phrase }) => phrase)],
-        learnt: new Set(learnt.map(({ word }) => spelled(word))),
+        learnt: learnt.flatMap(({ word }) => plainWords(word)),
       };
     });
-  return { version, taught: new Taught(intents), intents: new Map(intents.map((intent) => [intent.key, intent])) };
+  // The app's own examples are known to the ear.
+  const ofStaff = all.map((intent) => {
+    const own = new Set<unknown>((providedDoc(idOf('assistant intent', intent.key))?.phrases as unknown[]) ?? []);
+    return { ...intent, phrases: intent.phrases.filter((phrase) => !own.has(phrase)) };
+  });
+  return { version, intents: new Map(all.map((intent) => [intent.key, intent])), taught: new Taught(ofStaff) };
 }
 
 /** Made anew when an intent was changed. */
@@ -106,6 +122,3 @@ export function intentsOf(db: Database): Kept {
   known.set(db, made);
   return made;
 }
-
-/** Reads all phrases before somebody asks, a few at a time. */
-export const prepareIntents = (db: Database) => readPhrases(storedIntents(db).flatMap(({ phrases }) => phrases));

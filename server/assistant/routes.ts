@@ -2,6 +2,7 @@
 import { Readable } from 'node:stream';
 import type { FastifyReply, FastifyRequest } from 'fastify';
 import type { SentEnd } from '#core/model/assistant-answer.ts';
+import { isSource, sourceNames } from '#core/model/assistant-sources.ts';
 import { startOfDay } from '#core/model/day-number.ts';
 import type { FactBundle } from '#core/model/entity-ref.ts';
 import { newId } from '#core/model/ids.ts';
@@ -13,12 +14,11 @@ import { keepTransactions } from '#server/features/transactions/kept.ts';
 import { Refusal, textsFor, unreadable } from '#server/http/refusal.ts';
 import { languageOfPerson } from '#server/people/language.ts';
 import { may, requirePermission } from '#server/people/people.ts';
-import { type Asked, answerQuestion, type Given } from './ask.ts';
+import { answerTo, type Given, type Typed, textOfMarks } from './chat.ts';
 import { withModel } from './console/model-answer.ts';
 import { deleteNote, deleteNotes, notesOf } from './notes.ts';
 import { actionsNow, renewSuggestions, suggestionsBefore } from './suggestions.ts';
 import { switchOf } from './switches.ts';
-import { tools } from './tools.ts';
 import { longestQuestion, turnsSince, withoutNumbers } from './turns.ts';
 import { Speaker, voices } from './voice/speaker.ts';
 import { inPieces, spokenParts } from './voice/spoken-parts.ts';
@@ -30,7 +30,7 @@ function storyOf(sent: unknown): FactBundle | null {
   return textOf(code) ? { code: textOf(code), ref: textOrNull(ref), facts: docOf(facts) } : null;
 }
 
-function readAsked(body: unknown): Asked {
+function readAsked(body: unknown): Typed {
   const { question, sessionId, context, storyContext, choiceReply, clarifyReply, saved } = docOf(body);
   const { scope, entityId, label } = docOf(context);
   const text = textOf(question).slice(0, longestQuestion);
@@ -41,7 +41,7 @@ function readAsked(body: unknown): Asked {
   return {
     question: text,
     sessionId: textOf(sessionId),
-    subject: { scope: textOf(scope), entityId: textOf(entityId), label: textOf(label) },
+    page: { scope: textOf(scope), entityId: textOf(entityId), label: textOf(label) },
     story: storyOf(storyContext),
     choice: textOf(code) ? { turnId: textOf(choiceId), code: textOf(code) } : null,
     saved: listOf(saved, (one) => ({ turnId: textOf(one.turnId), id: textOf(one.id) })),
@@ -51,7 +51,7 @@ function readAsked(body: unknown): Asked {
 
 /** The cards of an answer, as the app reads them. */
 function membersOf({ turnId, answer, sources, readings, replaces, byModel }: Given): SentEnd {
-  const { visuals = [], links = [], followups = [], action, next, advice, choose } = answer;
+  const { visuals = [], links = [], followups = [], action, next, advice, ask } = answer;
   return {
     tools: sources,
     visuals,
@@ -60,16 +60,16 @@ function membersOf({ turnId, answer, sources, readings, replaces, byModel }: Giv
     noModel: !byModel,
     replaces,
     action,
-    next,
+    next: next && textOfMarks(next),
     advice,
-    clarify: choose && {
+    clarify: ask?.options && {
       id: turnId,
       note: '',
       questions: [
         {
           word: '',
-          label: choose.prompt,
-          options: choose.options.map(({ kind, id, label }) => ({ key: id, label, kind, entityIds: [id] })),
+          label: answer.text,
+          options: ask.options.map(({ said, label }) => ({ key: said, label, kind: ask.slot, entityIds: [said] })),
         },
       ],
     },
@@ -78,7 +78,7 @@ function membersOf({ turnId, answer, sources, readings, replaces, byModel }: Giv
         ? {
             id: turnId,
             prompt: answer.text,
-            options: readings.map(({ code, label }) => ({ code, label, args: {}, preview: '' })),
+            options: readings.map((reading) => ({ ...reading, args: {} })),
           }
         : undefined,
   };
@@ -153,7 +153,7 @@ export const assistantRoutes: Routes = (app, server) => {
   });
 
   const answerFor = ({ person, body }: FastifyRequest, reply: FastifyReply) => {
-    const given = answerQuestion(db, person, readAsked(body));
+    const given = answerTo(db, person, readAsked(body));
     void keepTransactions(db, person.id);
     return withModel(server, person, given, whileWaited(reply));
   };
@@ -173,10 +173,7 @@ export const assistantRoutes: Routes = (app, server) => {
     // The plain call then says it in words.
     if (refusal) return reply.send(Readable.from([event('error', { message: 'refused' })]));
     const given = await answerFor(request, reply);
-    const labels = new Map(
-      Object.values(tools).flatMap(({ sources, label }) => sources.map((name) => [name, t(...label)] as const)),
-    );
-    return reply.send(Readable.from(spoken(given, (name) => labels.get(name))));
+    return reply.send(Readable.from(spoken(given, (name) => (isSource(name) ? t(...sourceNames[name]) : undefined))));
   });
 
   app.post('/assistant/feedback', ({ person, body }) => {

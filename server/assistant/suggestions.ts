@@ -6,6 +6,7 @@ import { insightSentence } from '#core/model/insights/sentence.ts';
 import { addMonths, formatJalaliMonthYear, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import { memberOf, textOf } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
+import { rialsOf } from '#core/model/money.ts';
 import type { Doc } from '#core/model/record.ts';
 import { totalsOf } from '#core/model/totals.ts';
 import { insightsOf } from '#server/features/insights/insights.ts';
@@ -14,7 +15,6 @@ import { transactionsBetween } from '#server/features/transactions/transactions.
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { marketBrief } from './market-brief.ts';
-import { amountsIn } from './tools/spending.ts';
 
 interface Suggestion {
   /** The same for as long as it is the same advice. */
@@ -239,7 +239,7 @@ function ofLastMonth(basis: Basis): Suggestion | undefined {
   const month = addMonths(yearMonthOf(now), -1);
   const start = jalaliMonthStart(month);
   const transactions = transactionsBetween(db, owner, start, jalaliMonthStart(addMonths(month, 1)));
-  const { income, expense, count } = totalsOf(transactions, amountsIn(basis));
+  const { income, expense, count } = totalsOf(transactions, (transaction) => rialsOf(transaction, basis.rates) ?? 0);
   if (count === 0) return;
   const name = formatJalaliMonthYear(month, language);
   const [came, went] = [money.ofRials(income), money.ofRials(expense)];

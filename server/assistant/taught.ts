@@ -1,18 +1,14 @@
-// What the office teaches: phrases of intents, and the rules that keep an intent out of a sentence.
-import { arabicWords } from './lexicon/arabic-words.ts';
-import { isFiller } from './lexicon/read.ts';
-import { sameWord } from './lexicon/same-words.ts';
-import { type Pieces, piecesOf, sizeOf } from './likeness.ts';
-import { languageOf, type Reading } from './reading.ts';
-import { inSlices } from './slices.ts';
-import { formsOf } from './words/endings.ts';
-import { type Word, wordsOf } from './words/spelling.ts';
-import { timesIn } from './words/times.ts';
+// What the office teaches: phrases of its intents, and words that people explained by choosing.
+import type { Heard } from './ear/hear.ts';
+import { type Mark, type SlotName, slotNames } from './form.ts';
+import { forms } from './forms.ts';
+import { alike, type Pieces, piecesOf, plainWords } from './likeness.ts';
 
 export interface Intent {
   readonly key: string;
+  /** The form that answers it; for one of the app's own the ear chooses among several. */
   readonly tool: string;
-  /** What the tool is told beside the question. */
+  /** What its phrases leave unsaid, by slot. */
   readonly args: Readonly<Record<string, unknown>>;
   readonly phrases: readonly string[];
   /** One word of each group has to be there. */
@@ -22,142 +18,48 @@ export interface Intent {
   readonly needsName: boolean;
   readonly needsAmount: boolean;
   /** Words that nobody else knows, and that mean this here. */
-  readonly learnt?: ReadonlySet<string>;
+  readonly learnt: readonly string[];
 }
 
-/** Why an intent does not answer, though it would understand. */
-export interface Exclusion {
-  readonly key: string;
-  readonly missingRequire: readonly (readonly string[])[];
-  readonly forbidden: readonly string[];
-  readonly needsName: boolean;
-  readonly needsAmount: boolean;
-}
-
-export interface Likeness {
-  readonly key: string;
-  /** From 0 to 1. */
-  readonly score: number;
-}
-
-/** The telling words, as they are compared. */
-const telling = (words: readonly string[]) => words.filter((word) => !isFiller(word)).map(sameWord);
-
-/** The same of a text. */
-export const tellingWords = (text: string): readonly string[] => telling(wordsOf(text).map(({ word }) => word));
-
-interface PhraseRead {
-  readonly words: readonly string[];
-  readonly pieces: Pieces;
-}
-
-const known = new Map<string, PhraseRead>();
-
-/** With each change of the office all phrases are asked for again. */
-function readPhrase(phrase: string): PhraseRead {
-  const held = known.get(phrase);
-  if (held) return held;
-  const words = wordsOfPhrase(phrase);
-  const read = { words, pieces: piecesOf(words) };
-  if (known.size > 20_000) known.clear();
-  known.set(phrase, read);
-  return read;
-}
-
-/** All at once, with the first question after a start, they would hold everybody up. */
-export const readPhrases = (phrases: readonly string[]) => inSlices(phrases, readPhrase);
-
-function wordsOfPhrase(phrase: string): readonly string[] {
-  const words = languageOf(phrase, 'fa') === 'ar' ? arabicWords(phrase) : wordsOf(phrase);
-  // What is left at the end of the month is another question than what is left.
-  const times = timesIn(words, Date.now(), 'fa').filter(
-    ({ period }) => period.kind !== 'day' || +period.from < Date.now(),
+export const marksOf = ({ args }: Pick<Intent, 'args'>): readonly Mark[] =>
+  Object.entries(args).flatMap(([slot, said]) =>
+    slotNames.includes(slot as SlotName) && typeof said === 'string' ? { slot: slot as SlotName, said } : [],
   );
-  return telling(words.flatMap(({ word }, at) => (times.some(({ from, to }) => at >= from && at < to) ? [] : [word])));
-}
 
-const myself = new Set(['من', 'خودم', 'بنده']);
-
-/** Times and amounts are told from a sentence, and never taught. Names mostly are, too. */
-function wordsOfSentence(
-  { words, times, amounts, pieces, unknown, heard }: Reading,
-  hasNames: boolean,
-): readonly string[] {
-  const told = [...times, ...amounts, ...(hasNames ? [] : pieces)];
-  const left = words.filter((_, at) => !told.some(({ from, to }) => at >= from && at < to));
-  // "میشه خرج کرد" asks what one may, though "میشه" alone says nothing.
-  const allowed = heard.filter(({ marks, from, to }) => marks.includes('can') && to - from > 1);
-  // "درآمد خودم" is not that of all.
-  const isOwner = (said: Word) =>
-    myself.has(said.word) && heard.some(({ marks, to }) => marks.includes('income') && words[to] === said);
-  const isTelling = (said: Word) =>
-    unknown.includes(said) || isOwner(said) || allowed.some(({ from, to }) => words.slice(from, to).includes(said));
-  // What nobody could explain tells something, whatever it means elsewhere.
-  return left.flatMap((said) => (isTelling(said) ? [said.word] : telling([said.word])));
-}
-
-const keyOf = (words: readonly string[]) => [...new Set(words)].sort().join(' ');
+/** From there on a phrase is the same question. */
+const surely = 0.9;
 
 export class Taught {
-  readonly #exact = new Map<string, string>();
-  readonly #phrases: readonly { readonly key: string; readonly size: number }[];
-  /** By a piece: the places of the phrases that have it, each with its weight there. */
-  readonly #byPiece = new Map<string, (readonly [place: number, weight: number])[]>();
+  readonly #phrases: readonly { readonly intent: Intent; readonly pieces: Pieces }[];
+  readonly #byWord: ReadonlyMap<string, Intent>;
 
   constructor(intents: readonly Intent[]) {
-    const phrases = intents.flatMap(({ key, phrases: own }) => own.map((phrase) => ({ key, ...readPhrase(phrase) })));
-    for (const { key, words } of phrases) {
-      const said = keyOf(words);
-      if (said && !this.#exact.has(said)) this.#exact.set(said, key);
-    }
-    const saying = phrases.filter(({ words }) => words.length > 0);
-    this.#phrases = saying.map(({ key, pieces }) => ({ key, size: sizeOf(pieces) }));
-    for (const [place, { pieces }] of saying.entries()) {
-      for (const [piece, weight] of pieces) {
-        const held = this.#byPiece.get(piece);
-        if (held) held.push([place, weight]);
-        else this.#byPiece.set(piece, [[place, weight]]);
-      }
-    }
+    this.#phrases = intents.flatMap((intent) =>
+      intent.phrases.map((phrase) => ({ intent, pieces: piecesOf(plainWords(phrase)) })),
+    );
+    this.#byWord = new Map(intents.flatMap((intent) => intent.learnt.map((word) => [word, intent] as const)));
   }
 
-  /** The intent whose phrase is the sentence, but for times and amounts, and for names that the phrase does not hold. */
-  sameAs(reading: Reading): { readonly key: string; readonly holdsNames: boolean } | undefined {
-    for (const holdsNames of [true, false]) {
-      const key = this.#exact.get(keyOf(wordsOfSentence(reading, holdsNames)));
-      if (key !== undefined) return { key, holdsNames };
-    }
-  }
-
-  /** How near each intent comes, the best first. */
-  near(reading: Reading): readonly Likeness[] {
-    const own = piecesOf(wordsOfSentence(reading, false));
-    const shared = new Float64Array(this.#phrases.length);
-    for (const [piece, weight] of own) {
-      for (const [place, other] of this.#byPiece.get(piece) ?? []) shared[place]! += weight * other;
-    }
-    const size = sizeOf(own);
-    const best = new Map<string, number>();
-    for (const [place, phrase] of this.#phrases.entries()) {
-      // Nothing in common with a sentence without a telling word.
-      const score = shared[place]! === 0 ? 0 : shared[place]! / (size * phrase.size);
-      best.set(phrase.key, Math.max(best.get(phrase.key) ?? 0, score));
-    }
-    return [...best].map(([key, score]) => ({ key, score })).sort((a, b) => b.score - a.score);
+  /** The intent that somebody taught for such a sentence, whatever names and times stand in it. */
+  of(text: string, heard: Heard): Intent | undefined {
+    const words = plainWords(text);
+    const learnt = words.map((word) => this.#byWord.get(word)).find((intent) => intent !== undefined);
+    if (learnt || this.#phrases.length === 0) return learnt;
+    const marks = heard.marksFor(heard.forms[0]!.form);
+    const bare = marks.reduce((rest, { said }) => rest.replace(said, ' '), text);
+    const asked = [words, plainWords(bare)].map((own) => piecesOf(own));
+    const scored = this.#phrases.map(({ intent, pieces }) => ({
+      intent,
+      score: Math.max(...asked.map((own) => alike(own, pieces))),
+    }));
+    const best = scored.reduce((one, other) => (other.score > one.score ? other : one));
+    return best.score >= surely ? best.intent : undefined;
   }
 }
 
-/** Undefined where nothing keeps it out. */
-export function exclusionOf(intent: Intent, { words, pieces, amounts }: Reading): Exclusion | undefined {
-  const said = new Set(words.flatMap(({ word }) => formsOf(word)));
-  const isSaid = (text: string) => wordsOf(text).every(({ word }) => said.has(word));
-  const exclusion = {
-    key: intent.key,
-    missingRequire: intent.require.filter((group) => group.length > 0 && !group.some(isSaid)),
-    forbidden: intent.forbid.filter(isSaid),
-    needsName: intent.needsName && pieces.length === 0,
-    needsAmount: intent.needsAmount && amounts.length === 0,
-  };
-  const { missingRequire, forbidden, needsName, needsAmount } = exclusion;
-  return missingRequire.length + forbidden.length > 0 || needsName || needsAmount ? exclusion : undefined;
+/** Only what an intent answers: of its forms the one that it sounds like most. */
+export function heardAs(heard: Heard, { key, tool }: Pick<Intent, 'key' | 'tool'>): Heard {
+  const own = heard.forms.filter(({ form }) => forms.get(form)?.key === key);
+  const form = own[0]?.form ?? tool;
+  return { ...heard, forms: [{ form, share: 1 }] };
 }

@@ -34,7 +34,14 @@ export function demoTalk() {
     /** The answer to the last of several sentences. */
     say(...sentences: readonly string[]): Given {
       const { db } = world.server;
-      const asked = { sessionId: `${++sessions}`, page: nowhere, story: null, choice: null, clarified: null };
+      const asked = {
+        sessionId: `${++sessions}`,
+        page: nowhere,
+        story: null,
+        choice: null,
+        clarified: null,
+        saved: [],
+      };
       return sentences
         .map((question) => {
           noteLanguage(db, person.id, languageOf(question, 'fa'));

@@ -1,7 +1,6 @@
 // A trace of every answer: statistics, gaps and what the router may learn are questions to this one table.
 import type { Database } from '#server/store/database.ts';
 import type { Ask, Facts, Meant } from './form.ts';
-import type { Choose } from './tool.ts';
 
 /** Which layer gave the answer. */
 export const layers = { knowledge: 2, tool: 3, intent: 4, choices: 6, model: 7 } as const;
@@ -37,10 +36,6 @@ export interface Turn {
   readonly sessionId: string;
   readonly at: string;
   readonly question: string;
-  /** The sentences with which it went on, the earliest first. */
-  readonly before: readonly string[];
-  /** The plain words in which it was understood; null where it was taken as it stands. */
-  readonly plain: string | null;
   readonly layer: number;
   readonly reason: Reason;
   /** The key of the intent, or the id of the knowledge; null where nothing fitted. */
@@ -49,10 +44,7 @@ export interface Turn {
   readonly ms: number;
   /** Which of the offered readings the person then chose. */
   readonly choice: string | null;
-  /** What the conversation may come back to. */
-  readonly about: readonly string[];
-  readonly choose: Choose | null;
-  readonly meant?: Kept | null;
+  readonly meant: Kept;
 }
 
 /** No number of a card, an account or a phone stays in the office's tables. */
@@ -60,26 +52,20 @@ export const withoutNumbers = (text: string): string =>
   text.replace(/(?:IR)?[\d۰-۹٠-٩](?:[\s-]?[\d۰-۹٠-٩]){9,}/gi, '…');
 
 const fromRow = (row: object): Turn => {
-  const { tools, about, choose, before, meant, ...turn } = row as unknown as Turn &
-    Record<'tools' | 'about' | 'choose' | 'before' | 'meant', string>;
-  return {
-    ...turn,
-    tools: JSON.parse(tools),
-    about: JSON.parse(about),
-    choose: JSON.parse(choose),
-    before: JSON.parse(before),
-    meant: JSON.parse(meant),
-  };
+  const { tools, meant, ...turn } = row as unknown as Turn & Record<'tools' | 'meant', string>;
+  return { ...turn, tools: JSON.parse(tools), meant: JSON.parse(meant) ?? { facts: {} } };
 };
 
+const told = (meant: Meant | undefined): Meant | undefined =>
+  meant && { ...meant, marks: meant.marks.map(({ slot, said }) => ({ slot, said: withoutNumbers(said) })) };
+
 export function keepTurn({ sql }: Database, turn: Omit<Turn, 'choice'>) {
-  const { id, personId, sessionId, at, layer, reason, intent, ms } = turn;
+  const { id, personId, sessionId, at, layer, reason, intent, ms, meant } = turn;
+  const kept = { ...meant, meant: told(meant.meant) };
   sql.run`
-    INSERT INTO assistantTurn (id, personId, sessionId, at, question, layer, reason, intent, tools, ms, promptTokens, about, choose, before, plain, meant)
+    INSERT INTO assistantTurn (id, personId, sessionId, at, question, layer, reason, intent, tools, ms, promptTokens, meant)
     VALUES (${id}, ${personId}, ${sessionId}, ${at}, ${withoutNumbers(turn.question)}, ${layer}, ${reason}, ${intent},
-      ${JSON.stringify(turn.tools)}, ${ms}, 0, ${JSON.stringify(turn.about)}, ${JSON.stringify(turn.choose)},
-      ${JSON.stringify(turn.before.map(withoutNumbers))}, ${turn.plain && withoutNumbers(turn.plain)},
-      ${JSON.stringify(turn.meant ?? null)})`;
+      ${JSON.stringify(turn.tools)}, ${ms}, 0, ${JSON.stringify(kept)})`;
 }
 
 export function findTurn({ sql }: Database, personId: string, id: string): Turn | undefined {

@@ -1,18 +1,31 @@
 // On Saturday morning the assistant tells how the last week went, and what the new one asks for.
+import { readBooks } from '#core/model/advice/figures.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
+import { duesOf } from '#core/model/dues.ts';
 import { isoDateText } from '#core/model/jalali.ts';
 import { docOf } from '#core/model/json.ts';
 import { weekStart } from '#core/model/plan/week.ts';
 import { ReminderPref } from '#core/model/records/reminder.ts';
 import type { Source } from '#server/api/telling.ts';
-import { basisFor } from '#server/features/plan/basis.ts';
+import { booksFor } from '#server/features/advice/advice.ts';
+import { type Basis, basisFor } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
-import { duesUntil } from './once.ts';
+import { findPerson } from '#server/people/people.ts';
+import { listenFor } from './listener.ts';
+import { tellAs } from './respond.ts';
+import { Slots } from './slots/slots.ts';
 import { switchOf } from './switches.ts';
-import { lastWeekInWords } from './tools/months.ts';
 
 const hour = 10;
 const week = 7;
+
+/** As the assistant answers who asks it. */
+function lastWeekInWords(basis: Basis): string {
+  const listener = listenFor(basis, findPerson(basis.db, basis.owner)!);
+  const said = basis.t('هفته‌ی پیش', 'last week', 'الأسبوع الماضي');
+  const slots = new Slots(listener.hearing, listener, [{ slot: 'when', said }]);
+  return tellAs(listener, 'spent.compare', slots).text;
+}
 
 export const weeklyDigest: Source = (household, { after, until }) => {
   const { db, owner, t, money, settingOf } = household;
@@ -23,7 +36,7 @@ export const weeklyDigest: Source = (household, { after, until }) => {
   if (!isWanted || !switchOf(db, 'assistant.enabled')) return [];
   if (transactionsBetween(db, owner, startOfDay(start, -week), start).length === 0) return [];
   const basis = basisFor(household, until);
-  const coming = duesUntil(basis, startOfDay(start, week - 1)).filter(
+  const coming = duesOf(readBooks(booksFor(basis, until)), until, startOfDay(start, week - 1)).filter(
     ({ date, flow }) => flow === 'out' && dayNumber(date) >= dayNumber(start),
   );
   const sum = money.ofRials(

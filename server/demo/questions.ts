@@ -1,9 +1,10 @@
 // What the people whom the office sees asked the assistant in the last thirty days, as they type. Most of it is understood.
 import { Chance } from '#core/model/chance.ts';
 import { dayMs } from '#core/model/day-number.ts';
-import { tryQuestion } from '#server/assistant/ask.ts';
+import { forms } from '#server/assistant/forms.ts';
+import { listenTo } from '#server/assistant/listener.ts';
+import { respond } from '#server/assistant/respond.ts';
 import { keepTurn, layers, noteChoice, type Turn } from '#server/assistant/turns.ts';
-import { listenTo } from '#server/assistant/understand.ts';
 import { findPerson, findPersonByMobile } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { idOf } from '#server/store/named-ids.ts';
@@ -34,7 +35,7 @@ const explained: Readonly<Record<string, string>> = {
   'موعد وامم کیه': 'next_installment',
 };
 
-interface Found extends Pick<Turn, 'layer' | 'reason' | 'intent' | 'tools' | 'choose'> {
+interface Found extends Pick<Turn, 'layer' | 'reason' | 'intent' | 'tools' | 'meant'> {
   /** What was said. */
   readonly told: string;
 }
@@ -48,15 +49,9 @@ function foundFor(db: Database, personId: string, question: string): Found {
   if (before) return before;
   // They have no records of their own; the family has all that is asked about.
   const person = findPersonByMobile(db, familyMobile) ?? findPerson(db, personId)!;
-  const {
-    answer,
-    layer,
-    reason,
-    intent,
-    sources = [],
-    choose = null,
-  } = tryQuestion(db, person, listenTo(db, person), question);
-  const found = { layer, reason, intent, tools: sources, choose, told: answer?.text ?? '' };
+  const { answer, meant, layer, reason, intent } = respond({ db, person, listener: listenTo(db, person) }, question);
+  const tools = meant && answer ? [forms.get(meant.form)!.source] : [];
+  const found = { layer, reason, intent, tools, meant: { facts: {} }, told: answer?.text ?? '' };
   held.set(question, found);
   return found;
 }
@@ -78,7 +73,7 @@ export function questionsOf(db: Database, { id, number, joinedAt }: Somebody, _a
     if (db.sql.get`SELECT 1 FROM assistantTurn WHERE id = ${turnId}`) continue;
     const { told, ...found } = foundFor(db, id, question);
     const asked = { id: turnId, personId: id, sessionId: turnId, at: new Date(at).toISOString(), question };
-    keepTurn(db, { ...asked, ...found, before: [], plain: null, about: [], ms: chance.between(4, 40) });
+    keepTurn(db, { ...asked, ...found, ms: chance.between(4, 40) });
     const choice = found.layer === layers.choices ? explained[question] : undefined;
     if (choice) noteChoice(db, turnId, choice);
     if (chance.happens(0.1)) rate(db, { ...asked, tools: found.tools, told }, chance);

@@ -5,6 +5,7 @@ import { countingTables, sumsOfReports } from './tables/analytics.ts';
 import { websiteTables } from './tables/articles.ts';
 import {
   assistantTables,
+  meaningOnly,
   meantQuestions,
   plainQuestions,
   questionsThatGoOn,
@@ -462,6 +463,7 @@ const versions = [
   meantQuestions,
   useOfTheApp,
   sumsOfReports,
+  meaningOnly,
 ];
 
 const tablesOf = (file: DatabaseSync) =>

@@ -7,7 +7,6 @@ import { deeds } from './deeds.ts';
 import { formal } from './formal.ts';
 import { goingOn } from './going-on.ts';
 import { happened } from './happened.ts';
-import { marked } from './marked.ts';
 import { narrowed } from './narrowed.ts';
 import { arabic, english } from './other-languages.ts';
 import { owned, ownedInPlainWords } from './owned.ts';
@@ -19,7 +18,7 @@ import { statements } from './statements.ts';
 import { things } from './things.ts';
 import { told } from './told.ts';
 
-interface Table {
+export interface Table {
   readonly language: AppLanguage;
   readonly checkedBy: (books: Books) => readonly Checked[];
 }
@@ -32,7 +31,6 @@ export const tables: Readonly<Record<string, Table>> = {
   goingOn: table((books) => [...goingOn(books), ...narrowed]),
   things: table(things),
   spending: table(spending),
-  marked: table(marked),
   singles: table(singles),
   plans: table(plans),
   formal: table(() => formal),

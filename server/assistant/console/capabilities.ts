@@ -1,43 +1,31 @@
-// What the assistant has to work with: the parts of the app that it can explain, and its tools.
+// What the assistant has to work with: the parts of the app that it can explain, and the forms that it answers.
+import { sourceNames } from '#core/model/assistant-sources.ts';
 import { guideTopics } from '#core/model/guide/topics.ts';
 import type { Texts } from '#core/model/language.ts';
-import { questionOf } from '../readings.ts';
-import type { Intent } from '../taught.ts';
-import type { Tool } from '../tool.ts';
-import { accountTools } from '../tools/accounts.ts';
-import { assetTools } from '../tools/assets.ts';
-import { budgetTools } from '../tools/budgets.ts';
-import { debtTools } from '../tools/debts.ts';
-import { dueTools } from '../tools/dues.ts';
-import { goalTools } from '../tools/goals.ts';
-import { monthTools } from '../tools/months.ts';
-import { outlookTools } from '../tools/outlook.ts';
-import { savingTools } from '../tools/saving.ts';
-import { spendingTools } from '../tools/spending.ts';
-import { transactionDrafts } from '../tools/transaction-drafts.ts';
-import { wealthTools } from '../tools/wealth.ts';
-import { tools } from '../tools.ts';
+import { forms } from '../forms.ts';
+import { isCard } from '../going-on.ts';
+import { intents } from '../intents.ts';
 
-type Tools = Readonly<Record<string, Tool>>;
-
-/** By the topic of the guide. */
-const toolsOfTopic: Readonly<Record<string, Tools>> = {
-  'bank-accounts': { ...accountTools, ...wealthTools },
-  transactions: { ...spendingTools, ...transactionDrafts },
-  budgets: budgetTools,
-  aghsat: debtTools,
-  chek: dueTools,
-  hadaf: { ...goalTools, ...savingTools },
-  reports: monthTools,
-  daraei: assetTools,
-  plan: outlookTools,
+/** How the forms of a topic of the guide begin. */
+const formsOfTopic: Readonly<Record<string, RegExp>> = {
+  'bank-accounts': /^(?:balance|account|moved)\./,
+  transactions: /^(?:spent|earned|thing|t\.(?:expense|income|refund))/,
+  budgets: /^(?:budgets?\.|d\.budget)/,
+  aghsat: /^(?:loans?\.|t\.instalment|t\.new_loan)/,
+  chek: /^(?:cheques?\.|t\.cheque)/,
+  hadaf: /^(?:goals?\.|d\.goal|t\.put_aside)/,
+  reports: /^(?:month|week|saved)\./,
+  daraei: /^(?:assets?\.|price\.|t\.bought|t\.sold)/,
+  plan: /^plan\./,
 };
 
-const stepsOf = (topic: (typeof guideTopics)[keyof typeof guideTopics], t: Texts) =>
+type Topic = (typeof guideTopics)[keyof typeof guideTopics];
+
+const stepsOf = (topic: Topic, t: Texts) =>
   topic.sections.flatMap(({ blocks }) =>
     blocks.flatMap((block) => ('steps' in block ? block.steps.map((step) => t(...step)) : [])),
   );
-const notesOf = (topic: (typeof guideTopics)[keyof typeof guideTopics], t: Texts) =>
+const notesOf = (topic: Topic, t: Texts) =>
   topic.sections.flatMap(({ blocks }) =>
     blocks.flatMap((block) => ('tip' in block ? [t(...block.tip)] : 'warning' in block ? [t(...block.warning)] : [])),
   );
@@ -53,23 +41,12 @@ export const featuresIn = (t: Texts) =>
       summary: t(...topic.summary),
       howTo: stepsOf(topic, t),
       notes: notesOf(topic, t).map((note) => note.replaceAll('**', '')),
-      tools: Object.keys(toolsOfTopic[key] ?? {}),
+      tools: [...forms.keys()].filter((form) => formsOfTopic[key]?.test(form)),
     }));
 
-const asTitle = (label: string): string => label.slice(0, 1).toUpperCase() + label.slice(1);
-
-/** With the questions that lead to each, as a description. */
-export function toolsIn(t: Texts, intents: Iterable<Intent>) {
-  const byTool = Map.groupBy(intents, ({ tool }) => tool);
-  return Object.entries(tools).map(([name, { label, drafts = false }]) => {
-    const own = byTool.get(name) ?? [];
-    return {
-      name,
-      label: asTitle(t(...label)),
-      description: own.map((intent) => questionOf(intent, t)).join(' '),
-      params: [...new Set(own.flatMap(({ args }) => Object.keys(args)))],
-      required: [],
-      write: drafts,
-    };
-  });
-}
+/** With the question that leads to each, as a description. */
+export const toolsIn = (t: Texts) =>
+  [...forms].map(([name, { label, key, uses, source }]) => ({
+    ...{ name, label: t(...label), description: t(...intents[key]), source: t(...sourceNames[source]) },
+    ...{ params: uses, required: [], write: isCard(name) },
+  }));

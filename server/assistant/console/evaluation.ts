@@ -9,14 +9,14 @@ import type { Server } from '#server/api/server.ts';
 import type { Database } from '#server/store/database.ts';
 import { everybody, listRecords, writeRecord } from '#server/store/records.ts';
 import { writeSetting } from '#server/store/settings.ts';
-import { tryQuestion } from '../ask.ts';
 import { knowledgeKind } from '../knowledge.ts';
 import { wordKind } from '../learnt.ts';
+import { nowhere } from '../listener.ts';
 import { offered } from '../offered.ts';
 import { intentKind } from '../office.ts';
+import { respond } from '../respond.ts';
 import { switches as initial, switchOf } from '../switches.ts';
 import { layers } from '../turns.ts';
-import { nowhere } from '../understand.ts';
 import { openSampleHousehold } from './sample-household.ts';
 
 interface ConfusionPair {
@@ -106,8 +106,8 @@ export function evaluationOf({ records, switches }: Decided, features: Server['f
   const found = languages.flatMap((language, index) => {
     const listener = listenIn(language);
     return fixture.map(({ intent: want, text, scope = '' }) => {
-      const subject = { ...nowhere, scope };
-      const { intent, layer } = tryQuestion(db, person, { ...listener, subject }, text[index]!);
+      const page = { ...nowhere, scope };
+      const { intent, layer } = respond({ db, person, listener: { ...listener, page } }, text[index]!);
       if (layer === layers.choices) return { want, other: null };
       return { want, other: layer === layers.knowledge ? 'knowledge' : intent };
     });

@@ -1,10 +1,8 @@
 // Questions that nothing could answer, those that mean the same together.
 import { docOf, textListOf } from '#core/model/json.ts';
-import { textsIn } from '#core/model/language.ts';
 import type { Routes } from '#server/api/server.ts';
 import type { Database } from '#server/store/database.ts';
 import { alike, type Pieces, piecesOf, plainWords } from '../likeness.ts';
-import { courtesy } from '../readings.ts';
 import { inSlices } from '../slices.ts';
 import { layers, type Reason } from '../turns.ts';
 import { mayRead, mayWrite, path } from './rights.ts';
@@ -42,12 +40,10 @@ const unanswered = ({ sql }: Database): readonly Asked[] =>
   (
     sql.all`
       SELECT id, personId, at, question, reason FROM assistantTurn
-      WHERE layer = ${layers.choices} AND choice IS NULL AND choose = 'null' AND dismissed = 0 AND reason <> 'switched_off'
+      WHERE layer = ${layers.choices} AND choice IS NULL AND dismissed = 0 AND reason <> 'switched_off'
         AND at >= ${daysAgo(longestMemory)}
       ORDER BY at DESC LIMIT ${mostQuestions}` as unknown as Asked[]
-  )
-    .filter(({ question }) => courtesy(question, textsIn.fa) === undefined)
-    .reverse();
+  ).reverse();
 
 async function clustersOf(asked: readonly Asked[]): Promise<readonly Cluster[]> {
   const clusters: Cluster[] = [];

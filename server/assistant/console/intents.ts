@@ -9,13 +9,14 @@ import { unreadable } from '#server/http/refusal.ts';
 import type { Database } from '#server/store/database.ts';
 import { pageIn } from '#server/store/lists.ts';
 import { everybody } from '#server/store/records.ts';
-import { tryQuestion } from '../ask.ts';
+import { type Heard, strangeWords } from '../ear/hear.ts';
+import { forms } from '../forms.ts';
 import { knowledgeItems } from '../knowledge.ts';
 import { learntWords, wordsByIntent } from '../learnt.ts';
+import { listenTo } from '../listener.ts';
 import { followAppAgain, intentKind, intentsOf, storedIntents } from '../office.ts';
-import { tools } from '../tools.ts';
+import { respond } from '../respond.ts';
 import { layers, longestQuestion } from '../turns.ts';
-import { listenTo } from '../understand.ts';
 import { wordsOf } from '../words/spelling.ts';
 import { addEnabling } from './enabling.ts';
 import { evaluate } from './evaluation.ts';
@@ -26,7 +27,7 @@ function problemOf(db: Database, id: string, after: Doc): TextTriple | undefined
   const { key, tool, args, phrases, require, forbid } = AssistantIntent.read({ ...after, id });
   const incomplete = missing('key', 'tool')(id, after);
   if (incomplete) return incomplete;
-  if (!Object.hasOwn(tools, tool)) {
+  if (!forms.has(tool)) {
     return [`ابزاری به نام «${tool}» نیست.`, `There is no tool called “${tool}”.`, `لا توجد أداة باسم «${tool}».`];
   }
   if (storedIntents(db).some((other) => other.key === key && other.id !== id)) {
@@ -70,6 +71,18 @@ function problemOf(db: Database, id: string, after: Doc): TextTriple | undefined
 /** A sign would be found in every sentence, and so keep the intent out of all of them. */
 const isWordless = (text: string) => wordsOf(text).length === 0;
 
+const mostScores = 8;
+
+/** How surely the ear hears what each intent is after, the surest first. */
+function scoresOf(heard: Heard | undefined): readonly { readonly key: string; readonly score: number }[] {
+  const shares = new Map<string, number>();
+  for (const { form, share } of heard?.forms ?? []) {
+    const key = forms.get(form)?.key;
+    if (key) shares.set(key, (shares.get(key) ?? 0) + share);
+  }
+  return [...shares].map(([key, score]) => ({ key, score })).sort((a, b) => b.score - a.score);
+}
+
 export const intentRoutes: Routes = (app, server) => {
   const { db } = server;
   const shown = (entity: Doc) => ({
@@ -100,26 +113,24 @@ export const intentRoutes: Routes = (app, server) => {
     const question = textOf(docOf(request.body).question).slice(0, longestQuestion);
     if (!question) throw unreadable(422);
     const { person } = request;
-    const outcome = tryQuestion(db, person, listenTo(db, person), question);
-    const { intent, understood, answer, choose, layer } = outcome;
-    const { intents } = intentsOf(db);
-    const toolOf = (key: string) => intents.get(key)?.tool ?? '';
+    const { answer, readings, intent, layer, excluded, heard } = respond(
+      { db, person, listener: listenTo(db, person) },
+      question,
+    );
+    const toolOf = (key: string) => intentsOf(db).intents.get(key)?.tool ?? '';
+    const scores = scoresOf(heard);
     const item = layer === layers.knowledge ? knowledgeItems(db).find(({ id }) => id === intent) : undefined;
-    const isAnswered = answer !== undefined || choose !== undefined;
-    const near = understood?.near ?? [];
-    const scoreOf = (key: string) =>
-      (understood?.by === 'likeness' ? near.find((one) => one.key === key)?.score : 1) ?? 1;
-    const key = item ? item.question : intent;
-    const matched = isAnswered && key ? { key, tool: item ? '' : toolOf(key), score: scoreOf(key) } : null;
+    const key = item?.question ?? intent;
+    const score = scores.find((one) => one.key === key)?.score ?? 1;
     return {
       data: {
-        matched,
-        confident: answer !== undefined && !choose,
-        ambiguous: choose !== undefined,
-        scores: near.filter(({ score }) => score > 0).map((one) => ({ ...one, tool: toolOf(one.key) })),
-        lexical: { excluded: understood?.excluded ?? [] },
-        left: isAnswered ? [] : (understood?.left ?? []),
-        answer: answer?.text ?? choose?.prompt ?? '',
+        matched: answer && key ? { key, tool: item ? '' : toolOf(key), score } : null,
+        confident: answer !== undefined && !answer.ask,
+        ambiguous: readings.length > 0 || answer?.ask !== undefined,
+        scores: scores.slice(0, mostScores).map((one) => ({ ...one, tool: toolOf(one.key) })),
+        lexical: { excluded },
+        left: answer ? [] : strangeWords(question),
+        answer: answer?.text ?? readings[0]?.answer.text ?? '',
       },
     };
   });

@@ -8,11 +8,11 @@ import { notFound, Refusal } from '#server/http/refusal.ts';
 import { findPerson } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { everybody, writeRecord } from '#server/store/records.ts';
+import { hear, strangeWords } from '../ear/hear.ts';
 import { learntWords, wordKind } from '../learnt.ts';
-import type { Reading } from '../reading.ts';
+import { type Listener, listenTo } from '../listener.ts';
 import { inSlices } from '../slices.ts';
 import { layers } from '../turns.ts';
-import { type Listener, listenTo, understand } from '../understand.ts';
 import { spelled } from '../words/spelling.ts';
 import { type Evaluation, evaluate } from './evaluation.ts';
 import { mayRead, mayWrite, path } from './rights.ts';
@@ -37,10 +37,12 @@ const chosenOnes = ({ sql }: Database) =>
     ORDER BY personId, number DESC LIMIT ${mostQuestions}` as unknown as readonly Chosen[];
 
 /** Without what is told of one household only. */
-function phraseOf({ text, words, times, amounts, pieces }: Reading): string {
-  const own = [...times, ...amounts, ...pieces];
-  const kept = words.filter((_, at) => !own.some(({ from, to }) => at >= from && at < to));
-  return kept.map(({ from, to }) => text.slice(from, to)).join(' ');
+function phraseOf(question: string): string {
+  const { forms, marksFor } = hear(question);
+  return marksFor(forms[0]!.form)
+    .reduce((rest, { said }) => rest.replace(said, ' '), question)
+    .replace(/\s+/g, ' ')
+    .trim();
 }
 
 interface Use {
@@ -66,10 +68,9 @@ async function usesOf(db: Database, chosen: readonly Chosen[]): Promise<readonly
   const uses = await inSlices(chosen, ({ personId, question, choice }): readonly Use[] => {
     const listener = listenerOf(personId);
     if (!listener) return [];
-    const { left, reading } = understand(db, listener, question);
-    const isUnknown = (word: string) => reading.unknown.some(({ from, to }) => reading.text.slice(from, to) === word);
-    const phrase = phraseOf(reading);
-    return left.filter(isUnknown).map((word) => ({ word, intent: choice, personId, phrase }));
+    const { names } = listener.hearing;
+    const unknown = strangeWords(question).filter((word) => !names.knows(spelled(word)));
+    return unknown.map((word) => ({ word, intent: choice, personId, phrase: phraseOf(question) }));
   });
   return uses.flat();
 }

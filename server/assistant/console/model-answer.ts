@@ -10,7 +10,7 @@ import { languageOfPerson } from '#server/people/language.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { entityOf, everybody, listRecords } from '#server/store/records.ts';
-import type { Given } from '../ask.ts';
+import type { Given } from '../chat.ts';
 import { alwaysKnown } from '../knowledge.ts';
 import { switchOf } from '../switches.ts';
 import { noteModelAnswer } from '../turns.ts';
@@ -58,7 +58,7 @@ export async function withModel(server: Watched, person: Person, given: Given, s
   const began = performance.now();
   let tokens = { prompt: 0, completion: 0 };
   const told = [
-    basePrompt(db),
+    basePrompt(),
     addendumOf(db),
     ...alwaysKnown(db).map(({ question, answer }) => `${question}\n${answer}`),
   ];

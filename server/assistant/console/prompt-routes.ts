@@ -5,8 +5,6 @@ import { AssistantPrompt } from '#core/model/records/assistant-prompt.ts';
 import type { ById, Routes } from '#server/api/server.ts';
 import { edited } from '#server/http/edits.ts';
 import { notFound, Refusal, textsFor } from '#server/http/refusal.ts';
-import type { Database } from '#server/store/database.ts';
-import { intentsOf } from '../office.ts';
 import { lastTurnsKept } from '../turns.ts';
 import { featuresIn, toolsIn } from './capabilities.ts';
 import { piecesName } from './knowledge.ts';
@@ -32,8 +30,8 @@ const tooLong = new Refusal(422, (t) =>
   ),
 );
 
-const sizes = (db: Database, t: Texts) =>
-  promptSections(db).map(({ key, title, text }) => ({ key, title: t(...title), runes: lengthOf(text) }));
+const sizes = (t: Texts) =>
+  promptSections().map(({ key, title, text }) => ({ key, title: t(...title), runes: lengthOf(text) }));
 
 export const promptRoutes: Routes = (app, { db }) => {
   const version = (id: string) => {
@@ -46,8 +44,8 @@ export const promptRoutes: Routes = (app, { db }) => {
     mayRead(request);
     return {
       data: {
-        base: basePrompt(db),
-        sections: sizes(db, textsFor(request)),
+        base: basePrompt(),
+        sections: sizes(textsFor(request)),
         addendum: addendumOf(db),
         maxRunes: longestAddendum,
         history: promptVersions(db).map(({ body: _, ...rest }) => rest),
@@ -77,8 +75,8 @@ export const promptRoutes: Routes = (app, { db }) => {
     return {
       data: {
         features: featuresIn(t),
-        tools: toolsIn(t, intentsOf(db).intents.values()),
-        promptSections: sizes(db, t),
+        tools: toolsIn(t),
+        promptSections: sizes(t),
         config: {
           memoryEnabled: true,
           // Notes are found by their words.

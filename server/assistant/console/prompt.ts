@@ -7,7 +7,6 @@ import { type TextTriple, textsIn } from '#core/model/language.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { everybody, listRecords, writeRecord } from '#server/store/records.ts';
-import { intentsOf } from '../office.ts';
 import { featuresIn, toolsIn } from './capabilities.ts';
 
 const promptKind = 'assistant-prompt';
@@ -73,9 +72,9 @@ interface PromptSection {
 }
 
 /** The parts of the base, in Persian: so do most people ask. */
-export function promptSections(db: Database): readonly PromptSection[] {
+export function promptSections(): readonly PromptSection[] {
   const features = featuresIn(t).map(({ title, summary }) => `- ${title}: ${summary}`);
-  const known = toolsIn(t, intentsOf(db).intents.values()).filter(({ description }) => description);
+  const known = toolsIn(t).filter(({ description }) => description);
   return [
     {
       key: 'role',
@@ -91,7 +90,7 @@ export function promptSections(db: Database): readonly PromptSection[] {
   ];
 }
 
-export const basePrompt = (db: Database): string =>
-  promptSections(db)
+export const basePrompt = (): string =>
+  promptSections()
     .map(({ title, text }) => `## ${t(...title)}\n${text}`)
     .join('\n\n');

@@ -13,7 +13,7 @@ import { noteLanguage } from '#server/people/language.ts';
 import { addPerson, type Person } from '#server/people/people.ts';
 import { type Change, changeRecords } from '#server/store/changes.ts';
 import { type Database, openDatabase } from '#server/store/database.ts';
-import { type Listener, listenTo } from '../understand.ts';
+import { type Listener, listenTo } from '../listener.ts';
 
 interface SampleHousehold {
   readonly db: Database;

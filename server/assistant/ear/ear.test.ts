@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { hear } from './hear.ts';
-import { goesOnWith, impressionOf, recall } from './index.ts';
+import { goesOnWith, recall } from './index.ts';
 import { learn } from './model.ts';
 import { allSentences, examplesOf, fingerprint } from './sentences.ts';
 
@@ -18,11 +18,13 @@ test('of sentences that it never heard it knows what most mean, and where it is 
 });
 
 test.each([
-  ['مهمون داریم ببین گوشت این ماه چقد دادیم', 'spent.sum', { what: 'گوشت', when: 'این ماه' }],
-  ['رضا کی قراره پولو بیاره', 'owed.when', { who: 'رضا' }],
-  ['پیتزا یک و دویست از کارت خونه', 't.expense', { what: 'پیتزا', amount: 'یک و دویست', account: 'کارت خونه' }],
+  ['مهمون داریم ببین گوشت این ماه چقد دادیم', 'spent.sum', ['what گوشت', 'when این ماه']],
+  ['رضا کی قراره پولو بیاره', 'owed.when', ['who رضا']],
+  ['پیتزا یک و دویست از کارت خونه', 't.expense', ['what پیتزا', 'amount یک و دویست', 'account کارت خونه']],
 ])('"%s" is %s', (text, form, marks) => {
-  expect(impressionOf(text)).toMatchObject({ form, marks });
+  const heard = hear(text);
+  expect(heard.forms[0]!.form).toBe(form);
+  expect(heard.marksFor(form).map(({ slot, said }) => `${slot} ${said}`)).toEqual(marks);
 });
 
 test.each([

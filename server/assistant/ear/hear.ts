@@ -95,3 +95,14 @@ export function hear(text: string, before?: string): Heard {
   const forms = ear.kinds.map((form, at) => ({ form, share: shares[at]! })).sort((a, b) => b.share - a.share);
   return { forms, goesOn, marksFor: (form) => marksIn(text, words, form) };
 }
+
+/** Words that nobody said before, as they were typed. */
+export const strangeWords = (text: string): readonly string[] =>
+  wordsIn(text).flatMap(({ word, from, to }) => (recall().words.has(word) ? [] : text.slice(from, to)));
+
+/** Which pages of the help answer such a question, the likeliest first. */
+export function pagesFor(text: string): readonly { readonly page: string; readonly share: number }[] {
+  const { page: ear } = recall();
+  const shares = ear.hear(sentenceFeatures(wordsIn(text), undefined));
+  return ear.kinds.map((page, at) => ({ page, share: shares[at]! })).sort((a, b) => b.share - a.share);
+}

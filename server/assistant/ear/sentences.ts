@@ -1,5 +1,5 @@
-// What people said, and what they meant: the lines of sentences/*.tsv. Each has a form (see plain/), with "+" if it goes on with the
-// line above, and the sentence, in which "[what گوشت]" marks what it speaks of.
+// What people said, and what they meant: the lines of sentences/*.tsv. Each has a form (see forms.md), with "+" if it goes on with
+// the line above, and the sentence, in which "[what گوشت]" marks what it speaks of. "help/budget" names the page that answers it.
 import { createHash } from 'node:crypto';
 import { readdirSync, readFileSync } from 'node:fs';
 import type { Example } from './model.ts';
@@ -7,6 +7,8 @@ import { goesOnFeatures, type HeardWord, sentenceFeatures, wordFeatures, wordsIn
 
 export interface Sentence {
   readonly form: string;
+  /** Of the help. */
+  readonly page: string | undefined;
   readonly goesOn: boolean;
   /** The form of the sentence above. */
   readonly before: string | undefined;
@@ -37,7 +39,8 @@ function sentenceIn(line: string, before: string | undefined): Sentence {
     const span = spanOf(word);
     return span ? (span === spanOf(words[at - 1]) ? `+${span.mark}` : span.mark) : '';
   });
-  return { form: label.replace('+', ''), goesOn: label.startsWith('+'), before, text, words, marks };
+  const [form = '', page] = label.replace('+', '').split('/');
+  return { form, page, goesOn: label.startsWith('+'), before, text, words, marks };
 }
 
 /** One file is a conversation. */
@@ -63,10 +66,22 @@ const files = (): readonly string[] =>
 
 export const allSentences = (): readonly Sentence[] => files().flatMap(sentencesIn);
 
+const often = 2;
+
+/** All that was said more than once, whatever it means. */
+export function wordsSaid(all: readonly Sentence[]): readonly string[] {
+  const times = new Map<string, number>();
+  for (const { words } of all) for (const { word } of words) times.set(word, (times.get(word) ?? 0) + 1);
+  return [...times].flatMap(([word, count]) => (count >= often ? word : []));
+}
+
+export const fingerprintSize = 32;
 /** By which it is seen whether all of them were learnt. */
 export const fingerprint = (): Buffer => createHash('sha256').update(files().join('')).digest();
 
 export const examplesOf = {
+  page: (all: readonly Sentence[]): readonly Example[] =>
+    all.flatMap(({ page, words }) => (page ? { kind: page, features: sentenceFeatures(words, undefined) } : [])),
   form: (all: readonly Sentence[]): readonly Example[] =>
     all.map(({ form, goesOn, before, words }) => ({
       kind: form,

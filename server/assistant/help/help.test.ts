@@ -1,17 +1,14 @@
 import { expect, test } from 'vitest';
-import type { AppLanguage } from '#core/model/language.ts';
-import { findHelp, mattersIn, mattersOfPages } from './find.ts';
-import { talkMatters } from './talk-words.ts';
-import { appMatters } from './words.ts';
+import { pagesFor } from '../ear/hear.ts';
+import { helpPages } from './answer.ts';
 
-test('every matter that a page waits for has words', () => {
-  const said = new Set(`${appMatters}${talkMatters}`.split('\n').map((line) => line.split('|')[0]!.trim()));
-  // Known by the names of the household.
-  said.add('person');
-  expect([...mattersOfPages].filter((matter) => !said.has(matter))).toEqual([]);
+test('every page was asked for, and each question leads to a page', () => {
+  const taught = pagesFor('-').map(({ page }) => page);
+  expect(taught.filter((page) => !Object.hasOwn(helpPages, page))).toEqual([]);
+  expect(Object.keys(helpPages).filter((page) => !taught.includes(page))).toEqual([]);
 });
 
-test.for<[question: string, page: string, language?: AppLanguage]>([
+test.each([
   ['یه خرجو دوبار زدم چجوری پاکش کنم', 'delete'],
   ['رسید داروخانه کم‌رنگ است. اگر از آن عکس بگیرم، خوانده می‌شود؟', 'reading-photos'],
   ['میشه امیرم از گوشی خودش خرجاشو بزنه تو همین؟', 'together'],
@@ -20,8 +17,8 @@ test.for<[question: string, page: string, language?: AppLanguage]>([
   ['موجودی کارت با بانک نمیخونه چطور درستش کنم', 'correct-balance'],
   ['از مینا پول قرض گرفتم، درامد نیس که. کجا بزنمش', 'borrowed-money'],
   ['تو آدمی یا رباتی', 'who'],
-  ['how do I fix something I put in wrong', 'edit', 'en'],
-  ['كيف أضيف مصروف بتاريخ قديم؟', 'past-date', 'ar'],
-])('«%s» is about %s', ([question, page, language = 'fa']) => {
-  expect(findHelp(mattersIn(question, language))[0]?.key).toBe(page);
+  ['how do I fix something I put in wrong', 'edit'],
+  ['كيف أضيف مصروف بتاريخ قديم؟', 'past-date'],
+])('«%s» is about %s', (question, page) => {
+  expect(pagesFor(question)[0]?.page).toBe(page);
 });

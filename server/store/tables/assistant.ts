@@ -84,3 +84,12 @@ export const plainQuestions = `
 export const meantQuestions = `
   ALTER TABLE assistantTurn ADD COLUMN meant TEXT NOT NULL DEFAULT 'null'
 `;
+
+/** A turn keeps what was meant, and no longer the words of those before it. */
+export const meaningOnly = `
+  UPDATE assistantTurn SET dismissed = 1 WHERE choose <> 'null';
+  ALTER TABLE assistantTurn DROP COLUMN choose;
+  ALTER TABLE assistantTurn DROP COLUMN about;
+  ALTER TABLE assistantTurn DROP COLUMN before;
+  ALTER TABLE assistantTurn DROP COLUMN plain
+`;

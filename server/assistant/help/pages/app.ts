@@ -3,7 +3,6 @@ import type { HelpPage } from '../page.ts';
 /** Reminders, reports, looks, safety and the app itself. */
 export const app: Readonly<Record<string, HelpPage>> = {
   'new-reminder': {
-    asked: `* reminder how | ** reminder how make | * reminder can | * reminder how make/record | * reminder can or | * reminder can make`,
     text: [
       'بله، هر چیزی را یادت می‌اندازم، نه فقط قبض و قسط. بگو چه و کی، مثلاً: شنبه ساعت ۱۰ یادم بینداز به دکتر زنگ بزنم. در «یادآورها» هم می‌توانی بسازی‌اش.',
       'Yes, I remind you of anything, not only of bills. Say what and when, such as: remind me on Saturday at 10 to call the doctor. You can also make one on “Reminders”.',
@@ -12,7 +11,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'reminders',
   },
   'reminder-time': {
-    asked: `** reminder off how/can | * dailyPrompt notWanted | * notice notWanted | * reminder earlier how/can | * reminder hour edit | * reminder edit how | * reminder delete how | * reminder hour how `,
     text: [
       'در «یادآورها» روی ساعتش بزن تا عوضش کنی، یا همان‌جا خاموشش کن. «چند روز قبل از سررسید» هم می‌گوید چند روز زودتر خبرت کنم.',
       'On “Reminders”, tap its time to change it, or switch it off there. “Days before due” says how many days ahead you hear of a payment.',
@@ -21,7 +19,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'reminders',
   },
   'delete-reminder': {
-    asked: `** reminder delete how/can -notice`,
     text: [
       'در «یادآورها» آن را به کنار بکش تا حذف شود؛ اگر رویش بزنی، متن و وقتش را عوض می‌کنی.',
       'On “Reminders”, swipe it aside to delete it; tap it to change its text and time.',
@@ -30,7 +27,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'reminders',
   },
   'repeating-reminder': {
-    asked: `** reminder recurring how/can/make | ** reminder repeats how/can/make`,
     text: [
       'یادآور هرروزه را در «یادآورها» با + می‌سازی. هفتگی و ماهانه نداریم؛ همین‌جا بگو تا برای دفعه‌ی بعد یادت بیندازم. سررسید قسط، چک و اجاره را هر بار خودم زودتر خبر می‌دهم.',
       'A daily reminder is made with + on “Reminders”. There are none that come each week or month: tell me here, and I remind you of the next time. What falls due, such as installments, cheques and rent, I announce myself each time.',
@@ -39,7 +35,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'reminders',
   },
   'reminder-missing': {
-    asked: `* reminder notNow | * notice notNow | * reminder why notNow | * notice why notNow`,
     text: [
       'یادآورها تا وقتی وارنو باز است به‌موقع می‌آیند؛ اگر بسته باشد، دفعه‌ی بعد که بازش کنی می‌بینی‌شان. گوشی‌ات هم باید اجازه‌ی اعلان بدهد (بالای «یادآورها»)، و «ساعت سکوت» در «مدیریت اعلان‌ها» نباید جلویشان را بگیرد.',
       'Reminders come on time while Varnu is open; if it was closed, you see them when you next open it. Your phone must also allow notifications (at the top of “Reminders”), and “Quiet hours” in “Notification settings” hold them back.',
@@ -48,7 +43,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'reminders',
   },
   'quiet-hours': {
-    asked: `* sound night | * notice night | * sound notice | sound how/can | * notice how | * notice delete | * notice many | * notice night how`,
     text: [
       'در «پروفایل»، «مدیریت اعلان‌ها» را باز کن. با «ساعت سکوت» شب‌ها صدایی نمی‌آید، و هر اعلانی را که نمی‌خواهی همان‌جا خاموش می‌کنی.',
       'In “Profile”, open “Notification settings”. “Quiet hours” keep the nights silent, and whatever you don’t want to hear of is switched off there.',
@@ -57,7 +51,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'reminders',
   },
   alert: {
-    asked: `* alert reaches price how/can | * alert owned/dollars how | * alert price can | * alert how | * alert price how`,
     text: [
       'در «هشدارها» دکمه‌ی + را بزن و بگو چه چیزی را زیر نظر بگیرم: قیمت دلار و طلا، موجودی یک حساب یا یک بودجه. وقتی به عددت رسید، خبرت می‌کنم.',
       'On “Alerts”, tap + and say what to watch: the price of the dollar or of gold, the balance of an account or a budget. I tell you once it reaches your number.',
@@ -66,7 +59,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'hoshdar',
   },
   'edit-alert': {
-    asked: `*** thatAlert delete/edit/off/takeOut how/can | *** alert price/owned delete/edit/off/takeOut how`,
     text: [
       'در «هشدارها» رویش بزن تا عددش را عوض کنی، یا آن را به کنار بکش تا حذف شود.',
       'On “Alerts”, tap it to change its number, or swipe it aside to delete it.',
@@ -75,7 +67,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'hoshdar',
   },
   reports: {
-    asked: `* report how | * report how see | * report how compared | * compared how see | * compared how expense | * report lost`,
     text: [
       'در «گزارش‌ها»: «روایت» ماه یا سال را برایت تعریف می‌کند و «جزئیات» نمودار و رقم دارد. مقایسه را همین‌جا هم می‌توانی بپرسی، مثلاً: امسال نسبت به پارسال چقدر خرج کردیم؟',
       'On “Reports”: “Story” tells you a period, “Details” has charts and figures. You can also ask me to compare, such as: how much did we spend this year against last year?',
@@ -84,7 +75,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'reports',
   },
   'spent-each-day': {
-    asked: `*** how see expense recurring`,
     text: [
       'در «تراکنش‌ها» کنار هر روز جمع همان روز هست؛ جمع هر ماه را «گزارش‌ها» نشان می‌دهد.',
       '“Transactions” shows beside each day what it cost; “Reports” shows each month.',
@@ -93,7 +83,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'transactions',
   },
   export: {
-    asked: `**** excel | *** excel range | * send report/expense/income how/can | * send report person/spouse | report send`,
     text: [
       'بله. در «تراکنش‌ها» «خروجی» را بزن و اکسل یا پی‌دی‌اف و بازه‌ی زمانی را انتخاب کن؛ فایلش را می‌توانی بفرستی یا چاپ کنی. برای گزارش ماه، در «گزارش‌ها» «خروجی گزارش» هست.',
       'Yes. On “Transactions”, tap “Export” and choose Excel or PDF and the time range: the file can be sent or printed. For the report of a month there is “Export report” on “Reports”.',
@@ -102,7 +91,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'reports',
   },
   search: {
-    asked: `** search how/can/has | * several see record | * expense/entry lost how/can -toman | how see expense/past | * how see entry | * how search expense | * past expense lost`,
     text: [
       'همه‌ی آنچه ثبت شده در «تراکنش‌ها» است: نامش را جست‌وجو کن، یا با «فیلترها» دنبال مبلغ، دسته، حساب یا تاریخ بگرد. از من هم می‌توانی بپرسی.',
       'All that was recorded is on “Transactions”: search for its name, or use “Filters” for amount, category, account or date. You can also ask me.',
@@ -111,7 +99,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'transactions',
   },
   dark: {
-    asked: `* dark screen | * dark how/can | * dark screen night | * light eyes`,
     text: [
       'بله. در «پروفایل»، «تم تیره» را روشن کن.',
       'Yes. In “Profile”, switch on “Dark theme”.',
@@ -120,7 +107,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'app-tour',
   },
   'text-size': {
-    asked: `* small letters | * letters notSeen | * small screen`,
     text: [
       'اندازه‌ی نوشته‌ها از خود گوشی می‌آید: در تنظیمات گوشی یا مرورگر، متن را درشت‌تر کن تا وارنو هم درشت شود.',
       'The size of the text comes from your phone: choose a larger one in the settings of your phone or browser, and Varnu follows.',
@@ -129,7 +115,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'app-tour',
   },
   language: {
-    asked: `** language answersIn | * language how/can/or | * language edit | * language screen`,
     text: [
       'در «پروفایل»، «زبان» را باز کن: فارسی، انگلیسی یا عربی. نام‌هایی که خودت نوشته‌ای همان‌طور می‌مانند.',
       'In “Profile”, open “Language”: Persian, English or Arabic. Names that you wrote yourself stay as they are.',
@@ -138,7 +123,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'app-tour',
   },
   calendar: {
-    asked: `* calendar | * calendar date | * calendar how/can`,
     text: [
       'تاریخ‌ها در وارنو شمسی‌اند و تقویم دیگری ندارد. اگر نام ماه‌ها به خط دیگری است، در «پروفایل» «زبان» را فارسی کن.',
       'All dates in Varnu follow the Persian calendar; it has no other one. Under “Language” in “Profile” you choose in which letters the months are written.',
@@ -147,7 +131,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'app-tour',
   },
   currency: {
-    asked: `** zeros toman/unit/amount/how/why | * rial toman | * rial unit | * rial how/can/or | * unit amount how | * unit edit`,
     text: [
       'به همان واحدی بنویس که کنار مبلغ‌هایت می‌بینی. اگر بگویی تومان یا ریال، خودم درستش می‌کنم. برای عوض کردن واحد، در «پروفایل» «ارز پیش‌فرض» را باز کن.',
       'Write in the unit that you see beside your amounts. If you say toman or rial, I convert it. To change the unit, open “Default currency” in “Profile”.',
@@ -156,7 +139,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'getting-started',
   },
   'hide-amounts': {
-    asked: `* hide amount | * hide balance | * hide screen | * hide how/can | * hide child`,
     text: [
       'در «خانه» دکمه‌ی «پنهان کردن مبلغ» را بزن؛ همه‌ی رقم‌ها پوشیده می‌شود تا دوباره بزنی.',
       'Tap “Hide amounts” on “Home”: every figure is covered until you tap it again.',
@@ -165,7 +147,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'app-tour',
   },
   lock: {
-    asked: `* lock -off | * password how/can/make/screen/child/person -forgot -edit -account -off`,
     text: [
       'بله. در «پروفایل»، «امنیت و ورود» را باز کن و «ورود بیومتریک» را روشن کن؛ از آن به بعد برنامه فقط با اثر انگشت یا چهره‌ی تو باز می‌شود.',
       'Yes. In “Profile”, open “Security & login” and switch on “Biometric login”. From then on the app opens only with your fingerprint or face.',
@@ -174,7 +155,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'profile-security',
   },
   'secrets-of-cards': {
-    asked: `* password account means | * password account see | password account`,
     text: [
       'رمز کارت‌ها را وارنو نمی‌داند و جایی هم نگه نمی‌دارد. اگر یادت رفته، از بانک بپرس.',
       'Varnu does not know the PIN of your cards, nor keeps it anywhere. If you forgot it, ask your bank.',
@@ -182,7 +162,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     ],
   },
   'change-password': {
-    asked: `* password how edit | * password edit`,
     text: [
       'در «پروفایل»، «امنیت و ورود» را باز کن؛ «تغییر رمز عبور» آنجاست.',
       'In “Profile”, open “Security & login”; “Change password” is there.',
@@ -191,7 +170,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'profile-security',
   },
   'forgotten-password': {
-    asked: `* password forgot | * forgot enterApp | * password forgot phone`,
     text: [
       'با کد پیامکی وارد شو؛ رمز لازم نیست. بعد در «امنیت و ورود»، «فراموشی رمز عبور» را بزن و رمز تازه بگذار.',
       'Sign in with a code by SMS, without the password. Then tap “Forgot password” under “Security & login” and set a new one.',
@@ -200,7 +178,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'profile-security',
   },
   'new-phone': {
-    asked: `* newPhone books/goneAway/how/if/happens | * phone books goneAway | * phone goneAway if | * phone edit books`,
     text: [
       'روی گوشی تازه با همان شماره وارد شو؛ همه چیز برمی‌گردد و چیزی از بین نمی‌رود. پیش از کنار گذاشتن گوشی قدیمی، در «پروفایل» «همگام‌سازی» را نگاه کن که چیزی منتظر فرستادن نباشد.',
       'Sign in on the new phone with the same number: everything comes back and nothing is lost. Before you put the old one away, see under “Sync” in “Profile” that nothing waits to be sent.',
@@ -209,7 +186,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'profile-security',
   },
   'lost-phone': {
-    asked: `* otherPhone leaves | * phone stolen | * phone stolen if/how/books`,
     text: [
       'از دستگاه دیگری با همان شماره وارد شو؛ دفترت آنجاست. بعد در «جلسه‌های فعال»، «خروج از همه‌ی دستگاه‌های دیگر» را بزن تا کسی با گوشی گم‌شده چیزی نبیند.',
       'Sign in on another device with the same number: your books are there. Then tap “Sign out of all other devices” under “Active sessions”, so that nobody sees anything on the lost one.',
@@ -218,7 +194,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'profile-security',
   },
   'new-number': {
-    asked: `* mobileNumber edit | * mobileNumber how | * mobileNumber edit happens`,
     text: [
       'از بخش «پشتیبانی» بنویس تا شماره‌ی حسابت را عوض کنند. تا آن وقت با شماره‌ی قبلی وارد شو.',
       'Write to “Support”, who change the number of your account. Until then sign in with the old one.',
@@ -227,7 +202,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'profile-security',
   },
   leaving: {
-    asked: `* wholeApp delete | * wholeApp how delete | * wholeApp delete books`,
     text: [
       'از بخش «پشتیبانی» بنویس تا حسابت را ببندند. آنچه ثبت کرده‌ای نزد وارنو می‌ماند. هر چه لازم داری، پیش از آن با «خروجی» بردار.',
       'Write to “Support”, who close your account. What you recorded stays with Varnu. Take along what you need with “Export” first.',
@@ -236,7 +210,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'profile-security',
   },
   'log-out': {
-    asked: `* logOut | * logOut how/can`,
     text: [
       'در پایین «پروفایل»، «خروج از حساب» را بزن. آنچه ثبت کرده‌ای با ورود دوباره برمی‌گردد.',
       'Tap “Log out” at the end of “Profile”. What you recorded comes back when you sign in again.',
@@ -245,7 +218,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'profile-security',
   },
   offline: {
-    asked: `*** offline`,
     text: [
       'بله. بدون اینترنت هم همه چیز را می‌بینی و ثبت می‌کنی؛ وقتی وصل شدی خودش فرستاده می‌شود. فقط برای پرسیدن از من باید آنلاین باشی.',
       'Yes. Without the internet you see and record everything as always, and it is sent once you are online. Only to ask me you need a connection.',
@@ -254,7 +226,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'offline-sync',
   },
   sync: {
-    asked: `* sync | * sync notNow/how`,
     text: [
       'در «پروفایل»، «همگام‌سازی» را باز کن و «همگام‌سازی اکنون» را بزن؛ همان‌جا می‌بینی چه چیزی منتظر است.',
       'In “Profile”, open “Sync” and tap “Sync now”; there you also see what is waiting.',
@@ -263,7 +234,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'offline-sync',
   },
   free: {
-    asked: `*** free`,
     text: [
       'در این برنامه جایی برای پرداخت نیست؛ از همه‌ی بخش‌هایش همین‌طور استفاده می‌کنی.',
       'There is nothing to pay for in this app: you use all of it as it is.',
@@ -271,7 +241,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     ],
   },
   privacy: {
-    asked: `** safe books/sees/how/app | safe | **** outsiders theyLook/access -how`,
     text: [
       'در برنامه هیچ‌کس این دفتر را نمی‌بیند، مگر این که با شماره‌ی تو وارد شود؛ نسخه‌ای از آن روی سرور وارنو نگه داشته می‌شود. کد ورود و رمزت را به کسی نده. متن پیامک‌های بانک از گوشی‌ات بیرون نمی‌رود.',
       'In the app nobody sees these books unless they sign in with your number; a copy is kept on Varnu’s server. Give nobody your code or your password. The text of your bank’s messages never leaves your phone.',
@@ -280,7 +249,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'profile-security',
   },
   'no-access-to-banks': {
-    asked: `* bankAccess | * access account | * bankAccess account`,
     text: [
       'نه. وارنو به حساب بانکی‌ات وصل نیست و نمی‌تواند پولی جابه‌جا یا برداشت کند؛ فقط آنچه را می‌گویی می‌نویسد.',
       'No. Varnu is not connected to your bank and cannot move or take any money: it only writes down what you tell it.',
@@ -288,7 +256,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     ],
   },
   together: {
-    asked: `* spouse/person sees can/how/if | * spouse/person theyLook account/books/app | ** spouse/person record app how -expense -income | * spouse/person theirPhone | * together can | * theirPhone sees/see can/how/if`,
     text: [
       'بله، اگر روی گوشی خودش با شماره‌ی تو وارد شود، همین دفتر را می‌بیند و در آن می‌نویسد. اگر هر کس دفتر خودش را می‌خواهد، در «دنگ» یک گروه بساز و خرج‌های مشترک را آنجا بنویس.',
       'Yes, if they sign in on their own phone with your number, they see these books and write in them. If each wants their own, keep the shared costs together on “Dong”.',
@@ -297,7 +264,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'dong',
   },
   'hide-from-others': {
-    asked: `* hide spouse/person/gift/expense how/can/if | * hide sees`,
     text: [
       'هر کس با شماره‌ی تو وارد شود همه‌ی دفتر را می‌بیند و نمی‌شود یک خرج را از او پنهان کرد. هدیه را می‌توانی بعد از آن که دادی ثبت کنی.',
       'Whoever signs in with your number sees all of these books; a single expense cannot be hidden from them. A present can be recorded once you have given it.',
@@ -305,7 +271,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     ],
   },
   devices: {
-    asked: `* computer how/can | * computer app`,
     text: [
       'بله. وارنو در مرورگر باز می‌شود: روی کامپیوتر، تبلت، آیفون و اندروید. با همان شماره وارد شو تا همین دفتر را ببینی.',
       'Yes. Varnu opens in the browser, on a computer, a tablet, an iPhone or an Android phone. Sign in with the same number to see the same books.',
@@ -314,7 +279,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'app-tour',
   },
   update: {
-    asked: `* update how/can | * update app | * update myself`,
     text: [
       'نسخه‌ی تازه خودش می‌آید. برنامه را ببند و دوباره باز کن تا روی آن بروی.',
       'A new version comes by itself. Close the app and open it again to use it.',
@@ -322,7 +286,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     ],
   },
   widget: {
-    asked: `* widget`,
     text: [
       'در «پروفایل»، «ویجت صفحه‌ی اصلی» را باز کن و بگو چه چیزی روی صفحه‌ی گوشی‌ات دیده شود.',
       'In “Profile”, open “Home screen widget” and say what your phone’s screen is to show.',
@@ -331,7 +294,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'app-tour',
   },
   'home-layout': {
-    asked: `* homeCards edit | * homeCards how/can`,
     text: [
       'ته صفحه‌ی خانه «چیدمان کامل» را باز کن؛ کارت‌ها را جابه‌جا، کم یا اضافه کن.',
       'At the end of home, open “Full layout”: move cards, take them away or add new ones.',
@@ -340,7 +302,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'app-tour',
   },
   support: {
-    asked: `*** humanWanted | * support | * support how/can`,
     text: [
       'در «پشتیبانی» بنویس چه شده؛ همکارانم همان‌جا جواب می‌دهند.',
       'Write to “Support” what happened: my colleagues answer there.',
@@ -349,7 +310,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     guide: 'app-tour',
   },
   voice: {
-    asked: `* voice understands | * voice can | * voice how`,
     text: [
       'هنوز صدا را نمی‌فهمم. میکروفون صفحه‌کلید گوشی را بزن و حرف بزن؛ خودش برایم می‌نویسد. جواب‌هایم را هم می‌توانی با «خواندن جواب» بشنوی.',
       'I don’t understand speech yet. Tap the microphone of your phone’s keyboard and speak: it writes for you. You can listen to my answers with “Read the answer”.',
@@ -357,7 +317,6 @@ export const app: Readonly<Record<string, HelpPage>> = {
     ],
   },
   prices: {
-    asked: `** price/owned source`,
     text: [
       'قیمت‌ها همان‌هایی‌اند که در «نمای بازار» می‌بینی: طلا، سکه، ارز و رمزارز به نرخ روز.',
       'The prices are those of “Market view”: gold, coins, currencies and crypto at the rates of the day.',

@@ -3,7 +3,6 @@ import type { HelpPage } from '../page.ts';
 /** What works by itself, what works otherwise than people expect, and what does not work at all. */
 export const limits: Readonly<Record<string, HelpPage>> = {
   'by-itself': {
-    asked: `* itself or record -already | * itself myself record | * itself myself or -already`,
     text: [
       'آنچه خودت می‌گویی یا می‌نویسی ثبت می‌شود. چیزهایی که تکرار می‌شوند، مثل اجاره، حقوق و سود بانک، را یک بار در «تراکنش‌های تکرارشونده» بنویس تا بعد خودش ثبت شود.',
       'What you tell or enter is recorded. Whatever repeats, such as rent, salary or interest, you set up once on “Recurring transactions”: from then on it is recorded by itself.',
@@ -12,7 +11,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'recurring',
   },
   backup: {
-    asked: `**** backup | **** backup how/can`,
     text: [
       'لازم نیست کاری بکنی: هر چه ثبت می‌کنی خودش نگه داشته می‌شود و با ورود با همین شماره برمی‌گردد. اگر نسخه‌ای برای خودت می‌خواهی، در «تراکنش‌ها» «خروجی» را بزن.',
       'There is nothing to do: whatever you record is kept by itself and comes back when you sign in with the same number. For a copy of your own, tap “Export” on “Transactions”.',
@@ -21,7 +19,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'offline-sync',
   },
   'where-kept': {
-    asked: `* kept phone/how/books/or | * kept | * books phone or`,
     text: [
       'هم روی همین گوشی است و هم در حسابت در وارنو، تا با عوض شدن گوشی از بین نرود. فقط کسی که با شماره‌ی تو وارد شود آن را می‌بیند.',
       'It lies on this phone and in your account at Varnu, so that it outlives the phone. Only who signs in with your number sees it.',
@@ -30,7 +27,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'offline-sync',
   },
   'only-looking': {
-    asked: `* sees edit wrong | * sees edit notNow | * onlyLook | * onlyLook sees/spouse/person`,
     text: [
       'فقط دیدن نمی‌شود: هر کس با شماره‌ی تو وارد شود می‌تواند چیزی را هم عوض کند. برای این که فقط ببیند، از «تراکنش‌ها» «خروجی» بگیر و برایش بفرست.',
       'There is no such thing as only looking: whoever signs in with your number can change things, too. To let somebody see the books, send them an “Export” of “Transactions”.',
@@ -38,7 +34,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     ],
   },
   'other-cheque': {
-    asked: `* cheque replaced how | * cheque split how/or`,
     text: [
       'در «مدیریت چک» چک قبلی را باز کن و با «تغییر وضعیت چک» باطلش کن؛ بعد چک تازه را با + ثبت کن. اگر فقط تاریخش عوض شده، همان را ویرایش کن.',
       'Open the old cheque on “Cheque management” and void it with “Change cheque status”; then record the new one with +. If only the date changed, edit it.',
@@ -47,7 +42,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'chek',
   },
   'debt-in-parts': {
-    asked: `* debt recurring how | * debt recurring record`,
     text: [
       'در «اقساط» با + آن را به‌عنوان «طلب قسطی» بنویس: چند ماه و هر ماه چقدر. هر بار که پول رسید ثبتش کن تا مانده معلوم باشد.',
       'On “Installments”, tap + and enter it as an “Installment receivable”: how many months, and how much each. Record each payment, and you see what is left.',
@@ -56,7 +50,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'aghsat',
   },
   'borrowed-money': {
-    asked: `* debt income how/or/notNow | * debt borrowed how | * borrowed how/or`,
     text: [
       'درآمد نیست؛ بدهی است. همین‌جا بگو، مثلاً: از مینا ۲ میلیون قرض گرفتم. یا در «طلب و بدهی» با + «بدهیِ من» را انتخاب کن.',
       'It is no income but a debt. Tell me here, such as: I borrowed 2 million from Mina. Or tap + on “Debts & credits” and choose “I owe them”.',
@@ -65,7 +58,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'talab',
   },
   'temporary-budget': {
-    asked: `* budget onlyOnce | * budget onlyOnce how/can`,
     text: [
       'وقتی بودجه می‌سازی، «بودجه‌ی موقت» را روشن کن و بگو از کی تا کی؛ بودجه‌ی ماه‌های دیگر همان می‌ماند.',
       'When you make the budget, turn on “Temporary budget” and say from when to when. The other months keep theirs.',
@@ -74,7 +66,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'budgets',
   },
   'budget-warning': {
-    asked: `* budget exceeded alert/itself/or/tells | * budget alert can`,
     text: [
       'بله، هم وقتی نزدیک سقف می‌شوی خبرت می‌کنم و هم وقتی از آن رد شوی. لازم نیست خودت نگاه کنی.',
       'Yes, I tell you when you come near the limit, and again when you pass it. You need not watch it yourself.',
@@ -83,7 +74,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'budgets',
   },
   'budget-that-warns': {
-    asked: `** budget how make/record alert/tells/exceeded`,
     text: [
       'در «بودجه‌ها» دکمه‌ی + را بزن، دسته را انتخاب کن و سقف ماهانه را بنویس؛ نزدیک سقف که شوی و وقتی رد شوی، خودم خبرت می‌کنم. همین‌جا هم می‌توانی بگویی، مثلاً: برای سوپرمارکت ۸ میلیون بودجه بگذار.',
       'On “Budgets”, tap +, choose the category and enter the monthly limit: I tell you when you come near it, and when you pass it. You can also tell me here, such as: set a budget of 8 million for groceries.',
@@ -92,7 +82,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'budgets',
   },
   'budget-next-month': {
-    asked: `* budget nextMonth | * budget left nextMonth`,
     text: [
       'بودجه هر ماه از نو شروع می‌شود؛ آنچه خرج نشده به ماه بعد اضافه نمی‌شود.',
       'A budget starts afresh each month: what was not spent is not added to the next one.',
@@ -101,7 +90,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'budgets',
   },
   'from-other-apps': {
-    asked: `* otherApp | * otherApp books/how/can | * otherApp record`,
     text: [
       'از برنامه‌ی دیگر یا فایل اکسل چیزی وارد نمی‌شود. لازم هم نیست گذشته را بنویسی: موجودی امروز هر حساب را وارد کن و از همین امروز ادامه بده.',
       'Nothing can be brought in from another app or an Excel file. You need not enter the past: enter today’s balance of each account and go on from here.',
@@ -110,7 +98,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'getting-started',
   },
   'change-several': {
-    asked: `* several edit | * several edit account/how/can | * several delete | * several category edit`,
     text: [
       'در «تراکنش‌ها» انگشتت را روی یکی نگه دار تا چند تا را با هم انتخاب کنی؛ آن‌ها را یکجا حذف یا تقسیم می‌کنی. حساب یا مبلغ هر کدام را باید جدا عوض کنی.',
       'Hold one on “Transactions” to choose several: you can delete or split them at once. Account and amount are changed one by one.',
@@ -119,7 +106,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'transactions',
   },
   'in-dollars': {
-    asked: `* dollars record how/can -alert | * dollars expense how/can`,
     text: [
       'در فرم تراکنش حساب دلاری‌ات را انتخاب کن و تأیید کن که مبلغ به دلار است. در «گزینه‌های پیشرفته» هم می‌توانی «ارز» را عوض کنی.',
       'In the form of the transaction choose your account in dollars and confirm that the amount is in dollars. “Currency” can also be changed under “Advanced options”.',
@@ -128,7 +114,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'transactions',
   },
   'foreign-currency': {
-    asked: `* dollars stay | * dollars account make | * dollars or toman`,
     text: [
       'یک «حساب جدید» بساز و «ارزِ حساب» را دلار بگذار؛ پولت همان دلار می‌ماند و ارزشش به تومان کنارش می‌آید.',
       'Make a “New account” and set its “Account currency” to dollars: your money stays in dollars, with its worth in toman beside it.',
@@ -137,7 +122,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'bank-accounts',
   },
   'prices-differ': {
-    asked: `*** price/owned differsFromShop differsFromBank/differs | *** price/owned refreshed | *** price wrong why`,
     text: [
       'قیمت‌ها نرخ روز بازار است و در طول روز تازه می‌شود. طلافروش اجرت، سود و مالیات را هم حساب می‌کند، و موقع خرید از تو کمتر می‌دهد؛ برای همین فرق دارد.',
       'The prices are those of the market and are renewed during the day. A shop adds its work, profit and tax, and pays less when it buys from you: hence the difference.',
@@ -146,7 +130,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'price-board',
   },
   'suggested-category': {
-    asked: `* misfiled why | * category wrong | * category wrong why/itself | * category itself why`,
     text: [
       'دسته فقط یک پیشنهاد است. تراکنش را باز کن و دسته‌ی درست را انتخاب کن؛ دفعه‌های بعد همان را پیشنهاد می‌دهم.',
       'The category is only a suggestion. Open the transaction and choose the right one, which will then be suggested for the like.',
@@ -155,7 +138,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'categories',
   },
   'cannot-pay': {
-    asked: `* payForMe | * payForMe can`,
     text: [
       'نه، من پولی پرداخت یا جابه‌جا نمی‌کنم. وقتی خودت پرداختی، بگو تا ثبتش کنم؛ می‌توانم پیش از موعد هم یادت بیندازم.',
       'No, I neither pay nor move any money. Tell me once you have paid, and I write it down. I can also remind you in time.',
@@ -163,7 +145,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     ],
   },
   memory: {
-    asked: `* remembers | * remembers how/can | * conversation delete | * conversation how`,
     text: [
       'گفتگوها می‌ماند و می‌توانی پاکشان کنی. اگر چیزی را باید یادم بماند، بگو: یادت باشه… آن را در «چیزهایی که یادم هست» می‌بینی و می‌توانی حذفش کنی.',
       'Conversations are kept, and you can delete them. What I should remember you tell me with: remember that… You see and delete it under “What I remember”.',
@@ -171,7 +152,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     ],
   },
   trouble: {
-    asked: `* hangs | * hangs app/why/how`,
     text: [
       'برنامه را ببند و دوباره باز کن؛ چیزی که ثبت کرده‌ای از بین نمی‌رود. اگر باز هم همین بود، در «پشتیبانی» بنویس چه شد.',
       'Close the app and open it again: nothing that you recorded is lost. If it happens again, write to “Support”.',
@@ -180,7 +160,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'app-tour',
   },
   'start-anew': {
-    asked: `* startAnew | * startAnew how/delete `,
     text: [
       'در «تراکنش‌ها» انگشتت را روی یکی نگه دار، بقیه را هم انتخاب کن و حذف کن.',
       'Hold one on “Transactions”, choose the others, too, and delete them.',
@@ -189,7 +168,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'transactions',
   },
   'whole-begin': {
-    asked: `* begin how | * begin app | begin`,
     text: [
       'سه قدم: اول در خانه «حساب جدید» را بزن و موجودی امروزت را بنویس. بعد هر خرجی کردی همین‌جا بگو. آخر هم برای چیزی که بیشتر خرجش می‌کنی بودجه بگذار. گذشته را لازم نیست وارد کنی.',
       'Three steps: on home, tap “New account” and enter today’s balance. Then tell me here whatever you spend. Last, set a budget for what you spend most on. You need not enter the past.',
@@ -198,7 +176,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'getting-started',
   },
   friends: {
-    asked: `* inviting | * inviting how/can`,
     text: [
       'در «دعوت از دوستان» کدت را بفرست؛ وقتی دوستت از وارنو استفاده کند، اعتبار می‌گیری.',
       'Send your code from “Invite friends”. You earn credit once your friend uses Varnu.',
@@ -207,7 +184,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'kifpool',
   },
   profile: {
-    asked: `* profile how/edit | *** profilePhoto`,
     text: [
       'بالای صفحه‌ی خانه روی عکس یا نامت بزن تا «پروفایل» باز شود؛ نام و عکس را همان‌جا عوض می‌کنی.',
       'Tap your photo or name at the top of home to open “Profile”, where you change both.',
@@ -216,7 +192,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'profile-security',
   },
   'which-category': {
-    asked: `** whichCategory record/goes -howMuch`,
     text: [
       'دسته را وارنو خودش پیشنهاد می\u200cدهد؛ هر کدام را که به نظرت درست\u200cتر است انتخاب کن، مهم این است که همیشه همان باشد. درآمد هم دسته\u200cهای خودش را دارد، و اگر دسته\u200cای نیست، در «دسته\u200cبندی\u200cها» بسازش.',
       'Varnu suggests the category: choose the one that seems right to you, and stay with it. Income has categories of its own, and what is missing you make on “Categories”.',
@@ -225,7 +200,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'categories',
   },
   'lock-off': {
-    asked: `* lock off | * password off`,
     text: [
       'در «پروفایل»، «امنیت و ورود» را باز کن و «ورود بیومتریک» را خاموش کن. زمان قفل شدن را نمی\u200cشود دیرتر کرد.',
       'In “Profile”, open “Security & login” and switch off “Biometric login”. It cannot be made to lock later.',
@@ -234,7 +208,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'profile-security',
   },
   bell: {
-    asked: `** bell`,
     text: [
       'زنگوله «اعلان\u200cها»ست؛ وقتی روشن است یعنی خبر تازه\u200cای داری، مثل سررسیدی که نزدیک است. رویش بزن و بخوان تا خاموش شود.',
       'The bell is “Notifications”. It is lit when there is something new, such as a payment that is due soon. Tap it and read, and it goes out.',
@@ -243,7 +216,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'reminders',
   },
   'month-start': {
-    asked: `** monthStart`,
     text: [
       'گزارش\u200cها و بودجه\u200cها با ماه تقویم پیش می\u200cروند. ولی اگر در «پروفایل» زیر «مشخصات مالی» روز حقوقت را بگویی، برنامه\u200cی ماه از حقوق تا حقوق حساب می\u200cشود.',
       'Reports and budgets follow the calendar month. Once you enter your payday under “Financial details” in “Profile”, the plan of the month runs from payday to payday.',
@@ -252,7 +224,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'plan',
   },
   'total-of-accounts': {
-    asked: `* notInTotal | * notInTotal how/can`,
     text: [
       'یک حساب را نمی\u200cشود از جمع موجودی\u200cها بیرون گذاشت. می\u200cتوانی با «پنهان کردن مبلغ» رقم\u200cها را بپوشانی، یا پولش را در «هدف\u200cهای پس\u200cانداز» کنار بگذاری تا خرجش نکنی.',
       'An account cannot be left out of the total. You can cover the figures with “Hide amounts”, or put the money aside under “Savings goals”, so that you don’t spend it.',
@@ -261,7 +232,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'hadaf',
   },
   'sold-asset': {
-    asked: `* owned sold how | * owned sold income or`,
     text: [
       'در «دارایی\u200cها» دکمه\u200cی + را بزن و «فروش دارایی» را انتخاب کن؛ هم از طلایت کم می\u200cشود و هم پولش به حسابت می\u200cرود. درآمد جدا ثبت نکن. همین\u200cجا هم بگو چقدر فروختی و چند.',
       'On “Assets”, tap + and choose “Sell an asset”: it leaves your assets, and the money goes to your account. Record no income beside it. You can also tell me here how much you sold, and for what price.',
@@ -270,7 +240,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'daraei',
   },
   'reminder-by-distance': {
-    asked: `** reminder byDistance`,
     text: [
       'یادآور فقط روز و ساعت می\u200cشناسد، نه کیلومتر. حساب کن چند ماه دیگر به آن می\u200cرسی و بگو همان وقت یادت بیندازم.',
       'A reminder knows days and hours, no distance. Work out in how many months you get there, and tell me to remind you then.',
@@ -279,7 +248,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'reminders',
   },
   'each-or-total': {
-    asked: `*** oneByOne`,
     text: [
       'هر دو درست است. اگر می\u200cخواهی بدانی هر کدام چقدر بود، یکی\u200cیکی بگو؛ اگر فقط جمع روز مهم است، شب یک بار ثبتش کن، نقد و کارت را جدا تا موجودی\u200cها درست بماند.',
       'Both are fine. To know what each was, tell me one by one. If only the day’s total matters, record it once in the evening, cash and card apart, so that the balances stay right.',
@@ -288,7 +256,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'transactions',
   },
   'message-without-result': {
-    asked: `* sms copy notNow`,
     text: [
       'در «صندوق پیامک\u200cها» نگاه کن؛ شاید آنجا منتظر تأیید توست. اگر نیست، در «سرشماره\u200cهای پیامک» ببین فرستنده\u200cاش به حسابت وصل است یا نه.',
       'Look into “SMS inbox”: it may wait there for your yes. If not, see in “SMS senders” whether its sender belongs to your account.',
@@ -297,7 +264,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'bank-sms',
   },
   'edit-recurring': {
-    asked: `* recurring edit how/if/can/later | * repeats edit how/if/can | * recurring delete how/can | * recurring off how/can`,
     text: [
       'در «تراکنش\u200cهای تکرارشونده» بازش کن و عوضش کن یا حذفش کن. آنچه تا حالا ثبت شده همان می\u200cماند؛ فقط از این به بعد فرق می\u200cکند.',
       'Open it on “Recurring transactions” and change or delete it. What was recorded so far stays as it is: only the next ones differ.',
@@ -306,7 +272,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'recurring',
   },
   'lost-cheque': {
-    asked: `*** chequeLost`,
     text: [
       'اول به بانک خبر بده تا جلوی پرداختش را بگیرد. بعد در «مدیریت چک» بازش کن و با «تغییر وضعیت چک» باطلش کن.',
       'Tell your bank first, so that it is not paid. Then open it on “Cheque management” and void it with “Change cheque status”.',
@@ -315,7 +280,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'chek',
   },
   'interest-of-loan': {
-    asked: `* loan interest how/can/itself | loan interest`,
     text: [
       'بله. وقتی وام را در «اقساط» می\u200cسازی، اصل وام و نرخ سود را بنویس؛ مبلغ هر قسط و کل بازپرداخت خودش حساب می\u200cشود.',
       'Yes. When you add the loan on “Installments”, enter its principal and rate: each installment and the total are worked out for you.',
@@ -324,7 +288,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'aghsat',
   },
   'paid-off-early': {
-    asked: `* loan settled how | * loan earlier how`,
     text: [
       'قسط\u200cهای مانده را در صفحه\u200cی وام با «ثبت پرداخت» بزن تا تمام شود. اگر بانک تخفیف داده، مبلغی را بنویس که واقعاً دادی.',
       'Record the remaining installments on the page of the loan with “Record payment”. If the bank gave a discount, enter what you really paid.',
@@ -333,7 +296,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'aghsat',
   },
   'no-messages-to-others': {
-    asked: `** sendWord | ** sendWord person/debt`,
     text: [
       'من به کسی پیام نمی\u200cدهم. ولی می\u200cتوانم به خودت یادآوری کنم، مثلاً: اول هر ماه یادم بینداز از رضا پولم را بگیرم.',
       'I write to nobody else. But I can remind you, such as: remind me on the first to ask Reza for my money.',
@@ -342,7 +304,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'reminders',
   },
   'login-code': {
-    asked: `*** loginCode notNow | *** loginCode | * enterApp notNow`,
     text: [
       'یک دقیقه صبر کن و دوباره کد بخواه، و ببین شماره را درست نوشته\u200cای. اگر پیامک\u200cهای تبلیغاتی را بسته\u200cای، شاید جلوی این یکی هم گرفته شده باشد. با رمز هم می\u200cتوانی وارد شوی.',
       'Wait a minute and ask for a new code, and see that the number is right. If you block advertising messages, this one may be blocked, too. You can also sign in with your password.',
@@ -351,7 +312,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'profile-security',
   },
   'nothing-there': {
-    asked: `** notHere | ** notHere books/expense/app/why`,
     text: [
       'نگران نباش، آنچه ثبت شده می\u200cماند. اول ببین با همان شماره\u200cی همیشگی وارد شده\u200cای؛ بعد در «پروفایل»، «همگام\u200cسازی» را باز کن و «همگام\u200cسازی اکنون» را بزن. اگر فیلتری روشن است، آن را هم بردار.',
       'Don’t worry: what was recorded is kept. See first that you signed in with your usual number; then open “Sync” in “Profile” and tap “Sync now”. Take off any filter, too.',
@@ -360,7 +320,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'offline-sync',
   },
   'recorded-twice': {
-    asked: `* twice why | * twice record why`,
     text: [
       'شاید هم خودت گفته\u200cای و هم از پیامک بانک آمده است. یکی را در «تراکنش\u200cها» باز کن و حذفش کن.',
       'You may have told it, and it also came from a message of your bank. Open one of them in “Transactions” and delete it.',
@@ -369,7 +328,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     guide: 'transactions',
   },
   'more-money': {
-    asked: `** richer | ** richer how/can | ** moreIncome how`,
     text: [
       'راه پولدار شدن را بلد نیستم، ولی می\u200cتوانم نشان بدهم کجا کمتر خرج کنی و ماهی چقدر می\u200cماند. بپرس: چطور کمتر خرج کنم؟',
       'I don’t know how to get rich, but I can show you where to spend less and what is left each month. Ask me: how can I spend less?',

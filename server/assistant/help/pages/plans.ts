@@ -3,7 +3,6 @@ import type { HelpPage } from '../page.ts';
 /** Accounts, categories, budgets, goals, and what is owed and owned. */
 export const plans: Readonly<Record<string, HelpPage>> = {
   'new-account': {
-    asked: `* account how make -wrong | * account how record -wrong | * account notThere | * account can make -wrong`,
     text: [
       'در کارت «حساب‌ها»ی خانه، «حساب جدید» را بزن و نام و موجودی امروزش را بنویس. برای کارت، پول نقد و پس‌انداز هر کدام یک حساب بساز.',
       'On the “Accounts” card of home, tap “New account” and enter its name and today’s balance. Make one for each card, for cash and for savings.',
@@ -12,7 +11,6 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'bank-accounts',
   },
   'delete-account': {
-    asked: `* account how delete | * account can delete | * account closedDown how`,
     text: [
       'حساب را باز کن و حذفش کن. تا وقتی تراکنش، وام یا چکی دارد می‌ماند، تا گزارش‌هایت درست باشند.',
       'Open the account and delete it. It stays as long as transactions, loans or cheques belong to it, so that your reports remain true.',
@@ -21,7 +19,6 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'bank-accounts',
   },
   'correct-balance': {
-    asked: `* balance differsFromBank | * account differsFromBank | * balance how edit | * balance wrong | * account wrong amount how | * balance why wrong`,
     text: [
       'حساب را باز کن، «اصلاح موجودی حساب» را بزن و موجودی درست را بنویس. تراکنش‌هایت همان می‌مانند.',
       'Open the account, tap “Correct account balance” and enter the right one. Your transactions stay as they are.',
@@ -30,7 +27,6 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'bank-accounts',
   },
   'why-balance-differs': {
-    asked: `*** balance differsFromBank sms | ** balance/account differsFromBank why`,
     text: [
       'یا تراکنشی ثبت نشده، یا دوبار یا روی حساب دیگری ثبت شده است. تراکنش‌های حساب را با پیامک‌های بانک کنار هم بگذار. اگر پیدا نشد، حساب را باز کن و با «اصلاح موجودی حساب» موجودی درست را بنویس.',
       'A transaction is missing, or was recorded twice or on another account. Hold those of the account against the messages of the bank. If you find none, open the account and enter the right balance with “Correct account balance”.',
@@ -39,7 +35,6 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'bank-accounts',
   },
   'meaning-of-balance': {
-    asked: `balance means | balance means cheque/account | balance means or`,
     text: [
       'موجودی یا مانده پولی است که الان در حساب‌هایت هست. چک‌ها و قسط‌هایی که هنوز پرداخت نشده‌اند از آن کم نشده‌اند.',
       'The balance is the money that lies in your accounts now. Cheques and installments that are not paid yet are not taken off.',
@@ -48,7 +43,6 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'bank-accounts',
   },
   'new-category': {
-    asked: `* category how make | * category can make | * category myself make | category how | * category apart make`,
     text: [
       'بله. در «دسته‌بندی‌ها» دکمه‌ی + را بزن و نام، آیکن و رنگش را انتخاب کن. برای دسته‌ای ریزتر، «دسته‌ی والد» را هم بگو.',
       'Yes. On “Categories”, tap + and choose name, icon and colour. For a finer one, choose a “Parent category”, too.',
@@ -57,7 +51,6 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'categories',
   },
   'edit-category': {
-    asked: `* category how delete | * category how edit | * category can delete/edit | * category delete happens | * category name edit/how/can`,
     text: [
       'در «دسته‌بندی‌ها» روی آن بزن تا نامش را عوض یا حذفش کنی. پیش از حذف می‌توانی تراکنش‌هایش را به دسته‌ای دیگر ببری.',
       'Tap it on “Categories” to rename or delete it. Before it is deleted you can move its transactions to another category.',
@@ -66,7 +59,6 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'categories',
   },
   'meaning-of-budget': {
-    asked: `** budget meaning | budget means | * budget exceeded happens | * budget exceeded if | * budget happens`,
     text: [
       'بودجه سقفی است که برای خرج یک دسته در ماه می‌گذاری. اگر از آن رد شوی جلوی خرجت را نمی‌گیرد؛ فقط نشانت می‌دهد چقدر بیشتر شده.',
       'A budget is the limit that you set for what a category costs in a month. It never stops you from spending: it shows how far you are over it.',
@@ -75,7 +67,6 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'budgets',
   },
   'new-budget': {
-    asked: `* budget how make | budget how | * budget can make | * budget how record`,
     text: [
       'در «بودجه‌ها» دکمه‌ی + را بزن، دسته را انتخاب کن و سقف ماهانه را بنویس. همین‌جا هم می‌توانی بگویی، مثلاً: برای رستوران ۳ میلیون بودجه بگذار.',
       'On “Budgets”, tap +, choose the category and enter the monthly limit. You can also tell me here, such as: set a budget of 3 million for restaurants.',
@@ -84,7 +75,6 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'budgets',
   },
   'edit-budget': {
-    asked: `* budget how edit | * budget how delete | * budget can edit/delete`,
     text: [
       'در «بودجه‌ها» روی آن بزن تا مبلغش را عوض یا حذفش کنی.',
       'Tap it on “Budgets” to change its amount or to delete it.',
@@ -93,7 +83,6 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'budgets',
   },
   'new-goal': {
-    asked: `setAside how | * goal how make | goal how | * goal can make -recurring | * goal how record`,
     text: [
       'در «هدف‌های پس‌انداز» دکمه‌ی + را بزن و بگو برای چه و چقدر. هر بار که پولی کنار گذاشتی، هدف را باز کن و به آن اضافه کن.',
       'On “Savings goals”, tap + and say what for and how much. Whenever you set money aside, open the goal and add it.',
@@ -102,7 +91,6 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'hadaf',
   },
   'find-goal': {
-    asked: `* goal lost | * goal how see | * goal how lost`,
     text: [
       'هدف‌هایت در «هدف‌های پس‌انداز» است؛ از منوی پایین یا بخش‌های دیگر بازش کن. اگر هدفی پیدا نیست، شاید به آن رسیده‌ای و میان تمام‌شده‌هاست.',
       'Your goals are on “Savings goals”, which you find in the bar below or among the other sections. One that is missing there may have been reached.',
@@ -111,7 +99,6 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'hadaf',
   },
   'edit-goal': {
-    asked: `* goal how edit | * goal how delete | * goal can edit/delete | ** goal takeOut`,
     text: [
       'هدف را باز کن: با «ویرایش هدف» مبلغ و تاریخش را عوض می‌کنی و با «برداشت از هدف» پولی را که لازم داری برمی‌داری. از فهرست هم می‌توانی حذفش کنی.',
       'Open the goal: “Edit goal” changes its amount and date, and “Withdraw from goal” takes out what you need. You can delete it in the list.',
@@ -120,7 +107,6 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'hadaf',
   },
   'shared-goal': {
-    asked: `goal spouse | * goal spouse how/can | goal together`,
     text: [
       'بله. هدف را باز کن و «دعوت هم‌پس‌انداز» را بزن؛ هر کس سهم خودش را به آن اضافه می‌کند.',
       'Yes. Open the goal and tap “Invite a co-saver”. Everybody adds their own share.',
@@ -129,7 +115,6 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'hadaf',
   },
   'new-loan': {
-    asked: `* loan how make | * loan how record make | * loan record how`,
     text: [
       'در «اقساط» دکمه‌ی + را بزن و نام وام، مبلغ کل، تعداد قسط‌ها و سررسید اولین قسط را بنویس. هر بار که قسطی دادی، «ثبت پرداخت» را بزن.',
       'On “Installments”, tap + and enter the loan’s name, total, number of installments and first due date. Each time you pay one, tap “Record payment”.',
@@ -138,7 +123,6 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'aghsat',
   },
   'loan-payment': {
-    asked: `* loan itself how/or/can/if -already | loan itself | * loan paid how | * loan paid record | * loan twice record how`,
     text: [
       'خودش کم نمی‌شود: هر بار که قسط را دادی، در «اقساط» بازش کن و «ثبت پرداخت» را بزن. همین‌جا هم می‌توانی بگویی قسط را دادی.',
       'It is not marked by itself: each time you pay one, open the loan on “Installments” and tap “Record payment”. You can also tell me here that you paid.',
@@ -147,7 +131,6 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'aghsat',
   },
   'see-loans': {
-    asked: `* loan see how`,
     text: [
       'همه‌ی وام‌ها در «اقساط» است: یکی را باز کن تا قسط‌های پرداخت‌شده و مانده‌اش را ببینی.',
       'All loans are on “Installments”: open one to see which installments are paid and which are left.',
@@ -156,7 +139,6 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'aghsat',
   },
   'edit-loan': {
-    asked: `* loan how edit/delete | * loan wrong | * loan wrong undo | * loan can edit/delete`,
     text: [
       'در «اقساط» وام را باز کن: آنجا ویرایش یا حذفش می‌کنی، و پرداختی را که اشتباه ثبت شده پس می‌گیری.',
       'Open the loan on “Installments”: there you edit or delete it, and take back a payment that was recorded by mistake.',
@@ -165,7 +147,6 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'aghsat',
   },
   'loan-or-debt': {
-    asked: `* differs loan debt | * differs loan | * loan or debt record`,
     text: [
       'وام قسط دارد و در «اقساط» نوشته می‌شود: چند قسط و هر کدام کی. پولی که بین تو و یک نفر مانده، چه بدهکار باشی چه طلبکار، جایش «طلب و بدهی» است.',
       'A loan is paid in installments and stands on “Installments”, with the day of each. Money that is open between you and somebody, in either direction, belongs on “Debts & credits”.',
@@ -174,7 +155,6 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'talab',
   },
   'new-debt': {
-    asked: `* debt how record | debt how | * debt how reminder | * debt record can`,
     text: [
       'در «طلب و بدهی» دکمه‌ی + را بزن و «به من بدهکارند» یا «بدهیِ من» را انتخاب کن؛ نام و مبلغ را بنویس و اگر خواستی تاریخ پس دادنش را. همین‌جا هم بگو، مثلاً: به رضا ۲ میلیون قرض دادم.',
       'On “Debts & credits”, tap + and choose “They owe me” or “I owe them”. Enter the name, the amount and, if you like, a due date. You can also tell me here, such as: I lent Reza 2 million.',
@@ -183,7 +163,6 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'talab',
   },
   'see-debts': {
-    asked: `* debt see how`,
     text: [
       'در «طلب و بدهی» همه را می‌بینی: هم کسانی که به تو بدهکارند، هم آنچه خودت بدهکاری.',
       '“Debts & credits” shows them all: who owes you, and what you owe.',
@@ -192,7 +171,6 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'talab',
   },
   'debt-payment': {
-    asked: `* debt reduced how | ** debt settled how | * stillOpen debt/loan/cheque/paid | * debt refund how | * debt settled undo/wrong | * debt undo how/can/wrong | * debt wrong how/if | * debt how edit/delete | * debt part how | * settled undo`,
     text: [
       'در «طلب و بدهی» بازش کن. هر پولی که رد و بدل شد، حتی بخشی از آن، با «پرداخت» یا «دریافت» ثبت می‌شود. اگر اشتباه ثبت کردی، همان پرداخت را حذف کن و مبلغ درست را بنویس؛ مانده خودش درست می‌شود.',
       'Open it on “Debts & credits”. Whatever changes hands, also a part of it, is recorded with “Pay” or “Receive”. If one is wrong, delete that payment and enter the right amount: the rest follows.',
@@ -201,7 +179,6 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'talab',
   },
   'new-cheque': {
-    asked: `* cheque how record/make | cheque how | * cheque can record`,
     text: [
       'در «مدیریت چک» دکمه‌ی + را بزن و مبلغ، سررسید و طرف حساب را بنویس؛ چه چکی که داده‌ای چه چکی که گرفته‌ای.',
       'On “Cheque management”, tap + and enter amount, due date and the other person, for cheques that you wrote and for those you received.',
@@ -210,7 +187,6 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'chek',
   },
   'cheque-reminder': {
-    asked: `** cheque how alert/reminder`,
     text: [
       'در «مدیریت چک» چک را باز کن و در فرمش «روزهای یادآوری» را انتخاب کن: ۷، ۵، ۳ یا ۱ روز قبل از سررسید، یا همان روز. برای روز دیگری به من بگو یادت بیندازم.',
       'Open the cheque on “Cheque management” and choose its “Reminder days” in the form: 7, 5, 3 or 1 day before it is due, or the day itself. For any other day, tell me to remind you.',
@@ -219,7 +195,6 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'chek',
   },
   'cheque-cashed': {
-    asked: `* cheque cashed how | cheque cashed record | * cheque cashed itself`,
     text: [
       'در «مدیریت چک» چک را باز کن و «پاس شد» را بزن؛ موجودی حساب هم همان‌جا درست می‌شود.',
       'Open the cheque on “Cheque management” and tap “Cleared”. The balance of the account follows.',
@@ -228,7 +203,6 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'chek',
   },
   'cheque-passed-on': {
-    asked: `** cheque passedOn how/can -howMuch | ** cheque passedOn record`,
     text: [
       'چکی را که گرفته‌ای و به کس دیگری داده‌ای، در «مدیریت چک» باز کن و «پاس شد» را بزن؛ بعد همان مبلغ را از همان حساب، بابت چیزی که با آن پرداختی، خرج ثبت کن.',
       'Open the cheque that you passed on to somebody on “Cheque management” and tap “Cleared”; then record an expense of the same amount from the same account for what you paid with it.',
@@ -237,7 +211,6 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'chek',
   },
   'cheque-bounced': {
-    asked: `* cheque bounced how | * cheque bounced if -account -can | * cheque bounced record | * cheque bounced theirs`,
     text: [
       'در «مدیریت چک» چک را باز کن، «تغییر وضعیت چک» را بزن و «برگشت خورد» را انتخاب کن. برای چکی که از کسی گرفته‌ای هم همین است.',
       'Open the cheque on “Cheque management”, tap “Change cheque status” and choose “Bounced”. It is the same for a cheque that you received.',
@@ -246,7 +219,6 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'chek',
   },
   'edit-cheque': {
-    asked: `* cheque how edit/delete | * cheque wrong | * cheque cashed wrong | * cheque cashed undo`,
     text: [
       'در «مدیریت چک» بازش کن و ویرایشش کن. اگر اشتباهی پاس شده، با «تغییر وضعیت چک» برش گردان؛ تراکنشش هم پس گرفته می‌شود.',
       'Open it on “Cheque management” and edit it. If it was marked as cleared by mistake, “Change cheque status” takes that back together with its transaction.',
@@ -255,7 +227,6 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'chek',
   },
   'new-asset': {
-    asked: `* owned how record/make -alert | * owned todaysPrice | * owned todaysPrice how record | owned how`,
     text: [
       'در «دارایی‌ها» دکمه‌ی + را بزن، «خرید یا افزودن دارایی» را انتخاب کن و نوع و مقدارش را بنویس. ارزشش هر روز با قیمت بازار حساب می‌شود.',
       'On “Assets”, tap +, choose “Buy or add an asset” and enter type and quantity. Its worth follows the market price every day.',
@@ -264,7 +235,6 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'daraei',
   },
   'working-hours': {
-    asked: `* hours how/can/itself | hours record`,
     text: [
       'در «حقوق و دستمزد» یک بار «افزودن شغل» را بزن و مزدت را بنویس. بعد هر روز کاری را با + ثبت کن؛ آخر ماه فیشت را می‌بینی.',
       'On “Payroll”, tap “Add job” once and enter what you are paid. Then record each working day with +, and see your payslip at the end of the month.',
@@ -273,7 +243,6 @@ export const plans: Readonly<Record<string, HelpPage>> = {
     guide: 'payroll',
   },
   'separate-books': {
-    asked: `* shop apart | * shop apart how | * shop how record | apart expense how | * shop expense or`,
     text: [
       'برای کار یا مغازه‌ات یک حساب و یک دسته‌ی جدا بساز و خرج‌هایش را همان‌جا ثبت کن؛ در «تراکنش‌ها» با «فیلترها» جدا می‌بینی‌شان. برای دفتری کاملاً جدا، با یک شماره‌ی موبایل دیگر وارد شو.',
       'Make an account and a category of their own for your work or shop and record its expenses there: “Filters” on “Transactions” shows them apart. For books that are wholly separate, sign in with another mobile number.',

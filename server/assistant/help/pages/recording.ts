@@ -3,7 +3,6 @@ import type { HelpPage } from '../page.ts';
 /** How money is written down, and put right. */
 export const recording: Readonly<Record<string, HelpPage>> = {
   record: {
-    asked: `** tellHere itself/record/can/or | * how record -less`,
     text: [
       'همین‌جا بگو چه بود و چقدر، مثلاً: نان ۵۰ هزار تومان. آماده‌اش می‌کنم و تو تأیید می‌کنی. در «تراکنش‌ها» هم با دکمه‌ی + ثبت می‌شود.',
       'Tell me here what it was and how much, such as: bread 50,000 toman. I prepare it and you confirm. In “Transactions”, the + button records it, too.',
@@ -12,7 +11,6 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     guide: 'transactions',
   },
   several: {
-    asked: `* record several -see | * record several how/can -see`,
     text: [
       'بله، چند خرید را پشت سر هم بنویس، مثلاً: نان ۵۰ هزار، میوه ۳۰۰ هزار. یکی‌یکی آماده‌شان می‌کنم.',
       'Yes, write several purchases one after the other, such as: bread 50,000, fruit 300,000. I prepare them one by one.',
@@ -21,7 +19,6 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     guide: 'transactions',
   },
   edit: {
-    asked: `* how edit | * how wrong | ** account wrong how | * if wrong | * can edit later | wrong edit`,
     text: [
       'در «تراکنش‌ها» رویش بزن و هر چه لازم است عوض کن: مبلغ، دسته، حساب یا تاریخ. اگر تازه ثبتش کرده‌ای، همین‌جا هم بگو مبلغ درست چقدر است.',
       'Tap it in “Transactions” and change what is wrong: amount, category, account or date. If you have just recorded it, tell me the right amount here.',
@@ -30,7 +27,6 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     guide: 'transactions',
   },
   delete: {
-    asked: `* how delete | * if delete | can delete | * twice record how | * twice wrong record | twice delete`,
     text: [
       'در «تراکنش‌ها» رویش بزن و حذفش کن. اگر پشیمان شدی، در پیامی که می‌آید چند لحظه فرصت داری برش گردانی.',
       'Tap it in “Transactions” and delete it. If you change your mind, you have a few moments to take it back in the message that appears.',
@@ -39,7 +35,6 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     guide: 'transactions',
   },
   'undo-deletion': {
-    asked: `* delete/deleted undo | * deleted wrong | * deleted how | * undo how entry/expense`,
     text: [
       'تا چند لحظه بعد از حذف می‌توانی در پیامی که پایین می‌آید برش گردانی. اگر گذشته، دوباره ثبتش کن و تاریخ را روی همان روز بگذار.',
       'For a few moments after deleting you can take it back in the message that appears. Later, record it again with its own date.',
@@ -48,7 +43,6 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     guide: 'transactions',
   },
   'reading-photos': {
-    asked: `** photo reads | ** photo itself | ** photo receipt itself`,
     text: [
       'از روی عکس چیزی خوانده نمی‌شود؛ مبلغ را خودت بگو. عکس رسید کنار خرید می‌ماند: در فرم تراکنش، «گزینه‌های پیشرفته» را باز کن و «افزودن عکس رسید» را بزن.',
       'Nothing is read from a photo: you tell the amount. The photo can stay with the purchase: in the form of the transaction, open “Advanced options” and tap “Add receipt photo”.',
@@ -57,7 +51,6 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     guide: 'transactions',
   },
   receipt: {
-    asked: `** photo receipt -itself | ** photo how/can -itself | * photo expense/entry/record -itself`,
     text: [
       'در فرم تراکنش، «گزینه‌های پیشرفته» را باز کن و «افزودن عکس رسید» را بزن. عکس کنار خرید می‌ماند، ولی از روی آن چیزی خوانده نمی‌شود؛ مبلغ را خودت بگو.',
       'In the form of the transaction, open “Advanced options” and tap “Add receipt photo”. The photo stays with the purchase, but nothing is read from it: you tell the amount.',
@@ -66,7 +59,6 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     guide: 'transactions',
   },
   'photo-of-cheque': {
-    asked: `** photo cheque`,
     text: [
       'چک جای عکس ندارد. وقتی پاس شد، عکسش را به تراکنش آن اضافه کن: «گزینه‌های پیشرفته» و بعد «افزودن عکس رسید».',
       'A cheque has no place for a photo. Once it has cleared, add the photo to its transaction: “Advanced options”, then “Add receipt photo”.',
@@ -75,7 +67,6 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     guide: 'chek',
   },
   'photo-of-debt': {
-    asked: `** photo loan/debt`,
     text: [
       'بله. صفحه‌ی همان وام، طلب یا بدهی را باز کن و عکس مدرک یا رسید را آنجا اضافه کن.',
       'Yes. Open the page of that loan or debt and add a photo of its document or receipt there.',
@@ -83,7 +74,6 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     ],
   },
   'bank-messages': {
-    asked: `** sms reads/copy/itself/how | sms`,
     text: [
       'روی گوشی اندروید خودش می‌خواند: در «پروفایل»، «پیامک‌های بانکی» را باز کن و اجازه بده. اگر اجازه ندهی، پیامک را کپی کن و در «صندوق پیامک‌ها» بچسبان. هیچ‌کدام بدون تأیید تو ثبت نمی‌شود.',
       'On an Android phone they are read by themselves: in “Profile”, open “Bank messages” and allow it. Without that, copy a message and paste it into “SMS inbox”. None is recorded without your yes.',
@@ -92,7 +82,6 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     guide: 'bank-sms',
   },
   'split-purchase': {
-    asked: `* split how/can/category/expense -cheque -halfTheirs -dong | ** split halfTheirs how -person -dong`,
     text: [
       'هر تراکنش یک دسته دارد. آن خرید را چند تکه ثبت کن، مثلاً: گوشت ۸۰۰ هزار، شوینده ۲۰۰ هزار؛ هر کدام در دسته‌ی خودش می‌نشیند.',
       'A transaction has one category. Record that purchase in parts, such as: meat 800,000, detergent 200,000. Each goes into its own category.',
@@ -101,7 +90,6 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     guide: 'categories',
   },
   'shared-bill': {
-    asked: `* halfTheirs how | * halfTheirs record how/can | * halfTheirs how reminder | * halfTheirs how spouse | * halfTheirs how expense | halfTheirs reminder`,
     text: [
       'همه‌اش را خرج ثبت کن و سهم آن‌ها را در «طلب و بدهی» با «به من بدهکارند» بنویس تا یادت بماند. اگر زیاد پیش می‌آید، در «دنگ» گروه بساز تا سهم هر کس خودش حساب شود.',
       'Record all of it as an expense, and their share in “Debts & credits” under “They owe me”, so that you remember. If you often share costs, make a group on “Dong”, which works out everybody’s share.',
@@ -110,7 +98,6 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     guide: 'dong',
   },
   'own-transfer': {
-    asked: `* transfer how -newPhone | * transfer own | * transfer own how/expense -newPhone | * transfer expense wrong -newPhone | * transfer how record -newPhone | * transfer expense how -newPhone | * transfer own record | * transfer happens expense -newPhone`,
     text: [
       'پولی که بین حساب‌های خودت جابه‌جا می‌شود «انتقال» است و خرج حساب نمی‌شود. همین‌جا بگو، یا در «تراکنش‌ها» با دکمه‌ی + ثبتش کن و نوعش را «انتقال» بگذار. اگر خرج ثبت شده، بازش کن و نوعش را عوض کن.',
       'Money moved between your own accounts is a “Transfer” and does not count as spending. Tell me here, or record it with the + button in “Transactions” as a “Transfer”. If it stands as an expense, open it there and change that.',
@@ -119,7 +106,6 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     guide: 'transactions',
   },
   'money-received': {
-    asked: `* gift income or/how/record | * gift how record | gift income | * income how record | income how | income record or`,
     text: [
       'پولی که به دستت می‌رسد درآمد است، هدیه هم همین‌طور. همین‌جا بگو، مثلاً: ۲ میلیون هدیه گرفتم. وقتی خرجش کردی، آن را هم جدا ثبت کن.',
       'Money that reaches you is income, and so is a present. Tell me here, such as: I was given 2 million. What you buy with it is recorded by itself.',
@@ -128,7 +114,6 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     guide: 'transactions',
   },
   refund: {
-    asked: `* refund how | * refund record | * refund record how | * refund or income | refund expense`,
     text: [
       'پولی را که پس گرفتی درآمد ثبت کن. وارنو در همان فرم پیشنهاد می‌دهد آن را به خریدش وصل کنی.',
       'Record the money you got back as income. The form offers to link it with the purchase.',
@@ -137,7 +122,6 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     guide: 'transactions',
   },
   'which-account': {
-    asked: `* cash matters or/differs | * cash account matters | * account matters record | * cash account how | * cash record how/can`,
     text: [
       'بله، فرق می‌کند: حسابی را انتخاب کن که پول واقعاً از آن رفت تا موجودی‌ها درست بماند. اگر نقد دادی، حساب پول نقدت را انتخاب کن.',
       'Yes, it matters: choose the account from which the money really went, so that the balances stay right. If you paid in cash, choose your cash.',
@@ -146,7 +130,6 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     guide: 'bank-accounts',
   },
   'past-date': {
-    asked: `* past record how/can -wrong -edit -delete`,
     text: [
       'بله، روزش را هم بگو، مثلاً: دیروز نان ۵۰ هزار تومان. در فرم تراکنش هم می‌توانی تاریخ را عوض کنی.',
       'Yes, say the day, too, such as: bread 50,000 toman yesterday. In the form of a transaction you can change the date as well.',
@@ -155,7 +138,6 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     guide: 'transactions',
   },
   recurring: {
-    asked: `* recurring itself how/can/or/if | * recurring how record | * recurring itself record can/how | * recurring how | * recurring itself expense | * recurring can record/make itself`,
     text: [
       'بله. در «تراکنش‌های تکرارشونده» با + اجاره، حقوق یا هر چه تکرار می‌شود را یک بار بنویس. بعد یا خودش ثبت می‌شود یا هر بار از تو می‌پرسد.',
       'Yes. In “Recurring transactions”, tap + and enter rent, salary or whatever repeats once. From then on it is recorded by itself, or you are asked each time.',
@@ -164,7 +146,6 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     guide: 'recurring',
   },
   tags: {
-    asked: `* tag how/can | * tag record how/can | * tag entry/expense how/can`,
     text: [
       'در فرم تراکنش، «گزینه‌های پیشرفته» را باز کن؛ «برچسب‌ها» آنجاست.',
       'In the form of a transaction, open “Advanced options”; “Tags” are there.',
@@ -173,7 +154,6 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     guide: 'transactions',
   },
   'not-in-reports': {
-    asked: `* excluded | * excluded how/can | * excluded expense/report`,
     text: [
       'تراکنش را باز کن و در «گزینه‌های پیشرفته»، «لحاظ در گزارش‌ها» را خاموش کن.',
       'Open the transaction and switch off “Include in reports” under “Advanced options”.',
@@ -182,7 +162,6 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     guide: 'reports',
   },
   confirmation: {
-    asked: `**** savedYet | *** press or/itself/record/saved/if | * confirm | * confirm saved/means | * confirm happens/if | * confirm how | * confirm closes`,
     text: [
       'تا تأیید نکنی چیزی ثبت نمی‌شود. اگر درست است، زیرش «ثبت کن» را بزن؛ اگر نه، بگو چه چیزش عوض شود.',
       'Nothing is recorded until you confirm. If it is right, tap “Save it” below; if not, tell me what to change.',
@@ -190,7 +169,6 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     ],
   },
   'who-entered': {
-    asked: `*** whoDid entered`,
     text: [
       'نه. همه با یک شماره در همین دفتر می‌نویسند و کنار خرج‌ها نمی‌آید چه کسی ثبتش کرده. اگر لازم است، نامش را در «برچسب‌ها» بگذار.',
       'No. All of you write in these books with one number, and it is not noted who entered an expense. If it matters, put the name under “Tags”.',
@@ -199,7 +177,6 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     guide: 'transactions',
   },
   'closed-before': {
-    asked: `* closes goneAway | * closes saved | * closes if | * closes goneAway if`,
     text: [
       'آنچه ثبت شده، می‌ماند. چیزی که هنوز تأییدش نکرده‌ای ثبت نشده؛ اگر ببندی، دوباره بگو تا آماده‌اش کنم.',
       'What was recorded stays. What you have not confirmed is not recorded yet: if you close the app, tell me again and I prepare it.',
@@ -207,7 +184,6 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     ],
   },
   misheard: {
-    asked: `*** iSaid itWrote -savedYet | * misheard amount/toman/wrong | * misheard useless | * misheard why | misheard`,
     text: [
       'ببخشید، اشتباه فهمیدم. مبلغ درست را همین‌جا بگو تا عوضش کنم. اگر تأییدش نکرده‌ای، چیزی ثبت نشده؛ اگر کرده‌ای، در «تراکنش‌ها» هم می‌توانی بازش کنی و درستش کنی.',
       'I’m sorry, I got that wrong. Tell me the right amount here and I change it. If you did not confirm it, nothing was recorded; if you did, you can also open it in “Transactions” and correct it.',
@@ -215,7 +191,6 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     ],
   },
   'not-recorded': {
-    asked: `* why record notNow | * record notNow why | * saved notNow why | * useless record notNow`,
     text: [
       'من فقط آماده‌اش می‌کنم؛ تا زیرش «ثبت کن» را نزنی، ثبت نمی‌شود. مبلغ را هم در همان جمله بگو، مثلاً: نان ۵۰ هزار تومان.',
       'I only prepare it: it is recorded once you tap “Save it” below. Say the amount in the same sentence, such as: bread 50,000 toman.',

@@ -3,7 +3,6 @@ import type { HelpPage } from '../page.ts';
 /** What the words of the app mean. */
 export const terms: Readonly<Record<string, HelpPage>> = {
   'meaning-of-category': {
-    asked: `* category meaning | category means`,
     text: [
       'دسته می‌گوید پول برای چه بود: نان و میوه، رفت‌وآمد، درمان. با دسته‌ها می‌بینی هر ماه چقدر کجا رفته.',
       'A category says what the money was for, such as groceries or transport. With them you see where your money goes each month.',
@@ -12,7 +11,6 @@ export const terms: Readonly<Record<string, HelpPage>> = {
     guide: 'categories',
   },
   'meaning-of-transaction': {
-    asked: `* entry meaning | entry means`,
     text: [
       'هر پولی که رفت یا آمد یک تراکنش است: خرج، درآمد یا انتقال بین حساب‌های خودت.',
       'Whatever money went or came is a transaction: an expense, income, or a transfer between your own accounts.',
@@ -21,7 +19,6 @@ export const terms: Readonly<Record<string, HelpPage>> = {
     guide: 'transactions',
   },
   'meaning-of-transfer': {
-    asked: `* transfer meaning | transfer means | * differs transfer expense`,
     text: [
       'انتقال جابه‌جایی پول بین حساب‌های خودت است. نه خرج است نه درآمد؛ فقط موجودی دو حساب عوض می‌شود.',
       'A transfer is money moved between your own accounts. It is neither spending nor income: only the two balances change.',
@@ -30,7 +27,6 @@ export const terms: Readonly<Record<string, HelpPage>> = {
     guide: 'transactions',
   },
   'meaning-of-goal': {
-    asked: `* goal meaning | goal means | * differs goal`,
     text: [
       'پس‌انداز پولی است که کنار گذاشته‌ای، مثلاً در یک حساب. هدف می‌گوید برای چه، چقدر و تا کی جمع می‌کنی و چقدرش مانده.',
       'Savings are money that you put aside, such as on an account. A goal says what it is for, how much you need and by when, and what is still missing.',
@@ -39,7 +35,6 @@ export const terms: Readonly<Record<string, HelpPage>> = {
     guide: 'hadaf',
   },
   'budget-or-goal': {
-    asked: `* differs budget goal | * differs budget`,
     text: [
       'بودجه سقف خرج یک دسته در ماه است تا بیشتر خرج نکنی. هدف پولی است که برای چیزی جمع می‌کنی.',
       'A budget is the most that a category may cost in a month. A goal is money that you save for something.',
@@ -48,7 +43,6 @@ export const terms: Readonly<Record<string, HelpPage>> = {
     guide: 'budgets',
   },
   'meaning-of-debt': {
-    asked: `* debt meaning | debt means`,
     text: [
       'طلب پولی است که دیگران باید به تو بدهند، بدهی پولی است که تو باید بدهی. هر دو در «طلب و بدهی» است.',
       'What others owe you and what you owe them both stand on “Debts & credits”.',
@@ -57,7 +51,6 @@ export const terms: Readonly<Record<string, HelpPage>> = {
     guide: 'talab',
   },
   'meaning-of-overdue': {
-    asked: `* overdue meaning | overdue means`,
     text: [
       'معوق یا عقب‌افتاده یعنی سررسیدش گذشته و هنوز پرداخت نشده. آن که موعدش نرسیده، هنوز بدهی عقب‌افتاده نیست.',
       'Overdue means that its due date has passed and it is still unpaid. What is not due yet is upcoming.',
@@ -66,7 +59,6 @@ export const terms: Readonly<Record<string, HelpPage>> = {
     guide: 'aghsat',
   },
   'meaning-of-due': {
-    asked: `* dueDate meaning | dueDate means`,
     text: [
       'سررسید روزی است که یک قسط، چک یا بدهی باید پرداخت شود. همه را با هم در «تقویم» می‌بینی.',
       'The due date is the day on which an installment, a cheque or a debt has to be paid. “Calendar” shows them all.',
@@ -75,7 +67,6 @@ export const terms: Readonly<Record<string, HelpPage>> = {
     guide: 'calendar',
   },
   'meaning-of-cashed': {
-    asked: `* cashed meaning | cashed means`,
     text: [
       'پاس یا وصول شدن یعنی بانک پول چک را پرداخته است. اگر پول کافی در حساب نباشد، چک برگشت می‌خورد.',
       'A cheque has cleared once the bank has paid it. If the account holds too little, it bounces.',
@@ -84,7 +75,6 @@ export const terms: Readonly<Record<string, HelpPage>> = {
     guide: 'chek',
   },
   'meaning-of-recurring': {
-    asked: `* repeats meaning | repeats means`,
     text: [
       'تکرارشونده پولی است که هر ماه یا هر هفته می‌رود یا می‌آید، مثل اجاره و حقوق. یک بار می‌نویسی و بعد خودش ثبت می‌شود یا از تو می‌پرسد.',
       'Recurring is what goes or comes every month or week, such as rent and salary. You set it up once; then it is recorded by itself, or you are asked.',
@@ -93,7 +83,6 @@ export const terms: Readonly<Record<string, HelpPage>> = {
     guide: 'recurring',
   },
   dong: {
-    asked: `* dong meaning | dong means | * dong make how | ** among split/how | dong how | ** tripShared`,
     text: [
       'برای خرج‌های چندنفره مثل سفر و دورهمی، در «دنگ» یک گروه بساز و هر خرج را با نام کسی که داده بنویس؛ آخر کار معلوم می‌شود چه کسی به چه کسی چقدر بدهکار است.',
       'For costs that several people share, such as a trip, make a group on “Dong” and enter each with who paid it. In the end you see who owes whom how much.',
@@ -102,7 +91,6 @@ export const terms: Readonly<Record<string, HelpPage>> = {
     guide: 'dong',
   },
   'net-worth': {
-    asked: `* netWorth meaning | netWorth means`,
     text: [
       'خالص دارایی یعنی هر چه داری (حساب‌ها، طلا، خانه، ماشین) منهای هر چه بدهکاری.',
       'Net worth is all that you own (accounts, gold, house, car) less all that you owe.',
@@ -111,7 +99,6 @@ export const terms: Readonly<Record<string, HelpPage>> = {
     guide: 'daraei',
   },
   'meaning-of-need': {
-    asked: `* need meaning | need means | * need how/can`,
     text: [
       'ضروری خرجی است که نمی‌شود حذفش کرد، مثل اجاره؛ دلخواه آن است که می‌شود کمترش کرد. این را برای هر دسته در «دسته‌بندی‌ها» می‌گویی و پیشنهادهای صرفه‌جویی از آن می‌آید.',
       'A need cannot be left out, such as rent; a want could be less. You say it for each category on “Categories”, and tips for spending less rest on it.',
@@ -120,7 +107,6 @@ export const terms: Readonly<Record<string, HelpPage>> = {
     guide: 'categories',
   },
   charts: {
-    asked: `* chart meaning | chart means | * chart howRead`,
     text: [
       'نمودار دایره‌ای سهم هر دسته را از خرج آن ماه نشان می‌دهد: هر رنگ یک دسته است و هر چه بزرگ‌تر، خرجش بیشتر. روی هر تکه بزن تا خریدهایش را ببینی.',
       'The round chart shows the share of each category in what the month cost: each colour is a category, and the larger it is, the more it cost. Tap a part to see its purchases.',

@@ -1,0 +1,161 @@
+// What is asked of the app, of the page one is on, of the last answer, or of nothing that a household's books hold.
+import { type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
+import { purposeOf } from '../guide.ts';
+import { helpFor } from '../help/answer.ts';
+import { dayOf, listed } from '../say.ts';
+import { suggestionAbout } from '../suggestions.ts';
+
+const help: Tell = ({ basis, text }) => helpFor(basis, text);
+
+const about: Tell = (asked) => purposeOf(asked.page.scope, asked.basis.t) ?? help(asked);
+
+/** What tells most about the subject of a story or a notification, by the first word of its code. */
+const formOfStory: Readonly<Record<string, string>> = {
+  ...{ cash: 'plan.month_end', due: 'due.list', reminder: 'due.list', recurring: 'due.fixed' },
+  ...{ debt: 'loan.next', aghsat: 'loan.next', chek: 'cheque.when', cheque: 'cheque.when', budget: 'budgets.all' },
+  ...{ goal: 'goals.all', hadaf: 'goals.all', plan: 'month.plan', assets: 'assets.all', spend: 'plan.less' },
+  ...{ habit: 'plan.less', savings: 'plan.save', emergency: 'plan.reserve', income: 'plan.save' },
+};
+/** The same of a page. */
+const formOfPage: Readonly<Record<string, string>> = {
+  ...{ aghsat: 'loan.next', chek: 'cheque.when', calendar: 'due.list', recurring: 'due.fixed', dong: 'owed.all' },
+  ...{ hesab_banki: 'balance.one', daraei: 'assets.all', price_board: 'price.now', hadaf: 'goal.when' },
+  ...{ budget: 'budgets.all', report: 'month.review', home: 'plan.health', transaction: 'spent.top' },
+};
+
+/** "چی کار کنم؟", "این را برایم تحلیل کن": the advice that stands there, else the figures behind it. */
+const advise: Tell = (asked) => {
+  const { basis, page, story } = asked;
+  const advice = suggestionAbout(basis, page.label, story?.code);
+  const code = advice?.code ?? story?.code ?? '';
+  const form = formOfStory[code.split('.')[0]!] ?? formOfPage[page.scope] ?? 'plan.health';
+  if (!advice) return asked.answerAs(form);
+  const { reason, step, links } = advice;
+  // Where nothing helps at once, the figures behind it show where to begin.
+  const rest = step ? { text: step } : asked.answerAs(form);
+  return { ...rest, text: `${reason}\n\n${rest.text}`, links };
+};
+
+const lineOf = ({ basis }: Asked, { name, rials, day }: Row): string =>
+  [name, rials !== undefined && basis.money.ofRials(rials), day && dayOf(basis, day)]
+    .filter(Boolean)
+    .join(basis.t('، ', ', ', '، '));
+
+const mostRows = 12;
+
+/** All of which the last answer spoke. */
+const more: Tell = (asked) => {
+  const { basis, last } = asked;
+  const rows = last?.facts.rows ?? [];
+  return rows.length > 0
+    ? { text: listed(rows.slice(0, mostRows).map((row) => lineOf(asked, row))), facts: last!.facts }
+    : {
+        text: basis.t(
+          'همین را می‌دانم. از چه چیزش بیشتر بگویم؟',
+          'That is all I know of it. What would you like to know more about?',
+          'هذا كل ما أعرفه. عن أي جزء تريد المزيد؟',
+        ),
+      };
+};
+
+/** Where all of a kind are told, by what they are called. */
+const allOf: readonly (readonly [called: RegExp, form: string])[] = [
+  [/وام|قسط|اقساط|loan|instal|قرض/iu, 'loans.all'],
+  [/چک|جك|شيك|cheque|check/iu, 'cheques.given'],
+  [/هدف|goal|الهدف/iu, 'goals.all'],
+  [/بودجه|budget|ميزاني/iu, 'budgets.all'],
+  [/طلب|owes? us|يطلب/iu, 'owed.all'],
+  [/بدهی|قرض|debt|we owe|دين|ديون/iu, 'owing.all'],
+  [/دارایی|own|نملك|ممتلك/iu, 'assets.all'],
+  [/سررسید|پرداخت|due|استحقاق/iu, 'due.list'],
+];
+
+/** By what they are compared, and from which end. */
+const soonest = /زودتر|نزدیک|اول|فوری|عجله|first|soon|next|earliest|أقرب|اقرب|اول/iu;
+const latest = /دیرتر|آخر(?:ی|ین)|last|latest|أبعد|ابعد|آخر/iu;
+const least = /کوچیک|کوچک|کم(?:تر|ترین)|ارزون|ارزان|least|small|cheap|lowest|أقل|اقل|أصغر|اصغر|أرخص|ارخص/iu;
+
+/** "کدوم وامم زودتر تموم میشه؟", "بزرگ‌ترینش کدومه؟": the first of those just told, or of all of that kind. */
+const which: Tell = (asked) => {
+  const { basis, last, text } = asked;
+  const { t } = basis;
+  const kind = allOf.find(([called]) => called.test(text));
+  const rows = (kind ? asked.answerAs(kind[1], []).facts : last?.facts)?.rows ?? [];
+  const isByDay = soonest.test(text) || latest.test(text);
+  const sizeOf = ({ rials, day }: Row) => (isByDay ? (day ? +new Date(day) : undefined) : rials && Math.abs(rials));
+  const known = rows.flatMap((row) => {
+    const value = sizeOf(row);
+    return value === undefined ? [] : { row, value };
+  });
+  const isLowest = isByDay ? !latest.test(text) || soonest.test(text) : least.test(text);
+  const [first, ...others] = known.toSorted((a, b) => (isLowest ? a.value - b.value : b.value - a.value));
+  if (!first)
+    return {
+      text: t('کدام‌ها را با هم مقایسه کنم؟', 'Which ones shall I compare?', 'أيّها أقارن؟'),
+      ask: { slot: 'what' },
+    };
+  const { rials, day } = first.row;
+  return {
+    text: [lineOf(asked, first.row), others[0] && t('بعدی: ', 'Next: ', 'التالي: ') + lineOf(asked, others[0].row)]
+      .filter(Boolean)
+      .join('\n\n'),
+    facts: {
+      ...(rials !== undefined && { rials }),
+      ...(day && { day }),
+      rows: [first, ...others].map(({ row }) => row),
+    },
+  };
+};
+
+/** "باشه ثبتش کن" */
+const agreed: Tell = ({ basis: { t }, last }) => ({
+  text:
+    last && /^[td]\./.test(last.form)
+      ? t(
+          'اگر درست است، روی خودِ کارت تأیید کن.',
+          'If it is right, confirm it on the card itself.',
+          'إن كان صحيحًا فأكّده على البطاقة نفسها.',
+        )
+      : t('خوب است. سؤال دیگری داری؟', 'Good. Anything else?', 'حسنًا. هل لديك سؤال آخر؟'),
+  facts: {},
+});
+
+const declined: Tell = ({ basis: { t } }) => ({
+  text: t('باشد، چیزی را عوض نکردم.', 'All right, I changed nothing.', 'حسنًا، لم أغيّر شيئًا.'),
+  facts: {},
+});
+
+const none: readonly SlotName[] = [];
+const named = { uses: ['what'], source: 'explain_feature' } as const;
+const plain = { uses: none, source: 'explain_feature' } as const;
+
+export const restForms = {
+  ...formRows('help talk world other', {
+    ...{ tell: help, key: 'explain', ...plain },
+    label: ['راهنمای برنامه', 'Help with the app', 'المساعدة في التطبيق'],
+  }),
+  ...formRows('page.about', {
+    ...{ tell: about, key: 'explain', ...plain },
+    label: ['این صفحه برای چیست', 'What this page is for', 'ما فائدة هذه الصفحة'],
+  }),
+  ...formRows('page.advice', {
+    ...{ tell: advise, key: 'what_now', ...named },
+    label: ['چه کار کنم', 'What to do', 'ماذا أفعل'],
+  }),
+  ...formRows('more', {
+    ...{ tell: more, key: 'more', uses: none, source: 'find_transactions' },
+    label: ['جزئیات بیشتر', 'More detail', 'تفاصيل أكثر'],
+  }),
+  ...formRows('which.most', {
+    ...{ tell: which, key: 'thing', uses: none, source: 'find_transactions' },
+    label: ['کدام بیشتر یا زودتر است', 'Which is the most or the first', 'أيّها الأكثر أو الأول'],
+  }),
+  ...formRows('yes', {
+    ...{ tell: agreed, key: 'more', ...plain },
+    label: ['بله', 'Yes', 'نعم'],
+  }),
+  ...formRows('no', {
+    ...{ tell: declined, key: 'more', ...plain },
+    label: ['نه', 'No', 'لا'],
+  }),
+};

@@ -1,0 +1,127 @@
+// Records that can be changed or deleted: "چک مدرسه", "قرض رضا", "هشدار دلار".
+import { isChequeSettled } from '#core/model/cheques.ts';
+import { repaymentProgress } from '#core/model/debts.ts';
+import { isOpenGoal } from '#core/model/goals/goal.ts';
+import { isMoneyUnit, moneyInRials } from '#core/model/goals/units.ts';
+import { isSettled } from '#core/model/installments/plan.ts';
+import { yearMonthOf } from '#core/model/jalali.ts';
+import type { Texts } from '#core/model/language.ts';
+import { Aghsat } from '#core/model/records/aghsat.ts';
+import { Chek } from '#core/model/records/chek.ts';
+import { contactName } from '#core/model/records/contract.ts';
+import { Hadaf } from '#core/model/records/hadaf.ts';
+import { Hoshdar } from '#core/model/records/hoshdar.ts';
+import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
+import { Reminder } from '#core/model/records/reminder.ts';
+import { Talab, TalabPardakht } from '#core/model/records/talab.ts';
+import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { isAmong, tellingWords } from '../telling.ts';
+
+export type HeldKind = 'goal' | 'cheque' | 'plan' | 'debt' | 'rule' | 'reminder' | 'alert' | 'budget';
+
+export interface Held {
+  readonly kind: HeldKind;
+  readonly id: string;
+  readonly name: string;
+  /** Its own page, or the list where it stands. */
+  readonly route: string;
+  /** What it amounts to; undefined for what is not counted in money. */
+  readonly rials?: number | undefined;
+  readonly isDone?: boolean;
+}
+
+/** What stands before the name of such a record, and what people call it. */
+const kinds: Readonly<Record<HeldKind, readonly [label: (t: Texts) => string, called: string]>> = {
+  goal: [(t) => t('هدف', 'Goal', 'الهدف'), 'هدف goal هدف'],
+  cheque: [(t) => t('چک', 'Cheque', 'الشيك'), 'چک cheque check شيك جك'],
+  plan: [(t) => t('قسط', 'Installments', 'الأقساط'), 'وام قسط اقساط loan installment قرض قسط اقساط'],
+  debt: [(t) => t('بدهی و طلب', 'Debt', 'الدين'), 'قرض بدهی طلب debt دين'],
+  rule: [(t) => t('پرداخت تکراری', 'Recurring payment', 'الدفعة المتكررة'), 'تکراری recurring تكرار'],
+  reminder: [(t) => t('یادآور', 'Reminder', 'التذكير'), 'یادآور یادآوری reminder تذكير'],
+  alert: [(t) => t('هشدار', 'Alert', 'التنبيه'), 'هشدار alert تنبيه'],
+  budget: [(t) => t('بودجه', 'Budget', 'الميزانية'), 'بودجه سقف budget ميزانية'],
+};
+
+export const labelOf = (kind: HeldKind, t: Texts): string => kinds[kind][0](t);
+
+const page = (path: string, id: string) => `/app/${path}/${encodeURIComponent(id)}`;
+
+function heldBy({ recordsOf, categories, db, owner, now, rates }: Basis): readonly Held[] {
+  const rialsOf = (amount: string | number, currencyId: string | null) =>
+    rates.inRials(Number(amount), currencyId ?? '') ?? undefined;
+  const paid = Map.groupBy(recordsOf('talab-pardakht', TalabPardakht), ({ talabId }) => talabId);
+  return [
+    ...recordsOf('hadaf', Hadaf)
+      .filter(isOpenGoal)
+      .map((goal): Held => {
+        const rials = isMoneyUnit(goal) ? moneyInRials(goal.meghdar, goal) : undefined;
+        return { kind: 'goal', id: goal.id, name: goal.onvan, route: page('hadaf', goal.id), rials };
+      }),
+    ...recordsOf('chek', Chek).map(
+      (cheque): Held => ({
+        ...{ kind: 'cheque', id: cheque.id, name: cheque.tarafHesabName ?? '', route: page('chek', cheque.id) },
+        ...{ rials: rialsOf(cheque.mablagh, cheque.currencyId), isDone: isChequeSettled(cheque) },
+      }),
+    ),
+    ...recordsOf('aghsat', Aghsat)
+      .filter((plan) => !isSettled(plan))
+      .map(({ id, title }): Held => ({ kind: 'plan', id, name: title, route: page('aghsat', id) })),
+    ...recordsOf('talab', Talab).flatMap((debt): readonly Held[] => {
+      const { remaining } = repaymentProgress(debt, paid.get(debt.id) ?? []);
+      const name = [debt.mokhatab && contactName(debt.mokhatab), debt.tozihat].filter(Boolean).join(' ');
+      const rials = rialsOf(remaining, debt.currencyId);
+      return remaining > 0 ? [{ kind: 'debt', id: debt.id, name, route: page('talab', debt.id), rials }] : [];
+    }),
+    ...recordsOf('recurring-transaction', RecurringTransaction)
+      .filter(({ active }) => active)
+      .map(
+        ({ id, title, mablagh, currencyId }): Held => ({
+          ...{ kind: 'rule', id, name: title ?? '', rials: rialsOf(mablagh, currencyId) },
+          route: `/app/recurring?ask=paused&rule=${encodeURIComponent(id)}`,
+        }),
+      ),
+    ...recordsOf('reminder', Reminder)
+      .filter(({ active, doneAt }) => active && !doneAt)
+      .map(({ id, title }): Held => ({ kind: 'reminder', id, name: title, route: '/app/reminders' })),
+    ...recordsOf('hoshdar', Hoshdar)
+      .filter(({ faal }) => faal)
+      .map(({ id, onvan }): Held => ({ kind: 'alert', id, name: onvan, route: '/app/hoshdar' })),
+    ...budgetsInMonth(db, owner, yearMonthOf(now)).flatMap(
+      ({ id, categoryId, amount, currencyId, isActive }): readonly Held[] => {
+        const name = categories.get(categoryId ?? '')?.name;
+        const route = `/app/budgets?open=${encodeURIComponent(id)}`;
+        return isActive && name ? [{ kind: 'budget', id, name, route, rials: rialsOf(amount, currencyId) }] : [];
+      },
+    ),
+  ];
+}
+
+const kindsSaid = (text: string): readonly HeldKind[] =>
+  (Object.keys(kinds) as HeldKind[]).filter((kind) => {
+    const called = tellingWords(kinds[kind][1]);
+    return tellingWords(text).some((word) => isAmong(called, word));
+  });
+
+/** Nobody speaks of these without saying what they are. */
+const byKindOnly: ReadonlySet<HeldKind> = new Set(['alert', 'reminder', 'budget', 'rule']);
+
+/**
+ * Those that the words name best; several where nobody can tell.
+ * @param text the whole sentence, which tells the kind
+ */
+export function heldAs(basis: Basis, said: string, text: string): readonly Held[] {
+  const meant = kindsSaid(text);
+  const among = heldBy(basis).filter(({ kind }) => (meant.length > 0 ? meant.includes(kind) : !byKindOnly.has(kind)));
+  const kindWords = Object.values(kinds).flatMap(([, called]) => tellingWords(called));
+  const words = tellingWords(said).filter((word) => !isAmong(kindWords, word));
+  if (words.length === 0) return meant.length > 0 && among.length === 1 ? among : [];
+  const scored = among.map((held) => {
+    const own = tellingWords(held.name);
+    return { held, score: words.filter((word) => isAmong(own, word)).length };
+  });
+  const most = Math.max(...scored.map(({ score }) => score));
+  const best = scored.flatMap(({ held, score }) => (score === most && score > 0 ? held : []));
+  const open = best.filter(({ isDone }) => !isDone);
+  return open.length > 0 ? open : best;
+}

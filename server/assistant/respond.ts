@@ -1,0 +1,217 @@
+// What a sentence gets. The chat, the office's test of a sentence, its evaluation and the demo all ask here; nothing is written.
+import { equal } from '#core/model/equal.ts';
+import type { Person } from '#server/people/people.ts';
+import type { Database } from '#server/store/database.ts';
+import { type Heard, hear } from './ear/hear.ts';
+import type { Answer, Asked, Mark, Meant, Page } from './form.ts';
+import { forms } from './forms.ts';
+import { type Exclusion, gateOf } from './gate.ts';
+import { isCard, replaced, understand } from './going-on.ts';
+import { isOwn } from './intents.ts';
+import { knownAnswer } from './knowledge.ts';
+import type { Listener } from './listener.ts';
+import { noteAbout } from './notes.ts';
+import { offeredIn } from './offered.ts';
+import { intentsOf } from './office.ts';
+import { languageOf } from './reading.ts';
+import { Slots, Unclear } from './slots/slots.ts';
+import { switchOf } from './switches.ts';
+import { heardAs, marksOf } from './taught.ts';
+import { layers, type Reason, type Turn } from './turns.ts';
+
+/** What came of one thing that a sentence may mean. */
+export interface Tried {
+  readonly meant: Meant;
+  readonly answer: Answer;
+}
+
+export interface Outcome extends Partial<Tried> {
+  /** Offered instead of an answer. */
+  readonly readings: readonly Tried[];
+  readonly layer: number;
+  readonly reason: Reason;
+  /** The key of the intent, or the id of what the office wrote. */
+  readonly intent: string | null;
+  /** What kept an intent from answering. */
+  readonly excluded: readonly Exclusion[];
+  readonly heard?: Heard;
+}
+
+export interface Talk {
+  readonly db: Database;
+  readonly person: Person;
+  readonly listener: Listener;
+  readonly last?: Turn | undefined;
+}
+
+/** Asked on the page of a record without naming another, it is about that one. */
+function withPage({ form, marks }: Meant, { label, entityId }: Page): readonly Mark[] {
+  const isOfPage = entityId !== '' && label !== '' && forms.get(form)?.uses.includes('what') === true;
+  const isNamed = marks.some(({ slot }) => slot === 'what' || slot === 'who' || slot === 'account');
+  return isOfPage && !isNamed ? [...marks, { slot: 'what', said: label }] : marks;
+}
+
+function askedBack({ basis: { t } }: Listener, { said, ask }: Unclear): Answer {
+  const text = ask.options
+    ? t('منظورت کدام است؟', 'Which one do you mean?', 'أيّها تقصد؟')
+    : t(
+        `«${said}» را نفهمیدم؛ جور دیگری بگو.`,
+        `I did not understand “${said}”. Say it otherwise.`,
+        `لم أفهم «${said}». قله بطريقة أخرى.`,
+      );
+  return { text, ask };
+}
+
+/** What the function of a form says, whoever wants to know. */
+export function tellAs(
+  { basis, page, story }: Listener,
+  form: string,
+  slots: Slots,
+  text = '',
+  last?: Asked['last'],
+): Answer {
+  const answerAs = (other: string, marks?: readonly Mark[]): Answer =>
+    forms.get(other)!.tell({
+      ...{ basis, page, story, last, text, answerAs },
+      ...{ form: other, slots: marks ? slots.with(marks) : slots },
+    });
+  return answerAs(form);
+}
+
+/** All answers to people come from here, and pass the gate. */
+function give({ db, listener, last }: Talk, text: string, meant: Meant): Answer | Exclusion | undefined {
+  const row = forms.get(meant.form);
+  if (!row) return;
+  // "هالشهر" alone does not show that it is Arabic.
+  const hearing = { ...listener.hearing, written: languageOf(text, listener.hearing.language) };
+  const slots = new Slots(hearing, listener, withPage(meant, listener.page));
+  const gate = gateOf(db, row.key, text, slots);
+  if (gate !== true) return gate || undefined;
+  const kept = last?.meant;
+  const before = kept?.meant && { ...kept.meant, facts: kept.facts, ask: kept.ask, turnId: last!.id };
+  try {
+    return tellAs(listener, meant.form, slots, text, before);
+  } catch (error) {
+    if (error instanceof Unclear) return askedBack(listener, error);
+    throw error;
+  }
+}
+
+/** "ماه قبلش" is kept as the month that it is: the next such question goes on from there. */
+function settled({ listener, last }: Talk, meant: Meant): Meant {
+  const before = last?.meant.meant?.marks ?? [];
+  return { ...meant, marks: new Slots(listener.hearing, listener, meant.marks).settled(before) };
+}
+
+/**
+ * What is surely meant is answered; of several things that it may mean the person chooses, unless all come to the same.
+ * @param isChosen the person has said already which one it is
+ */
+export function reply(talk: Talk, text: string, all: readonly Meant[], isChosen = false): Omit<Outcome, 'heard'> {
+  const attempt = (one: Meant) => {
+    const meant = settled(talk, one);
+    return { meant, answer: give(talk, text, meant) };
+  };
+  const tried = all.map(attempt);
+  const excluded = tried.flatMap(({ answer }) => (answer && 'forbidden' in answer ? answer : []));
+  const answered = ({ meant, answer }: (typeof tried)[number]): readonly Tried[] =>
+    answer && 'text' in answer ? [{ meant, answer }] : [];
+  const possible = tried.flatMap(answered);
+  // Of two directions the one for which the books speak; where only the other was heard, it is asked.
+  const isLikely = ({ answer }: Tried) => possible.every(({ meant }) => meant.form !== answer.rather);
+  const open = isChosen ? possible : possible.filter(isLikely);
+  const [first, ...others] = open;
+  const rather = isChosen ? undefined : first?.answer.rather;
+  const turned = rather ? answered(attempt({ ...first!.meant, form: rather })) : [];
+  // Whatever is closed is not replaced by what came next.
+  const isFirst = first !== undefined && tried[0]!.answer !== undefined && !('forbidden' in tried[0]!.answer);
+  const isSameAs = ({ facts, action }: Answer) =>
+    facts !== undefined && equal([facts, action], [first?.answer.facts, first?.answer.action]);
+  if (isFirst && turned.length === 0 && others.every(({ answer }) => isSameAs(answer))) {
+    const intent = forms.get(first.meant.form)!.key;
+    const layer = isOwn(intent) ? layers.intent : layers.tool;
+    return { ...first, readings: [], layer, reason: 'matched', intent, excluded };
+  }
+  const isClosed = possible.length < tried.filter(({ meant }) => forms.has(meant.form)).length;
+  const reason = isClosed ? 'switched_off' : open.length > 0 ? 'slots_declined' : 'no_route';
+  return { readings: [...turned, ...open], layer: layers.choices, reason, intent: null, excluded };
+}
+
+function fromOffice({ db, listener: { basis } }: Talk, text: string, source: 'staff' | 'guide'): Outcome | undefined {
+  const known = switchOf(db, 'assistant.layer.curated') && knownAnswer(db, text, basis.language, source);
+  if (!known) return;
+  const found = { layer: layers.knowledge, reason: 'matched', intent: known.id } as const;
+  return { answer: { text: known.answer }, readings: [], excluded: [], ...found };
+}
+
+/** What the person once asked to be remembered, where it speaks of the same. */
+function fromNotes({ db, person, listener }: Talk, text: string): Outcome | undefined {
+  const note = noteAbout(db, person.id, text);
+  if (!note) return;
+  const said = listener.basis.t(
+    `این را گفته بودی یادم بماند: «${note}»`,
+    `You asked me to remember: “${note}”`,
+    `طلبت مني أن أتذكر: «${note}»`,
+  );
+  const found = { layer: layers.intent, reason: 'matched', intent: 'remember' } as const;
+  return { answer: { text: said }, readings: [], excluded: [], ...found };
+}
+
+const surelyHeard = 0.8;
+const cuts = /[؟?،,]|\sو\s|\sand\s/gu;
+
+/** "چقدر خرج کردم و قسط بعدیم کیه؟": two questions, where each by itself is surely one. */
+function twoIn(text: string): readonly Meant[] | undefined {
+  for (const { 0: cut, index } of text.matchAll(cuts)) {
+    const parts = [text.slice(0, index), text.slice(index + cut.length)].map((part) => part.trim());
+    if (parts.some((part) => !part.includes(' '))) continue;
+    const meant = parts.map((part) => {
+      const { forms: heard, marksFor } = hear(part);
+      const { form, share } = heard[0]!;
+      return share > surelyHeard && !isCard(form) ? { form, marks: marksFor(form) } : undefined;
+    });
+    const [one, other] = meant;
+    const groupOf = (of: Meant) => forms.get(of.form)?.group;
+    if (one && other && groupOf(one) && groupOf(other) && groupOf(one) !== groupOf(other)) return [one, other];
+  }
+}
+
+function bothAnswered(talk: Talk, text: string): Outcome | undefined {
+  const [first, second] = (twoIn(text) ?? []).map((meant) => reply(talk, text, [meant]));
+  if (!first?.answer || !second?.answer || first.answer.ask || second.answer.ask) return;
+  const { links = [] } = first.answer;
+  const others = (second.answer.links ?? []).filter(({ route }) => !links.some((one) => one.route === route));
+  const all = { text: `${first.answer.text}\n\n${second.answer.text}`, links: [...links, ...others] };
+  return { ...second, answer: { ...first.answer, ...second.answer, ...all } };
+}
+
+/** The forms of talk about anything but the household's money. */
+export const ofNothing = new Set(['world', 'other']);
+
+/** What a sentence gets, said by itself or after another. Nothing is written down. */
+export function respond(talk: Talk, text: string): Outcome {
+  const known = fromOffice(talk, text, 'staff');
+  if (known) return known;
+  const { db, last } = talk;
+  const next = last?.meant?.next;
+  if (next?.text === text) return reply(talk, text, [next.meant]);
+  const both = bothAnswered(talk, text);
+  if (both) return both;
+  const offered = offeredIn(text);
+  const asked = offered?.asked ?? text;
+  const plain = hear(asked, last?.meant?.meant?.form);
+  const { intents, taught } = intentsOf(db);
+  const intent = taught.of(text, plain) ?? (offered && intents.get(offered.key));
+  // A closed intent is not answered by the next best.
+  if (offered && !intent)
+    return { readings: [], layer: layers.choices, reason: 'switched_off', intent: null, excluded: [] };
+  const heard = intent ? heardAs(plain, intent) : plain;
+  const meant = understand(asked, heard, last).map(({ marks, ...one }) => {
+    const names = offered?.name ? [{ slot: 'what' as const, said: offered.name }] : [];
+    return { ...one, marks: replaced([...names, ...(intent ? marksOf(intent) : [])], marks) };
+  });
+  const found = reply(talk, text, meant);
+  const isOfNothing = meant.length === 0 || meant.some(({ form }) => ofNothing.has(form));
+  const other = isOfNothing ? (fromNotes(talk, text) ?? fromOffice(talk, text, 'guide')) : undefined;
+  return { ...(other ?? found), heard: plain };
+}

@@ -1,0 +1,198 @@
+// "خرید اسنپ رو ۳۰۰ تومن کن", "قرض رضا رو پاک کن": a record is changed or deleted. What the app can do by itself is proposed; for the
+// rest the answer leads to the record.
+import type { SentDraft } from '#core/model/assistant-cards.ts';
+import { startOfDay } from '#core/model/day-number.ts';
+import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import { words } from '#core/model/words.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { type Entry, entriesOf } from '../books/entries.ts';
+import { type Held, heldAs, labelOf } from '../books/held.ts';
+import { type Answer, type Asked, formRows, type Mark, type Row, type Tell } from '../form.ts';
+import { dayOf, isAnswer, unknown } from '../say.ts';
+import { Unclear } from '../slots/slots.ts';
+import { field, inForeignMoney, momentOf, prepared } from './card.ts';
+
+/** The app changes and deletes these by itself; all others on their own pages. */
+const drafted: Partial<Record<Held['kind'], string>> = { goal: 'savings_goal', cheque: 'cheque' };
+
+const mostOptions = 6;
+
+const lineOf = (basis: Basis, { name, rials, day }: Row): string =>
+  [name, rials && basis.money.ofRials(rials), day && dayOf(basis, day)].filter(Boolean).join(basis.t('، ', ', ', '، '));
+
+const rowOf = ({ transaction: { id, description, tarikh }, rials }: Entry): Row => ({
+  ...{ kind: 'transaction', id, name: description ?? '', rials, day: tarikh! },
+});
+
+const naming = ['what', 'who', 'account'] as const;
+
+/** Whatever says which one is meant: all but what is new. */
+const meantBy = ({ slots }: Asked): readonly Mark[] => slots.naming(...naming);
+
+/** "همون", "دومیش": what was just spoken of; else the latest that bears the name, on the day that was said. */
+function entryOf(asked: Asked): Row | Answer | undefined {
+  const { basis, slots, last } = asked;
+  const chosen = slots
+    .all('what')
+    .find((said) => said.startsWith(byId))
+    ?.slice(byId.length);
+  const rows = (last?.facts.rows ?? []).filter(({ kind }) => kind === 'transaction');
+  if (chosen) return rows.find(({ id }) => id === chosen);
+  if (meantBy(asked).length === 0 && !slots.has('when')) return rows[0];
+  const found = (['hazine', 'daramad'] as const).map((flow) => entriesOf(asked, flow));
+  const entries = found.flatMap((one) => {
+    if (isAnswer(one)) return [];
+    const lately = { from: startOfDay(basis.now, -365), to: startOfDay(basis.now, 1) };
+    return slots.has('when') ? one.entries : one.within(lately);
+  });
+  // "گوشت مو مليونين، مليونين ونص": a sum that was said may be the wrong one.
+  const sums = slots
+    .naming('amount')
+    .flatMap(({ said }) => slots.with([{ slot: 'amount', said }]).money()?.rials ?? []);
+  const exact = entries.filter(({ rials }) => sums.includes(rials));
+  const among = (exact.length > 0 ? exact : entries).map(rowOf);
+  const isSame = new Set(among.map(({ name }) => name)).size === 1;
+  if (among.length < 2 || isSame) return among[0];
+  const options = among.slice(0, mostOptions).map((row) => ({ said: byId + row.id, label: lineOf(basis, row) }));
+  return {
+    text: basis.t('کدام یکی؟', 'Which one?', 'أيّها؟'),
+    facts: { rows: among.slice(0, mostOptions) },
+    ask: { slot: 'what', options },
+  };
+}
+/** Stands before the id of an option that was chosen. */
+const byId = '#';
+
+function heldOf({ basis, slots, text, last }: Asked): Held | undefined {
+  const said = slots.all(...naming).join(' ');
+  const [one, ...others] = heldAs(basis, said || (last?.facts.rows?.[0]?.name ?? ''), text);
+  const { t } = basis;
+  if (others.length === 0) return one;
+  const options = [one!, ...others].slice(0, mostOptions).map(({ kind, name }) => {
+    const label = `${labelOf(kind, t)} «${name}»`;
+    return { said: label, label };
+  });
+  throw new Unclear(said, { slot: 'what', options });
+}
+
+const notFound = (asked: Asked): Answer => {
+  const { t } = asked.basis;
+  const links = [{ title: t(...words.transactions), route: '/app/transactions' }];
+  const [name] = meantBy(asked);
+  const text = t('کدام را؟ اسمش را هم بگو.', 'Which one? Say its name, too.', 'أيّها؟ اذكر اسمه أيضًا.');
+  return name ? { ...unknown(asked.basis, name.said), links } : { text, ask: { slot: 'what' } };
+};
+
+const ledTo = ({ t }: Basis, { kind, name, route }: Held): Answer => {
+  const called = `${labelOf(kind, t)} «${name}»`;
+  return {
+    text: t(
+      `${called} را در صفحه‌ی خودش عوض کن یا بردار.`,
+      `Change or remove it on its own page: ${called}.`,
+      `غيّره أو أزله في صفحته: ${called}.`,
+    ),
+    links: [{ title: name, route }],
+  };
+};
+
+/** On its own a held record is changed; what was paid once is an entry. */
+const remove: Tell = (asked) => {
+  const { basis } = asked;
+  const { t } = basis;
+  const held = heldOf(asked);
+  if (held) {
+    const type = drafted[held.kind];
+    if (!type) return ledTo(basis, held);
+    const fields = field(labelOf(held.kind, t), held.name);
+    return prepared(basis, { type: `delete_${type}`, summary: held.name, payload: { id: held.id }, fields }, {});
+  }
+  const row = entryOf(asked);
+  if (!row) return notFound(asked);
+  if (isAnswer(row)) return row;
+  const fields = field(t('تراکنش', 'Transaction', 'المعاملة'), lineOf(basis, row));
+  const draft: SentDraft = { type: 'delete_transaction', summary: row.name, payload: { id: row.id }, fields };
+  return prepared(basis, draft, { rows: [row] });
+};
+
+const edit: Tell = (asked) => {
+  const { basis, slots } = asked;
+  const { t, money, language, now } = basis;
+  // Of "از ۵ به ۸" the last one is new.
+  const amount = slots.naming('amount').at(-1);
+  const sum = amount && slots.with([amount]).money();
+  if (sum?.rials === null) return inForeignMoney(basis);
+  const due = slots.period('due');
+  const held = heldOf(asked);
+  if (held) {
+    const type = drafted[held.kind];
+    const rials = sum && nearest([sum.rials, ...sum.perhaps], held.rials);
+    if (!type || (!rials && !due)) return ledTo(basis, held);
+    const day = due && new Date(+due.to - halfDay);
+    const dated = held.kind === 'goal' ? { dateIso: day?.toISOString() } : { dueIso: day?.toISOString() };
+    const payload = { id: held.id, ...(rials && { amount: rials }), ...(day && dated) };
+    const fields = [
+      ...field(labelOf(held.kind, t), held.name),
+      ...field(t('مبلغ تازه', 'New amount', 'المبلغ الجديد'), rials && money.ofRials(rials)),
+      ...field(t('روز تازه', 'New day', 'اليوم الجديد'), day && formatJalaliDateLong(day, language)),
+    ];
+    return prepared(basis, { type: `edit_${type}`, summary: held.name, payload, fields }, { ...(rials && { rials }) });
+  }
+  const row = entryOf(asked);
+  if (!row) return notFound(asked);
+  if (isAnswer(row)) return row;
+  const rials = sum && nearest([sum.rials, ...sum.perhaps], row.rials);
+  // "برای دیروز بود" after it moves it there.
+  const at = meantBy(asked).length === 0 && slots.has('when') ? momentOf(slots, now).at : undefined;
+  const account = slots.all('account').flatMap((said) => slots.named(said, 'account'))[0];
+  if (!rials && !at && !account)
+    return { text: t('چه چیزش عوض شود؟', 'What is to change?', 'ما الذي يتغير؟'), ask: { slot: 'amount' } };
+  const payload = {
+    ...{ id: row.id, ...(rials && { amount: rials }) },
+    ...(at && { dateIso: at.toISOString() }),
+    ...(account && { accountId: account.id }),
+  };
+  const fields = [
+    ...field(t('تراکنش', 'Transaction', 'المعاملة'), lineOf(basis, row)),
+    ...field(t('مبلغ تازه', 'New amount', 'المبلغ الجديد'), rials && money.ofRials(rials)),
+    ...field(t('روز تازه', 'New day', 'اليوم الجديد'), at && formatJalaliDateLong(at, language)),
+    ...field(t('حساب تازه', 'New account', 'الحساب الجديد'), account?.name),
+  ];
+  const draft: SentDraft = { type: 'edit_transaction', summary: row.name, payload, fields };
+  return prepared(basis, draft, { ...(rials && { rials }), rows: [row] });
+};
+
+const halfDay = 12 * 3_600_000;
+
+/** Of all that a short sum may mean what comes nearest to what stands there. */
+const nearest = (all: readonly number[], usual: number | undefined): number =>
+  usual ? all.toSorted((a, b) => Math.abs(Math.log(a / usual)) - Math.abs(Math.log(b / usual)))[0]! : all[0]!;
+
+const longestNote = 300;
+
+const remember: Tell = ({ basis: { t }, text }) => ({
+  text: t(
+    'یادم می‌ماند. هر وقت خواستی از «چیزهایی که یادم هست» پاکش کن.',
+    'I’ll remember that. You can delete it any time under “What I remember”.',
+    'سأتذكر ذلك. يمكنك حذفه متى شئت من «ما أتذكره».',
+  ),
+  facts: {},
+  note: text
+    .replace(/^(?:یادت باشه|یادت بمونه|یادت باشد|remember(?: that)?|تذكر(?: أن)?)[\s،,:]+/iu, '')
+    .trim()
+    .slice(0, longestNote),
+});
+
+export const changeForms = {
+  ...formRows('d.edit', {
+    ...{ tell: edit, key: 'edit', uses: ['what', 'who'], source: 'find_transactions' },
+    label: ['عوض‌کردن چیزی که ثبت شده', 'Change what is recorded', 'تغيير شيء مسجّل'],
+  }),
+  ...formRows('d.delete', {
+    ...{ tell: remove, key: 'delete', uses: ['what', 'who'], source: 'find_transactions' },
+    label: ['حذف چیزی که ثبت شده', 'Delete what is recorded', 'حذف شيء مسجّل'],
+  }),
+  ...formRows('d.remember', {
+    ...{ tell: remember, key: 'remember', uses: [], source: 'remember_fact' },
+    label: ['این را یادت بماند', 'Remember this', 'تذكّر هذا'],
+  }),
+};
