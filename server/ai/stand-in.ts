@@ -2,9 +2,9 @@
 // Its models are named after what they do. http://localhost:PORT/sent shows what it was sent.
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { crc32, deflateSync } from 'node:zlib';
 import { docOf, listIn, textOf } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
+import { pngOf } from '#server/http/png.ts';
 
 export interface Sent {
   readonly path: string;
@@ -110,26 +110,8 @@ const noPicture = (response: ServerResponse) => json(response, 200, { data: [{ b
 /** One colour, as a real picture. */
 function picture(response: ServerResponse) {
   const [width, height] = [96, 64];
-  const row = Buffer.concat([Buffer.from([0]), Buffer.alloc(width * 3, Buffer.from([47, 111, 94]))]);
-  const head = Buffer.alloc(13);
-  head.writeUInt32BE(width, 0);
-  head.writeUInt32BE(height, 4);
-  head.set([8, 2, 0, 0, 0], 8);
-  const png = Buffer.concat([
-    Buffer.from([0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a]),
-    chunk('IHDR', head),
-    chunk('IDAT', deflateSync(Buffer.concat(Array.from({ length: height }, () => row)))),
-    chunk('IEND', Buffer.alloc(0)),
-  ]);
+  const png = pngOf({ width, height, pixels: Buffer.alloc(width * height * 3, Buffer.from([47, 111, 94])) });
   json(response, 200, { data: [{ b64_json: png.toString('base64') }] });
-}
-
-function chunk(type: string, data: Buffer): Buffer {
-  const named = Buffer.concat([Buffer.from(type, 'latin1'), data]);
-  const [length, check] = [Buffer.alloc(4), Buffer.alloc(4)];
-  length.writeUInt32BE(data.length);
-  check.writeUInt32BE(crc32(named));
-  return Buffer.concat([length, named, check]);
 }
 
 if (import.meta.filename === process.argv[1]) {

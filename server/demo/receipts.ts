@@ -1,7 +1,7 @@
 // Photos of receipts for the demo family: white slips with grey lines, as a till prints them.
-import { crc32, deflateSync } from 'node:zlib';
 import { Chance } from '#core/model/chance.ts';
 import { type PhotoSubject, photoSubjects } from '#core/model/photo-subjects.ts';
+import { pngOf } from '#server/http/png.ts';
 import { addAttachment } from '#server/store/attachments.ts';
 import { refresh } from '#server/store/changes.ts';
 import type { Database } from '#server/store/database.ts';
@@ -23,8 +23,7 @@ export function slip(seed: number): Buffer {
     };
   });
   const rows = Array.from({ length: height }, (_, y) => {
-    const row = Buffer.alloc(width + 1, 0xfc);
-    row[0] = 0;
+    const row = Buffer.alloc(width, 0xfc);
     const place = Math.floor((y - margin) / lineHeight);
     const { text = 0, price = 0, isSum = false } = lines[place] ?? {};
     const depth = (y - margin) % lineHeight;
@@ -34,26 +33,7 @@ export function slip(seed: number): Buffer {
     row.fill(ink, width - margin - text, width - margin);
     return row;
   });
-  return png(Buffer.concat(rows));
-}
-
-/** @param rows each begins with a 0 and has one byte for every grey pixel */
-function png(rows: Buffer): Buffer {
-  const part = (name: string, data: Buffer) => {
-    const named = Buffer.concat([Buffer.from(name), data]);
-    const [length, check] = [Buffer.alloc(4), Buffer.alloc(4)];
-    length.writeUInt32BE(data.length);
-    check.writeUInt32BE(crc32(named));
-    return Buffer.concat([length, named, check]);
-  };
-  const head = Buffer.alloc(13);
-  head.writeUInt32BE(width, 0);
-  head.writeUInt32BE(height, 4);
-  head[8] = 8;
-  return Buffer.concat([
-    Buffer.from([0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a]),
-    ...[part('IHDR', head), part('IDAT', deflateSync(rows)), part('IEND', Buffer.alloc(0))],
-  ]);
+  return pngOf({ width, height, pixels: Buffer.concat(rows) });
 }
 
 /** The family photographs what comes with a guarantee, and the proof that the loan was paid. */

@@ -46,6 +46,23 @@ test('readers see exactly what was published, at an address that stays', async (
   expect([(await page(slug)).status, (await listed()).includes(id)]).toEqual([404, false]);
 });
 
+test('who shares an article shows a photo of its cover, for as long as it is out', async () => {
+  const [first] = (await root.send('/admin/article?filter=')).data.data.filter(
+    (article: { status: string }) => article.status === 'published',
+  );
+  buildSite(server.db);
+  const address = /og:image" content="([^"]+)"/.exec((await page(first.slug)).body)![1]!;
+  const { pathname, search } = new URL(address);
+  const asked = await app.inject(pathname + search);
+  expect([asked.statusCode, asked.headers['content-type'], asked.rawPayload.toString('latin1', 1, 4)]).toEqual([
+    ...[200, 'image/png', 'PNG'],
+  ]);
+  expect((await app.inject(pathname)).rawPayload).toEqual(asked.rawPayload);
+  await root.send(`/admin/article/unpublish/${first.id}`, {});
+  expect((await app.inject(pathname)).statusCode).toBe(404);
+  await root.send(`/admin/article/publish/${first.id}`, {});
+});
+
 test('an article with a very long title can be read, too', async () => {
   for (const title of ['راهنمای وام مسکن '.repeat(8), '𐤀'.repeat(300)]) {
     const { id, slug } = await write({ title });

@@ -4,6 +4,7 @@ import { docOf, wholeOrZero } from '#core/model/json.ts';
 import type { ById, Routes } from '#server/api/server.ts';
 import { notFound } from '#server/http/refusal.ts';
 import { coverOf, findPicture, type Picture } from './pictures/files.ts';
+import { sharedCover } from './pictures/shared-cover.ts';
 import { countView, findPage, isOnSite, isShownOnSite, siteCards } from './site/build.ts';
 import { listPage, missingPage, pageHeaders } from './site/page.ts';
 
@@ -39,6 +40,10 @@ export const readerRoutes: Routes = (app, { db }) => {
     const id = isOnSite(db, params.id) && coverOf(db, params.id);
     return sendPicture(reply, id && findPicture(db, id), forMinutes);
   });
+  /** For whoever shows a link to the article with its picture. */
+  app.get<ById>('/article/share/:id', ({ params }, reply) =>
+    sendPicture(reply, isOnSite(db, params.id) && sharedCover(db, params.id), forMinutes),
+  );
 };
 
 /** Outside the API, as any page of the web. */

@@ -1,4 +1,5 @@
-// Covers: a few words over a picture or over a drawn ground, in one of three layouts.
+// Covers: a few words over a picture or over a drawn ground, in one of three layouts. What stands where is worked out once, for
+// pages and for those who show no drawings.
 import { Chance } from '#core/model/chance.ts';
 import type { CoverLayout } from '#core/model/records/article-picture.ts';
 import { escaped } from '../site/markup.ts';
@@ -15,7 +16,7 @@ export interface CoverWords {
 /** The corner of the site's name; undefined without it. */
 export type Watermark = 'bottom_left' | 'bottom_right' | undefined;
 
-interface Cover extends CoverWords {
+export interface Cover extends CoverWords {
   readonly watermark?: Watermark;
   readonly layout: CoverLayout;
   /** Gives each article colours and shapes of its own. */
@@ -23,7 +24,8 @@ interface Cover extends CoverWords {
   readonly ground?: Picture | undefined;
 }
 
-const [width, height] = [1280, 720];
+export const coverSize: PictureSize = { width: 1280, height: 720 };
+const { width, height } = coverSize;
 
 const palettes = [
   ['#0b5d43', '#7fd1a8', '#f4d58d'],
@@ -38,23 +40,76 @@ interface Box {
   readonly y: number;
   readonly width: number;
   readonly height: number;
-  readonly fill: string;
   readonly radius?: number;
 }
 
+interface Circle {
+  readonly x: number;
+  readonly y: number;
+  readonly radius: number;
+  readonly opacity: number;
+}
+
+interface Line {
+  readonly words: readonly Word[];
+  /** Of its right end. */
+  readonly x: number;
+  readonly y: number;
+  readonly size: number;
+  readonly opacity: number;
+}
+
+interface Plan {
+  readonly deep: string;
+  readonly light: string;
+  readonly accent: string;
+  /** On the drawn ground. */
+  readonly circles: readonly Circle[];
+  /** Below the words; none without them. */
+  readonly box: Box | undefined;
+  readonly lines: readonly Line[];
+}
+
+export const boxOpacity = 0.86;
+
 /** Where the words stand. */
-const boxes: Readonly<Record<CoverLayout, Omit<Box, 'fill'>>> = {
+const boxes: Readonly<Record<CoverLayout, Box>> = {
   side: { x: 640, y: 0, width: 640, height },
   card: { x: 140, y: 130, width: 1000, height: 460, radius: 36 },
   band: { x: 0, y: 450, width, height: 270 },
 };
 
-export function composeCover({ layout, seed, ground, headline, highlight, subtitle, watermark }: Cover): Uint8Array {
+export function planCover({ layout, seed, headline, highlight, subtitle }: Cover): Plan {
   const chance = new Chance([...seed].reduce((sum, letter) => (sum * 31 + letter.codePointAt(0)!) | 0, 7));
   const [deep, light, accent] = chance.pick(palettes);
-  const back = ground ? imageOf(ground, { width, height }) : drawnGround(chance, deep, light);
-  const words = headline || subtitle ? wordsIn(boxes[layout], { headline, highlight, subtitle }, { deep, accent }) : '';
-  return svgOf({ width, height }, back + words + markOf({ width, height }, watermark));
+  const circles = Array.from({ length: 5 }, () => {
+    const [x, y, radius] = [chance.between(0, width), chance.between(0, height), chance.between(90, 330)].map(
+      Math.round,
+    ) as [number, number, number];
+    return { x, y, radius, opacity: chance.between(0.12, 0.32) };
+  });
+  const box = headline || subtitle ? boxes[layout] : undefined;
+  return { deep, light, accent, circles, box, lines: box ? linesIn(box, { headline, highlight, subtitle }) : [] };
+}
+
+export function composeCover(cover: Cover): Uint8Array {
+  const { deep, light, accent, circles, box, lines } = planCover(cover);
+  const drawnGround = () =>
+    `<rect width="${width}" height="${height}" fill="${deep}"/>${circles
+      .map(
+        ({ x, y, radius, opacity }) =>
+          `<circle cx="${x}" cy="${y}" r="${radius}" fill="${light}" opacity="${opacity.toFixed(2)}"/>`,
+      )
+      .join('')}`;
+  const back = cover.ground ? imageOf(cover.ground, coverSize) : drawnGround();
+  const texts = lines.map(
+    ({ words, x, y, size, opacity }) =>
+      `<text x="${x}" y="${Math.round(y)}" font-size="${size}" fill="#fff" fill-opacity="${opacity}">${drawn(words, accent)}</text>`,
+  );
+  const words = box
+    ? `<rect x="${box.x}" y="${box.y}" width="${box.width}" height="${box.height}" rx="${box.radius ?? 0}" fill="${deep}" opacity="${boxOpacity}"/><g direction="rtl" font-family="Vazirmatn, Segoe UI, Tahoma, sans-serif" font-weight="700">${texts.join('')}</g>`
+    : '';
+  return svgOf(coverSize, back + words + markOf(coverSize, cover.watermark));
 }
 
 /** The name of the site in a corner, whatever lies below it. */
@@ -80,20 +135,10 @@ const svgOf = (size: PictureSize, content: string) =>
     `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${size.width} ${size.height}" width="${size.width}" height="${size.height}">${content}</svg>`,
   );
 
-function drawnGround(chance: Chance, deep: string, light: string): string {
-  const circles = Array.from({ length: 5 }, () => {
-    const [x, y, radius] = [chance.between(0, width), chance.between(0, height), chance.between(90, 330)].map(
-      Math.round,
-    );
-    return `<circle cx="${x}" cy="${y}" r="${radius}" fill="${light}" opacity="${chance.between(0.12, 0.32).toFixed(2)}"/>`;
-  });
-  return `<rect width="${width}" height="${height}" fill="${deep}"/>${circles.join('')}`;
-}
-
 /** So wide is a letter, measured by its height; a guess that is on the safe side. */
 const letterWidth = 0.56;
 
-interface Word {
+export interface Word {
   readonly text: string;
   readonly isMarked: boolean;
 }
@@ -123,11 +168,7 @@ function linesOf(words: readonly Word[], room: number, size: number): readonly (
   return lines;
 }
 
-function wordsIn(
-  box: Omit<Box, 'fill'>,
-  words: CoverWords,
-  { deep, accent }: { deep: string; accent: string },
-): string {
+function linesIn(box: Box, words: CoverWords): readonly Line[] {
   const [padding, room] = [56, box.width - 112];
   const fitting = [72, 60, 50, 42, 34].map((size) => ({
     size,
@@ -140,16 +181,15 @@ function wordsIn(
   const { size, head, sub } = chosen;
   let y = box.y + (box.height - heightOf(chosen)) / 2 + size;
   const x = box.x + box.width - padding;
-  const line = (text: readonly Word[], fontSize: number, step: number, fill: string) => {
-    const element = `<text x="${x}" y="${Math.round(y)}" font-size="${fontSize}" fill="${fill}">${drawn(text, accent)}</text>`;
+  const line = (text: readonly Word[], fontSize: number, step: number, opacity: number): Line => {
+    const placed = { words: text, x, y, size: fontSize, opacity };
     y += step;
-    return element;
+    return placed;
   };
-  const texts = [
-    ...head.map((text) => line(text, size, size * 1.5, '#fff')),
-    ...sub.map((text) => line(text, size * 0.5, size * 0.85, '#ffffffd0')),
+  return [
+    ...head.map((text) => line(text, size, size * 1.5, 1)),
+    ...sub.map((text) => line(text, size * 0.5, size * 0.85, 0.8)),
   ];
-  return `<rect x="${box.x}" y="${box.y}" width="${box.width}" height="${box.height}" rx="${box.radius ?? 0}" fill="${deep}" opacity=".86"/><g direction="rtl" font-family="Vazirmatn, Segoe UI, Tahoma, sans-serif" font-weight="700">${texts.join('')}</g>`;
 }
 
 const drawn = (line: readonly Word[], accent: string) =>

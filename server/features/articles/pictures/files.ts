@@ -11,9 +11,9 @@ import {
 import type { Database } from '#server/store/database.ts';
 import { everybody, listRecords } from '#server/store/records.ts';
 
-type Use = 'media' | 'cover' | 'ground';
+type Use = 'media' | 'cover' | 'ground' | 'share';
 
-const placeOf = (articleId: string, objectColumn: Use) => ({
+export const placeOf = (articleId: string, objectColumn: Use) => ({
   owner: everybody,
   objectType: 'article',
   objectColumn,

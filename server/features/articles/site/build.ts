@@ -122,7 +122,7 @@ function pageOf(db: Database, article: Article, card: Card, slots: readonly Arti
     seoTitle: textOf(seoTitle),
     seoDescription: textOf(seoDescription),
     cover: coverId ? draw(coverPath, coverId, coverAlt || (slots.find(({ slot }) => slot === 0)?.alt ?? ''), true) : '',
-    coverAddress: coverId ? api + coverPath : '',
+    shareAddress: coverId ? `${api}/article/share/${encodeURIComponent(id)}?v=${coverId}` : '',
     content: contentFormat === 'html' ? safeHtml(content, picture) : htmlOf(content, picture),
   });
 }

@@ -92,17 +92,17 @@ interface ArticlePage {
   /** For search engines, where they are others. */
   readonly seoTitle: string;
   readonly seoDescription: string;
-  /** The element and the address of its cover; empty without one. */
+  /** The element of its cover, and the address of a photo of it; empty without one. */
   readonly cover: string;
-  readonly coverAddress: string;
+  readonly shareAddress: string;
   readonly content: string;
 }
 
-export const articlePage = ({ card, seoTitle, seoDescription, cover, coverAddress, content }: ArticlePage): string =>
+export const articlePage = ({ card, seoTitle, seoDescription, cover, shareAddress, content }: ArticlePage): string =>
   frame({
     title: seoTitle || card.title,
     description: seoDescription || card.summary,
-    more: `<meta property="og:type" content="article">\n${coverAddress && `<meta property="og:image" content="${escaped(coverAddress)}">\n`}`,
+    more: `<meta property="og:type" content="article">\n${shareAddress && `<meta property="og:image" content="${escaped(shareAddress)}">\n`}`,
     body: `<main>
 <article>
 <h1 dir="auto">${escaped(card.title)}</h1>

@@ -1,5 +1,5 @@
 // Sets texts in lines: mixed directions in the order in which people read them, broken where the room ends.
-import bidiFactory from 'bidi-js';
+import { levelsOf, visualRuns } from '#core/model/visual-runs.ts';
 import type { Glyph, Typeface } from './typeface.ts';
 
 export interface Fonts {
@@ -21,33 +21,6 @@ export interface TextLine extends TextStyle {
 }
 
 const lineHeight = 1.5;
-const bidi = bidiFactory();
-
-interface Run {
-  readonly text: string;
-  readonly level: number;
-}
-
-/** The parts of a line that run in one direction, from left to right. Each character has its level: odd runs leftwards. */
-function visualRuns(text: string, levels: Uint8Array): Run[] {
-  const runs: Run[] = [];
-  for (let start = 0, at = 1; at <= text.length; at++) {
-    if (at < text.length && levels[at] === levels[start]) continue;
-    runs.push({ text: text.slice(start, at), level: levels[start]! });
-    start = at;
-  }
-  // What lies deeper is turned more often.
-  for (let level = Math.max(0, ...runs.map((run) => run.level)); level > 0; level--) {
-    for (let start = 0; start < runs.length; start++) {
-      if (runs[start]!.level < level) continue;
-      let end = start + 1;
-      while (end < runs.length && runs[end]!.level >= level) end++;
-      runs.splice(start, end - start, ...runs.slice(start, end).reverse());
-      start = end;
-    }
-  }
-  return runs;
-}
 
 export class Typesetter {
   readonly fonts: Fonts;
@@ -127,5 +100,3 @@ interface Part {
   readonly end: number;
   readonly width: number;
 }
-
-const levelsOf = (text: string, rtl: boolean) => bidi.getEmbeddingLevels(text, rtl ? 'rtl' : 'ltr').levels;
