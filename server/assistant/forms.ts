@@ -1,4 +1,6 @@
 // Every form with the function that answers it. Each topic names its own: a new form is a row there, and sentences for the ear.
+
+import { loanForms } from './answers/loans.ts';
 import { restForms } from './answers/rest.ts';
 import { sumForms } from './answers/sums.ts';
 import type { FormRow } from './form.ts';
@@ -6,5 +8,5 @@ import { changeForms } from './told/changes.ts';
 import { moneyForms } from './told/money.ts';
 
 export const forms: ReadonlyMap<string, FormRow> = new Map(
-  Object.entries({ ...sumForms, ...moneyForms, ...changeForms, ...restForms }),
+  Object.entries({ ...sumForms, ...loanForms, ...moneyForms, ...changeForms, ...restForms }),
 );

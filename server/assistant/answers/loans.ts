@@ -1,0 +1,403 @@
+// Loans and whatever else is paid off in parts: what is left, what one part is, when the next comes and when it is over.
+import { formatPercent } from '#core/model/format.ts';
+import { debtFreeDayOf } from '#core/model/installments/debt-free-day.ts';
+import { remainingLoanValue } from '#core/model/installments/early-payoff.ts';
+import { interestRateOf } from '#core/model/installments/loan-estimate.ts';
+import { isPaid, isReceivable, isSettled, planRemaining, planTotal } from '#core/model/installments/plan.ts';
+import { remainingSummaryOf } from '#core/model/installments/remaining-summary.ts';
+import { buildInstallmentSchedule } from '#core/model/installments/schedule.ts';
+import { yearMonthOf } from '#core/model/jalali.ts';
+import { readAmount } from '#core/model/money.ts';
+import { Aghsat } from '#core/model/records/aghsat.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { allDues, dayOfDue, isLate, lineOfDue, rowOfDue, sumOfDues } from '../books/dues.ts';
+import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
+import { dayOf, isAnswer, listed, only } from '../say.ts';
+
+const route = '/app/aghsat';
+
+const owed = ({ recordsOf }: Basis): readonly Aghsat[] =>
+  recordsOf('aghsat', Aghsat).filter((plan) => !isReceivable(plan));
+
+const rialsOf = ({ rates }: Basis, plan: Aghsat, amount: number): number => rates.inRials(amount, plan.currencyId) ?? 0;
+
+const linkTo = ({ id, title }: Aghsat) => ({ title, route: `${route}/${encodeURIComponent(id)}` });
+
+/** What is known of one loan, as each question needs it. */
+function factsOf(basis: Basis, plan: Aghsat) {
+  const { now, money } = basis;
+  const schedule = buildInstallmentSchedule(plan, now);
+  const open = schedule.filter(({ state }) => state !== 'paid');
+  const paid = plan.items
+    .filter(isPaid)
+    .toSorted((a, b) => +new Date(b.tarikhPardakht ?? 0) - +new Date(a.tarikhPardakht ?? 0));
+  const dues = allDues(basis).filter(({ kind, id }) => kind === 'aghsat' && id === plan.id);
+  return {
+    own: (amount: number) => money.own(amount, plan.currencyId),
+    next: dues.find((due) => !isLate(basis, due)) ?? dues[0],
+    late: dues.filter((due) => isLate(basis, due)),
+    last: open.at(-1)?.dueDate ?? undefined,
+    ...{ openCount: open.length, paidCount: plan.tedadAghsatPardakhtShode, paid: paid[0], each: open[0]?.amount },
+  };
+}
+
+type Facts = ReturnType<typeof factsOf>;
+
+const leftOf = ({ t }: Basis, plan: Aghsat, { own, openCount }: Facts): string => {
+  const left = own(planRemaining(plan));
+  return openCount > 0
+    ? t(
+        `${left} از «${plan.title}» مانده است، در ${openCount} قسط.`,
+        `${left} of “${plan.title}” is left, in ${openCount} installments.`,
+        `بقي ${left} من «${plan.title}»، في ${openCount} أقساط.`,
+      )
+    : t(
+        `${left} از «${plan.title}» مانده است.`,
+        `${left} of “${plan.title}” is left.`,
+        `بقي ${left} من «${plan.title}».`,
+      );
+};
+
+const nextOf = (basis: Basis, plan: Aghsat, { own, next }: Facts): string => {
+  const { t } = basis;
+  if (!next) return t('روز قسط بعدی ثبت نشده است.', 'No next day is recorded.', 'لا يوم مسجل للقسط القادم.');
+  const [sum, day] = [own(next.amount), dayOfDue(basis, next.date)];
+  return t(
+    `قسط بعدی «${plan.title}»: ${sum}، ${day}.`,
+    `Next installment of “${plan.title}”: ${sum}, ${day}.`,
+    `القسط القادم من «${plan.title}»: ${sum}، ${day}.`,
+  );
+};
+
+const endOf = (basis: Basis, { title }: Aghsat, { last }: Facts): string => {
+  const { t } = basis;
+  return last
+    ? t(
+        `آخرین قسط «${title}» ${dayOf(basis, last)} است.`,
+        `The last installment of “${title}” is on ${dayOf(basis, last)}.`,
+        `آخر قسط من «${title}» في ${dayOf(basis, last)}.`,
+      )
+    : t(`روز پایان «${title}» معلوم نیست.`, `Nobody knows when “${title}” ends.`, `لا يُعرف متى ينتهي «${title}».`);
+};
+
+/** Whether the installment of this month, or of the time that was named, is paid. */
+function paidThen(asked: Asked, plan: Aghsat, facts: Facts): Answer {
+  const { basis, slots } = asked;
+  const { t, now } = basis;
+  const month = yearMonthOf(slots.period()?.from ?? now);
+  const isOfMonth = (at: string | null) => {
+    const own = at ? yearMonthOf(at) : undefined;
+    return own?.year === month.year && own.month === month.month;
+  };
+  const paid = plan.items.find((item) => isPaid(item) && isOfMonth(item.tarikhPardakht));
+  const row = { kind: 'plan', id: plan.id, name: plan.title } as const;
+  if (paid) {
+    const [sum, day] = [facts.own(readAmount(paid.mablagh)), dayOf(basis, paid.tarikhPardakht!)];
+    return {
+      text: t(
+        `بله، قسط «${plan.title}» ${day} پرداخت شد: ${sum}.`,
+        `Yes, the installment of “${plan.title}” was paid on ${day}: ${sum}.`,
+        `نعم، دُفع قسط «${plan.title}» في ${day}: ${sum}.`,
+      ),
+      facts: {
+        yes: true,
+        day: paid.tarikhPardakht!,
+        rials: rialsOf(basis, plan, readAmount(paid.mablagh)),
+        rows: [row],
+      },
+    };
+  }
+  const last = facts.paid?.tarikhPardakht;
+  const before = last
+    ? t(
+        `آخرین پرداخت ${dayOf(basis, last)} بود.`,
+        `The last payment was on ${dayOf(basis, last)}.`,
+        `آخر دفعة في ${dayOf(basis, last)}.`,
+      )
+    : '';
+  const none = t(
+    `نه، پرداختی برای «${plan.title}» در آن ماه ثبت نشده است.`,
+    `No, no payment of “${plan.title}” is recorded for that month.`,
+    `لا، لم تُسجَّل دفعة من «${plan.title}» لذلك الشهر.`,
+  );
+  return {
+    text: [none, before, nextOf(basis, plan, facts)].filter(Boolean).join(' '),
+    facts: { yes: false, ...(facts.next && { day: facts.next.date }), rows: [row] },
+  };
+}
+
+function ofOne(asked: Asked, plan: Aghsat): Answer {
+  const { basis, form, slots } = asked;
+  const { t, now } = basis;
+  const facts = factsOf(basis, plan);
+  const links = [linkTo(plan)];
+  const row: Row = { kind: 'plan', id: plan.id, name: plan.title, rials: rialsOf(basis, plan, planRemaining(plan)) };
+  const rows = [facts.last ? { ...row, day: facts.last } : row];
+  if (form === 'loan.paid' && !isSettled(plan)) return { ...paidThen(asked, plan, facts), links };
+  if (isSettled(plan)) {
+    const text = t(`«${plan.title}» تمام شده است.`, `“${plan.title}” is paid off.`, `«${plan.title}» سُدّد بالكامل.`);
+    return { text, facts: { yes: true, rials: 0, count: 0, rows }, links };
+  }
+  const { next, last, each = 0, openCount, paidCount } = facts;
+  if (form === 'loan.next')
+    return {
+      text: `${nextOf(basis, plan, facts)} ${leftOf(basis, plan, facts)}`,
+      facts: { ...(next && { rials: rialsOf(basis, plan, next.amount), day: next.date }), rows },
+      links,
+    };
+  if (form === 'loan.size')
+    return {
+      text: `${t(`هر قسط «${plan.title}» ${facts.own(each)} است.`, `One installment of “${plan.title}” is ${facts.own(each)}.`, `كل قسط من «${plan.title}» ${facts.own(each)}.`)} ${nextOf(basis, plan, facts)}`,
+      facts: { rials: rialsOf(basis, plan, each), rows },
+      links,
+    };
+  if (form === 'loan.paid_count')
+    return {
+      text: t(
+        `${paidCount} قسط از «${plan.title}» پرداخت شده و ${openCount} قسط مانده است.`,
+        `${paidCount} installments of “${plan.title}” are paid, ${openCount} are left.`,
+        `دُفعت ${paidCount} أقساط من «${plan.title}» وبقيت ${openCount}.`,
+      ),
+      facts: { count: paidCount, rows },
+      links,
+    };
+  if (form === 'loan.end') {
+    // "تا عید تموم میشه؟"
+    const by = slots.period('due') ?? slots.period('when', true);
+    const yes = by && last ? last < by.to : undefined;
+    const said = yes === undefined ? '' : yes ? t('بله. ', 'Yes. ', 'نعم. ') : t('نه. ', 'No. ', 'لا. ');
+    return {
+      text: `${said}${endOf(basis, plan, facts)} ${leftOf(basis, plan, facts)}`,
+      facts: { ...(last && { day: last }), ...(yes !== undefined && { yes }), rows },
+      links,
+    };
+  }
+  const facts2 = form === 'loan.left_count' ? { count: openCount } : {};
+  const value = form === 'loan.cost' ? undefined : remainingLoanValue(plan, now);
+  const early =
+    value && value.onPlan - value.today > 0.01 * value.onPlan && plan.aghsatBanki
+      ? t(
+          `اگر امروز یک‌جا تسویه کنی حدود ${facts.own(value.today)} است.`,
+          `Paid off today it would be about ${facts.own(value.today)}.`,
+          `لو سددته اليوم لكان حوالي ${facts.own(value.today)}.`,
+        )
+      : '';
+  return {
+    text: [leftOf(basis, plan, facts), endOf(basis, plan, facts), early].filter(Boolean).join(' '),
+    facts: { rials: row.rials!, ...facts2, ...(last && { day: last }), rows },
+    links,
+  };
+}
+
+const loanList = [{ title: ['اقساط', 'Installments', 'الأقساط'] as const, route }];
+const toList = ({ t }: Basis) => loanList.map(({ title, route: to }) => ({ title: t(...title), route: to }));
+
+const noLoan = (basis: Basis): Answer => ({
+  text: basis.t('وام یا قسط بازی نداری.', 'You have no open loan.', 'لا قرض مفتوح لديك.'),
+  facts: { rials: 0, count: 0, rows: [] },
+  links: toList(basis),
+});
+
+/** Of all of them together: what comes next, what is left, when all is over. */
+function ofAll(asked: Asked, plans: readonly Aghsat[]): Answer {
+  const { basis, form } = asked;
+  const { t, money, now, rates } = basis;
+  const ids = new Set(plans.map(({ id }) => id));
+  const dues = allDues(basis).filter(({ kind, id }) => kind === 'aghsat' && ids.has(id));
+  const ahead = dues.filter((due) => !isLate(basis, due));
+  const [next] = ahead.length > 0 ? ahead : dues;
+  const { rows, totalRemaining } = remainingSummaryOf(plans, rates.inRials.bind(rates));
+  const all = rows.map(({ plan, remaining }): Row => {
+    const { last } = factsOf(basis, plan);
+    return { kind: 'plan', id: plan.id, name: plan.title, rials: remaining ?? 0, ...(last && { day: last }) };
+  });
+  const left = t(
+    `روی هم ${money.ofRials(totalRemaining)} مانده است.`,
+    `${money.ofRials(totalRemaining)} is left in all.`,
+    `بقي ${money.ofRials(totalRemaining)} إجمالًا.`,
+  );
+  const links = toList(basis);
+  if (form === 'loan.end') {
+    const free = debtFreeDayOf(plans, now);
+    if (free)
+      return {
+        text: `${t(`${dayOf(basis, free.lastDueDate)} آخرین قسط است و بعد از آن قسطی نداری.`, `The last installment is on ${dayOf(basis, free.lastDueDate)}. After that you have none.`, `آخر قسط في ${dayOf(basis, free.lastDueDate)}، وبعده لا أقساط عليك.`)} ${left}`,
+        facts: { day: free.lastDueDate, rials: totalRemaining, rows: all },
+        links,
+      };
+  }
+  if (form === 'loan.next' || form === 'loan.size' || form === 'loan.paid') {
+    if (next)
+      return {
+        text: `${t('قسط بعدی: ', 'Next installment: ', 'القسط القادم: ')}${lineOfDue(basis, next)}. ${left}`,
+        facts: {
+          rials: sumOfDues(basis, [next]),
+          day: next.date,
+          rows: ahead.slice(0, all.length).map((due) => rowOfDue(basis, due)),
+        },
+        links,
+      };
+  }
+  const lines = rows.map(({ plan }) => `${plan.title}: ${money.own(planRemaining(plan), plan.currencyId)}`);
+  return {
+    text: `${left}\n\n${listed(lines)}`,
+    facts: { rials: totalRemaining, count: rows.length, rows: all },
+    links,
+  };
+}
+
+const loan: Tell = (asked) => {
+  const { basis } = asked;
+  const plans = owed(basis);
+  const found = only(asked, plans, ({ title }) => title, 'plan');
+  if (isAnswer(found)) return found;
+  const open = found.filter((plan) => !isSettled(plan));
+  const [first, ...others] = open.length > 0 ? open : found;
+  if (!first) return noLoan(basis);
+  return others.length === 0 ? ofOne(asked, first) : ofAll(asked, open);
+};
+
+/** How much all installments of a month come to: paid, late and still to come. */
+const month: Tell = (asked) => {
+  const { basis, slots } = asked;
+  const { t, money, now } = basis;
+  const wanted = yearMonthOf(slots.period('when', true)?.from ?? now);
+  const isThen = (date: Date | null) => {
+    const own = date && yearMonthOf(date);
+    return own?.year === wanted.year && own.month === wanted.month;
+  };
+  const parts = owed(basis).flatMap((plan) =>
+    buildInstallmentSchedule(plan, now)
+      .filter(({ dueDate }) => isThen(dueDate))
+      .map(({ amount, left, dueDate, state }): Row & { readonly left: number } => ({
+        ...{ kind: 'plan', id: plan.id, name: plan.title, rials: rialsOf(basis, plan, amount), day: dueDate! },
+        left: state === 'paid' ? 0 : rialsOf(basis, plan, left),
+      })),
+  );
+  if (parts.length === 0)
+    return {
+      text: t('قسطی در آن ماه نداری.', 'No installment falls due that month.', 'لا قسط عليك في ذلك الشهر.'),
+      facts: { rials: 0, count: 0, rows: [] },
+    };
+  const sum = parts.reduce((all, { rials }) => all + rials!, 0);
+  const left = parts.reduce((all, one) => all + one.left, 0);
+  const [whole, open] = [sum, left].map((rials) => money.ofRials(rials));
+  const rest =
+    left === 0
+      ? t('همه‌اش پرداخت شده.', 'All of it is paid.', 'دُفع كله.')
+      : left < sum
+        ? t(`${open} از آن مانده.`, `${open} of it is still open.`, `بقي منها ${open}.`)
+        : '';
+  const lines = parts.map(
+    ({ name, rials, day }) => `${name}: ${money.ofRials(rials!)}${t('، ', ', ', '، ')}${dayOf(basis, day!)}`,
+  );
+  return {
+    text: `${t(`قسط‌های آن ماه ${whole} است.`, `The installments of that month come to ${whole}.`, `أقساط ذلك الشهر ${whole}.`)} ${rest}\n\n${listed(lines)}`,
+    facts: { rials: sum, count: parts.length, rows: parts },
+    links: toList(basis),
+  };
+};
+
+/** What a loan costs beyond what was borrowed. */
+const cost: Tell = (asked) => {
+  const { basis } = asked;
+  const { t, language } = basis;
+  const found = only(asked, owed(basis), ({ title }) => title, 'plan');
+  if (isAnswer(found)) return found;
+  const lines = found.flatMap((plan) => {
+    const [lent, count] = [readAmount(plan.aghsatBanki?.mablaghVam), plan.aghsatBanki?.teadadAghsat ?? 0];
+    const rate = readAmount(plan.aghsatBanki?.soodDarsad) || interestRateOf(lent, planTotal(plan), count);
+    const interest = planTotal(plan) - lent;
+    if (!(lent > 0 && interest > 0)) return [];
+    const sum = basis.money.own(interest, plan.currencyId);
+    const yearly = rate
+      ? t(
+          `، سالی ${formatPercent(rate, language)}`,
+          `, ${formatPercent(rate, language)} a year`,
+          `، ${formatPercent(rate, language)} سنويًا`,
+        )
+      : '';
+    return {
+      rials: rialsOf(basis, plan, interest),
+      text: t(
+        `سود «${plan.title}» روی هم ${sum} است${yearly}.`,
+        `“${plan.title}” costs ${sum} of interest in all${yearly}.`,
+        `فائدة «${plan.title}» إجمالًا ${sum}${yearly}.`,
+      ),
+    };
+  });
+  if (lines.length === 0)
+    return {
+      text: t('شرایط و سود این وام ثبت نشده است.', 'Its terms are not recorded.', 'شروطه غير مسجلة.'),
+      links: found.map(linkTo).slice(0, 1),
+    };
+  return {
+    text: listed(lines.map(({ text }) => text)),
+    facts: {
+      rials: lines.reduce((sum, { rials }) => sum + rials, 0),
+      rows: found.map(({ id, title }) => ({ kind: 'plan', id, name: title })),
+    },
+    links: found.length === 1 ? found.map(linkTo) : toList(basis),
+  };
+};
+
+/** The dearest first; of equal ones the smallest, so that one is soon gone. */
+const order: Tell = ({ basis }) => {
+  const { t, money, language } = basis;
+  const open = owed(basis).filter((plan) => !isSettled(plan));
+  if (open.length === 0) return noLoan(basis);
+  const rateOf = (plan: Aghsat) => readAmount(plan.aghsatBanki?.soodDarsad);
+  const sorted = open.toSorted(
+    (a, b) => rateOf(b) - rateOf(a) || rialsOf(basis, a, planRemaining(a)) - rialsOf(basis, b, planRemaining(b)),
+  );
+  const lines = sorted.map((plan) => {
+    const rate = rateOf(plan);
+    const interest =
+      rate > 0
+        ? t(
+            `سود ${formatPercent(rate, language)}`,
+            `${formatPercent(rate, language)} interest`,
+            `فائدة ${formatPercent(rate, language)}`,
+          )
+        : t('بی‌سود', 'no interest', 'بلا فائدة');
+    return `${plan.title}: ${interest}${t('، ', ', ', '، ')}${money.own(planRemaining(plan), plan.currencyId)}`;
+  });
+  return {
+    text: `${t('اول آن که سودش بیشتر است، بعد آن که زودتر تمام می‌شود:', 'First the one with the most interest, then the one that is soonest gone:', 'ابدأ بالأعلى فائدة، ثم بما ينتهي أسرع:')}\n\n${listed(lines)}`,
+    facts: {
+      rows: sorted.map((plan) => ({
+        kind: 'plan',
+        id: plan.id,
+        name: plan.title,
+        rials: rialsOf(basis, plan, planRemaining(plan)),
+      })),
+    },
+    links: toList(basis),
+  };
+};
+
+const uses: readonly SlotName[] = ['what', 'who'];
+const source = 'list_installments';
+
+export const loanForms = {
+  ...formRows('loan.next loan.left loan.left_count loan.paid_count loan.size loan.paid loan.end:debt_free', {
+    ...{ tell: loan, key: 'next_installment', uses, source },
+    label: ['وام و قسط', 'A loan and its installments', 'قرض وأقساطه'],
+  }),
+  ...formRows('loans.all', {
+    ...{ tell: loan, key: 'debts', uses: [], source },
+    label: ['همه‌ی وام‌ها', 'All loans', 'كل القروض'],
+  }),
+  ...formRows('loans.month', {
+    ...{ tell: month, key: 'installments_of_month', uses: ['when'], source },
+    label: ['قسط‌های یک ماه', 'The installments of a month', 'أقساط شهر'],
+  }),
+  ...formRows('loan.cost', {
+    ...{ tell: cost, key: 'debt_order', uses, source },
+    label: ['سود وام', 'What a loan costs', 'كلفة القرض'],
+  }),
+  ...formRows('loans.order', {
+    ...{ tell: order, key: 'debt_order', uses: [], source: 'analyze_debt_plan' },
+    label: ['ترتیب تسویه‌ی بدهی‌ها', 'Which loan to pay off first', 'أي قرض يُسدد أولًا'],
+  }),
+};
