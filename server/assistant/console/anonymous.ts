@@ -1,4 +1,4 @@
-// What a language model may read of a question: nothing by which somebody could be told from others.
+// What a language model and the office may read of a question: nothing by which somebody could be told from others.
 import { buildingIdsOf, findBuilding } from '#server/features/buildings/buildings.ts';
 import { findGroup, groupIdsOf, membersOf } from '#server/features/dong/groups.ts';
 import type { Person } from '#server/people/people.ts';
@@ -19,7 +19,8 @@ function namesOfPeople(db: Database, { id, mobile, firstName, lastName }: Person
     SELECT firstName AS name FROM person GROUP BY 1 HAVING count(*) > 1
     UNION SELECT lastName FROM person GROUP BY 1 HAVING count(*) > 1
     UNION SELECT doc ->> 'firstName' FROM record WHERE owner = ${id} AND kind = 'contract'
-    UNION SELECT doc ->> 'lastName' FROM record WHERE owner = ${id} AND kind = 'contract'`;
+    UNION SELECT doc ->> 'lastName' FROM record WHERE owner = ${id} AND kind = 'contract'
+    UNION SELECT doc ->> 'tarafHesabName' FROM record WHERE owner = ${id} AND kind = 'chek'`;
   const inGroups = groupIdsOf(db, mobile).flatMap((group) => membersOf(db, group));
   const names = [
     firstName,
@@ -32,10 +33,12 @@ function namesOfPeople(db: Database, { id, mobile, firstName, lastName }: Person
 
 /** They tell something as a whole; one word of them, such as "journey", does not. */
 function titlesOf(db: Database, { id, mobile }: Person): readonly (readonly string[])[] {
-  const employers = db.sql.all`
-    SELECT doc ->> 'employerName' AS name FROM record WHERE owner = ${id} AND kind = 'employment'`;
+  // "Car" is the goal of many, "a trip to Kish" tells more.
+  const told = db.sql.all`
+    SELECT doc ->> 'employerName' AS name FROM record WHERE owner = ${id} AND kind = 'employment'
+    UNION SELECT doc ->> 'onvan' FROM record WHERE owner = ${id} AND kind = 'hadaf' AND instr(trim(doc ->> 'onvan'), ' ')`;
   return [
-    ...employers.map(({ name }) => String(name ?? '')),
+    ...told.map(({ name }) => String(name ?? '')),
     ...groupIdsOf(db, mobile).map((group) => findGroup(db, group)?.title ?? ''),
     ...buildingIdsOf(db, id).map((building) => findBuilding(db, building)?.name ?? ''),
   ].map(spelledWords);
@@ -44,10 +47,17 @@ function titlesOf(db: Database, { id, mobile }: Person): readonly (readonly stri
 const numbers = /[A-Za-z]*\p{Nd}+(?:[\s.,٫٬/:-]*\p{Nd}+)*/gu;
 const addresses = /\S+@\S+/g;
 
-export function anonymous(db: Database, person: Person, text: string): string {
-  const words = wordsOf(text);
+export const anonymous = (db: Database, person: Person, text: string): string => namelessFor(db, person)(text);
+
+/** For several questions of one person. */
+export function namelessFor(db: Database, person: Person): (text: string) => string {
   const names = namesOfPeople(db, person);
   const titles = titlesOf(db, person);
+  return (text) => nameless(text, names, titles);
+}
+
+function nameless(text: string, names: ReadonlySet<string>, titles: readonly (readonly string[])[]): string {
+  const words = wordsOf(text);
   /** How many words are a title from there on, also with an ending. */
   const titledAt = (at: number) =>
     Math.max(

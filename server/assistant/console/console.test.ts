@@ -74,6 +74,12 @@ test('what two people asked in vain is one gap, and answered once somebody wrote
   await put('assistant.layer.curated', 'true');
 });
 
+test('the office reads what was asked in vain, and not about whom', async () => {
+  await ask('طلاق از نرگس مهریه‌م چی میشه');
+  const gaps = (await staff.send(`${path}/gaps?days=7`)).data as { question: string }[];
+  expect(gaps.map(({ question }) => question)).toContain('طلاق از … مهریه‌م چی میشه');
+});
+
 test('switches hold at the next question, and take only what they can hold', async () => {
   await put('assistant.dailyQuota', '1');
   expect((await ask('چقدر خرج کردم؟')).state).toBe('quota');

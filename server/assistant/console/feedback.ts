@@ -6,7 +6,7 @@ import { AnswerReview, reviewStatuses } from '#core/model/records/answer-review.
 import type { ById, Routes } from '#server/api/server.ts';
 import { edited } from '#server/http/edits.ts';
 import { notFound, textsFor, unreadable } from '#server/http/refusal.ts';
-import { findPerson } from '#server/people/people.ts';
+import { findPerson, may } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { readQuery } from '#server/store/lists.ts';
 import { knowledgeItems } from '../knowledge.ts';
@@ -54,7 +54,7 @@ export const feedbackRoutes: Routes = (app, { db }) => {
     return {
       data: {
         ...shown(rated),
-        userMobile: findPerson(db, personId)?.mobile ?? '',
+        userMobile: may(request.person, 'monitor_view_pii') ? (findPerson(db, personId)?.mobile ?? '') : '',
         knowledge: source || null,
         telemetry: turn && {
           [t('لایه', 'Layer', 'الطبقة')]: t(...layerName(turn.layer)),

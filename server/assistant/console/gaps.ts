@@ -1,10 +1,12 @@
 // Questions that nothing could answer, those that mean the same together.
 import { docOf, textListOf } from '#core/model/json.ts';
 import type { Routes } from '#server/api/server.ts';
+import { findPerson } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { alike, type Pieces, piecesOf, plainWords } from '../likeness.ts';
 import { inSlices } from '../slices.ts';
 import { layers, type Reason } from '../turns.ts';
+import { namelessFor } from './anonymous.ts';
 import { mayRead, mayWrite, path } from './rights.ts';
 import { daysAgo, daysIn } from './statistics.ts';
 
@@ -71,12 +73,15 @@ function bucketOf(asked: readonly Asked[]): string {
   return buckets[most![0]!.reason] ?? '';
 }
 
-function shown({ asked }: Cluster, since: string) {
+/** The office reads what was asked, and not of whom. @param plain a question without the names that its household knows */
+function shown({ asked }: Cluster, since: string, plain: (one: Asked) => string) {
   const recent = asked.filter(({ at }) => at >= since);
-  const sentences = [...new Set(asked.map(({ question }) => question))];
+  const sentences = new Set<string>();
+  for (const one of asked) if (sentences.size <= mostVariants) sentences.add(plain(one));
+  const [question, ...variants] = sentences;
   return {
-    question: sentences[0]!,
-    variants: sentences.slice(1, 1 + mostVariants),
+    question,
+    variants,
     sampleQuestions: [],
     count: recent.length,
     users: new Set(recent.map(({ personId }) => personId)).size,
@@ -92,8 +97,14 @@ export const gapRoutes: Routes = (app, { db }) => {
     mayRead(request);
     const since = daysAgo(daysIn(request.query));
     const clusters = await clustersOf(unanswered(db));
-    const data = clusters
-      .map((cluster) => shown(cluster, since))
+    const plainFor = new Map<string, (text: string) => string>();
+    const plain = ({ personId, question }: Asked) => {
+      const person = plainFor.has(personId) ? undefined : findPerson(db, personId);
+      if (person) plainFor.set(personId, namelessFor(db, person));
+      // Of somebody who is gone nothing tells the names from the words.
+      return plainFor.get(personId)?.(question) ?? '…';
+    };
+    const data = (await inSlices(clusters, (cluster) => shown(cluster, since, plain)))
       .filter(({ count }) => count > 0)
       .sort((a, b) => b.users - a.users || b.count - a.count);
     return { data };

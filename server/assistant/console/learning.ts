@@ -14,6 +14,7 @@ import { type Listener, listenTo } from '../listener.ts';
 import { inSlices } from '../slices.ts';
 import { layers } from '../turns.ts';
 import { spelled } from '../words/spelling.ts';
+import { namelessFor } from './anonymous.ts';
 import { type Evaluation, evaluate } from './evaluation.ts';
 import { mayRead, mayWrite, path } from './rights.ts';
 import { daysAgo } from './statistics.ts';
@@ -52,25 +53,31 @@ interface Use {
   readonly phrase: string;
 }
 
+interface Hearer {
+  readonly listener: Listener;
+  readonly plain: (text: string) => string;
+}
+
 /**
  * Each person's questions are read with the names of their own household, which nobody learns.
  * @param chosen those of one person together
  */
 async function usesOf(db: Database, chosen: readonly Chosen[]): Promise<readonly Use[]> {
-  let present: { readonly personId: string; readonly listener: Listener | undefined } | undefined;
-  const listenerOf = (personId: string) => {
+  let present: { readonly personId: string; readonly hearer: Hearer | undefined } | undefined;
+  const hearerOf = (personId: string) => {
     if (present?.personId !== personId) {
       const person = findPerson(db, personId);
-      present = { personId, listener: person && listenTo(db, person) };
+      present = { personId, hearer: person && { listener: listenTo(db, person), plain: namelessFor(db, person) } };
     }
-    return present.listener;
+    return present.hearer;
   };
   const uses = await inSlices(chosen, ({ personId, question, choice }): readonly Use[] => {
-    const listener = listenerOf(personId);
-    if (!listener) return [];
+    const hearer = hearerOf(personId);
+    if (!hearer) return [];
+    const { listener, plain } = hearer;
     const { names } = listener.hearing;
-    const unknown = strangeWords(question).filter((word) => !names.knows(spelled(word)));
-    return unknown.map((word) => ({ word, intent: choice, personId, phrase: phraseOf(question) }));
+    const unknown = strangeWords(question).filter((word) => !names.knows(spelled(word)) && plain(word) === word);
+    return unknown.map((word) => ({ word, intent: choice, personId, phrase: plain(phraseOf(question)) }));
   });
   return uses.flat();
 }

@@ -55,9 +55,16 @@ export const officeTypeRoutes: Routes = (app, { db, realtime }) => {
     list(request) {
       const asked = docOf(request.query);
       const rows = typesWithPrices(db, noPrice.text(textsFor(request)));
-      // What was never fetched waits for somebody, and comes first.
-      const placed = rows.map((row) => ({ ...row, fetched: row.lastFetchedAt ?? 'z' }));
-      return pageIn(placed, { ...asked, sort: textOf(asked.sort).replace('lastFetchedAt', 'fetched') });
+      // What waits for somebody comes first. All others were fetched just now, and keep the order in which people know them.
+      const placed = rows.map((row) => ({
+        ...row,
+        isOwned: !row.isSystem && isHeld(db, String(row.id)),
+        waiting: row.lastFetchError ? 2 : Number(!row.lastFetchedAt),
+        // Prices stand in several currencies.
+        worth: priceAt(String(row.code), Date.now()) ?? 0,
+      }));
+      const sort = textOf(asked.sort).replace('lastFetchedAt', 'waiting').replace('currentPrice', 'worth');
+      return pageIn(placed, { ...asked, sort });
     },
     problem: (id, after) => missing('name', 'code', 'unit')(id, after) ?? problemOf(db, id, after),
     question(id, before, after) {

@@ -70,8 +70,8 @@ export const logs: ReadonlyMap<string, Log> = new Map<string, Log>([
       rows: (sql) => all(sql.get`SELECT count(*) AS n FROM errorEvent`),
       older: (sql, at) => all(sql.get`SELECT count(*) AS n FROM errorEvent WHERE at < ${at}`),
       remove: (sql, at) => {
-        // A problem that has not shown since is gone with its last trace.
-        sql.run`DELETE FROM errorGroup WHERE lastAt < ${at}`;
+        // A problem that has not shown since is gone with its last trace; what somebody decided about one holds when it comes back.
+        sql.run`DELETE FROM errorGroup WHERE lastAt < ${at} AND statusAt IS NULL`;
         return sql.run`DELETE FROM errorEvent WHERE at < ${at}`;
       },
     },

@@ -19,6 +19,12 @@ export interface Condition {
 
 export const isAbility = (name: string | null): name is Ability => name !== null && Object.hasOwn(titles, name);
 
+/** Who has done it so often. */
+export const peopleWith = ({ sql }: Database, { ability, count }: Condition): readonly string[] =>
+  sql.all`
+    SELECT owner FROM record WHERE owner <> '' AND kind = ${ability} AND deletedAt IS NULL
+    GROUP BY owner HAVING count(*) >= ${count}`.map(({ owner }) => String(owner));
+
 /** For the office, which makes conditions of them. */
 export const abilitiesIn = (t: Texts) =>
   Object.entries<TextTriple>(titles).map(([key, title]) => ({
@@ -30,12 +36,23 @@ export const abilitiesIn = (t: Texts) =>
 
 export const titleOf = (ability: Ability): TextTriple => titles[ability];
 
-/** @param month counts only what belongs to its days */
-export function countOf({ sql }: Database, owner: string, ability: Ability, month?: YearMonth): number {
+/** What counts of it: what belongs to the days of a month, or what was recorded since that time. */
+export interface Counted {
+  readonly month?: YearMonth | undefined;
+  readonly since?: number;
+}
+
+export function countOf(
+  { sql }: Database,
+  owner: string,
+  ability: Ability,
+  { month, since = 0 }: Counted = {},
+): number {
   if (!month) {
     return Number(
-      sql.get`SELECT count(*) AS count FROM record WHERE owner = ${owner} AND kind = ${ability} AND deletedAt IS NULL`!
-        .count,
+      sql.get`
+        SELECT count(*) AS count FROM record WHERE owner = ${owner} AND kind = ${ability} AND deletedAt IS NULL
+          AND coalesce(madeAt, '') >= ${since === 0 ? '' : new Date(since).toISOString()}`!.count,
     );
   }
   const [start, end] = [month, addMonths(month, 1)].map((begun) => jalaliMonthStart(begun).toISOString());

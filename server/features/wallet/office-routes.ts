@@ -22,10 +22,11 @@ import type { Database } from '#server/store/database.ts';
 import { pageIn } from '#server/store/lists.ts';
 import { everybody, listRecords } from '#server/store/records.ts';
 import { findSetting, writeSetting } from '#server/store/settings.ts';
-import { isAbility } from './abilities.ts';
+import { isAbility, peopleWith } from './abilities.ts';
 import { approveClaim, claimsIn, findClaim, refuseClaim } from './claims.ts';
 import { conditionKind, rewardKind, tierKind } from './given.ts';
 import { programmeSetting, referralSettings } from './programme.ts';
+import { paymentOf } from './rewards.ts';
 
 const rules = { read: 'moaref_tanzimat', write: 'moaref_tanzimat' };
 
@@ -43,7 +44,9 @@ export const walletOfficeRoutes: Routes = (app, server) => {
     editsByPost: true,
     shown: (entity) => withRials(entity, 'mablagh'),
     problem: (id, after) => missing('onvan')(id, after) ?? rewardProblem(RewardDefinition.read({ ...after, id })),
-    question: (_id, before, after) => muchMore(before.mablagh, after.mablagh),
+    question: (id, before, after) =>
+      muchMore(before.mablagh, after.mablagh) ??
+      paidAtOnce(db, RewardDefinition.read({ ...before, id }), RewardDefinition.read({ ...after, id })),
     changed,
   });
   addResource(app, db, {
@@ -142,6 +145,31 @@ function muchMore(known: unknown, given: unknown): TextTriple | undefined {
     `مبلغ ${before} وارنوکوین بود و ${after} می‌شود. به هر کس که آن را بگیرد همین پرداخت می‌شود.`,
     `It was ${before} VarnuCoin and becomes ${after}. Everybody who earns it is paid that.`,
     `كان المبلغ ${before} وارنوكوين وسيصبح ${after}. يُدفع هذا لكل من يكسبه.`,
+  ];
+}
+
+/** Whoever has done already what a reward is for gets it with the next look into the wallet. */
+function paidAtOnce(db: Database, before: RewardDefinition, after: RewardDefinition): TextTriple | undefined {
+  const { id, noe, tekrar, shartKey, shartMeghdar, faal, gozashte, mablagh } = after;
+  if (!faal || noe !== 'khodkar' || tekrar !== 'yekbar' || !gozashte || !isAbility(shartKey)) return;
+  const isAsBefore =
+    before.mablagh > 0 &&
+    before.faal &&
+    before.gozashte &&
+    before.noe === noe &&
+    before.tekrar === tekrar &&
+    before.shartKey === shartKey &&
+    before.shartMeghdar <= shartMeghdar;
+  if (isAsBefore) return;
+  const people = peopleWith(db, { ability: shartKey, count: shartMeghdar }).filter(
+    (owner) => !paymentOf(db, owner, id, ''),
+  ).length;
+  if (people === 0) return;
+  const [count, sum] = [people, people * mablagh].map(inSentence);
+  return [
+    `${count} نفر همین حالا این کار را کرده‌اند و روی هم ${sum} وارنوکوین می‌گیرند. اگر نمی‌خواهی، «کارهای گذشته هم حساب شود» را خاموش کن.`,
+    `Already ${count} people have earned this: ${sum} VarnuCoin at once. If you don’t want that, switch “Earlier deeds count, too” off.`,
+    `${count} أشخاص فعلوا هذا من قبل وسيحصلون معًا على ${sum} وارنوكوين. إن لم ترد ذلك، فأوقف «تُحسب الأعمال السابقة أيضًا».`,
   ];
 }
 

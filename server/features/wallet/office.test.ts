@@ -78,10 +78,20 @@ test('a new monthly reward is not paid for the month before it', async () => {
 test('a reward for once that becomes a monthly one is paid again only with the next month', async () => {
   await record(home);
   const once = { noe: 'khodkar', tekrar: 'yekbar', mablagh: 5, shartKey: 'transaction', shartMeghdar: 1 };
-  const { id } = (await office.send(tariffs, { ...once, onvan: 'Once' })).data;
+  const asked = await office.send(tariffs, { ...once, onvan: 'Once' });
+  expect([asked.status, asked.message]).toEqual([
+    428,
+    expect.stringMatching(/^Already 1 person has earned this: 5 VarnuCoin/),
+  ]);
+  // Nobody is paid for earlier deeds unless the office wants it.
+  await office.send(tariffs, { ...once, onvan: 'From now on', gozashte: false });
+  expect(await balance()).toBe(0);
+  await record(home);
   expect(await balance()).toBe(50);
+  const { id } = (await office.send(tariffs, { ...once, onvan: 'Once' }, { 'x-sure': 'yes' })).data;
+  expect(await balance()).toBe(100);
   await office.send(tariffs, { id, tekrar: 'mahane' });
-  expect(await balance()).toBe(50);
+  expect(await balance()).toBe(100);
 });
 
 test('a bonus that is moved to another number of friends is not paid twice', async () => {

@@ -26,12 +26,13 @@ export interface Reward {
   readonly isActive: boolean;
   /** In epoch milliseconds; 0 for what could be earned all along. */
   readonly madeAt: number;
+  /** What was done before that counts, too. */
+  readonly paysEarlier: boolean;
 }
 
 function rewardOf(stored: StoredRecord): Reward {
-  const { id, onvan, tozihat, mablagh, noe, tekrar, namad, link, shartKey, shartMeghdar, faal } = RewardDefinition.read(
-    entityOf(stored),
-  );
+  const { id, onvan, tozihat, mablagh, noe, tekrar, namad, link, shartKey, shartMeghdar, faal, gozashte } =
+    RewardDefinition.read(entityOf(stored));
   return {
     id,
     title: inLanguages(onvan),
@@ -43,6 +44,7 @@ function rewardOf(stored: StoredRecord): Reward {
     condition: noe === 'khodkar' && isAbility(shartKey) ? { ability: shartKey, count: shartMeghdar } : undefined,
     isActive: faal && (noe === 'dasti' || isAbility(shartKey)),
     madeAt: isGiven(id) ? 0 : Date.parse(textOf(stored.madeAt)) || 0,
+    paysEarlier: gozashte,
   };
 }
 
@@ -77,6 +79,12 @@ function openMonths(reward: Reward): readonly (YearMonth | undefined)[] {
   return [addMonths(present, -1), present];
 }
 
+/** How often somebody has done what a reward asks for. */
+export const progressOf = (db: Database, owner: string, reward: Reward, month = monthOf(reward)): number =>
+  reward.condition
+    ? countOf(db, owner, reward.condition.ability, { month, ...(!reward.paysEarlier && { since: reward.madeAt }) })
+    : 0;
+
 /** Books what the person has earned by now, also in the month that just ended, and gives what was new. */
 export function payEarned(db: Database, owner: string): readonly Reward[] {
   return rewardsIn(db).flatMap((reward) => {
@@ -86,7 +94,7 @@ export function payEarned(db: Database, owner: string): readonly Reward[] {
       const period = periodText(month);
       // Nothing is counted any more once it is paid.
       if (paymentOf(db, owner, id, period)) return false;
-      return countOf(db, owner, condition.ability, month) >= condition.count && payReward(db, owner, reward, period);
+      return progressOf(db, owner, reward, month) >= condition.count && payReward(db, owner, reward, period);
     });
     return earned.map(() => reward);
   });

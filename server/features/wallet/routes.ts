@@ -12,11 +12,10 @@ import { languageOf, notFound, Refusal, textsFor } from '#server/http/refusal.ts
 import { findPerson, nameOf, requirePermission } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { entityOf, everybody, findRecord } from '#server/store/records.ts';
-import { countOf } from './abilities.ts';
 import { type Claim, claimReward, claimsOf, tellOffice } from './claims.ts';
 import { inLanguages } from './given.ts';
 import { balanceOf, type Entry, entriesOf, monthBooked, sumOf } from './ledger.ts';
-import { findReward, monthOf, paidUp, paymentOf, periodOf, type Reward, rewardsIn } from './rewards.ts';
+import { findReward, paidUp, paymentOf, periodOf, progressOf, type Reward, rewardsIn } from './rewards.ts';
 
 /** What a campaign gave coins for. */
 function campaignThanks(db: Database, id: string) {
@@ -61,7 +60,7 @@ function rewardFor(db: Database, t: Texts, owner: string, claims: readonly Claim
     vaziat: paid ? 'taeed' : (claim?.status ?? 'none'),
     daryaftAt: paid?.createdAt ?? null,
     radDalil: claim?.refusal ?? '',
-    pishraftFeli: condition ? countOf(db, owner, condition.ability, monthOf(reward)) : 0,
+    pishraftFeli: progressOf(db, owner, reward),
     pishraftHadaf: condition?.count ?? 0,
   };
 }

@@ -242,9 +242,9 @@ export const app: Readonly<Record<string, HelpPage>> = {
   },
   privacy: {
     text: [
-      'در برنامه هیچ‌کس این دفتر را نمی‌بیند، مگر این که با شماره‌ی تو وارد شود؛ نسخه‌ای از آن روی سرور وارنو نگه داشته می‌شود. کد ورود و رمزت را به کسی نده. متن پیامک‌های بانک از گوشی‌ات بیرون نمی‌رود.',
-      'In the app nobody sees these books unless they sign in with your number; a copy is kept on Varnu’s server. Give nobody your code or your password. The text of your bank’s messages never leaves your phone.',
-      'في التطبيق لا أحد يرى هذا الدفتر إلا من يدخل برقمك، وتُحفظ نسخة منه على خادم وارنو. لا تعطِ أحدًا رمز الدخول أو كلمة مرورك. ونص رسائل البنك لا يغادر هاتفك.',
+      'در برنامه هیچ‌کس این دفتر را نمی‌بیند، مگر این که با شماره‌ی تو وارد شود؛ نسخه‌ای از آن روی سرور وارنو نگه داشته می‌شود. کد ورود و رمزت را به کسی نده. متن پیامک‌های بانک از گوشی‌ات بیرون نمی‌رود. پرسشی را که نفهمم، گردانندگان وارنو بی‌نام می‌خوانند تا یادش بگیرم.',
+      'In the app nobody sees these books unless they sign in with your number; a copy is kept on Varnu’s server. Give nobody your code or your password. The text of your bank’s messages never leaves your phone. What I don’t understand is read at Varnu’s office without names, so that I can learn it.',
+      'في التطبيق لا أحد يرى هذا الدفتر إلا من يدخل برقمك، وتُحفظ نسخة منه على خادم وارنو. لا تعطِ أحدًا رمز الدخول أو كلمة مرورك. ونص رسائل البنك لا يغادر هاتفك. وما لا أفهمه من أسئلة يقرؤه مكتب وارنو بلا أسماء كي أتعلمه.',
     ],
     guide: 'profile-security',
   },

@@ -6,7 +6,7 @@ import { categoryNames } from '#core/model/support/ticket.ts';
 import type { ExportTable } from '#features/export/index.ts';
 import { areaOf } from './areas.ts';
 import { type FigureKind, figureText, type Writing } from './figure-text.ts';
-import { daysText, earlierTitle, type Period } from './period.ts';
+import { daysText, earlierTitle, exactDay, type Period } from './period.ts';
 import { planName } from './plans.ts';
 import type { Activity, Features, Funnel, Lifecycle, Metric, Overview, Referral, Revenue, Support } from './reports.ts';
 import { stepName } from './steps.ts';
@@ -138,7 +138,7 @@ export function exportTableOf(reports: ReportsAtHand, period: Period, writing: W
                   [['تراکنش ثبت‌شده', 'Transactions recorded', 'معاملات مسجلة'], activity.transactions, 'count'],
                 ] satisfies readonly Line[])
               : []),
-            [['رکورد ساخته شد', 'Records were created', 'سُجل من السجلات'], activity.recordsCreated, 'count'],
+            [['رکورد ساخته شد', 'Records were created', 'سجلات أُنشئت'], activity.recordsCreated, 'count'],
             [
               ['رکورد به‌ازای هر فعال', 'Records per active user', 'سجلات لكل مستخدم نشط'],
               activity.recordsPerActiveUser,
@@ -179,7 +179,7 @@ export function exportTableOf(reports: ReportsAtHand, period: Period, writing: W
     ],
   ];
   const { window } = overview;
-  const days = daysText(period.from, period.to, t, language);
+  const days = daysText(period.from, period.to, t, language, exactDay);
   return {
     title: t('گزارش‌های مدیریتی', 'Management reports', 'التقارير الإدارية'),
     subtitle: localizedDigits(t(`بازه: ${days}`, `Period: ${days}`, `الفترة: ${days}`), language),
@@ -188,7 +188,7 @@ export function exportTableOf(reports: ReportsAtHand, period: Period, writing: W
       { title: t('معیار', 'Metric', 'المقياس'), width: 3 },
       { title: t('این بازه', 'This period', 'هذه الفترة'), alignEnd: true },
       {
-        title: `${t(...earlierTitle(window))} (${daysText(window.prevFrom, window.prevTo, t, language)})`,
+        title: `${t(...earlierTitle(window))} (${daysText(window.prevFrom, window.prevTo, t, language, exactDay)})`,
         alignEnd: true,
       },
       { title: t('تغییر', 'Change', 'التغيّر'), alignEnd: true },

@@ -1,6 +1,12 @@
 // The period that all management reports speak of, and the one that it is compared with. Days are held as 2026-12-31.
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
-import { addJalaliMonths, formatJalaliDate, isoDateText, type When } from '#core/model/jalali.ts';
+import {
+  addJalaliMonths,
+  formatJalaliDateLong,
+  formatJalaliDateShort,
+  isoDateText,
+  type When,
+} from '#core/model/jalali.ts';
 import { parseDateOnly } from '#core/model/json.ts';
 import type { AppLanguage, Texts, TextTriple } from '#core/model/language.ts';
 import type { Span } from './reports.ts';
@@ -97,8 +103,21 @@ export function problemOf(period: Pick<Period, 'from' | 'to'>): TextTriple | und
 export const queryOf = ({ from, to, grain, compareFrom }: Period): string =>
   String(new URLSearchParams({ from, to, grain, ...(compareFrom && { compareFrom }) }));
 
-export const daysText = (from: string | null, to: string | null, t: Texts, language: AppLanguage): string => {
-  const [first, last] = [from, to].map((day) => (day ? formatJalaliDate(dateOf(day), language) : '-'));
+/** Without the year when it is this one. */
+export const dayText = (day: string | null, language: AppLanguage): string =>
+  day ? formatJalaliDateShort(dateOf(day), Date.now(), language) : '-';
+
+/** For what is kept, such as a file. */
+export const exactDay: typeof dayText = (day, language) => (day ? formatJalaliDateLong(dateOf(day), language) : '-');
+
+export const daysText = (
+  from: string | null,
+  to: string | null,
+  t: Texts,
+  language: AppLanguage,
+  write = dayText,
+): string => {
+  const [first, last] = [from, to].map((day) => write(day, language));
   return t(`${first} تا ${last}`, `${first} to ${last}`, `${first} إلى ${last}`);
 };
 

@@ -1,5 +1,7 @@
 // Subscriptions by name: their plans, and the ways in which people get one.
+import { memberOf } from '#core/model/json.ts';
 import type { Texts, TextTriple } from '#core/model/language.ts';
+import { storeNames } from '#core/model/store-names.ts';
 import type { Plan } from './reports.ts';
 
 export const planName = ({ title, code }: Plan): string => title || code;
@@ -16,8 +18,9 @@ const gateway = 'gateway:';
 
 export function methodName(method: string, t: Texts): string {
   if (method.startsWith(gateway)) {
-    const store = method.slice(gateway.length);
-    return t(`خرید از ${store}`, `Purchase via ${store}`, `شراء عبر ${store}`);
+    const key = method.slice(gateway.length);
+    const [fa, en, ar] = memberOf<TextTriple>(storeNames, key) ?? [key, key, key];
+    return t(`خرید از ${fa}`, `Purchase via ${en}`, `شراء عبر ${ar}`);
   }
   return Object.hasOwn(methods, method) ? t(...methods[method]!) : method;
 }

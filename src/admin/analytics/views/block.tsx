@@ -2,13 +2,12 @@
 
 import type { ReactNode } from 'react';
 import { inSentence } from '#core/model/format.ts';
-import { formatJalaliDate } from '#core/model/jalali.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { CollapsibleSection } from '#core/ui/cards/collapsible-section.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { SectionHeading } from '#core/ui/pages/headings.tsx';
 import { Note, ReportView, type ReportViewProps } from '../../common/index.ts';
-import { dateOf } from '../logic/period.ts';
+import { dayText } from '../logic/period.ts';
 import type { Span } from '../logic/reports.ts';
 
 export interface BlockProps<T> extends ReportViewProps<T> {
@@ -49,7 +48,7 @@ export function WindowNote({ window: { sufficient, coverageFrom, days } }: { win
       />
     );
   }
-  const since = coverageFrom && formatJalaliDate(dateOf(coverageFrom), language);
+  const since = coverageFrom && dayText(coverageFrom, language);
   return (
     <Note
       icon="info_outline"

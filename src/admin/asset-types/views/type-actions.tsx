@@ -58,7 +58,8 @@ export async function showTypeActions(type: OfficeAssetType) {
       label: tr(...assetTypes.form.edit),
     },
     allows('daraei_type_delete') &&
-      !type.isSystem && {
+      !type.isSystem &&
+      !type.isOwned && {
         key: 'delete',
         icon: 'delete_outline',
         tone: 'danger',

@@ -8,7 +8,7 @@ export const typeFilters: readonly ListFilter[] = [
     key: 'order',
     isOrder: true,
     label: ['ترتیب', 'Sort', 'الترتيب'],
-    none: ['تازه‌ترین', 'Newest', 'الأحدث'],
+    none: ['ترتیب معمول', 'Usual order', 'الترتيب المعتاد'],
     options: {
       name: ['نام (الفبا)', 'Name (A-Z)', 'الاسم (أ-ي)'],
       '-currentPrice': ['گران‌ترین', 'Highest price', 'الأعلى سعرًا'],

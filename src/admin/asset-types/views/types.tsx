@@ -58,7 +58,7 @@ export const assetTypes: EditedRecords<OfficeAssetType> = {
   },
   deleting: {
     done: ['نوع دارایی حذف شد', 'Asset type deleted', 'تم حذف نوع الأصل'],
-    isOffered: ({ isSystem }) => !isSystem,
+    isOffered: ({ isSystem, isOwned }) => !isSystem && !isOwned,
   },
   form: {
     new: ['نوع دارایی جدید', 'New asset type', 'نوع أصل جديد'],

@@ -38,7 +38,7 @@ export const isDanger = ({ kind }: { readonly kind: string }): boolean => danger
 export const errorSources = {
   server: look('dns', 'danger', 'خطای سرور', 'Server error', 'خطأ في الخادم'),
   panic: look('local_fire_department', 'gold', 'خطای پیش‌بینی‌نشده', 'Unforeseen error', 'خطأ غير متوقع'),
-  job: look('schedule', 'warning', 'کار پس‌زمینه', 'Background job', 'مهمة خلفية'),
+  job: look('schedule', 'textMuted', 'کار پس‌زمینه', 'Background job', 'مهمة خلفية'),
   client: look('phone_android', 'info', 'اپ', 'App', 'التطبيق'),
 } as const satisfies Readonly<Record<string, Look>>;
 export type ErrorSource = keyof typeof errorSources;

@@ -2,13 +2,7 @@
 import { dayNumber } from '#core/model/day-number.ts';
 import { fileSizeText } from '#core/model/file-size.ts';
 import { formatNumber, formatRoughPercent, localizedDigits, toLatinDigits } from '#core/model/format.ts';
-import {
-  formatJalaliDate,
-  formatJalaliDateTime,
-  formatJalaliDayMonth,
-  timeOfDay,
-  toJalali,
-} from '#core/model/jalali.ts';
+import { formatJalaliDate, formatJalaliDateTime, formatJalaliDayMonth, timeOfDay } from '#core/model/jalali.ts';
 import type { AppLanguage, Texts, TextTriple } from '#core/model/language.ts';
 import { relativeTimeText } from '#core/model/relative-time.ts';
 import type { ReadableColor } from '#core/ui/theme/palette.ts';
@@ -94,8 +88,7 @@ export function clockText(moment: string | null, { t, language }: Writing, now =
 /** The name of a bar: an hour, or the day and the month. */
 export function barText(label: string, { language }: Writing): string {
   if (!/^\d{4}-\d\d-\d\d/.test(label)) return localizedDigits(label, language);
-  const { month, day } = toJalali(new Date(`${label.slice(0, 10)}T12:00:00`));
-  return localizedDigits(`${day}/${month}`, language);
+  return formatJalaliDayMonth(new Date(`${label.slice(0, 10)}T12:00:00`), language);
 }
 
 /** Good below the first limit, bad from the second on. It follows the figure itself, not what is written of it. */

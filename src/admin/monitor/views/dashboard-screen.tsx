@@ -1,7 +1,9 @@
 // The traffic of the API over a day, a week or a month, with the way to its log.
+
 import { useAtomValue, useSetAtom } from 'jotai';
 import { useState } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { localizedDigits } from '#core/model/format.ts';
 import { pushRoute } from '#core/navigation/index.ts';
 import { HeroCard } from '#core/ui/cards/accent-surfaces.tsx';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
@@ -16,7 +18,7 @@ import { countText, msText, percentText, requestsText, toneOf } from '../logic/t
 import { trafficOf } from '../store/reports.ts';
 import { RangeFilter } from './api/api-tab.tsx';
 import { EndpointsCard, MethodsCard, StatusCard, TrafficCard } from './api/traffic-cards.tsx';
-import { Latin, Nothing, Row, Rows } from './pieces.tsx';
+import { Nothing, Row, Rows } from './pieces.tsx';
 import { useWriting } from './writing.ts';
 
 const latencyLimits = [300, 1000] as const;
@@ -114,7 +116,7 @@ function Report({ traffic }: { traffic: Traffic }) {
         <Rows>
           {topUsers.map(({ name, username, count }, index) => (
             <Row
-              detail={username && <Latin>{username}</Latin>}
+              detail={username && <bdi>{localizedDigits(username, writing.language)}</bdi>}
               // biome-ignore lint/suspicious/noArrayIndexKey: several may have one name
               key={index}
               leading={

@@ -2,6 +2,7 @@ import type { UpdateLinkKind } from '#core/model/enums.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import type { DownloadLink } from '#core/model/records/release.ts';
 import { linkKindOf } from '#core/model/releases.ts';
+import { storeNames } from '#core/model/store-names.ts';
 import type { IconName } from '#core/ui/icons/icon.tsx';
 
 /** How addresses begin; in every language it is read from left to right. */
@@ -19,8 +20,7 @@ interface Way {
 
 const direct: TextTriple = ['دانلود مستقیم', 'Direct download', 'تنزيل مباشر'];
 
-const bazaar: TextTriple = ['کافه‌بازار', 'Cafe Bazaar', 'كافه بازار'];
-const myket: TextTriple = ['مایکت', 'Myket', 'مايكت'];
+const { bazaar, myket } = storeNames;
 const ownLink: TextTriple = ['لینک دلخواه', 'Custom link', 'رابط مخصص'];
 
 /** The ways to get a release. */

@@ -57,6 +57,7 @@ const rewards: EditedRecords<RewardDefinition> = {
   form: {
     new: ['پاداش جدید', 'New reward', 'مكافأة جديدة'],
     edit: ['ویرایش پاداش', 'Edit reward', 'تعديل المكافأة'],
+    start: () => ({ gozashte: false }),
     fields: [
       { kind: 'text', name: 'onvan', label: words.title, required: true },
       { kind: 'text', name: 'tozihat', label: ['توضیح', 'Description', 'الوصف'], lines: 2 },
@@ -88,6 +89,17 @@ const rewards: EditedRecords<RewardDefinition> = {
         least: 1,
         most,
         when: isAutomatic,
+      },
+      {
+        kind: 'switch',
+        name: 'gozashte',
+        label: ['کارهای گذشته هم حساب شود', 'Earlier deeds count, too', 'تُحسب الأعمال السابقة أيضًا'],
+        help: [
+          'کسی که این کار را پیش از این کرده، پاداش را همین حالا می‌گیرد.',
+          'Whoever has done it before gets the reward at once.',
+          'من فعل ذلك من قبل يحصل على المكافأة فورًا.',
+        ],
+        when: (reward) => isAutomatic(reward) && reward.tekrar === 'yekbar',
       },
       {
         kind: 'text',

@@ -38,6 +38,8 @@ export const OfficeAssetType = record('OfficeAssetType', {
   isActive: lenient((value) => value !== false),
   /** It came with the app. */
   isSystem: byServer(lenient(yes)),
+  /** Somebody has something of it, or saves for it. */
+  isOwned: byServer(lenient(yes)),
   lastFetchError: byServer(filledText),
   lastFetchedAt: byServer(time),
   assetClass: among(AssetClass, 'cash'),

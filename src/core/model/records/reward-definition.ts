@@ -19,6 +19,8 @@ export const RewardDefinition = inCoins(
     /** What is counted, and how often it has to be done. */
     shartKey: filledText,
     shartMeghdar: lenient((value) => wholeOrZero(value) || 1),
+    /** Also what was done before there was this reward earns it. */
+    gozashte: lenient((value) => value !== false),
     /** Where the task is done. */
     link: lenientTextOr(''),
     namad: among(PadashNamad, 'other'),

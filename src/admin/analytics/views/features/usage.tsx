@@ -2,7 +2,6 @@
 
 import { Button } from 'react-aria-components/Button';
 import { inSentence } from '#core/model/format.ts';
-import { formatJalaliDate } from '#core/model/jalali.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { Amount } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -17,7 +16,7 @@ import { useColors } from '#core/ui/theme/accent-tone.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { Note } from '../../../common/index.ts';
 import { figureText } from '../../logic/figure-text.ts';
-import { dateOf, type Period } from '../../logic/period.ts';
+import { dayText, type Period } from '../../logic/period.ts';
 import type { Activity } from '../../logic/reports.ts';
 import { reportOf } from '../../store/reports.ts';
 import { Block } from '../block.tsx';
@@ -99,7 +98,7 @@ function MoneyCard({ activity }: { activity: Activity }) {
     ],
   ];
   const [count, foreign] = [transactions.value, foreignSkipped].map(inSentence);
-  const since = moneyCoverageFrom && formatJalaliDate(dateOf(moneyCoverageFrom), language);
+  const since = moneyCoverageFrom && dayText(moneyCoverageFrom, language);
   const notes = [
     t('انتقال بین حساب‌ها شمرده نشده', 'transfers between accounts excluded', 'التحويلات بين الحسابات مستبعدة'),
     foreignSkipped > 0 &&
@@ -166,7 +165,7 @@ function UsageTiles({ activity }: { activity: Activity }) {
   const { recordsCreated, recordsPerActiveUser, powerUsers, writes, window } = activity;
   const lines: readonly MetricLine[] = [
     {
-      title: ['رکورد ساخته شد', 'Records were created', 'سُجل من السجلات'],
+      title: ['رکورد ساخته شد', 'Records were created', 'سجلات أُنشئت'],
       explanation: [
         'هر چیزی که کاربران در این بازه در همه‌ی بخش‌ها ساخته‌اند: تراکنش، بودجه، قسط، چک، دارایی و بقیه.',
         'Everything users created across all modules in this period — transactions, budgets, installments, cheques, assets and the rest.',

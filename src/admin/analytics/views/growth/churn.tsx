@@ -1,7 +1,7 @@
 // The change in active users, split into the four movements behind it, and where every user stands.
 import { useState } from 'react';
 import { inSentence, localizedDigits } from '#core/model/format.ts';
-import { formatJalaliDate, toJalali } from '#core/model/jalali.ts';
+import { toJalali } from '#core/model/jalali.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
@@ -12,7 +12,7 @@ import { EmptyNotice } from '#core/ui/messages/state-panels.tsx';
 import { useColors } from '#core/ui/theme/accent-tone.tsx';
 import { type ColorToken, colorOf, type ReadableColor } from '#core/ui/theme/palette.ts';
 import { figureText } from '../../logic/figure-text.ts';
-import { dateOf, type Period } from '../../logic/period.ts';
+import { dateOf, dayText, type Period } from '../../logic/period.ts';
 import type { Lifecycle, Movements } from '../../logic/reports.ts';
 import { reportOf } from '../../store/reports.ts';
 import { Block, WindowNote } from '../block.tsx';
@@ -163,7 +163,7 @@ function BucketFacts({ bucket }: { bucket: Movements }) {
   const language = useLanguage();
   return (
     <p className="flex flex-wrap gap-x-12 gap-y-4 pt-10 text-caption" role="status">
-      <bdi className="font-bold">{bucket.day ? formatJalaliDate(dateOf(bucket.day), language) : '-'}</bdi>
+      <bdi className="font-bold">{dayText(bucket.day, language)}</bdi>
       {movements.map(([name, , label]) => (
         <span key={name}>
           {writing.t(...label)} <Figure>{figureText('count', bucket[name], writing)}</Figure>

@@ -2,7 +2,6 @@
 
 import { useState } from 'react';
 import { inSentence } from '#core/model/format.ts';
-import { formatJalaliDate } from '#core/model/jalali.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { CompactLineChart } from '#core/ui/charts/compact-line-chart.tsx';
@@ -15,7 +14,7 @@ import { colorOf, tintOf } from '#core/ui/theme/palette.ts';
 import { ReportView } from '../../../common/index.ts';
 import { figureText } from '../../logic/figure-text.ts';
 import { retentionCurve } from '../../logic/judgement.ts';
-import { dateOf } from '../../logic/period.ts';
+import { dayText } from '../../logic/period.ts';
 import type { Cohort } from '../../logic/reports.ts';
 import { retentionBy } from '../../store/reports.ts';
 import { SmallSample, useNoData } from '../block.tsx';
@@ -137,7 +136,7 @@ function CohortTable({ cohorts }: { cohorts: readonly Cohort[] }) {
           {cohorts.map(({ cohort, size, periods }) => (
             <tr key={cohort}>
               <th className="py-3 text-start font-normal">
-                <span className="block text-caption">{cohort ? formatJalaliDate(dateOf(cohort), language) : '-'}</span>
+                <span className="block text-caption">{dayText(cohort, language)}</span>
                 <span className="text-text-secondary">
                   {t(`${inSentence(size)} کاربر`, `${inSentence(size)} users`, `${inSentence(size)} مستخدمين`)}
                 </span>

@@ -74,7 +74,7 @@ function Summary({ jobs, outside }: { jobs: Jobs; outside: Dependencies }) {
         <span className="min-w-0">
           {isHealthy
             ? t(
-                `همه‌ی ${total} کار پس‌زمینه سالم‌اند و ${answering} سرویس بیرونی پاسخ می‌دهند.`,
+                `همه‌ی ${total} کار پس‌زمینه سالم‌اند و ${answering} سرویس بیرونی پاسخ می‌دهد.`,
                 `All ${total} background jobs are healthy, and ${answering} outside services can be reached.`,
                 `كل مهام الخلفية (${total}) سليمة، وتجيب ${answering} خدمات خارجية.`,
               )

@@ -58,7 +58,7 @@ export function Problems({ errors: { groups }, filter, onFilter }: ProblemsProps
             'Every server error comes here with its cause and path; an empty list means healthy.',
             'كل خطأ في الخادم يأتي هنا بسببه ومساره؛ القائمة الفارغة تعني أن كل شيء سليم.',
           )}
-          title={t('مشکل بازی نیست', 'No open problems', 'لا مشكلات مفتوحة')}
+          title={t('هیچ مشکلی باز نیست', 'No open problems', 'لا مشكلات مفتوحة')}
         />
       ) : (
         <Nothing />

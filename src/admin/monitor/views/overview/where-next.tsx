@@ -27,7 +27,7 @@ export function WhereNext() {
       problems === undefined
         ? unknownFigure
         : problems === 0
-          ? t('مشکل بازی نیست', 'No open problems', 'لا مشكلات مفتوحة')
+          ? t('هیچ مشکلی باز نیست', 'No open problems', 'لا مشكلات مفتوحة')
           : t(`${problems} مشکل باز`, `${problems} open problems`, `${problems} مشكلات مفتوحة`),
     ],
     [

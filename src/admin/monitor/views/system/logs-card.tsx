@@ -99,9 +99,12 @@ function Logs({ sizes: { tables, totalBytes } }: { sizes: LogSizes }) {
               disabled={busy}
               fullWidth
               icon="delete_outline"
-              label={t(`پاک‌سازی ${count} گزارش`, `Shorten ${count} logs`, `تقصير ${count} سجلات`)}
+              label={t(`پاک‌سازی ${count} گزارش`, `Shorten ${count} logs`, `حذف القديم من ${count} سجلات`)}
               onPress={() =>
-                void purge(t('پاک‌سازی گزارش‌های انتخاب‌شده', 'Shorten the chosen logs', 'تقصير السجلات المختارة'), chosen)
+                void purge(
+                  t('پاک‌سازی گزارش‌های انتخاب‌شده', 'Shorten the chosen logs', 'حذف القديم من السجلات المختارة'),
+                  chosen,
+                )
               }
               variant="danger"
             />
@@ -110,9 +113,9 @@ function Logs({ sizes: { tables, totalBytes } }: { sizes: LogSizes }) {
             disabled={busy}
             fullWidth
             icon="cleaning_services"
-            label={t('پاک‌سازی همه‌ی گزارش‌ها', 'Shorten all logs', 'تقصير كل السجلات')}
+            label={t('پاک‌سازی همه‌ی گزارش‌ها', 'Shorten all logs', 'حذف القديم من كل السجلات')}
             loading={busy}
-            onPress={() => void purge(t('پاک‌سازی همه‌ی گزارش‌ها', 'Shorten all logs', 'تقصير كل السجلات'), null)}
+            onPress={() => void purge(t('پاک‌سازی همه‌ی گزارش‌ها', 'Shorten all logs', 'حذف القديم من كل السجلات'), null)}
             variant="outline"
           />
         </div>
@@ -134,7 +137,7 @@ function LogRow({ log: { name, rows, pretty }, busy, isTicked, onTick, onPurge }
   const writing = useWriting();
   const { t } = writing;
   const label = t(...logTitle(name));
-  const title = t(`پاک‌سازی «${label}»`, `Shorten “${label}”`, `تقصير «${label}»`);
+  const title = t(`پاک‌سازی «${label}»`, `Shorten “${label}”`, `حذف القديم من «${label}»`);
   const isIdle = !busy && rows > 0;
   return (
     <Row

@@ -1,5 +1,7 @@
 // What one person did in the last seven days, as far as the server knows.
+
 import type { ReactNode } from 'react';
+import { localizedDigits } from '#core/model/format.ts';
 import { BarChart } from '#core/ui/charts/bar-chart.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
@@ -48,7 +50,7 @@ function Activity({ activity }: { activity: UserActivity }) {
   const { clients, statusClasses, hourly, topRoutes, ips, slowest, securityEvents, audits, recent } = activity;
   return (
     <div className="flex flex-col gap-16">
-      {username && <Latin className="text-caption text-text-muted">{username}</Latin>}
+      {username && <bdi className="text-caption text-text-muted">{localizedDigits(username, writing.language)}</bdi>}
       <TileGrid>
         <FigureTile
           icon="call_made"

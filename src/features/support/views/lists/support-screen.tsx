@@ -101,7 +101,7 @@ function Conversations() {
           title={
             tab === 'closed'
               ? t('هنوز تیکتی بسته نشده', 'No closed tickets yet', 'لا توجد تذاكر مغلقة بعد')
-              : t('تیکت بازی نداری', 'You have no open tickets', 'ليست لديك تذاكر مفتوحة')
+              : t('هیچ تیکتی باز نیست', 'You have no open tickets', 'ليست لديك تذاكر مفتوحة')
           }
         />
       )}
