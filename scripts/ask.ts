@@ -2,6 +2,7 @@
 // 1405. `node scripts/ask.ts --score [table]` asks the sentences of server/assistant/asked and lists what is answered wrongly.
 import type { AppLanguage } from '#core/model/language.ts';
 
+process.env.TZ = 'Asia/Tehran';
 const RealDate = Date;
 const begun = performance.now();
 const day = RealDate.parse('2027-01-01T12:00:00+03:30');
@@ -18,6 +19,7 @@ const { noteLanguage } = await import('#server/people/language.ts');
 const { findPersonByMobile } = await import('#server/people/people.ts');
 const { startServer } = await import('#server/testing.ts');
 const { answerTo } = await import('#server/assistant/chat.ts');
+const { lastTurns } = await import('#server/assistant/turns.ts');
 const { nowhere } = await import('#server/assistant/listener.ts');
 const { languageOf } = await import('#server/assistant/reading.ts');
 const { scoreOf } = await import('#server/assistant/asked/score.ts');
@@ -46,7 +48,8 @@ if (first === '--score') {
   for (const question of process.argv.slice(2)) {
     const { answer, readings } = ask(question, 'one', languageOf(question, 'fa'));
     const { text, action, ask: back, facts } = answer;
-    console.log(`> ${question}\n${text}`);
+    const { form, marks = [] } = lastTurns(db, person.id, 'one')[0]?.meant?.meant ?? {};
+    console.log(`> ${question}\n  ${form} ${marks.map(({ slot, said }) => `[${slot} ${said}]`).join(' ')}\n${text}`);
     for (const { code, label, preview } of readings) console.log(`  (${label}) ${preview} [${code}]`);
     if (back?.options) console.log(`  ${back.options.map(({ label }) => `(${label})`).join(' ')}`);
     if (action) console.log(action);

@@ -1,6 +1,7 @@
 // Every form with the function that answers it. Each topic names its own: a new form is a row there, and sentences for the ear.
-
+import { comparedForms } from './answers/compared.ts';
 import { loanForms } from './answers/loans.ts';
+import { paymentForms } from './answers/payment.ts';
 import { restForms } from './answers/rest.ts';
 import { sumForms } from './answers/sums.ts';
 import type { FormRow } from './form.ts';
@@ -8,5 +9,13 @@ import { changeForms } from './told/changes.ts';
 import { moneyForms } from './told/money.ts';
 
 export const forms: ReadonlyMap<string, FormRow> = new Map(
-  Object.entries({ ...sumForms, ...loanForms, ...moneyForms, ...changeForms, ...restForms }),
+  Object.entries({
+    ...sumForms,
+    ...loanForms,
+    ...moneyForms,
+    ...changeForms,
+    ...restForms,
+    ...comparedForms,
+    ...paymentForms,
+  }),
 );

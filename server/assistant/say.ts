@@ -18,6 +18,10 @@ export const joined = ({ t }: Basis, all: readonly string[]): string =>
     ? (all[0] ?? '')
     : `${all.slice(0, -1).join(t('، ', ', ', '، '))}${t(' و ', ' and ', ' و')}${all.at(-1)}`;
 
+/** Of charts: in the money in which the person counts. */
+export const inOwnMoney = ({ rates, currency }: Basis, rials: number): number =>
+  Math.round(rials / (rates.inRials(1, currency.displayCurrencyId ?? null) ?? 10));
+
 const mostOthers = 6;
 
 /** A name is never passed over. @param others what there is instead */

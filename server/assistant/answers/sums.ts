@@ -1,12 +1,28 @@
-// What was spent or earned in a time: how much, and how often.
-import { type Entry, entriesOf, flowOf, noneThen } from '../books/entries.ts';
-import { formRows, type Row, type SlotName, type Tell } from '../form.ts';
-import { isAnswer } from '../say.ts';
-
-const rowOf = ({ transaction, rials }: Entry): Row => ({
-  ...{ kind: 'transaction', id: transaction.id, name: transaction.description ?? '', rials },
-  day: transaction.tarikh!,
-});
+// What was spent or earned in a time: how much, how often, which payments, and how much a month.
+import { isUnfiled } from '#core/model/advice/meaning.ts';
+import { dayNumber, startOfDay } from '#core/model/day-number.ts';
+import { addMonths, formatJalaliMonthYear, jalaliMonthStart, type YearMonth, yearMonthOf } from '#core/model/jalali.ts';
+import type { TextTriple } from '#core/model/language.ts';
+import { booksFor } from '#server/features/advice/advice.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import {
+  type Entry,
+  entriesOf,
+  entriesWith,
+  flowOf,
+  lineOf,
+  linkTo,
+  noneThen,
+  noted,
+  picksOf,
+  rowOf,
+  sumOf,
+} from '../books/entries.ts';
+import type { Stretch } from '../books/recorded.ts';
+import { type Asked, formRows, type SlotName, type Tell } from '../form.ts';
+import { dayOf, inOwnMoney, isAnswer, listed, missing, yesOrNo } from '../say.ts';
+import type { Per } from '../slots/calendar.ts';
+import { rulesOf, wageOf } from './payment.ts';
 
 /** Each is the other's second sentence. */
 const sum: Tell = (asked) => {
@@ -14,7 +30,7 @@ const sum: Tell = (asked) => {
   const { t, money } = basis;
   const found = entriesOf(asked);
   if (isAnswer(found)) return found;
-  const { entries, rials, period, name } = found;
+  const { entries, rials, period, name, note } = found;
   if (entries.length === 0) return noneThen(basis, found);
   const [amount, count] = [money.ofRials(rials), entries.length];
   const text =
@@ -24,23 +40,310 @@ const sum: Tell = (asked) => {
           `${period.name}: ${amount} came in${name}.`,
           `${period.name}: دخل ${amount}${name}.`,
         )
-      : t(
-          `${period.name} ${amount}${name} خرج شد، در ${count} بار.`,
-          `${period.name}: ${amount} was spent${name}, in ${count} payments.`,
-          `${period.name}: صُرف ${amount}${name}، في ${count} دفعات.`,
-        );
-  return { text, facts: { rials, count, day: entries[0]!.transaction.tarikh!, rows: entries.map(rowOf) } };
+      : form === 'spent.count'
+        ? t(
+            `${period.name} ${count} بار${name} خرج شد، روی هم ${amount}.`,
+            `${period.name}: ${count} payments${name}, ${amount} in all.`,
+            `${period.name}: ${count} دفعات${name}، المجموع ${amount}.`,
+          )
+        : t(
+            `${period.name} ${amount}${name} خرج شد، در ${count} بار.`,
+            `${period.name}: ${amount} was spent${name}, in ${count} payments.`,
+            `${period.name}: صُرف ${amount}${name}، في ${count} دفعات.`,
+          );
+  return {
+    text: noted(text, note),
+    facts: { rials, count, day: entries[0]!.transaction.tarikh!, rows: entries.map(rowOf) },
+    links: [linkTo(basis, flowOf(form), found)],
+  };
 };
 
-const uses: readonly SlotName[] = ['what', 'who', 'account', 'when'];
+const mostLines = 10;
+
+/** One by one, the newest first. */
+const list: Tell = (asked) => {
+  const { basis, form } = asked;
+  const { t, money } = basis;
+  const found = entriesOf(asked);
+  if (isAnswer(found)) return found;
+  const { entries, rials, period, name, note } = found;
+  if (entries.length === 0) return noneThen(basis, found);
+  const amount = money.ofRials(rials);
+  const head = t(
+    `${period.name}${name} ${entries.length} مورد، روی هم ${amount}:`,
+    `${period.name}${name}: ${entries.length} entries, ${amount} in all:`,
+    `${period.name}${name}: ${entries.length} معاملات، المجموع ${amount}:`,
+  );
+  const lines = entries.slice(0, mostLines).map((one) => lineOf(basis, one));
+  return {
+    text: noted(`${entries.length > 1 ? `${head}\n\n` : ''}${listed(lines)}`, note),
+    facts: { rials, count: entries.length, day: entries[0]!.transaction.tarikh!, rows: entries.map(rowOf) },
+    links: [linkTo(basis, flowOf(form), found)],
+  };
+};
+
+export const observedMonths = 6;
+
+/** The last whole months that the household wrote down; the running one where there is none. */
+export function wholeMonths(basis: Basis, count = observedMonths): Stretch & { readonly months: readonly YearMonth[] } {
+  const { now } = basis;
+  const running = yearMonthOf(now);
+  const { came } = booksFor(basis, now);
+  const months = Array.from({ length: count }, (_, at) => addMonths(running, at - count)).filter(
+    (month) => came === null || +jalaliMonthStart(month) >= +startOfDay(came, -1),
+  );
+  const from = jalaliMonthStart(months[0] ?? running);
+  return { from, to: months.length > 0 ? jalaliMonthStart(running) : startOfDay(now, 1), months };
+}
+
+const lengths: Readonly<Record<Per, { readonly days: number; readonly name: TextTriple }>> = {
+  day: { days: 1, name: ['روزی', 'a day', 'في اليوم'] },
+  week: { days: 7, name: ['هفته‌ای', 'a week', 'في الأسبوع'] },
+  month: { days: 30.44, name: ['ماهی', 'a month', 'في الشهر'] },
+  year: { days: 365.25, name: ['سالی', 'a year', 'في السنة'] },
+};
+
+/** How much that is on average, of the last months or of the time that was named. */
+const rate: Tell = (asked) => {
+  const { basis, slots } = asked;
+  const { t, money, now } = basis;
+  const per = slots.per() ?? 'month';
+  // The rent of a month is what it was the last time.
+  if (per === 'month' && rulesOf(asked).length === 1 && slots.has('what', 'who')) return wageOf(asked);
+  const found = entriesOf(asked);
+  if (isAnswer(found)) return found;
+  const whole = wholeMonths(basis);
+  const span = found.isOpen ? whole : found.period;
+  const entries = found.within(span);
+  if (entries.length === 0) return noneThen(basis, found);
+  const length = dayNumber(Math.min(+span.to, +startOfDay(now, 1))) - dayNumber(span.from);
+  const { days, name } = lengths[per];
+  const [rials, times] = [(sumOf(entries) / length) * days, (entries.length / length) * days];
+  const [amount, unit] = [money.ofRials(Math.round(rials / 1e4) * 1e4), t(...name)];
+  const often = Math.round(times);
+  const each = money.ofRials(Math.round(sumOf(entries) / entries.length / 1e4) * 1e4);
+  const count =
+    often > 1 && found.name
+      ? t(
+          `، در حدود ${often} بار، هر بار ${each}`,
+          `, in about ${often} payments of ${each}`,
+          `، في نحو ${often} دفعات، كل مرة ${each}`,
+        )
+      : '';
+  const months = found.isOpen ? whole.months.length : 0;
+  const since = months
+    ? t(`میانگین ${months} ماه گذشته`, `On average of the last ${months} months`, `متوسط آخر ${months} أشهر`)
+    : t(`میانگین ${found.period.name}`, `On average, ${found.period.name}`, `متوسط ${found.period.name}`);
+  return {
+    text: `${t(`${since}: ${unit} ${amount}${found.name}${count}.`, `${since}: ${amount} ${unit}${found.name}${count}.`, `${since}: ${amount} ${unit}${found.name}${count}.`)}${found.note}`,
+    facts: { rials, count: entries.length, rows: entries.map(rowOf) },
+  };
+};
+
+const monthsIn = ({ from, to }: Stretch, now: number): readonly YearMonth[] => {
+  const months: YearMonth[] = [];
+  const end = Math.min(+to, +startOfDay(now, 1));
+  for (let month = yearMonthOf(from); +jalaliMonthStart(month) < end; month = addMonths(month, 1)) months.push(month);
+  return months;
+};
+
+/** Month by month, and which was the most. */
+const course: Tell = (asked) => {
+  const { basis, form } = asked;
+  const { t, money, now, language } = basis;
+  const found = entriesOf(asked);
+  if (isAnswer(found)) return found;
+  const span = found.isOpen ? wholeMonths(basis) : found.period;
+  const months = monthsIn(span, now).slice(-12);
+  const sums = months.map((month) => ({
+    label: formatJalaliMonthYear(month, language),
+    rials: sumOf(found.within({ from: jalaliMonthStart(month), to: jalaliMonthStart(addMonths(month, 1)) })),
+  }));
+  const total = sums.reduce((all, { rials }) => all + rials, 0);
+  if (total === 0) return noneThen(basis, found);
+  const most = sums.toSorted((a, b) => b.rials - a.rials)[0]!;
+  const head = t(
+    `بیشترین${found.name} در ${most.label} بود: ${money.ofRials(most.rials)}.`,
+    `The most${found.name} was in ${most.label}: ${money.ofRials(most.rials)}.`,
+    `الأكثر${found.name} كان في ${most.label}: ${money.ofRials(most.rials)}.`,
+  );
+  const title = flowOf(form) === 'hazine' ? t('خرج‌ها', 'Spending', 'المصاريف') : t('درآمدها', 'Income', 'الدخل');
+  return {
+    text: noted(
+      `${head}\n\n${listed(sums.map(({ label, rials }) => `${label}: ${money.ofRials(rials)}`))}`,
+      found.note,
+    ),
+    facts: { rials: total, rows: [] },
+    visuals: [
+      { kind: 'bars', title, points: sums.map(({ label, rials }) => ({ label, value: inOwnMoney(basis, rials) })) },
+    ],
+  };
+};
+
+/** What lies in no category. */
+const unfiled: Tell = (asked) => {
+  const { basis } = asked;
+  const { t, money, categories } = basis;
+  const found = entriesOf(asked, 'hazine');
+  if (isAnswer(found)) return found;
+  const own = found.entries.filter(({ transaction }) => isUnfiled(transaction.categoryId, categories));
+  if (own.length === 0)
+    return {
+      text: t(
+        `${found.period.name} همه‌ی خرج‌ها دسته دارد.`,
+        `${found.period.name}: every payment has a category.`,
+        `${found.period.name}: لكل المصاريف فئة.`,
+      ),
+      facts: { rials: 0, count: 0 },
+    };
+  const [rials, count] = [sumOf(own), own.length];
+  const amount = money.ofRials(rials);
+  const head = t(
+    `${found.period.name} ${count} خرج بی‌دسته، روی هم ${amount}:`,
+    `${found.period.name}: ${count} payments without a category, ${amount} in all:`,
+    `${found.period.name}: ${count} مصاريف بلا فئة، المجموع ${amount}:`,
+  );
+  return {
+    text: `${head}\n\n${listed(own.slice(0, mostLines).map((one) => lineOf(basis, one)))}`,
+    facts: { rials, count, rows: own.map(rowOf) },
+    links: [linkTo(basis, 'hazine', { ...found, entries: own })],
+  };
+};
+
+/** Of a sum that was rounded when it was said. */
+const near = 0.05;
+
+/** Payments of such an amount, or of a day: what were they for? */
+const ofSum: Tell = (asked) => {
+  const { basis, slots } = asked;
+  const { t, money, now } = basis;
+  const said = slots.money();
+  if (!said)
+    return slots.has('when', 'what', 'account')
+      ? list(asked)
+      : missing(t('چه مبلغی؟', 'Which sum?', 'أي مبلغ؟'), 'amount');
+  const sums = said.perhaps.length > 0 ? said.perhaps : [said.rials ?? 0];
+  const picks = picksOf(asked, 'hazine');
+  const found = entriesWith({ ...asked, slots: withoutSum(asked) }, 'hazine', isAnswer(picks) ? [] : picks);
+  const all = found.isOpen ? found.within({ from: new Date(0), to: startOfDay(now, 1) }) : found.entries;
+  const distance = ({ rials }: Entry) => Math.min(...sums.map((sum) => Math.abs(rials - sum) / sum));
+  const sorted = all.toSorted((a, b) => distance(a) - distance(b));
+  const exact = sorted.filter((one) => distance(one) === 0);
+  const own = (exact.length > 0 ? exact : sorted.filter((one) => distance(one) <= near)).slice(0, 3);
+  if (own.length > 0)
+    return {
+      text: listed(own.map((one) => lineOf(basis, one))),
+      facts: {
+        rials: own[0]!.rials,
+        day: own[0]!.transaction.tarikh!,
+        count: own.length,
+        yes: true,
+        rows: own.map(rowOf),
+      },
+    };
+  const amount = money.ofRials(sums[0]!);
+  const none = t(
+    `خرجی به مبلغ ${amount} ثبت نشده است.`,
+    `No payment of ${amount} is recorded.`,
+    `لا مصروف بمبلغ ${amount}.`,
+  );
+  const [closest] = sorted;
+  const line = closest && lineOf(basis, closest);
+  return {
+    text: line ? `${none} ${t(`نزدیک‌ترین: ${line}.`, `The nearest: ${line}.`, `الأقرب: ${line}.`)}` : none,
+    facts: { count: 0, yes: false, rows: closest ? [rowOf(closest)] : [] },
+  };
+};
+const withoutSum = ({ slots }: Asked) => slots.with(slots.marks.filter(({ slot }) => slot !== 'amount'));
+
+/** Whether it is written down, and not twice. */
+const twice: Tell = (asked) => {
+  const { basis, slots } = asked;
+  const { t } = basis;
+  const found = entriesOf({ ...asked, slots: withoutSum(asked) }, 'hazine');
+  if (isAnswer(found)) return found;
+  const sum = slots.money();
+  const sums = sum && (sum.perhaps.length > 0 ? sum.perhaps : [sum.rials]);
+  const own = found.entries.filter(({ rials }) => !sums || sums.includes(rials));
+  const keyOf = ({ transaction: { description, tarikh }, rials }: Entry) =>
+    `${description} ${rials} ${dayNumber(tarikh!)}`;
+  const double = [...Map.groupBy(own, keyOf).values()].find(({ length }) => length > 1);
+  const facts = { yes: own.length > 0, count: own.length, rows: (double ?? own).map(rowOf) };
+  const [last] = own;
+  if (!last) {
+    const none = noneThen(basis, found);
+    return {
+      ...none,
+      text: `${yesOrNo(basis, false)}${t('؛ ', '; ', '؛ ')}${none.text}`,
+      facts: { ...none.facts, yes: false },
+    };
+  }
+  if (double) {
+    const line = lineOf(basis, double[0]!);
+    const text = t(
+      `${line}: ${double.length} بار ثبت شده است. اگر یک بار پرداخته‌ای، یکی را حذف کن.`,
+      `${line}: recorded ${double.length} times. If you paid once, delete one.`,
+      `${line}: مسجل ${double.length} مرات. إن دفعت مرة واحدة فاحذف الآخر.`,
+    );
+    return { text, facts, links: [linkTo(basis, 'hazine', { ...found, entries: double })] };
+  }
+  const day = dayOf(basis, last.transaction.tarikh!);
+  const once = t(
+    `بله، یک بار در ${day} ثبت شده است: ${lineOf(basis, last)}.`,
+    `Yes, it is recorded once, on ${day}: ${lineOf(basis, last)}.`,
+    `نعم، مسجل مرة واحدة في ${day}: ${lineOf(basis, last)}.`,
+  );
+  const several = t(
+    `بله، ${own.length} بار، هر کدام جدا:`,
+    `Yes, ${own.length} entries, each a payment of its own:`,
+    `نعم، ${own.length} معاملات، كل منها دفعة مستقلة:`,
+  );
+  const lines = listed(own.slice(0, mostLines).map((one) => lineOf(basis, one)));
+  return { text: own.length === 1 ? once : `${several}\n\n${lines}`, facts };
+};
+
+const uses: readonly SlotName[] = ['what', 'who', 'account', 'when', 'without'];
+const source = 'find_transactions';
 
 export const sumForms = {
   ...formRows('spent.sum spent.count', {
-    ...{ tell: sum, key: 'spent', uses, source: 'find_transactions' },
+    ...{ tell: sum, key: 'spent', uses, source },
     label: ['چقدر خرج شده', 'What was spent', 'كم صُرف'],
   }),
   ...formRows('earned.sum', {
-    ...{ tell: sum, key: 'earned', uses, source: 'find_transactions' },
+    ...{ tell: sum, key: 'earned', uses, source },
     label: ['چقدر درآمد بوده', 'What came in', 'كم دخل'],
+  }),
+  ...formRows('spent.list', {
+    ...{ tell: list, key: 'find', uses, source },
+    label: ['خرج‌ها یکی‌یکی', 'The payments one by one', 'المصاريف واحدًا واحدًا'],
+  }),
+  ...formRows('earned.list', {
+    ...{ tell: list, key: 'earned', uses, source },
+    label: ['درآمدها یکی‌یکی', 'The incomes one by one', 'الدخل واحدًا واحدًا'],
+  }),
+  ...formRows('spent.rate', {
+    ...{ tell: rate, key: 'spent', uses, source },
+    label: ['ماهی چقدر خرج می‌شود', 'What is spent a month', 'كم يُصرف في الشهر'],
+  }),
+  ...formRows('spent.months', {
+    ...{ tell: course, key: 'trend', uses, source: 'analyze_spending_trends' },
+    label: ['خرج ماه‌به‌ماه', 'Spending month by month', 'المصاريف شهرًا بشهر'],
+  }),
+  ...formRows('earned.months', {
+    ...{ tell: course, key: 'trend', uses, source: 'analyze_spending_trends' },
+    label: ['درآمد ماه‌به‌ماه', 'Income month by month', 'الدخل شهرًا بشهر'],
+  }),
+  ...formRows('spent.unfiled', {
+    ...{ tell: unfiled, key: 'unfiled', uses: ['when', 'account'], source },
+    label: ['خرج‌های بی‌دسته', 'Payments without a category', 'مصاريف بلا فئة'],
+  }),
+  ...formRows('spent.find', {
+    ...{ tell: ofSum, key: 'find', uses: ['when', 'account', 'amount'], source },
+    label: ['این پول بابت چه بود', 'What it was paid for', 'مقابل ماذا دُفع'],
+  }),
+  ...formRows('spent.twice', {
+    ...{ tell: twice, key: 'find', uses: ['what', 'when', 'account', 'amount'], source },
+    label: ['ثبت شده یا نه', 'Whether it is recorded', 'هل هو مسجل'],
   }),
 };

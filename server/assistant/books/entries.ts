@@ -7,12 +7,12 @@ import { sortNewestFirst } from '#core/model/newest-first.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { fromRow } from '#server/store/records.ts';
-import type { Answer, Asked } from '../form.ts';
-import type { Named } from '../household.ts';
-import { dayOf, joined, unknown } from '../say.ts';
-import type { Period } from '../words/spans.ts';
-import { thisMonth } from '../words/times.ts';
+import type { Answer, Asked, Mark, Row } from '../form.ts';
+import { dayOf, isAnswer, joined, unknown } from '../say.ts';
+import { type Period, periodAround, periodFrom } from '../slots/calendar.ts';
+import { anyOf, narrowest, ofAccount, type Picked, pickOf, tellingWords } from './names.ts';
 import { meantBy, recorded, type Stretch } from './recorded.ts';
+import { accountsCalled } from './usual.ts';
 
 export type Flow = 'hazine' | 'daramad';
 
@@ -24,53 +24,16 @@ export interface Entry {
   readonly rials: number;
 }
 
-/** What a name means among entries: a category with those below it, an account, or titles under which was paid. */
-export interface Picked {
-  readonly kind: 'category' | 'account' | 'title';
-  readonly name: string;
-  readonly fits: (transaction: Transaction) => boolean;
-  /** Only these have to be looked through. */
-  readonly titles?: readonly string[];
-}
-
 export const sumOf = (entries: readonly Entry[]): number => entries.reduce((sum, { rials }) => sum + rials, 0);
-
-export function ofCategory({ categories }: Basis, { id, name }: Pick<Named, 'id' | 'name'>): Picked {
-  const branch = new Set([id, ...[...categories.values()].flatMap((one) => (one.parentId === id ? one.id : []))]);
-  return { kind: 'category', name, fits: ({ categoryId }) => branch.has(categoryId ?? '') };
-}
-
-const ofAccount = ({ id, name }: Named): Picked => ({
-  ...{ kind: 'account', name },
-  fits: ({ hesabBankiId }) => hesabBankiId === id,
-});
-
-const ofTitles = (name: string, titles: readonly string[]): Picked => ({
-  ...{ kind: 'title', name, titles },
-  fits: ({ description }) => titles.includes(description ?? ''),
-});
-
-/** Of a single payment the title tells most, of a sum the category. */
-export function pickOf({ basis, form, slots }: Asked, said: string, flow: Flow): Picked | undefined {
-  const categories = slots.named(said, 'category').filter(({ id }) => basis.categories.get(id)?.type === flow);
-  const category = categories.length === 1 ? ofCategory(basis, categories[0]!) : undefined;
-  const titles = slots.titles(said);
-  const titled = titles.length > 0 ? ofTitles(said, titles) : undefined;
-  return form.startsWith('thing.') ? (titled ?? category) : (category ?? titled);
-}
-
-/** Whose money it was shows by the account that bears the name; for whom, by the titles. */
-function whose({ slots }: Asked, said: string): Picked | undefined {
-  const [account] = slots.named(said, 'account');
-  const titles = slots.titles(said);
-  return account ? ofAccount(account) : titles.length > 0 ? ofTitles(said, titles) : undefined;
-}
 
 interface Query {
   readonly basis: Basis;
   readonly flow: Flow;
   readonly picks: readonly Picked[];
   readonly without: readonly Picked[];
+  /** In rials. */
+  readonly least: number;
+  readonly most: number;
 }
 
 function withTitles({ db, owner }: Basis, titles: readonly string[], { from, to }: Stretch): readonly Transaction[] {
@@ -87,7 +50,7 @@ const counted: Readonly<Record<Flow, ReadonlySet<Movement['meaning']>>> = {
 };
 
 /** The newest first. Without a name it is what counts as spent or earned; of what was named, all of it. */
-function search({ basis, flow, picks, without }: Query, period: Stretch): readonly Entry[] {
+function search({ basis, flow, picks, without, least, most }: Query, period: Stretch): readonly Entry[] {
   const places = picks.filter(({ kind }) => kind === 'account');
   const things = picks.filter(({ kind }) => kind !== 'account');
   const titles = things.flatMap((pick) => pick.titles ?? []);
@@ -104,7 +67,7 @@ function search({ basis, flow, picks, without }: Query, period: Stretch): readon
     const rials = own
       ? Math.abs(own.reduce((sum, movement) => (isCounted(movement) ? sum + movement.rials : sum), 0))
       : (rialsOf(transaction, basis.rates) ?? 0);
-    return rials > 0 ? { transaction, rials } : [];
+    return rials > 0 && rials >= least && rials <= most ? { transaction, rials } : [];
   });
 }
 
@@ -115,43 +78,138 @@ export interface Found {
   readonly period: Period;
   /** " برای «نان»"; empty where all is meant. */
   readonly name: string;
+  /** " «کتونی» …": what was said and lies among others. */
+  readonly note: string;
+  /** No time was said. */
+  readonly isOpen: boolean;
   /** The latest ever. */
   readonly last: Entry | undefined;
   readonly within: (period: Stretch) => readonly Entry[];
 }
 
-/** The entries of which the question speaks, or what to say instead. */
-export function entriesOf(asked: Asked, flow = flowOf(asked.form)): Found | Answer {
+function noteOf({ t }: Basis, { name, unsaid }: Picked): string {
+  return unsaid && unsaid !== name
+    ? t(
+        ` «${unsaid}» جداگانه ثبت نشده؛ این همه‌ی «${name}» است.`,
+        ` “${unsaid}” is not recorded by itself; this is all of “${name}”.`,
+        ` «${unsaid}» غير مسجل وحده؛ هذا كل «${name}».`,
+      )
+    : '';
+}
+
+/** Behind a list it stands by itself. */
+export const noted = (text: string, note: string): string =>
+  note && text.includes('\n') ? `${text}\n\n${note.trim()}` : text + note;
+
+const ever = (now: number): Stretch => ({ from: new Date(0), to: startOfDay(now, 1) });
+/** What was paid so soon before the last belongs to the same journey. */
+const longestJourney = 14;
+
+/** Whose money it was shows by the account that bears the name. */
+function accountCalled(asked: Asked, { slot, said }: Mark): Picked | undefined {
+  const slots = slot === 'account' ? asked.slots : asked.slots.with([]);
+  const account = anyOf(said, accountsCalled({ basis: asked.basis, slots }, said).map(ofAccount));
+  return account && { ...account, kind: 'account' };
+}
+
+/** What the marked names mean, or what to say of a name that nobody bears. */
+export function picksOf(asked: Asked, flow: Flow): readonly Picked[] | Answer {
   const { basis, slots } = asked;
-  const { t, now, language } = basis;
-  const picks: Picked[] = [];
-  for (const { slot, said } of slots.naming('what', 'what2', 'who', 'account')) {
-    const pick = slot.startsWith('what') ? pickOf(asked, said, flow) : whose(asked, said);
-    if (!pick) return unknown(basis, said);
+  const query: Query = { basis, flow, picks: [], without: [], least: 0, most: Number.POSITIVE_INFINITY };
+  const exists = (pick: Picked) => search({ ...query, picks: [pick] }, ever(basis.now)).length > 0;
+  const things = slots.marks.flatMap(({ slot, said }) =>
+    (slot === 'what' || slot === 'what2') && tellingWords(said).length > 0 ? said : [],
+  );
+  const accounts = slots
+    .naming('who', 'who2', 'account')
+    .map((mark) => ({ said: mark.said, account: accountCalled(asked, mark) }));
+  const others = accounts.flatMap(({ said, account }) => (account ? [] : said));
+  // "لباس" beside "پارسا" is his.
+  const said = things.length > 0 ? things.map((thing) => [thing, ...others].join(' ')) : others;
+  const picks: Picked[] = accounts.flatMap(({ account }) => account ?? []);
+  for (const one of said) {
+    const pick = pickOf(asked, one, flow, exists);
+    if (!pick) return unknown(basis, one);
     picks.push(pick);
   }
-  const without = slots.all('without').flatMap((said) => pickOf(asked, said, flow) ?? []);
-  const query: Query = { basis, flow, picks, without };
-  const period = slots.period() ?? thisMonth(now, language);
+  return narrowest(picks);
+}
+
+/** The entries of which the question speaks, or what to say instead. */
+export function entriesOf(asked: Asked, flow = flowOf(asked.form)): Found | Answer {
+  const picks = picksOf(asked, flow);
+  return isAnswer(picks) ? picks : entriesWith(asked, flow, picks);
+}
+
+export function entriesWith(asked: Asked, flow: Flow, picks: readonly Picked[]): Found {
+  const { basis, slots } = asked;
+  const { t, now, language } = basis;
+  const without = slots.all('without').flatMap((said) => pickOf(asked, said, flow, () => true) ?? []);
+  const [least, most] = [slots.money('amount')?.rials ?? 0, slots.money('most')?.rials ?? Number.POSITIVE_INFINITY];
+  const query: Query = { basis, flow, picks, without, least, most };
+  const said = slots.period();
+  const journeys = said ? [] : picks.filter(({ isJourney }) => isJourney);
+  // Of two journeys each counts.
+  const journey =
+    journeys.length > 1 ? periodAround(now, 'year', language) : journeys.length === 1 ? lastJourney(query) : undefined;
+  const period = said ?? journey ?? periodAround(now, 'month', language);
   const entries = search(query, period);
   const names = joined(basis, [...new Set(picks.map(({ name }) => `«${name}»`))]);
   return {
-    ...{ entries, period, rials: sumOf(entries) },
+    ...{ entries, period, rials: sumOf(entries), isOpen: !said },
     name: names && t(` برای ${names}`, ` for ${names}`, ` لـ${names}`),
+    note: picks.map((pick) => noteOf(basis, pick)).join(''),
     within: (other) => search(query, other),
     get last() {
-      const today = startOfDay(now, 1);
       // The last months mostly tell.
-      return (
-        search(query, { from: booksBegin(now), to: today })[0] ?? search(query, { from: new Date(0), to: today })[0]
-      );
+      return search(query, { ...ever(now), from: booksBegin(now) })[0] ?? search(query, ever(now))[0];
     },
   };
 }
 
-/** "None in that time", and when it was the last time. */
-export function noneThen(basis: Basis, { period, name, last }: Found): Answer {
-  const { t, money } = basis;
+/** "سفر شمال چقدر شد" is asked of the last one. */
+function lastJourney(query: Query): Period | undefined {
+  const { now, language } = query.basis;
+  const [last] = search(query, ever(now));
+  if (!last) return;
+  const end = startOfDay(last.transaction.tarikh!, 1);
+  const own = search(query, { from: startOfDay(end, -longestJourney), to: end });
+  return periodFrom(startOfDay(own.at(-1)!.transaction.tarikh!), end, now, language);
+}
+
+/** More would make the address too long. */
+const mostLinked = 30;
+
+/** To the very transactions that were counted; of many to all of that time. */
+export function linkTo({ t }: Basis, flow: Flow, { entries, period: { from, to } }: Pick<Found, 'entries' | 'period'>) {
+  const order = new URLSearchParams({ flow: flow === 'hazine' ? 'expense' : 'income' });
+  if (entries.length <= mostLinked) for (const { transaction } of entries) order.append('related', transaction.id);
+  if (+from > 0) {
+    order.set('from', from.toISOString());
+    order.set('to', new Date(+to - 1).toISOString());
+  }
+  return {
+    title: t('دیدن تراکنش‌ها', 'See the transactions', 'عرض المعاملات'),
+    route: `/app/transactions?${order}`,
+  };
+}
+
+export const titleOf = ({ t, categories }: Basis, { description, categoryId }: Transaction): string =>
+  description || categories.get(categoryId ?? '')?.name || t('بی‌نام', 'Unnamed', 'بلا اسم');
+
+export const rowOf = ({ transaction, rials }: Entry): Row => ({
+  ...{ kind: 'transaction', id: transaction.id, name: transaction.description ?? '', rials },
+  day: transaction.tarikh!,
+});
+
+export const lineOf = (basis: Basis, { transaction, rials }: Entry): string =>
+  [titleOf(basis, transaction), basis.money.ofRials(rials), dayOf(basis, transaction.tarikh!)].join(
+    basis.t('، ', ', ', '، '),
+  );
+
+/** "None in that time", and when it was the last time; where no time was said, also what it came to this year. */
+export function noneThen(basis: Basis, { period, name, note, last, isOpen, within }: Found): Answer {
+  const { t, money, now } = basis;
   const none = t(
     `${period.name}${name} چیزی ثبت نشده.`,
     `${period.name}: nothing is recorded${name}.`,
@@ -159,8 +217,17 @@ export function noneThen(basis: Basis, { period, name, last }: Found): Answer {
   );
   if (!last) return { text: none, facts: { rials: 0, count: 0 } };
   const [sum, day] = [money.ofRials(last.rials), dayOf(basis, last.transaction.tarikh!)];
+  const ofYear =
+    isOpen && name
+      ? sumOf(within({ from: periodAround(now, 'year', basis.language).from, to: startOfDay(now, 1) }))
+      : 0;
+  const year = money.ofRials(ofYear);
+  const more =
+    ofYear > last.rials
+      ? t(` امسال روی هم ${year} بوده.`, ` This year it was ${year} in all.`, ` هذه السنة المجموع ${year}.`)
+      : '';
   return {
-    text: `${none} ${t(`آخرین بار ${day} بود: ${sum}.`, `The last was on ${day}: ${sum}.`, `آخر مرة في ${day}: ${sum}.`)}`,
+    text: `${none} ${t(`آخرین بار ${day} بود: ${sum}.`, `The last was on ${day}: ${sum}.`, `آخر مرة في ${day}: ${sum}.`)}${more}${note}`,
     facts: { rials: 0, count: 0, day: last.transaction.tarikh! },
   };
 }

@@ -9,7 +9,7 @@ import type { Transaction } from '#core/model/records/transaction.ts';
 import { booksFor, movementsFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
-import type { Period } from '../words/spans.ts';
+import type { Period } from '../slots/calendar.ts';
 
 export type Stretch = Pick<Period, 'from' | 'to'>;
 

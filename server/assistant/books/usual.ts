@@ -14,10 +14,11 @@ import { matchNames } from '#core/model/filing/suggest-from-names.ts';
 import { normalizedTitle } from '#core/model/filing/tokens.ts';
 import { defaultCategoryFor } from '#core/model/misc-category.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
-import type { Answer, Asked } from '../form.ts';
+import type { Answer, Asked, SlotName } from '../form.ts';
 import type { Money } from '../slots/money.ts';
 import { formsOf } from '../words/endings.ts';
 import { wordsOf } from '../words/spelling.ts';
@@ -141,6 +142,23 @@ export function sizesOf({ rials, perhaps }: Money, prices: readonly number[]): r
   return first >= surelyThousands ? [first] : perhaps;
 }
 
+/** What comes again and again and bears those names: "حقوق نرگس". */
+export function rulesCalled(
+  { basis, slots }: Pick<Asked, 'basis' | 'slots'>,
+  flow: Flow,
+): readonly RecurringTransaction[] {
+  const rules = basis
+    .recordsOf('recurring-transaction', RecurringTransaction)
+    .filter(({ active, transactionType }) => active && transactionType === flow);
+  const called = (...names: readonly SlotName[]) => {
+    const ids = new Set(slots.named(slots.all(...names).join(' '), 'rule').map(({ id }) => id));
+    return rules.filter(({ id }) => ids.has(id));
+  };
+  if (!slots.has('what', 'who')) return [];
+  const both = called('what', 'who');
+  return both.length > 0 ? both : called('what');
+}
+
 export const accountsOf = ({ recordsOf }: Basis): readonly HesabBanki[] => recordsOf('hesab-banki', HesabBanki);
 
 /** Which account is meant has to be said. */
@@ -157,7 +175,10 @@ export function accountsCalled({ basis, slots }: Pick<Asked, 'basis' | 'slots'>,
     return accounts.filter(({ id }) => ids.has(id));
   };
   const named = called(said);
-  if (named.length > 0) return named;
+  // "از حقوقش", beside her name
+  const whose = named.length > 1 ? slots.all('who').flatMap(called) : [];
+  const own = named.filter((account) => whose.includes(account));
+  if (named.length > 0) return own.length > 0 ? own : named;
   const type = guessAccountType(said, false);
   const ofType = type && type !== 'card' ? accounts.filter((account) => typeOfAccount(account) === type) : [];
   return ofType.length > 0 ? ofType : slots.all('who').flatMap(called);

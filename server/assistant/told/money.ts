@@ -8,7 +8,6 @@ import { everydayThings, everydayWords } from '#core/model/filing/everyday-thing
 import { toJalali } from '#core/model/jalali.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
 import { expectedAmount } from '#core/model/occurrences.ts';
-import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { words } from '#core/model/words.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import { type Flow, flowOf } from '../books/entries.ts';
@@ -18,6 +17,7 @@ import {
   accountsOf,
   isUsual,
   movedBefore,
+  rulesCalled,
   sizesOf,
   sourceBefore,
   type Usual,
@@ -89,21 +89,14 @@ interface Regular {
 }
 
 /** What is paid each month: "اجاره رو دادم" says the sum, too. "شارژ ۵۰ تومن" is none for the building. */
-function regularOf({ basis, slots }: Asked, flow: Flow): Regular | undefined {
-  const { recordsOf, rates, now } = basis;
-  const rules = recordsOf('recurring-transaction', RecurringTransaction).filter(
-    ({ active, transactionType }) => active && transactionType === flow,
-  );
-  const called = (...names: readonly SlotName[]) => {
-    const ids = new Set(slots.named(slots.all(...names).join(' '), 'rule').map(({ id }) => id));
-    return rules.filter(({ id }) => ids.has(id));
-  };
-  const [rule, ...others] = [called('what', 'who'), called('what')].find(({ length }) => length > 0) ?? [];
+function regularOf(asked: Asked, flow: Flow): Regular | undefined {
+  const { rates, now } = asked.basis;
+  const [rule, ...others] = rulesCalled(asked, flow);
   if (!rule || others.length > 0) return;
-  const paid = readBooks(booksFor(basis, now)).payments.get(rule.id) ?? [];
+  const paid = readBooks(booksFor(asked.basis, now)).payments.get(rule.id) ?? [];
   const { amount, currencyId } = expectedAmount(rule, paid);
   const rials = rates.inRials(amount, currencyId);
-  const said = slots.money();
+  const said = asked.slots.money();
   const isSame = rials !== null && (!said || sizesOf(said, [rials]).some((sum) => isUsual(sum, [rials])));
   return isSame ? { title: rule.title ?? '', rials, lastDay: paid[0]?.tarikh } : undefined;
 }

@@ -1,0 +1,295 @@
+// One payment that comes again, a bill, a lesson or a wage: what it was the last time, when, whether it came, from which
+// account, when it comes next, and whether it became dearer.
+import { readBooks } from '#core/model/advice/figures.ts';
+import { dayNumber, startOfDay } from '#core/model/day-number.ts';
+import { duesOf } from '#core/model/dues.ts';
+import { formatPercent } from '#core/model/format.ts';
+import { expectedAmount } from '#core/model/occurrences.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
+import { Reminder } from '#core/model/records/reminder.ts';
+import { booksFor } from '#server/features/advice/advice.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { type Entry, entriesOf, type Found, flowOf, lineOf, rowOf, sumOf, titleOf } from '../books/entries.ts';
+import { rulesCalled } from '../books/usual.ts';
+import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../form.ts';
+import { dayOf, isAnswer, listed, missing, yesOrNo } from '../say.ts';
+import { periodAround } from '../slots/calendar.ts';
+
+const isOpenQuestion = /\.(?:paid|came)$/;
+
+/** Its rule, where the household has one; of wages without a name all. */
+export function rulesOf(asked: Asked): readonly RecurringTransaction[] {
+  const { basis, form, slots } = asked;
+  const flow = flowOf(form);
+  if (slots.has('what', 'who') || flow === 'hazine') return rulesCalled(asked, flow);
+  return basis
+    .recordsOf('recurring-transaction', RecurringTransaction)
+    .filter(({ active, transactionType }) => active && transactionType === flow);
+}
+
+const ahead = 370;
+
+/** When it is due, or when one is reminded of it: "تمدید بیمه". */
+function nextOf({ basis, slots }: Asked, rules: readonly RecurringTransaction[]): Date | undefined {
+  const { now, recordsOf } = basis;
+  const said = slots.all('what', 'who').join(' ');
+  const ids = new Set([
+    ...rules.map(({ id }) => id),
+    ...(said ? slots.named(said, 'plan', 'reminder').map(({ id }) => id) : []),
+  ]);
+  const dues = duesOf(readBooks(booksFor(basis, now)), now, startOfDay(now, ahead));
+  const days = [
+    ...dues.flatMap(({ id, date }) => (ids.has(id) ? new Date(date) : [])),
+    ...recordsOf('reminder', Reminder).flatMap(({ id, at, doneAt }) =>
+      ids.has(id) && at && !doneAt ? new Date(at) : [],
+    ),
+  ];
+  return days.filter((day) => dayNumber(day) >= dayNumber(now)).sort((a, b) => +a - +b)[0];
+}
+
+const aheadText = (basis: Basis, next: Date | undefined): string => {
+  const day = next && dayOf(basis, next);
+  return day ? basis.t(` موعد بعدی ${day} است.`, ` It is due next on ${day}.`, ` الموعد التالي ${day}.`) : '';
+};
+
+/** "اجاره": its last payment, as the rule was fulfilled or as it was written down. */
+const payment: Tell = (asked) => {
+  const { basis, form, slots } = asked;
+  const { t, money, now, language } = basis;
+  if (!slots.has('what', 'who', 'account')) {
+    if (flowOf(form) === 'daramad') return wageOf(asked);
+    if (isOpenQuestion.test(form)) return missing(t('چه چیزی؟', 'Which one?', 'ما هو؟'), 'what');
+  }
+  const rules = rulesOf(asked);
+  if (rules.length > 0) return wageOf(asked);
+  const found = entriesOf(asked);
+  const next = nextOf(asked, []);
+  if (isAnswer(found)) return next ? { ...nextAnswer(asked, next), links: [] } : found;
+  const own = found.isOpen ? found.last : found.entries[0];
+  const last = own ?? found.last;
+  const period = slots.period() ?? periodAround(now, 'month', language);
+  if (!last) {
+    const none = t(
+      `هنوز چیزی${found.name} ثبت نشده.`,
+      `Nothing is recorded${found.name} yet.`,
+      `لا شيء مسجل${found.name} بعد.`,
+    );
+    return { text: none + aheadText(basis, next), facts: { yes: false } };
+  }
+  const { tarikh } = last.transaction;
+  const yes = Date.parse(tarikh!) >= +period.from && Date.parse(tarikh!) < +period.to;
+  const facts = { rials: last.rials, day: tarikh!, yes, rows: [rowOf(last)] };
+  const [title, day, amount] = [titleOf(basis, last.transaction), dayOf(basis, tarikh!), money.ofRials(last.rials)];
+  const line = t(
+    `آخرین «${title}» در ${day} بود: ${amount}.`,
+    `The last “${title}” was on ${day}: ${amount}.`,
+    `آخر «${title}» كان في ${day}: ${amount}.`,
+  );
+  const isThen = !found.isOpen && own !== undefined;
+  const then = t(
+    `${period.name} «${title}» ${amount} بود، در ${day}.`,
+    `${period.name}: “${title}” was ${amount}, on ${day}.`,
+    `${period.name}: «${title}» كان ${amount}، في ${day}.`,
+  );
+  if (!isOpenQuestion.test(form)) return { text: (isThen ? then : line) + found.note, facts };
+  // Of a thing that lies among others nobody knows whether it was paid.
+  if (found.note)
+    return { text: `${found.note.trim()} ${line}`, facts: { rials: last.rials, day: tarikh!, rows: [rowOf(last)] } };
+  const verdict = yesOrNo(basis, yes);
+  return { text: `${verdict}${t('؛ ', '. ', '؛ ')}${line}${yes ? '' : aheadText(basis, next)}`, facts };
+};
+
+/** What comes again and again, such as wages and the rent: how much, the last time and the next. */
+export const wageOf: Tell = (asked) => {
+  const { basis, form, slots } = asked;
+  const { t, money, now, language, rates } = basis;
+  const { payments } = readBooks(booksFor(basis, now));
+  const period = slots.period() ?? periodAround(now, 'month', language);
+  const all = rulesOf(asked).map((rule) => {
+    const paid = payments.get(rule.id) ?? [];
+    const last = paid.find(({ tarikh }) => tarikh && Date.parse(tarikh) < +period.to);
+    const { amount, currencyId } =
+      slots.has('when') && last ? { amount: last.mablagh, currencyId: last.currencyId } : expectedAmount(rule, paid);
+    return {
+      ...{ rule, last, next: nextOf({ ...asked, slots: slots.with([]) }, [rule]) },
+      ...{ amount: money.own(amount, currencyId), rials: rates.inRials(Number(amount), currencyId) ?? 0 },
+      isIn: last !== undefined && Date.parse(last.tarikh!) >= +period.from,
+    };
+  });
+  if (all.length === 0)
+    return {
+      text: t('درآمد ثابتی ثبت نشده است.', 'No regular income is recorded.', 'لا دخل منتظم مسجل.'),
+      facts: { rials: 0, rows: [] },
+    };
+  const isSpent = flowOf(form) === 'hazine';
+  const comma = t('، ', ', ', '، ');
+  const lines = all.map(({ rule, amount, last, next, isIn }) => {
+    const [then, coming] = [last && dayOf(basis, last.tarikh!), next && dayOf(basis, next)];
+    const before = then ? t(`آخرین بار ${then}`, `last on ${then}`, `آخر مرة ${then}`) : '';
+    const after = coming ? t(`بعدی ${coming}`, `next on ${coming}`, `التالي ${coming}`) : '';
+    const yes = isOpenQuestion.test(form) ? (isIn ? t('بله', 'yes', 'نعم') : t('هنوز نه', 'not yet', 'ليس بعد')) : '';
+    const days = /\.(?:when|next)$/.test(form) && !isSpent ? [after, before] : [before, after];
+    return `${rule.title}: ${[yes, amount, ...days].filter(Boolean).join(comma)}`;
+  });
+  const rials = all.reduce((sum, one) => sum + one.rials, 0);
+  const sum = money.ofRials(rials);
+  const total = all.length > 1 ? t(`روی هم ${sum}:\n\n`, `${sum} in all:\n\n`, `المجموع ${sum}:\n\n`) : '';
+  const [first] = all;
+  const day = /\.(?:when|next)$/.test(form) && !(form === 'thing.when') ? first!.next : first!.last?.tarikh;
+  return {
+    text: total + listed(lines),
+    facts: {
+      ...{ rials, yes: all.every(({ isIn }) => isIn), ...(day && { day }) },
+      rows: all.map(({ rule, rials: own }) => ({ kind: 'rule', id: rule.id, name: rule.title ?? '', rials: own })),
+    },
+  };
+};
+
+function nextAnswer({ basis, slots }: Asked, next: Date): Answer {
+  const [day, name] = [dayOf(basis, next), slots.all('what', 'who').join(' ')];
+  return {
+    text: basis.t(`موعد «${name}» ${day} است.`, `“${name}” is due on ${day}.`, `موعد «${name}» في ${day}.`),
+    facts: { day: next },
+  };
+}
+
+/** When it is due next. */
+const coming: Tell = (asked) => {
+  const { basis, slots } = asked;
+  const { t } = basis;
+  if (flowOf(asked.form) === 'daramad') return wageOf(asked);
+  if (!slots.has('what', 'who')) return missing(t('چه چیزی؟', 'Which one?', 'ما هو؟'), 'what');
+  const next = nextOf(asked, rulesOf(asked));
+  if (next) return nextAnswer(asked, next);
+  const found = entriesOf(asked);
+  if (isAnswer(found)) return found;
+  const none = t(
+    `موعدی${found.name} ثبت نشده است.`,
+    `No next day is recorded${found.name}.`,
+    `لا موعد مسجل${found.name}.`,
+  );
+  const { last } = found;
+  const line = last && lineOf(basis, last);
+  return {
+    text: line ? `${none} ${t(`آخرین بار: ${line}.`, `The last time: ${line}.`, `آخر مرة: ${line}.`)}` : none,
+    facts: last ? { day: last.transaction.tarikh!, rows: [rowOf(last)] } : {},
+  };
+};
+
+/** From which account it was paid, or into which it came. */
+const whence: Tell = (asked) => {
+  const { basis } = asked;
+  const { t, recordsOf } = basis;
+  const found = lastMeant(asked) ?? entriesOf(asked);
+  if (isAnswer(found)) return found;
+  const last = 'transaction' in found ? found : (found.entries[0] ?? found.last);
+  if (!last)
+    return { text: t('چنین پرداختی ثبت نشده است.', 'No such payment is recorded.', 'لا دفعة كهذه مسجلة.'), facts: {} };
+  const account = recordsOf('hesab-banki', HesabBanki).find(({ id }) => id === last.transaction.hesabBankiId);
+  const line = lineOf(basis, last);
+  return {
+    text: account
+      ? t(`«${account.name}»: ${line}.`, `“${account.name}”: ${line}.`, `«${account.name}»: ${line}.`)
+      : t(`بدون حساب ثبت شده: ${line}.`, `It is recorded without an account: ${line}.`, `مسجل بلا حساب: ${line}.`),
+    facts: {
+      ...{ rials: last.rials, day: last.transaction.tarikh! },
+      rows: account ? [{ kind: 'account', id: account.id, name: account.name }] : [],
+    },
+  };
+};
+
+/** "از کدوم کارت رفته؟", right after a payment. */
+function lastMeant({ basis, slots, last }: Asked): Entry | undefined {
+  const row = slots.has('what', 'who') ? undefined : last?.facts.rows?.find(({ kind }) => kind === 'transaction');
+  const transaction = row && booksFor(basis, basis.now).transactions.find(({ id }) => id === row.id);
+  return transaction && { transaction, rials: row.rials ?? 0 };
+}
+
+const year = 365;
+const nearlyYear = 300;
+
+const average = (entries: readonly Entry[]) => sumOf(entries) / entries.length;
+
+/** What it was before: in the time that was named, else a year earlier, else the time before. */
+function earlierOf({ slots }: Asked, { within, last }: Found, now: number): { rials: number; day: string } | undefined {
+  const said = slots.period();
+  const against = slots.period('when2') ?? (said && +said.to <= now ? said : undefined);
+  const then = against ? within(against) : [];
+  if (then.length > 0) return { rials: average(then), day: then[0]!.transaction.tarikh! };
+  if (!last) return;
+  const day = startOfDay(last.transaction.tarikh!);
+  const end = against && +against.to < +day ? against.to : day;
+  const before = within({ from: startOfDay(end, -2 * year), to: end });
+  const old = before.find(({ transaction }) => dayNumber(transaction.tarikh!) <= dayNumber(day) - nearlyYear);
+  const found = against ? before[0] : (old ?? before[0]);
+  return found && { rials: found.rials, day: found.transaction.tarikh! };
+}
+
+const dearer: Tell = (asked) => {
+  const { basis, slots } = asked;
+  const { t, money, now, language } = basis;
+  if (!slots.has('what', 'who')) return missing(t('چه چیزی؟', 'Which one?', 'ما هو؟'), 'what');
+  const found = entriesOf({
+    ...asked,
+    slots: slots.with(slots.marks.filter(({ slot }) => slot !== 'when' && slot !== 'when2')),
+  });
+  if (isAnswer(found)) return found;
+  const { last, note } = found;
+  const before = earlierOf(asked, found, now);
+  if (!last || !before) {
+    const line = last ? lineOf(basis, last) : '';
+    return {
+      text: last
+        ? t(`فقط یک بار پرداخت شده: ${line}.`, `It was paid only once: ${line}.`, `دُفع مرة واحدة فقط: ${line}.`)
+        : t(`چیزی${found.name} ثبت نشده.`, `Nothing is recorded${found.name}.`, `لا شيء مسجل${found.name}.`),
+      facts: last ? { rials: last.rials, rows: [rowOf(last)] } : { count: 0 },
+    };
+  }
+  const share = (last.rials / before.rials - 1) * 100;
+  const [amount, then] = [last.rials, before.rials].map((rials) => money.ofRials(Math.round(rials / 1e4) * 1e4));
+  const [day, earlier] = [dayOf(basis, last.transaction.tarikh!), dayOf(basis, before.day)];
+  const percent = formatPercent(Math.abs(share), language);
+  const yes = share >= 1;
+  const verdict = yes
+    ? t(`بله، ${percent} بیشتر`, `Yes, ${percent} more`, `نعم، أكثر بنسبة ${percent}`)
+    : share <= -1
+      ? t(`نه، ${percent} کمتر`, `No, ${percent} less`, `لا، أقل بنسبة ${percent}`)
+      : t('نه، همان است', 'No, it is the same', 'لا، كما هو');
+  const text = t(
+    `${verdict}: ${amount} در ${day}، در برابر ${then} در ${earlier}.`,
+    `${verdict}: ${amount} on ${day}, against ${then} on ${earlier}.`,
+    `${verdict}: ${amount} في ${day}، مقابل ${then} في ${earlier}.`,
+  );
+  return { text: text + note, facts: { rials: last.rials, yes, day: last.transaction.tarikh!, rows: [rowOf(last)] } };
+};
+
+const uses: readonly SlotName[] = ['what', 'who', 'when'];
+const source = 'find_transactions';
+
+export const paymentForms = {
+  ...formRows('thing.last thing.when thing.paid', {
+    ...{ tell: payment, key: 'spent_on', uses, source },
+    label: ['آخرین پرداختش', 'Its last payment', 'آخر دفعة له'],
+  }),
+  ...formRows('earned.wage earned.last earned.came', {
+    ...{ tell: payment, key: 'wages', uses, source: 'list_recurring' },
+    label: ['آخرین باری که آمد', 'The last time it came', 'آخر مرة وصل فيها'],
+  }),
+  ...formRows('thing.account', {
+    ...{ tell: whence, key: 'spent_on', uses, source },
+    label: ['از کدام حساب', 'From which account', 'من أي حساب'],
+  }),
+  ...formRows('thing.next', {
+    ...{ tell: coming, key: 'dues', uses, source: 'list_upcoming_dues' },
+    label: ['موعد بعدی‌اش', 'When it is due next', 'موعده التالي'],
+  }),
+  ...formRows('earned.when', {
+    ...{ tell: coming, key: 'next_income', uses, source: 'list_recurring' },
+    label: ['کی می‌آید', 'When it comes', 'متى يصل'],
+  }),
+  ...formRows('thing.dearer', {
+    ...{ tell: dearer, key: 'compare', uses, source },
+    label: ['گران‌تر شده یا نه', 'Whether it became dearer', 'هل صار أغلى'],
+  }),
+};

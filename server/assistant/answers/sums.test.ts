@@ -1,0 +1,89 @@
+// Spending, income and single payments: each figure against the records.
+import { expect, test } from 'vitest';
+import { dayNumber } from '#core/model/day-number.ts';
+import { recordedName } from '#core/model/given-names.ts';
+import { jalaliMonthStart, toJalali } from '#core/model/jalali.ts';
+import { rialsOf } from '#core/model/money.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import { transactionsBetween } from '#server/features/transactions/transactions.ts';
+import type { Facts } from '../form.ts';
+import { demoTalk } from '../testing.ts';
+
+const { basis, say } = demoTalk();
+
+type Fits = (one: Transaction, names: readonly string[]) => boolean;
+
+/** Those of two years that fit, the newest first, with the names of their category and of the one above. */
+function entries(fits: Fits, flow = 'hazine'): readonly Transaction[] {
+  const { db, owner, now, categories } = basis();
+  const namesOf = ({ categoryId }: Transaction) => {
+    const own = categories.get(categoryId ?? '');
+    return [own, categories.get(own?.parentId ?? '')].map((one) =>
+      recordedName('transaction-category', one?.name ?? ''),
+    );
+  };
+  return transactionsBetween(db, owner, jalaliMonthStart({ year: 1404, month: 1 }), now + 1).filter(
+    (one) => one.transactionType === flow && one.includeInReport && fits(one, namesOf(one)),
+  );
+}
+
+const inMonth = (one: Transaction, month: number, year = 1405) => {
+  const date = toJalali(one.tarikh!);
+  return date.year === year && (month === 0 || date.month === month);
+};
+const titled = (one: Transaction, title: string) => one.description?.includes(title) === true;
+const sum = (all: readonly Transaction[]) =>
+  Math.round(all.reduce((total, one) => total + (rialsOf(one, basis().rates) ?? 0), 0));
+
+test.each<[question: string, fits: Fits, flow?: string]>([
+  ['ماه پیش چقدر خرج نون شد', (one, names) => inMonth(one, 9) && names.includes('نان')],
+  ['آذر چقدر درآمد داشتیم', (one) => inMonth(one, 9), 'daramad'],
+  ['how much did we spend on restaurants last month', (one, names) => inMonth(one, 9) && names.includes('رستوران')],
+  ['كم صرفنا على الخبز الشهر الماضي', (one, names) => inMonth(one, 9) && names.includes('نان')],
+  // What people call by one word, and the household files under several.
+  [
+    'خرج ماشین امسال چقدر شد',
+    (one, names) =>
+      inMonth(one, 0) && (names.includes('بنزین') || names.includes('سرویس و تعمیر خودرو') || titled(one, 'شخص ثالث')),
+  ],
+  ['این ماه چقدر پول اسنپ دادیم', (one) => inMonth(one, 10) && (titled(one, 'اسنپ') || titled(one, 'تاکسی اینترنتی'))],
+  ['لباس بچه‌ها امسال چقدر شد', (one) => inMonth(one, 0) && (titled(one, 'لباس بچه') || titled(one, 'لباس عید بچه'))],
+  ['سفر شمال چقدر شد', (one) => inMonth(one, 5) && (titled(one, 'ویلای شمال') || titled(one, 'لب ساحل'))],
+  // Nobody wrote down sneakers: they lie among the clothes.
+  ['امسال چقدر پول کتونی دادیم', (one, names) => inMonth(one, 0) && names.includes('پوشاک')],
+  [
+    'از مهر تا آذر چقدر پول دارو و دکتر دادیم',
+    (one, names) =>
+      [7, 8, 9].some((month) => inMonth(one, month)) && (names.includes('دارو') || names.includes('پزشک')),
+  ],
+])('%s: the sum of its entries', (question, fits, flow) => {
+  const { facts } = say(question).answer;
+  const own = entries(fits, flow);
+  expect(own.length).toBeGreaterThan(0);
+  expect(Math.round(facts!.rials!)).toBe(sum(own));
+});
+
+const lastOf = (title: string, flow = 'hazine') => entries((one) => titled(one, title), flow)[0]!;
+
+test.each<[question: string, expected: () => Partial<Facts>]>([
+  ['قبض برق آخری چقد بود', () => ({ rials: sum([lastOf('قبض برق')]), day: lastOf('قبض برق').tarikh! })],
+  ['شارژ ساختمون این ماهو دادیم؟', () => ({ yes: true, rials: sum([lastOf('شارژ ساختمان')]) })],
+  ['حقوق امیر اومد؟', () => ({ yes: false, rials: sum([lastOf('حقوق امیر', 'daramad')]) })],
+  ['کلاس زبان هستی گرون شده؟', () => ({ yes: true, rials: sum([lastOf('کلاس زبان هستی')]) })],
+  ['بزرگ‌ترین خرج این ماه چی بود', () => ({ rials: sum([lastOf('اجاره')]) })],
+  ['این ماه پول کجا رفت', () => ({ rials: sum([lastOf('اجاره')]) })],
+  ['خرج آذر از آبان بیشتر بود؟', () => ({ rials: sum(entries((one) => inMonth(one, 9))), yes: false })],
+  ['۷۹۷ هزار تومن برای چی رفته', () => ({ rials: 7_970_000, yes: true })],
+])('%s', (question, expected) => {
+  expect(say(question).answer.facts).toMatchObject(expected());
+});
+
+test('a name that nobody wrote down is never passed over', () => {
+  expect(say('امسال چقدر خرج قنطورس شد').answer.text).toContain('قنطورس');
+});
+
+test('what goes on changes only what was said', () => {
+  const { facts } = say('ماه پیش چقدر خرج رستوران شد', 'کافه چی؟').answer;
+  expect(facts!.rials).toBe(sum(entries((one, names) => inMonth(one, 9) && names.includes('کافه'))));
+  expect(dayNumber(facts!.day!)).toBeLessThan(dayNumber(jalaliMonthStart({ year: 1405, month: 10 })));
+});
