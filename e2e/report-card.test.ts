@@ -40,7 +40,7 @@ test('a household begins as a pawn, rises with good habits and is told so; witho
   world.write(mobile, ...logged);
   await page.reload();
   await shows('اسب');
-  await shows(/^[۰-۹]+ تراکنش از پیامکِ بانک خودکار ثبت شد$/);
+  await shows(/^[۰-۹]+ تراکنش از پیامکِ بانک ثبت شد$/);
 
   await page.goto('/app/home');
   await press(/^استوری.*کارنامه/);

@@ -29,7 +29,13 @@ export function dayLookedBackOn(now: number): Date {
   return weekday > daysOfGrace ? new Date(now) : startOfDay(now, -weekday);
 }
 
-export const weekLookedBackOn = ({ now }: Basis) => isoDateText(weekStart(dayLookedBackOn(now)));
+/** The same for a household; nobody looks back on a week before they came. */
+function dayLookedBackBy({ now, advice }: Basis): Date {
+  const [day, { first }] = [dayLookedBackOn(now), advice.diary];
+  return Number.isFinite(first) && dayNumber(day) < first ? new Date(now) : day;
+}
+
+export const weekLookedBackOn = (basis: Basis) => isoDateText(weekStart(dayLookedBackBy(basis)));
 
 export interface DoneWeeks {
   /** The newest last. */
@@ -60,7 +66,7 @@ const daysInMonth = 30;
 const considered = 3;
 
 export function checkinAnswer(basis: Basis): WeeklyCheckin {
-  const day = dayLookedBackOn(basis.now);
+  const day = dayLookedBackBy(basis);
   const start = weekStart(day);
   const transactions = transactionsOfMonths(basis, considered);
   const plan = monthPlanOf(basis);

@@ -136,6 +136,14 @@ test('a week can be looked back on two days after its end, makes a row, and can 
   expect(await mark(false)).toMatchObject({ done: false, streakWeeks: 1 });
 });
 
+test('who comes on a Saturday looks at their first week, not at the one before', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2027-01-09T20:00') });
+  const device = await world.device('09121110079');
+  const bought = { transactionType: 'hazine', mablagh: '90000', tarikh: new Date().toISOString(), ...inTomans };
+  await device.push('create', 'transaction', 'bread', bought);
+  expect((await device.send('/checkin/week')).data.week.from).toBe('2027-01-09');
+});
+
 test.each([
   [4, 'After a few weeks we can compare.'],
   [34, 'Too little is written down to compare it.'],

@@ -15,9 +15,9 @@ import { duesPaidBy, isOnTime, isPutIn } from './deeds.ts';
 const texts: Readonly<Record<string, (t: Texts, count: number) => string>> = {
   auto_recorded: (t, count) =>
     t(
-      `${count} تراکنش از پیامکِ بانک خودکار ثبت شد`,
+      `${count} تراکنش از پیامکِ بانک ثبت شد`,
       `${count} ${count === 1 ? 'transaction' : 'transactions'} recorded from bank SMS`,
-      `سُجّلت ${count} معاملات تلقائيًا من رسائل البنك`,
+      `سُجّلت ${count} معاملات من رسائل البنك`,
     ),
   early_alert: (t, count) =>
     t(

@@ -4,7 +4,7 @@ import { goalPace } from '../goals/pace.ts';
 import { goalValue } from '../goals/value.ts';
 import { jalaliToDate } from '../jalali.ts';
 import { expenseMiscCategoryId } from '../misc-category.ts';
-import { type Facts, monthPeriod } from './facts.ts';
+import { Facts, monthPeriod } from './facts.ts';
 import { sentences } from './sentences.ts';
 import { factsOf, Household } from './testing.ts';
 import { bahman, dey, onEvening } from './testing-months.ts';
@@ -94,6 +94,10 @@ test('only a want that comes again and again may be cut, and only a habit withou
   });
   expect(thousands(unfiled.habit(expenseMiscCategoryId))).toBe(900);
   expect(sentences.capIt(unfiled, expenseMiscCategoryId)).toBeNull();
+  const { books, advice, today } = facts;
+  const medicine = { ...books.categories.get('food')!, name: 'سلامت' };
+  const ill = new Facts({ books: { ...books, categories: new Map([['food', medicine]]) }, advice, today });
+  expect(sentences.capIt(ill, 'food')).toBeNull();
   const capped = lived(300, (home) => {
     home.budgets = [{ categoryId: 'food', amount: 6000 }];
   });

@@ -6,8 +6,10 @@ import { forecastOf } from '../budgets/month-figures.ts';
 import { placeInMonth } from '../budgets/month-place.ts';
 import { restOfBudgets } from '../budgets/rest.ts';
 import { dayNumber } from '../day-number.ts';
+import { recordedName } from '../given-names.ts';
 import type { GoalPace } from '../goals/pace.ts';
 import { yearMonthOf } from '../jalali.ts';
+import { mainCategoryOf } from '../plan/spending.ts';
 import type { Facts, Period, SpendingChange } from './facts.ts';
 import { incomeIn, isUnfiled } from './meaning.ts';
 
@@ -15,6 +17,13 @@ export interface LeftOver {
   readonly left: number;
   /** Of the income, from 0 to 1. */
   readonly share: number;
+}
+
+/** Nobody is ill by choice, and who earns every day with a car earns with the petrol. */
+function isBeyondChoice({ books: { categories }, advice: { takings } }: Facts, categoryId: string | null): boolean {
+  const branch = [categories.get(categoryId ?? ''), mainCategoryOf(categoryId, categories)];
+  const names = branch.map((category) => category && recordedName('transaction-category', category.name));
+  return names.includes('سلامت') || (takings > 0 && names.includes('بنزین'));
 }
 
 export const sentences = {
@@ -63,7 +72,8 @@ export const sentences = {
     const branch = [categoryId, categories.get(categoryId ?? '')?.parentId];
     const isCapped = budgets.some((budget) => budget.isActive && branch.includes(budget.categoryId));
     const habit = facts.habits.get(categoryId);
-    return habit && !habit.isFixed && !isCapped && !isUnfiled(categoryId, categories) ? habit.rials : null;
+    const mayBe = !isCapped && !isUnfiled(categoryId, categories) && !isBeyondChoice(facts, categoryId);
+    return habit && !habit.isFixed && mayBe ? habit.rials : null;
   },
 
   /** "Save so much a month": what a month leaves over; else no advice. */

@@ -36,7 +36,7 @@ export type AghsatPressureLevel = (typeof AghsatPressureLevel)[number];
 export const AghsatRateVerdict = ['cheaperThanLoan', 'expensive', 'nearLoan', 'noInterest'] as const;
 export type AghsatRateVerdict = (typeof AghsatRateVerdict)[number];
 
-export const AghsatShortfallKind = ['aghsat', 'chek'] as const;
+export const AghsatShortfallKind = ['aghsat', 'chek', 'recurring'] as const;
 export type AghsatShortfallKind = (typeof AghsatShortfallKind)[number];
 
 export const AghsatStatus = ['current', 'overdue', 'paid'] as const;

@@ -5,7 +5,7 @@ import { everydayIn } from '../advice/meaning.ts';
 import { sentences } from '../advice/sentences.ts';
 import { chequeInRials, isChequeDueWithin, isChequeReceived } from '../cheques.ts';
 import { dayNumber, startOfDay } from '../day-number.ts';
-import { shortDayOf, weekDuesOfAccounts } from '../installments/account-shortfalls.ts';
+import { lacksOfAccounts, weekDuesOfAccounts } from '../installments/account-shortfalls.ts';
 import { isReceivable, isSettled } from '../installments/plan.ts';
 import { isoDateText } from '../jalali.ts';
 import { medianOf } from '../median.ts';
@@ -51,27 +51,29 @@ export function runwayInsight(facts: Facts): readonly Insight[] {
 const daysAhead = 7;
 
 export const wrongAccount: Finder = ({ facts: { books, today } }) => {
-  const drawn = weekDuesOfAccounts(books, books.rates.inRials.bind(books.rates), today);
+  const inRials = books.rates.inRials.bind(books.rates);
+  const drawn = weekDuesOfAccounts(books, inRials, today);
+  const lacks = new Map(lacksOfAccounts(books, inRials, today).map((lack) => [lack.accountId, lack]));
   const accounts = books.accounts
     .filter(({ id, currencyId }) => (!currencyId || isHomeCurrency(currencyId)) && (books.balances.get(id) ?? 0) >= 0)
     .map(({ id, name }) => {
-      const [balance, dues] = [books.balances.get(id) ?? 0, drawn.get(id) ?? []];
-      const left = dues.reduce((sum, { rials }) => sum - rials, balance);
-      return { id, name: name.trim(), left, emptyOn: shortDayOf(balance, dues) };
+      const left = (drawn.get(id) ?? []).reduce((sum, { rials }) => sum - rials, books.balances.get(id) ?? 0);
+      return { id, name: name.trim(), left, lack: lacks.get(id) };
     });
   // What lies elsewhere for dues of its own covers nothing.
   const spare = accounts.reduce((sum, { left }) => sum + Math.max(left, 0), 0);
   return accounts
-    .filter(({ left, emptyOn, name }) => emptyOn !== undefined && left < 0 && -left <= spare && name)
-    .map(({ id, name, left, emptyOn }) => {
-      const day = startOfDay(today, Math.max(dayNumber(emptyOn!) - dayNumber(today), 0));
-      const shortage = { accountName: name, date: isoDateText(day), shortRial: Math.ceil(-left) };
+    .filter(({ lack, name }) => lack && lack.missing <= spare && name)
+    .map(({ id, name, lack }) => {
+      const { missing, shortOn } = lack!;
+      const day = startOfDay(today, Math.max(dayNumber(shortOn) - dayNumber(today), 0));
+      const shortage = { accountName: name, date: isoDateText(day), shortRial: Math.ceil(missing) };
       return tell({
         code: 'cash.wrong_account',
         tone: 'alert',
         tier: 1,
         // Late, it is still the same due.
-        fact: { number: Math.ceil(-left), unit: 'rial', period: isoDateText(emptyOn!) },
+        fact: { number: Math.ceil(missing), unit: 'rial', period: isoDateText(shortOn) },
         says: say('ins.cash.wrong_account', shortage),
         step: say('ins.cash.wrong_account.action', shortage),
         evidence: [`account:${id}`],

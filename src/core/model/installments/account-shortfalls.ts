@@ -1,10 +1,13 @@
 // Accounts that will not hold enough for what is taken from them within a week.
 import { chequeInRials, isOpenIssuedCheque } from '../cheques.ts';
-import { dayNumber } from '../day-number.ts';
+import { dayNumber, startOfDay } from '../day-number.ts';
+import { duesOfRule, stillWaiting } from '../dues.ts';
 import type { AghsatShortfallKind } from '../enums/installments.ts';
 import { isoDateText, type When } from '../jalali.ts';
 import type { Aghsat } from '../records/aghsat.ts';
 import type { Chek } from '../records/chek.ts';
+import type { RecurringTransaction } from '../records/recurring-transaction.ts';
+import { flowOfRule } from '../recurring.ts';
 import { openDuesOf } from './due-months.ts';
 import { dust, type InRials, isReceivable } from './plan.ts';
 
@@ -23,6 +26,8 @@ export interface AccountShortfall {
   readonly missing: number;
   /** The earliest first. */
   readonly dues: readonly ShortfallDue[];
+  /** What they come to. */
+  readonly total: number;
   /** The first day on which they need more than the account holds. */
   readonly shortOn: When;
 }
@@ -30,15 +35,35 @@ export interface AccountShortfall {
 interface Household {
   readonly plans: readonly Aghsat[];
   readonly cheques: readonly Chek[];
+  readonly rules: readonly RecurringTransaction[];
   /** What each account holds, in rials. */
   readonly balances: ReadonlyMap<string, number>;
 }
 
 const daysAhead = 7;
 
+/** Each time within a week that a recurring payment takes from an account, or an income comes to it. */
+function ruleDuesOf(rules: Household['rules'], flow: 'in' | 'out', inRials: InRials, now: When) {
+  return rules
+    .filter((rule) => rule.hesabBankiId && flowOfRule(rule) === flow)
+    .flatMap((rule) =>
+      stillWaiting(duesOfRule(rule, [], startOfDay(now, daysAhead + 1)), now).map(
+        ({ id, date, amount, currencyId }) => ({
+          accountId: rule.hesabBankiId!,
+          due: {
+            kind: 'recurring',
+            sourceId: id,
+            date,
+            rials: inRials(amount, currencyId ?? '') ?? 0,
+          } satisfies ShortfallDue,
+        }),
+      ),
+    );
+}
+
 /** All that is taken from each account within a week, late or not, the earliest first. */
 export function weekDuesOfAccounts(
-  { plans, cheques }: Pick<Household, 'plans' | 'cheques'>,
+  { plans, cheques, rules }: Omit<Household, 'balances'>,
   inRials: InRials,
   now: When,
 ): ReadonlyMap<string, readonly ShortfallDue[]> {
@@ -57,40 +82,49 @@ export function weekDuesOfAccounts(
       const due = { kind: 'chek', sourceId, date, rials: chequeInRials(cheque, inRials) } satisfies ShortfallDue;
       return { accountId: cheque.hesabBankiId!, due };
     });
-  const near = [...installments, ...drawn]
+  const near = [...installments, ...drawn, ...ruleDuesOf(rules, 'out', inRials, now)]
     .filter(({ due }) => isNear(due))
     .sort((a, b) => dayNumber(a.due.date) - dayNumber(b.due.date));
   const byAccount = Map.groupBy(near, ({ accountId }) => accountId);
   return new Map([...byAccount].map(([accountId, held]) => [accountId, held.map(({ due }) => due)]));
 }
 
-/** The first day on which the dues need more than there is; undefined where they never do. */
-export function shortDayOf(balance: number, dues: readonly ShortfallDue[]): When | undefined {
-  let left = balance;
-  return dues.find(({ rials }) => {
-    left -= rials;
-    return left < -dust;
-  })?.date;
-}
-
-/** Cheques alone make no account short here: they have notices of their own. */
-export function accountShortfallsOf(
+/** What the accounts that do not hold enough lack, and from which day on: money that comes before is there. */
+export function lacksOfAccounts(
   { balances, ...household }: Household,
   inRials: InRials,
   now: When,
-): AccountShortfall[] {
+): readonly AccountShortfall[] {
   const duesOf = weekDuesOfAccounts(household, inRials, now);
-  const shortfalls = [...balances].flatMap(([accountId, balance]) => {
+  // What is late may not come any more.
+  const coming = ruleDuesOf(household.rules, 'in', inRials, now).filter(
+    ({ due }) => dayNumber(due.date) >= dayNumber(now),
+  );
+  return [...balances].flatMap(([accountId, balance]) => {
     // Mostly its first balance was never entered: nobody knows what it holds.
-    if (balance < 0) return [];
-    const dues = duesOf.get(accountId) ?? [];
-    const missing = dues.reduce((sum, { rials }) => sum + rials, 0) - balance;
-    const shortOn = shortDayOf(balance, dues);
-    const isShort = missing > dust && shortOn !== undefined && dues.some(({ kind }) => kind === 'aghsat');
-    return isShort ? [{ accountId, balance, missing, dues, shortOn }] : [];
+    const dues = balance < 0 ? [] : (duesOf.get(accountId) ?? []);
+    const comesBy = (day: number) =>
+      coming.reduce(
+        (sum, own) => (own.accountId === accountId && dayNumber(own.due.date) <= day ? sum + own.due.rials : sum),
+        0,
+      );
+    let [total, missing] = [0, 0];
+    let shortOn: When | undefined;
+    for (const { date, rials } of dues) {
+      total += rials;
+      const lack = total - balance - comesBy(Math.max(dayNumber(date), dayNumber(now)));
+      if (lack > dust) shortOn ??= date;
+      missing = Math.max(missing, lack);
+    }
+    return shortOn === undefined ? [] : [{ accountId, balance, missing, dues, total, shortOn }];
   });
-  return shortfalls.sort((a, b) => dayNumber(a.shortOn) - dayNumber(b.shortOn));
 }
+
+/** Cheques and recurring payments alone make no account short here: they have notices of their own. */
+export const accountShortfallsOf = (...household: Parameters<typeof lacksOfAccounts>): readonly AccountShortfall[] =>
+  lacksOfAccounts(...household)
+    .filter(({ dues }) => dues.some(({ kind }) => kind === 'aghsat'))
+    .sort((a, b) => dayNumber(a.shortOn) - dayNumber(b.shortOn));
 
 /** Whoever tells of the same short account shares this name, so that one of them does. */
 export const shortfallName = (accountId: string): string => `aghsat.shortfall:${accountId}`;

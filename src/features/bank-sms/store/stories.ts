@@ -2,6 +2,7 @@
 import { atom } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { firstFetchProvider } from '#core/live/first-fetch.ts';
+import { paidBeforeEntered } from '#core/model/advice/came.ts';
 import type { Texts } from '#core/model/language.ts';
 import { isToldByBank } from '#core/model/same-money.ts';
 import type { HomeStory, StoryStep } from '#core/model/story.ts';
@@ -13,10 +14,11 @@ import { smsAccessProvider } from './access.ts';
 import { areMessagesReadProvider } from './accounts.ts';
 
 const fewestRecorded = 10;
-/** Those that were typed. Half of them would be too few to speak of. */
+/** Those that were typed: neither a bank's message nor what a loan had paid before it was entered. Half of them would be too few to speak of. */
 const countProvider = atom((get) => {
   const all = get(firstFetchProvider) === 'done' ? get(collections.transaction.listProvider) : undefined;
-  return all?.filter((transaction) => !isToldByBank(transaction)).length ?? 0;
+  const before = paidBeforeEntered(get(collections.aghsat.listProvider) ?? []);
+  return all?.filter((transaction) => !isToldByBank(transaction) && !before.has(transaction.id)).length ?? 0;
 });
 
 const benefitsOf = (t: Texts): readonly StoryStep[] => [

@@ -3,10 +3,13 @@ import { type Atom, atom } from 'jotai';
 import { biometricLogin, permissionSetProvider } from '#core/auth/index.ts';
 import { firstFetchProvider } from '#core/live/first-fetch.ts';
 import { isHintDue, onboardingState } from '#core/live/onboarding-state.ts';
+import { dayNumber } from '#core/model/day-number.ts';
+import { adviceProvider } from '#core/money/advice.ts';
 import { smsReading } from '#core/platform/sms-inbox.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { smsOnboardedProvider } from '#core/state/choices.ts';
 import { booleans, prefAtom } from '#core/state/preferences.ts';
+import { todayProvider } from '#core/state/today.ts';
 import { collections } from '#core/storage/index.ts';
 import { bankAccountsProvider } from '#features/accounts/index.ts';
 import { isInstallOfferedProvider } from '#features/onboarding/index.ts';
@@ -74,10 +77,19 @@ export const setupTasksProvider = atom((get) => setupTasks(get(factsProvider)));
 /** Open steps were seen in this run: whoever does the last one is congratulated. */
 export const wasSetupOpenProvider = atom(false);
 
+/** In days. Who leaves a step open for longer does without it. */
+const firstSteps = 21;
+
+const isLongHereProvider = atom((get) => {
+  const advice = get(adviceProvider);
+  return !!advice && dayNumber(get(todayProvider)) - advice.diary.first > firstSteps;
+});
+
 /** Whether the list of first steps has its place on home. */
 export const isSetupShownProvider = atom((get) => {
   const tasks = get(setupTasksProvider);
   if (!get(isDataKnownProvider) || get(factsProvider).isDismissed || tasks.length < 2) return false;
+  if (get(isLongHereProvider)) return false;
   return get(wasSetupOpenProvider) || tasks.some(({ isDone }) => !isDone);
 });
 

@@ -29,25 +29,30 @@ export function explainInstallments(
   const t = textsIn[language];
   const balanceLabel = t('موجودی حساب', 'Account balance', 'رصيد الحساب');
   if (shortfall) {
-    const [due, balanceThere, missing] = [
-      shortfall.balance + shortfall.missing,
-      shortfall.balance,
-      shortfall.missing,
-    ].map((rials) => money.ofRials(rials)) as [string, string, string];
+    const [due, balanceThere, missing] = [shortfall.total, shortfall.balance, shortfall.missing].map((rials) =>
+      money.ofRials(rials),
+    ) as [string, string, string];
+    const kinds = new Set(shortfall.dues.map(({ kind }) => kind));
     return {
       tone: 'risk',
       emoji: '⚠️',
-      text: shortfall.dues.some(({ kind }) => kind === 'chek')
+      text: kinds.has('recurring')
         ? t(
-            `تا هفته‌ی آینده ${due} قسط و چک داری و ${missing} کم داری`,
-            `${due} of installments and cheques by next week, you are ${missing} short`,
-            `أقساط وشيكات بقيمة ${due} حتى الأسبوع القادم وينقصك ${missing}`,
+            `تا هفته‌ی آینده ${due} سررسید داری و ${missing} کم داری`,
+            `${due} falls due by next week, you are ${missing} short`,
+            `تستحق ${due} حتى الأسبوع القادم وينقصك ${missing}`,
           )
-        : t(
-            `تا هفته‌ی آینده ${due} قسط داری و ${missing} کم داری`,
-            `${due} ${shortfall.dues.length === 1 ? 'installment' : 'of installments'} by next week, you are ${missing} short`,
-            `أقساط بقيمة ${due} حتى الأسبوع القادم وينقصك ${missing}`,
-          ),
+        : kinds.has('chek')
+          ? t(
+              `تا هفته‌ی آینده ${due} قسط و چک داری و ${missing} کم داری`,
+              `${due} of installments and cheques by next week, you are ${missing} short`,
+              `أقساط وشيكات بقيمة ${due} حتى الأسبوع القادم وينقصك ${missing}`,
+            )
+          : t(
+              `تا هفته‌ی آینده ${due} قسط داری و ${missing} کم داری`,
+              `${due} ${shortfall.dues.length === 1 ? 'installment' : 'of installments'} by next week, you are ${missing} short`,
+              `أقساط بقيمة ${due} حتى الأسبوع القادم وينقصك ${missing}`,
+            ),
       rows: [
         { label: balanceLabel, value: balanceThere },
         { label: t('کسری', 'Short by', 'النقص'), value: missing },

@@ -16,7 +16,10 @@ export interface HeavyMonth extends YearMonth {
 const heavierBy = 1.3;
 const monthsToCompare = 3;
 
-/** The first of the next three months that costs at least 1.3 times the usual. */
+/**
+ * The first of the next three months that costs at least 1.3 times the usual, and as much more than those beside it: dues that
+ * come every month until some day make none of them heavy. Of the present one a part is paid already.
+ */
 export function heavyMonthOf(
   { months }: UpcomingDues,
   cheques: readonly Chek[],
@@ -34,6 +37,9 @@ export function heavyMonthOf(
   const withDues = totals.filter((total) => total > 0);
   if (withDues.length < monthsToCompare) return null;
   const usualMonthTotal = withDues.reduce((sum, total) => sum + total, 0) / withDues.length;
-  const ahead = [1, 2, 3].find((place) => totals[place]! >= heavierBy * usualMonthTotal);
+  const ahead = [1, 2, 3].find((place) => {
+    const beside = [place - 1, place + 1].filter((other) => other > 0).map((other) => totals[other]!);
+    return totals[place]! >= heavierBy * Math.max(usualMonthTotal, ...beside);
+  });
   return ahead === undefined ? null : { ...all[ahead]!, usualMonthTotal };
 }

@@ -17,6 +17,7 @@ import { day, dayText, inRials, loanOf, purchaseOf } from '#core/model/installme
 import { formatJalaliDate } from '#core/model/jalali.ts';
 import { AghsatSummary } from '#core/model/records/aghsat-report.ts';
 import { Chek } from '#core/model/records/chek.ts';
+import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { dueDaysOfMonth } from './calendar.ts';
 import { heavyMonthOf } from './heavy-month.ts';
 import { matchesInstallmentSearch, sortInstallments } from './plan-list.ts';
@@ -67,17 +68,30 @@ test('a month that costs clearly more than the others is told', () => {
   });
   expect(heavyMonthOf(dues, [{ ...big, vaziat: 'batel' }], inRials, now)).toBeNull();
   expect(heavyMonthOf(upcomingDuesByMonth([loan(2, now)], inRials, now), [], inRials, now)).toBeNull();
+  // Three loans, of which one goes on for long: each month until then costs the same.
+  const loans = upcomingDuesByMonth([loan(4, now), loan(4, now), loan(12, now)], inRials, now);
+  expect(heavyMonthOf(loans, [], inRials, now)).toBeNull();
 });
 
 test('an account that will not hold enough within a week is named with what it has to pay', () => {
   const plans = [loan(12, day(1405, 10, 12), { hesabBankiId: 'card' })];
-  const short = (card: number, cheques: Chek[] = []) =>
-    accountShortfallsOf({ plans, cheques, balances: new Map([['card', card]]) }, inRials, now);
+  const short = (card: number, cheques: Chek[] = [], rules: RecurringTransaction[] = []) =>
+    accountShortfallsOf({ plans, cheques, rules, balances: new Map([['card', card]]) }, inRials, now);
   expect(short(10e6)).toEqual([]);
   expect(short(4e6)).toMatchObject([{ accountId: 'card', balance: 4e6, missing: 6e6, dues: [{ kind: 'aghsat' }] }]);
   const [shortfall] = short(10e6, [cheque(5e6, dayText(1405, 10, 10)), cheque(5e6, dayText(1405, 10, 20))]);
   expect(shortfall).toMatchObject({ missing: 5e6, dues: [{ kind: 'chek' }, { kind: 'aghsat' }] });
   expect(shortfallSignature(shortfall!)).not.toBe(shortfallSignature(short(4e6)[0]!));
+
+  const monthly = (transactionType: string, date: number, rials: number) => {
+    const startDate = dayText(1405, 10, date);
+    const held = { id: `${date}`, transactionType, mablagh: `${rials}`, startDate, nextRunAt: startDate };
+    return RecurringTransaction.read({ ...held, hesabBankiId: 'card' });
+  };
+  // A salary comes to this account before the installment, or after it; and the rent is taken from it, too.
+  expect(short(4e6, [], [monthly('daramad', 11, 20e6)])).toEqual([]);
+  expect(short(4e6, [], [monthly('daramad', 13, 20e6)])).toMatchObject([{ missing: 6e6 }]);
+  expect(short(11e6, [], [monthly('hazine', 10, 3e6)])).toMatchObject([{ missing: 2e6, total: 13e6 }]);
 });
 
 test('pressure, the last due date and the rest of all debts', () => {

@@ -10,6 +10,7 @@ import { installmentStatusOf, overdueAmountOf } from '#core/model/installments/s
 import { adviceProvider } from '#core/money/advice.ts';
 import { inRialsProvider } from '#core/money/index.ts';
 import { todayProvider } from '#core/state/today.ts';
+import { collections } from '#core/storage/index.ts';
 import { accountBalancesProvider } from '#features/accounts/index.ts';
 import { chequesProvider } from '#features/cheques/index.ts';
 import { heavyMonthOf } from '../logic/heavy-month.ts';
@@ -37,6 +38,7 @@ export const overdueInstallmentsProvider = atom((get) => {
 });
 
 const noCheques: never[] = [];
+const noRules: never[] = [];
 
 export const heavyMonthProvider = atom((get) =>
   heavyMonthOf(
@@ -59,21 +61,22 @@ export const judgesNewLoansProvider = atom(
   (get) => isFeatureVisible(get(installmentPagePrefsProvider), 'pressure') && get(installmentPressureProvider) !== null,
 );
 
+const accountDuesProvider = atom((get) => ({
+  plans: get(debtPlansProvider),
+  cheques: get(chequesProvider) ?? noCheques,
+  rules: get(collections['recurring-transaction'].listProvider) ?? noRules,
+}));
+
 /** What each account can spare this week, in rials: what it pays itself is not there to move. */
 export const spareOfAccountsProvider = atom((get): ReadonlyMap<string, number> => {
-  const household = { plans: get(debtPlansProvider), cheques: get(chequesProvider) ?? noCheques };
-  const dues = weekDuesOfAccounts(household, get(inRialsProvider), get(todayProvider));
+  const dues = weekDuesOfAccounts(get(accountDuesProvider), get(inRialsProvider), get(todayProvider));
   const owed = (id: string) => (dues.get(id) ?? []).reduce((sum, { rials }) => sum + rials, 0);
   return new Map([...get(accountBalancesProvider)].map(([id, balance]) => [id, balance - owed(id)]));
 });
 
 export const accountShortfallsProvider = atom((get) =>
   accountShortfallsOf(
-    {
-      plans: get(debtPlansProvider),
-      cheques: get(chequesProvider) ?? noCheques,
-      balances: get(accountBalancesProvider),
-    },
+    { ...get(accountDuesProvider), balances: get(accountBalancesProvider) },
     get(inRialsProvider),
     get(todayProvider),
   ),

@@ -71,10 +71,9 @@ function shortfallStory(get: Getter, explanation: Explanation, shortfall: Accoun
   const [t, today] = [get(textsProvider), get(todayProvider)];
   const money = get(moneyProvider);
   const amount = (rials: number) => money.ofRials(rials, { compact: true });
-  const { accountId, balance, missing, shortOn: dueAt } = shortfall;
+  const { accountId, balance, missing, total, shortOn: dueAt } = shortfall;
   const accounts = get(bankAccountsProvider);
   const name = accounts.find(({ id }) => id === accountId)?.name ?? '';
-  const total = balance + missing;
   const [totalText, balanceText, missingText] = [total, balance, missing].map(amount) as [string, string, string];
   const daysLeft = dayNumber(dueAt) - dayNumber(today);
   const categories = get(categoriesByIdProvider);

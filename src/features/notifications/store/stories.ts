@@ -20,6 +20,7 @@ import { collections } from '#core/storage/index.ts';
 import { dueRefOf } from '../logic/due-answers.ts';
 import { dedupeKeyOf, noticeLookOf, progressOf } from '../logic/notice-stories.ts';
 import { stillHolds } from '../logic/still-holds.ts';
+import { weekInShort } from '../logic/week-in-short.ts';
 import { openNotification } from '../views/open-notification.ts';
 import { recordOf } from './read.ts';
 import { wordingProvider } from './wording.ts';
@@ -69,10 +70,11 @@ const noticeStoriesProvider = atom((get): readonly HomeStory[] => {
   const wording = get(wordingProvider);
   const dueOf = get(dueOfNoticeProvider);
   const [money, language] = [get(moneyProvider), get(localeControllerProvider)];
+  const { dues, state } = get(upcomingDuesProvider);
   const present = {
     today: get(todayProvider),
     facts: get(recentFactsProvider),
-    dues: [...get(upcomingDuesProvider).dues, ...get(openDebtsProvider)],
+    dues: [...dues, ...get(openDebtsProvider)],
   };
   function overBudget({ kind, payload }: SpotlightNotice) {
     const budget = present.facts?.books.budgets.find(({ id }) => id === textOf(payload.budgetId));
@@ -92,7 +94,9 @@ const noticeStoriesProvider = atom((get): readonly HomeStory[] => {
     const exceeded = overBudget(notice);
     const body = due?.amount
       ? `${money.own(due.amount, due.currencyId)} — ${formatJalaliDateLong(due.date, language)}`
-      : (exceeded?.body ?? toldBody);
+      : kind === 'assistant.digest' && present.facts
+        ? weekInShort(present.facts, state === 'known', { language, amount: money.ofRials })
+        : (exceeded?.body ?? toldBody);
     // "Due tomorrow" is true for a day. How long it still has stands beside the name.
     const title = due?.title || told;
     const { group, kicker, tone = 'neutral', priority = 30, important = false } = noticeLookOf(kind);

@@ -48,9 +48,10 @@ function look(store: AppStore) {
   const living = (store.get(adviceProvider)?.movements ?? []).filter(
     ({ meaning, rials }) => (meaning === 'consumption' || meaning === 'spike') && rials < 0,
   );
-  const ids = new Set(fresh.map(({ id }) => id));
-  const unusual = living.filter(({ transactionId, day, rials }) => {
-    if (!ids.has(transactionId)) return false;
+  // What an import brings is no news, and what comes again and again, such as rent, is no wonder.
+  const ids = new Set(fresh.filter(({ source }) => source !== 'import').map(({ id }) => id));
+  const unusual = living.filter(({ transactionId, day, rials, meaning }) => {
+    if (!ids.has(transactionId) || meaning !== 'spike') return false;
     const before = living.filter((other) => other.day <= day && other.day >= day - comparedDays);
     return isUnusual(
       -rials,

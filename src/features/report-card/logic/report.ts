@@ -50,7 +50,7 @@ const looks: Readonly<Record<string, LineLook>> = {
   auto_recorded: {
     icon: 'sms',
     tone: 'info',
-    label: ['تراکنش خودکار ثبت شد', 'transactions recorded automatically', 'معاملات سُجّلت تلقائيًا'],
+    label: ['تراکنش از پیامکِ بانک ثبت شد', 'transactions recorded from bank SMS', 'معاملات سُجّلت من رسائل البنك'],
   },
   early_alert: {
     icon: 'notifications_active',

@@ -91,6 +91,7 @@ test('gold and loans are no spending: only what life costs is held against the m
   expect(besidesSpent(azar, azar.booked, wording)).toBe(besidesIncome(azar, azar.booked, wording));
   expect(besidesSpent(month, month.booked, wording)).toBeUndefined();
   expect(besidesIncome(azar, azar.booked, wording)).toMatch(/^Another 90M went into savings, assets or debts/);
+  expect(besidesIncome({ ...azar, putAside: null }, azar.booked, wording)).toMatch(/^Another 90M went out and is not/);
   // A cheque came in and gold was bought: what is left of the two is neither.
   const both = { income: azar.income + 120e6, expense: azar.expense + 171e6 };
   expect(besidesIncome(azar, { ...azar.booked, ...both }, wording)).toMatch(/^The accounts kept 5.1M less/);
@@ -217,5 +218,5 @@ test('the next steps: two that press, then what always helps', () => {
       categoryWithoutBudget: 'اجاره',
     }),
   ).toEqual(['2 missed commitments; these first', 'Goal “Trip” is behind', 'Set a budget for it', 'Create an alert']);
-  expect(titles({ ...calm, ahead: { count: 1, rials: 24e7 } })[0]).toBe('Next period: 1 due totalling 24M');
+  expect(titles({ ...calm, ahead: { count: 1, rials: 24e7 } })[0]).toBe('Ahead: 1 due totalling 24M');
 });

@@ -18,6 +18,7 @@ export interface JudgedMonth extends MonthTotals {
   readonly mayPraise: boolean;
   /** More than it can bring. */
   readonly beyond: number | null;
+  readonly putAside: number | null;
 }
 
 /** The day on which life cost most; rent and other dues are no news. */
@@ -33,7 +34,6 @@ export interface Sayings {
   readonly left: LeftOver | null;
   readonly praisedLeft: LeftOver | null;
   readonly beyond: number | null;
-  readonly putAside: number | null;
   /** Beside the week or month before. */
   readonly compared: SpendingChange | null;
   readonly more: SpendingChange | null;
@@ -51,6 +51,7 @@ export interface JudgedFigures extends PeriodFigures {
   /** Of the months, in their order; undefined for one in which life cost nothing. */
   readonly livelyDays: readonly (LivelyDay | undefined)[];
   readonly says: Sayings;
+  readonly putAside: number | null;
   /** What the period came to in the books: the sums that stand beside the sentences. */
   readonly booked: PeriodFigures;
 }
@@ -77,6 +78,7 @@ export function judgedFiguresOf(books: PeriodFigures, facts: Facts): JudgedFigur
       left: facts.leftOver(own),
       beyond: sentences.beyondIncome(facts, own),
       mayPraise: facts.mayPraise(own),
+      putAside: sentences.putAside(facts, own),
     };
   });
   const before = isWeek ? { from: dayNumber(first) - 7, length: 7 } : spanOf(addMonths(months.at(-1)!, -1));
@@ -88,11 +90,11 @@ export function judgedFiguresOf(books: PeriodFigures, facts: Facts): JudgedFigur
     ...totals,
     months,
     booked: books,
+    putAside: sentences.putAside(facts, asked),
     says: {
       left: sentences.ofAHundred(facts, asked),
       praisedLeft: sentences.praiseLeft(facts, asked),
       beyond: sentences.beyondIncome(facts, asked),
-      putAside: sentences.putAside(facts, asked),
       compared: facts.compared(asked),
       more: sentences.scoldMore(facts, asked),
       less: sentences.praiseLess(facts, asked),

@@ -21,9 +21,18 @@ test('a running month: its figures, and what cannot be told of it yet', () => {
   expect(report.largest.map(({ categoryId }) => categoryId)).toEqual(['اجاره', 'سوپرمارکت', 'سینما و سرگرمی', 'نان']);
   expect(biggestDayOf(report.days)).toEqual([5, 200e6]);
   expect(report.days.has(8)).toBe(false);
-  const isRecordOn = (day: number) =>
-    monthReportOf(records, amountOf, 'expense', azar, jalaliToDate(1405, 10, day)).isRecord;
-  expect([1, 8].map(isRecordOn)).toEqual([false, true]);
+});
+
+test('a record is a month that is over, among several', () => {
+  const longer = sortNewestFirst([...records, on(7, 1, 'نان', -1e6), on(8, 1, 'نان', -40e6)]);
+  const recordsOf = (list: typeof records) =>
+    [dey, azar, { year: 1405, month: 8 }].map(
+      (month) => monthReportOf(list, amountOf, 'expense', month, today).isRecord,
+    );
+  expect([longer, records].map(recordsOf)).toEqual([
+    [false, false, true],
+    [false, false, false],
+  ]);
 });
 
 test('the latest month with something that counts is none of the future', () => {

@@ -6,7 +6,6 @@ import {
   type AmountOf,
   countsInReports,
   dailyTotalsOfMonth,
-  fewestComparedDays,
   isOfMetric,
   type MonthTotals,
   summarizePeriod,
@@ -79,13 +78,15 @@ export const yearTotals = (
 ): readonly number[] =>
   Array.from({ length: 12 }, (_, index) => totalsOfMonth(transactions, amountOf, { year, month: index + 1 })[metric]);
 
-/** A record needs another month to be one against, which has not only just begun. */
+const fewestOthers = 2;
+
+/** Only a month that is over, among others that are: of two, one may be the few days on which the household came. */
 function isRecordMonth(year: readonly number[], own: YearMonth, today: When): boolean {
   const total = year[own.month - 1]!;
-  const { day, ...running } = toJalali(today);
-  const isTold = (month: number) => day >= fewestComparedDays || month !== running.month || own.year !== running.year;
-  const others = year.filter((other, index) => other > 0 && index + 1 !== own.month && isTold(index + 1));
-  return total > 0 && year.every((other) => other <= total) && others.length > 0;
+  const running = toJalali(today);
+  const isOver = (month: number) => own.year < running.year || month < running.month;
+  const others = year.filter((other, index) => other > 0 && index + 1 !== own.month && isOver(index + 1));
+  return isOver(own.month) && total > 0 && year.every((other) => other <= total) && others.length >= fewestOthers;
 }
 
 /** The day with the largest sum, the latest of equal ones; undefined where none has any. */

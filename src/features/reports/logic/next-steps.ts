@@ -15,7 +15,7 @@ export interface Outlook {
   /** How many payments were due and not made. */
   readonly missedCount: number;
   readonly goalBehind?: { readonly title: string; readonly suggestedRials: number | null } | undefined;
-  /** What is to be paid in the time that follows; what comes in is no part of it. */
+  /** What is still to be paid, today's too; what comes in is no part of it. */
   readonly ahead: { readonly count: number; readonly rials: number };
   /** The dearest of those that have no budget. */
   readonly categoryWithoutBudget?: string | null | undefined;
@@ -68,9 +68,9 @@ export function nextSteps(
       ahead.rials > 0 && {
         icon: 'upcoming',
         title: t(
-          `بازه‌ی بعد ${ahead.count} سررسید به مبلغ ${amount(ahead.rials)}`,
-          `Next period: ${ahead.count} ${ahead.count === 1 ? 'due' : 'dues'} totalling ${amount(ahead.rials)}`,
-          `الفترة القادمة: ${ahead.count} استحقاقات بمبلغ ${amount(ahead.rials)}`,
+          `پیشِ رو: ${ahead.count} سررسید به مبلغ ${amount(ahead.rials)}`,
+          `Ahead: ${ahead.count} ${ahead.count === 1 ? 'due' : 'dues'} totalling ${amount(ahead.rials)}`,
+          `قادم: ${ahead.count} استحقاقات بمبلغ ${amount(ahead.rials)}`,
         ),
         body: t('از الان پولش را کنار بگذار.', 'Set the money aside now.', 'خصّص المال من الآن.'),
         to: '/app/calendar',

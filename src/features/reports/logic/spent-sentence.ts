@@ -62,8 +62,12 @@ function headlineOf(figures: JudgedFigures, wording: Wording): string {
 /** In rials; what rates round off is nothing to tell. */
 const leastTold = 10_000;
 
+interface Judged extends Totals {
+  readonly putAside: number | null;
+}
+
 /** Why more or less is left in the books than the sentence says; undefined where both agree. */
-export function besidesIncome(judged: Totals, booked: Totals, { language, amount }: Wording): string | undefined {
+export function besidesIncome(judged: Judged, booked: Totals, { language, amount }: Wording): string | undefined {
   const more = booked.income - booked.expense - (judged.income - judged.expense);
   if (Math.abs(more) < leastTold) return;
   const t = textsIn[language];
@@ -83,6 +87,13 @@ export function besidesIncome(judged: Totals, booked: Totals, { language, amount
           `بقي في الحسابات ${size} أقل؛ فالادخار والأصول والقروض والمبالغ المستردة ليست دخلًا ولا إنفاقًا.`,
         );
   }
+  if (more < 0 && (judged.putAside ?? 0) < -more / 2) {
+    return t(
+      `${size} هم از حساب رفت که خرج نیست، مثل قرض، سهم دوستان یا خریدی که پس دادی.`,
+      `Another ${size} went out and is not spending, such as a loan, friends’ shares or a purchase you returned.`,
+      `وخرج أيضًا ${size} ليس إنفاقًا، مثل قرض أو حصص الأصدقاء أو مشتريات أعدتها.`,
+    );
+  }
   return more > 0
     ? t(
         `${size} هم آمده که درآمد به حساب نیامد، مثل قرض یا پولِ بی‌دسته.`,
@@ -97,7 +108,7 @@ export function besidesIncome(judged: Totals, booked: Totals, { language, amount
 }
 
 /** The same where nothing is said of incomes. */
-export const besidesSpent = (judged: Totals, booked: Totals, wording: Wording): string | undefined =>
+export const besidesSpent = (judged: Judged, booked: Totals, wording: Wording): string | undefined =>
   booked.expense > judged.expense
     ? besidesIncome({ ...judged, income: 0 }, { ...booked, income: 0 }, wording)
     : undefined;

@@ -23,6 +23,8 @@ const lastWeekProvider = atom((get): readonly HomeStory[] => {
   const ref = isoDateText(jalaliToDate(year, month, day));
   // Salaries come once a month: what a single week left over would say nothing.
   const [came, went] = [amount(income), amount(expense)];
+  // What was saved or lent went out, too, and was not spent.
+  const [earned, spent] = [amount(figures.income), amount(figures.expense)];
   return [
     {
       id: `week.story:${ref}`,
@@ -40,9 +42,9 @@ const lastWeekProvider = atom((get): readonly HomeStory[] => {
         `📥 ${came} came in · 📤 ${went} went out`,
         `📥 دخل ${came} · 📤 خرج ${went}`,
       ),
-      figure: went,
-      series: [income, expense],
-      seriesLabels: [came, went],
+      figure: spent,
+      series: [figures.income, figures.expense],
+      seriesLabels: [earned, spent],
       action: reportAction(t, 'week', -1),
       question: {
         text: t('هفته قبل چطور بودم؟', 'How did I do last week?', 'كيف كان أدائي الأسبوع الماضي؟'),

@@ -48,12 +48,12 @@ export function Tips() {
 }
 
 function ShortfallTip({ shortfall }: { shortfall: AccountShortfall }) {
-  const { accountId, balance, missing, dues } = shortfall;
+  const { accountId, balance, missing, dues, total: due } = shortfall;
   const t = useTexts();
   const language = useLanguage();
   const money = useMoney();
   const name = useAtomValue(bankAccountsByIdProvider).get(accountId)?.name ?? t('حساب', 'Account', 'حساب');
-  const [held, short, total] = [balance, missing, balance + missing].map((rials) => money.ofRials(rials));
+  const [held, short, total] = [balance, missing, due].map((rials) => money.ofRials(rials));
   const date = formatJalaliDateLong(dues.at(-1)!.date, language);
   return (
     <TipCard
