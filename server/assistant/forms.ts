@@ -1,5 +1,7 @@
 // Every form with the function that answers it. Each topic names its own: a new form is a row there, and sentences for the ear.
+import { chequeForms } from './answers/cheques.ts';
 import { comparedForms } from './answers/compared.ts';
+import { dueForms } from './answers/dues.ts';
 import { loanForms } from './answers/loans.ts';
 import { paymentForms } from './answers/payment.ts';
 import { restForms } from './answers/rest.ts';
@@ -10,12 +12,14 @@ import { moneyForms } from './told/money.ts';
 
 export const forms: ReadonlyMap<string, FormRow> = new Map(
   Object.entries({
-    ...sumForms,
-    ...loanForms,
-    ...moneyForms,
-    ...changeForms,
-    ...restForms,
+    ...chequeForms,
     ...comparedForms,
+    ...dueForms,
+    ...loanForms,
     ...paymentForms,
+    ...restForms,
+    ...sumForms,
+    ...changeForms,
+    ...moneyForms,
   }),
 );

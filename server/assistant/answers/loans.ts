@@ -193,7 +193,7 @@ const loanList = [{ title: ['اقساط', 'Installments', 'الأقساط'] as c
 const toList = ({ t }: Basis) => loanList.map(({ title, route: to }) => ({ title: t(...title), route: to }));
 
 const noLoan = (basis: Basis): Answer => ({
-  text: basis.t('وام یا قسط بازی نداری.', 'You have no open loan.', 'لا قرض مفتوح لديك.'),
+  text: basis.t('هیچ وام یا قسطی باز نیست.', 'You have no open loan.', 'لا قرض مفتوح لديك.'),
   facts: { rials: 0, count: 0, rows: [] },
   links: toList(basis),
 });

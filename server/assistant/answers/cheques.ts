@@ -1,0 +1,203 @@
+// Cheques: those that were given and those that were got, when one is due, and whether it was cashed.
+
+import { linksOf } from '#core/model/advice/meaning.ts';
+import { awaitedCashing, chequeInRials, chequeName, isChequeReceived, isChequeSettled } from '#core/model/cheques.ts';
+import { dayNumber } from '#core/model/day-number.ts';
+import { matchingTransactions } from '#core/model/payment-matches.ts';
+import { Chek } from '#core/model/records/chek.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import { booksFor } from '#server/features/advice/advice.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { dayOfDue } from '../books/dues.ts';
+import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
+import { dayOf, isAnswer, listed, unknown } from '../say.ts';
+
+const rialsOf = ({ rates }: Basis, cheque: Chek): number => chequeInRials(cheque, rates.inRials.bind(rates));
+
+const linkTo = ({ t }: Basis, cheque: Chek) => ({
+  title: t(`چک «${chequeName(cheque)}»`, `Cheque “${chequeName(cheque)}”`, `شيك «${chequeName(cheque)}»`),
+  route: `/app/chek/${encodeURIComponent(cheque.id)}`,
+});
+
+const toList = ({ t }: Basis) => [{ title: t('چک‌ها', 'Cheques', 'الشيكات'), route: '/app/chek' }];
+
+const rowOf = (basis: Basis, cheque: Chek): Row => ({
+  ...{ kind: 'cheque', id: cheque.id, name: chequeName(cheque) },
+  ...{ rials: rialsOf(basis, cheque), day: cheque.tarikhSarRasid },
+});
+
+/** What came in or went out for one that is still open in the books. */
+export function movedFor(basis: Basis, cheque: Chek): Transaction | undefined {
+  const awaited = awaitedCashing(cheque);
+  if (!awaited) return;
+  const books = booksFor(basis, basis.now);
+  const links = linksOf(books);
+  const free = books.transactions.filter(({ id }) => !links.has(id));
+  return matchingTransactions(awaited, free, basis.now, basis.categories)[0];
+}
+
+/** By name, by sum or by the day on which it is due. */
+function meantIn({ basis, slots }: Asked, among: readonly Chek[]): readonly Chek[] | Answer {
+  const said = slots.naming('what', 'who');
+  const called = said.flatMap((one) => slots.named(one.said, 'cheque', 'person'));
+  // One that was recorded for a contact bears the name alone.
+  const found =
+    said.length === 0
+      ? among
+      : among.filter((one) => called.some(({ id, name }) => id === one.id || name === one.tarafHesabName));
+  if (found.length === 0)
+    return unknown(
+      basis,
+      said.map((one) => one.said).join(' '),
+      among.filter((one) => !isChequeSettled(one)).map(chequeName),
+    );
+  const sum = slots.money();
+  const exact = sum ? found.filter((one) => [sum.rials, ...sum.perhaps].includes(rialsOf(basis, one))) : [];
+  const due = slots.period('due') ?? slots.period('when', true);
+  const isThen = ({ tarikhSarRasid }: Chek) =>
+    due !== undefined && +new Date(tarikhSarRasid) >= +due.from && +new Date(tarikhSarRasid) < +due.to;
+  const then = found.filter(isThen);
+  return exact.length > 0 ? exact : due ? then : found;
+}
+
+const settledAs: Readonly<Record<string, (basis: Basis, name: string) => string>> = {
+  vosul_shode: ({ t }, name) =>
+    t(`چک «${name}» وصول شده است.`, `The cheque “${name}” was cashed.`, `صُرف شيك «${name}».`),
+  bargashti: ({ t }, name) => t(`چک «${name}» برگشت خورده است.`, `The cheque “${name}” bounced.`, `رُدّ شيك «${name}».`),
+  batel: ({ t }, name) => t(`چک «${name}» باطل شده است.`, `The cheque “${name}” was cancelled.`, `أُلغي شيك «${name}».`),
+  kharj_shode: ({ t }, name) =>
+    t(`چک «${name}» خرج شده است.`, `The cheque “${name}” was passed on.`, `صُرف شيك «${name}» لغيرك.`),
+};
+
+function ofOne({ basis, form }: Asked, cheque: Chek): Answer {
+  const { t, money } = basis;
+  const name = chequeName(cheque);
+  const row = rowOf(basis, cheque);
+  const facts = { rials: row.rials!, day: cheque.tarikhSarRasid, rows: [row] };
+  const links = [linkTo(basis, cheque)];
+  const sum = money.own(cheque.mablagh, cheque.currencyId);
+  const end = settledAs[cheque.vaziat];
+  if (end) {
+    const said = end(basis, name);
+    return {
+      text: `${said} ${sum}، ${dayOf(basis, cheque.tarikhSarRasid)}.`,
+      facts: { ...facts, yes: cheque.vaziat === 'vosul_shode' },
+      links,
+    };
+  }
+  const moved = movedFor(basis, cheque);
+  const day = dayOfDue(basis, cheque.tarikhSarRasid);
+  const open = isChequeReceived(cheque)
+    ? t(
+        `چک «${name}» را ${day} می‌گیری: ${sum}.`,
+        `The cheque “${name}” comes to you: ${sum}, ${day}.`,
+        `شيك «${name}» يصلك: ${sum}، ${day}.`,
+      )
+    : t(
+        `چک «${name}» را باید بدهی: ${sum}، ${day}.`,
+        `The cheque “${name}” is to be paid: ${sum}, ${day}.`,
+        `شيك «${name}» عليك: ${sum}، ${day}.`,
+      );
+  if (moved) {
+    const at = dayOf(basis, moved.tarikh!);
+    return {
+      text: t(
+        `انگار ${at} وصول شده: ${money.own(moved.mablagh, moved.currencyId)} جابه‌جا شد. خودِ چک هنوز باز ثبت است.`,
+        `It seems to have cleared on ${at}: ${money.own(moved.mablagh, moved.currencyId)} moved. The cheque itself is still recorded as open.`,
+        `يبدو أنه صُرف في ${at}: تحرّك ${money.own(moved.mablagh, moved.currencyId)}. الشيك نفسه ما زال مفتوحًا.`,
+      ),
+      facts: { ...facts, yes: true },
+      links,
+    };
+  }
+  const not =
+    form === 'cheque.cashed' ? t('نه، هنوز وصول نشده.', 'No, it was not cashed yet.', 'لا، لم يُصرف بعد.') : '';
+  return { text: [not, open].filter(Boolean).join(' '), facts: { ...facts, ...(not && { yes: false }) }, links };
+}
+
+const lineOf = (basis: Basis, cheque: Chek): string =>
+  `${chequeName(cheque)}: ${basis.money.own(cheque.mablagh, cheque.currencyId)}${basis.t('، ', ', ', '، ')}${dayOfDue(basis, cheque.tarikhSarRasid)}`;
+
+function ofMany({ basis }: Asked, cheques: readonly Chek[], isReceived: boolean): Answer {
+  const { t, money } = basis;
+  const rials = cheques.reduce((sum, one) => sum + rialsOf(basis, one), 0);
+  const sum = money.ofRials(rials);
+  const head = isReceived
+    ? t(
+        `${cheques.length} چک باز به تو می‌رسد، روی هم ${sum}:`,
+        `${cheques.length} open cheques come to you, ${sum} in all:`,
+        `${cheques.length} شيكات مفتوحة تصلك، المجموع ${sum}:`,
+      )
+    : t(
+        `${cheques.length} چک باز داده‌ای، روی هم ${sum}:`,
+        `You gave ${cheques.length} open cheques, ${sum} in all:`,
+        `أعطيت ${cheques.length} شيكات مفتوحة، المجموع ${sum}:`,
+      );
+  return {
+    text: `${head}\n\n${listed(cheques.map((one) => lineOf(basis, one)))}`,
+    facts: {
+      rials,
+      count: cheques.length,
+      day: cheques[0]!.tarikhSarRasid,
+      rows: cheques.map((one) => rowOf(basis, one)),
+    },
+    links: toList(basis),
+  };
+}
+
+const byDay = (a: Chek, b: Chek) => dayNumber(a.tarikhSarRasid) - dayNumber(b.tarikhSarRasid);
+
+const cheque: Tell = (asked) => {
+  const { basis, form } = asked;
+  const { t } = basis;
+  const all = basis.recordsOf('chek', Chek).toSorted(byDay);
+  const found = meantIn(asked, all);
+  if (isAnswer(found)) return found;
+  const isNamed = found.length < all.length;
+  const open = found.filter((one) => !isChequeSettled(one));
+  const given = open.filter((one) => !isChequeReceived(one));
+  const got = open.filter(isChequeReceived);
+  const none: Answer = {
+    text: t('هیچ چکی باز نیست.', 'You have no open cheque.', 'لا شيك مفتوح لديك.'),
+    facts: { rials: 0, count: 0, rows: [] },
+    links: toList(basis),
+  };
+  const isList = form.startsWith('cheques.');
+  const wanted = form === 'cheques.got' ? got : isList || given.length > 0 ? given : got;
+  if (isNamed && (open.length > 0 ? open : found).length === 1) return ofOne(asked, (open[0] ?? found[0])!);
+  if (wanted.length > 0) {
+    // "چک بعدیم کیه؟" is after one, "چه چک‌هایی دادم" after all.
+    const answer = isList || isNamed ? ofMany(asked, wanted, isChequeReceived(wanted[0]!)) : ofOne(asked, wanted[0]!);
+    const others = isList ? (form === 'cheques.got' ? given : got) : [];
+    if (others.length === 0) return answer;
+    const rials = basis.money.ofRials(others.reduce((sum, one) => sum + rialsOf(basis, one), 0));
+    const beside =
+      form === 'cheques.got'
+        ? t(
+            `خودت هم ${others.length} چک داده‌ای: ${rials}.`,
+            `You gave ${others.length} cheques yourself: ${rials}.`,
+            `وأعطيت أنت ${others.length} شيكات: ${rials}.`,
+          )
+        : t(
+            `${others.length} چک هم به تو می‌رسد: ${rials}.`,
+            `${others.length} cheques come to you: ${rials}.`,
+            `و${others.length} شيكات تصلك: ${rials}.`,
+          );
+    return { ...answer, text: `${answer.text}\n\n${beside}` };
+  }
+  return isNamed && found[0] ? ofOne(asked, found.at(-1)!) : none;
+};
+
+const uses: readonly SlotName[] = ['what', 'who', 'amount'];
+const source = 'list_cheques';
+
+export const chequeForms = {
+  ...formRows('cheque.when cheque.amount cheque.cashed', {
+    ...{ tell: cheque, key: 'cheques', uses, source },
+    label: ['یک چک', 'A cheque', 'شيك'],
+  }),
+  ...formRows('cheques.given cheques.got', {
+    ...{ tell: cheque, key: 'cheques', uses: ['who', 'when'], source },
+    label: ['چک‌ها', 'The cheques', 'الشيكات'],
+  }),
+};

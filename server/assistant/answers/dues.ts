@@ -1,0 +1,242 @@
+// What has to be paid: what comes next, what is late, how much it is, and whether the money is there for it.
+import { dayNumber, startOfDay } from '#core/model/day-number.ts';
+import type { OpenDue } from '#core/model/dues.ts';
+import { Hoshdar } from '#core/model/records/hoshdar.ts';
+import { Reminder } from '#core/model/records/reminder.ts';
+import { booksFor } from '#server/features/advice/advice.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { allDues, dayOfDue, isLate, lineOfDue, nameOfDue, rialsOfDue, rowOfDue, sumOfDues } from '../books/dues.ts';
+import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../form.ts';
+import { dayOf, listed, unknown, yesOrNo } from '../say.ts';
+
+const usualDays = 30;
+const most = 10;
+
+const toCalendar = ({ t }: Basis) => [
+  { title: t('تقویم سررسیدها', 'Calendar of dues', 'تقويم الاستحقاقات'), route: '/app/calendar' },
+];
+
+/** Those that bear the names; undefined where no due does. */
+function namedIn({ basis, slots }: Asked, dues: readonly OpenDue[]): readonly OpenDue[] | Answer {
+  const named = slots.naming('what', 'who');
+  if (named.length === 0) return dues;
+  const found = named.flatMap(({ said }) => {
+    const of = slots.named(said, 'plan', 'cheque', 'rule', 'person', 'category', 'account');
+    const ids = new Set(of.map(({ id }) => id));
+    return dues.filter((due) => {
+      const { id, record } = due;
+      const category = due.kind === 'recurring' ? (due.record.categoryId ?? '') : '';
+      const person = due.kind === 'talab' ? (due.record.mokhatab?.id ?? '') : '';
+      const account = 'hesabBankiId' in record ? (record.hesabBankiId ?? '') : '';
+      const above = basis.categories.get(category)?.parentId ?? '';
+      return [id, record.id, category, above, person, account].some((one) => one !== '' && ids.has(one));
+    });
+  });
+  return found.length > 0 ? found : unknown(basis, named.map(({ said }) => said).join(' '));
+}
+
+const due: Tell = (asked) => {
+  const { basis, form, slots } = asked;
+  const { t, money, now } = basis;
+  const found = namedIn(asked, allDues(basis));
+  if ('text' in found) return found;
+  const out = found.filter(({ flow }) => flow === 'out');
+  const all = out.length > 0 ? out : found;
+  const late = all.filter((one) => isLate(basis, one));
+  const ahead = all.filter((one) => !isLate(basis, one));
+  const links = toCalendar(basis);
+  if (form === 'due.late') {
+    const rials = sumOfDues(basis, late);
+    const next = ahead[0]
+      ? t(
+          `بعدی: ${lineOfDue(basis, ahead[0])}.`,
+          `Next: ${lineOfDue(basis, ahead[0])}.`,
+          `التالي: ${lineOfDue(basis, ahead[0])}.`,
+        )
+      : '';
+    return {
+      text:
+        late.length > 0
+          ? `${t(`${money.ofRials(rials)} عقب افتاده:`, `${money.ofRials(rials)} is overdue:`, `${money.ofRials(rials)} متأخر:`)}\n\n${listed(late.map((one) => lineOfDue(basis, one)))}`
+          : [t('چیزی عقب نیفتاده.', 'Nothing is overdue.', 'لا شيء متأخر.'), next].filter(Boolean).join(' '),
+      facts: { rials, count: late.length, rows: late.map((one) => rowOfDue(basis, one)) },
+      links,
+    };
+  }
+  const period = slots.period('when', true) ?? slots.period('due');
+  const isNamed = found.length < allDues(basis).length && slots.has('what', 'who');
+  const [from, to] = period ? [period.from, period.to] : [startOfDay(now), startOfDay(now, usualDays + 1)];
+  const isThen = ({ date }: OpenDue) => dayNumber(date) >= dayNumber(from) && dayNumber(date) < dayNumber(to);
+  const then = ahead.filter(isThen);
+  const name = period?.name ?? t(`تا ${usualDays} روز آینده`, `Within ${usualDays} days`, `خلال ${usualDays} يومًا`);
+  const [next] = ahead;
+  if (form === 'due.next' || (isNamed && !period)) {
+    if (!next)
+      return { text: t('هیچ سررسیدی در پیش نیست.', 'Nothing is due.', 'لا شيء مستحق.'), facts: { rows: [] }, links };
+    const rest = ahead[1]
+      ? ` ${t(`بعد از آن: ${lineOfDue(basis, ahead[1])}.`, `After that: ${lineOfDue(basis, ahead[1])}.`, `بعده: ${lineOfDue(basis, ahead[1])}.`)}`
+      : '';
+    return {
+      text: `${lineOfDue(basis, next)}.${rest}`,
+      facts: {
+        rials: rialsOfDue(basis, next),
+        day: next.date,
+        rows: ahead.slice(0, most).map((one) => rowOfDue(basis, one)),
+      },
+      links,
+    };
+  }
+  const before =
+    late.length > 0
+      ? `\n\n${t(`${late.length} سررسید هم عقب افتاده: ${money.ofRials(sumOfDues(basis, late))}.`, `${late.length} payments are overdue, too: ${money.ofRials(sumOfDues(basis, late))}.`, `و${late.length} استحقاقات متأخرة: ${money.ofRials(sumOfDues(basis, late))}.`)}`
+      : '';
+  if (then.length === 0) {
+    const none = t(`${name} سررسیدی نداری.`, `${name}: nothing is due.`, `${name}: لا شيء مستحق.`);
+    const later = next
+      ? ` ${t(`بعدی: ${lineOfDue(basis, next)}.`, `Next: ${lineOfDue(basis, next)}.`, `التالي: ${lineOfDue(basis, next)}.`)}`
+      : '';
+    return {
+      text: none + later + before,
+      facts: { rials: 0, count: 0, rows: [], ...(next && { day: next.date }) },
+      links,
+    };
+  }
+  const rials = sumOfDues(basis, then);
+  const more =
+    then.length > most
+      ? [t(`… و ${then.length - most} مورد دیگر`, `… and ${then.length - most} more`, `… و${then.length - most} غيرها`)]
+      : [];
+  return {
+    text: `${t(`${name} ${money.ofRials(rials)} باید بدهی:`, `${name}: ${money.ofRials(rials)} is to be paid:`, `${name}: عليك دفع ${money.ofRials(rials)}:`)}\n\n${listed([...then.slice(0, most).map((one) => lineOfDue(basis, one)), ...more])}${before}`,
+    facts: { rials, count: then.length, day: then[0]!.date, rows: then.map((one) => rowOfDue(basis, one)) },
+    links,
+  };
+};
+
+/** One is taken from its own account, however much lies on the others; all together live from all that is at hand. */
+const covered: Tell = (asked) => {
+  const { basis, form, slots } = asked;
+  const { t, money, now, advice } = basis;
+  const isOfCheques = form === 'cheque.covered';
+  const all = allDues(basis).filter(({ flow, kind }) => flow === 'out' && (!isOfCheques || kind === 'chek'));
+  const found = namedIn(asked, all);
+  if ('text' in found) return found;
+  const links = toCalendar(basis);
+  const [first] = found;
+  if (!first)
+    return {
+      text: t('سررسیدی در پیش نیست.', 'Nothing is due.', 'لا شيء مستحق.'),
+      facts: { yes: true, rials: 0 },
+      links,
+    };
+  const { accounts, balances } = booksFor(basis, now);
+  const isOne = slots.has('what', 'who') || isOfCheques;
+  const accountId = 'hesabBankiId' in first.record ? first.record.hesabBankiId : null;
+  const account = accounts.find(({ id }) => id === accountId);
+  if (isOne && account) {
+    const until = first.date;
+    // Cheques that fall due before it are taken from there, too; what comes in until then nobody can promise.
+    const fromThere = allDues(basis).filter(
+      (one) =>
+        one === first ||
+        (one.kind === 'chek' &&
+          one.flow === 'out' &&
+          one.record.hesabBankiId === account.id &&
+          dayNumber(one.date) < dayNumber(until)),
+    );
+    const missing = sumOfDues(basis, fromThere) - (balances.get(account.id) ?? 0);
+    const [name, sum, day] = [nameOfDue(basis, first), money.ofRials(rialsOfDue(basis, first)), dayOfDue(basis, until)];
+    const facts = { yes: missing <= 0, rials: Math.max(missing, 0), day: until, rows: [rowOfDue(basis, first)] };
+    return {
+      text:
+        missing <= 0
+          ? t(
+              `بله. ${name} (${sum}، ${day}) از «${account.name}» می‌رود و آنجا پول کافی هست.`,
+              `Yes. ${name} (${sum}, ${day}) is taken from “${account.name}”, which holds enough.`,
+              `نعم. ${name} (${sum}، ${day}) يُسحب من «${account.name}» وفيه ما يكفي.`,
+            )
+          : t(
+              `نه هنوز. ${name} (${sum}، ${day}) از «${account.name}» می‌رود و آنجا ${money.ofRials(missing)} کم است؛ تا آن روز پرش کن.`,
+              `Not yet. ${name} (${sum}, ${day}) is taken from “${account.name}”, which lacks ${money.ofRials(missing)}: fill it by then.`,
+              `ليس بعد. ${name} (${sum}، ${day}) يُسحب من «${account.name}» وينقصه ${money.ofRials(missing)}؛ أكمله قبل ذلك اليوم.`,
+            ),
+      facts,
+      links,
+    };
+  }
+  const { shortOn } = advice;
+  const next = lineOfDue(basis, first);
+  return {
+    text: shortOn
+      ? t(
+          `نه؛ ${dayOf(basis, startOfDay(now, shortOn.day - dayNumber(now)))} ${money.ofRials(shortOn.rials)} کم می‌آوری.`,
+          `No: on ${dayOf(basis, startOfDay(now, shortOn.day - dayNumber(now)))} you will be ${money.ofRials(shortOn.rials)} short.`,
+          `لا؛ في ${dayOf(basis, startOfDay(now, shortOn.day - dayNumber(now)))} سينقصك ${money.ofRials(shortOn.rials)}.`,
+        )
+      : `${yesOrNo(basis, true)}${t('، پولش هست. بعدی: ', ', the money is there. Next: ', '، المال موجود. التالي: ')}${next}.`,
+    facts: { yes: !shortOn, rials: shortOn?.rials ?? 0, rows: found.slice(0, most).map((one) => rowOfDue(basis, one)) },
+    links,
+  };
+};
+
+/** What is paid each month whatever happens. */
+const fixed: Tell = ({ basis }) => {
+  const { t, money, advice } = basis;
+  const { all, installments } = advice.regularDues;
+  if (all === 0)
+    return {
+      text: t('هیچ خرج ثابتی ثبت نشده است.', 'No fixed cost is recorded.', 'لا مصاريف ثابتة مسجلة.'),
+      facts: { rials: 0 },
+    };
+  const [sum, part] = [all, installments].map((rials) => money.ofRials(rials));
+  const ofLoans =
+    installments > 0 ? t(`${part} آن قسط است.`, `${part} of it are installments.`, `منها ${part} أقساط.`) : '';
+  return {
+    text: `${t(`هر ماه ${sum} خرج ثابت داری.`, `${sum} is fixed each month.`, `لديك كل شهر ${sum} مصاريف ثابتة.`)} ${ofLoans}`.trim(),
+    facts: { rials: all },
+    links: [{ title: t('تکرارشونده‌ها', 'Recurring', 'المتكررة'), route: '/app/recurring' }],
+  };
+};
+
+const reminders: Tell = ({ basis }) => {
+  const { t, now, recordsOf } = basis;
+  const own = recordsOf('reminder', Reminder)
+    .flatMap(({ id, title, at, active, doneAt }) => (active && !doneAt && at ? { id, title, at } : []))
+    .toSorted((a, b) => +new Date(a.at) - +new Date(b.at));
+  const alerts = recordsOf('hoshdar', Hoshdar).filter(({ faal }) => faal);
+  const lines = [
+    ...own.map(({ title, at }) => `${title}${t('، ', ', ', '، ')}${dayOf(basis, at)}`),
+    ...alerts.map(({ onvan }) => t(`هشدار «${onvan}»`, `Alert “${onvan}”`, `تنبيه «${onvan}»`)),
+  ];
+  const ahead = own.find(({ at }) => +new Date(at) > now);
+  return {
+    text: lines.length > 0 ? listed(lines) : t('یادآوری نداری.', 'You have no reminders.', 'لا تذكيرات لديك.'),
+    facts: {
+      ...{ count: lines.length, ...(ahead && { day: ahead.at }) },
+      rows: own.map(({ id, title, at }) => ({ kind: 'reminder', id, name: title, day: at })),
+    },
+    links: [{ title: t('یادآورها', 'Reminders', 'التذكيرات'), route: '/app/reminders' }],
+  };
+};
+
+const uses: readonly SlotName[] = ['what', 'who', 'when'];
+const source = 'list_upcoming_dues';
+
+export const dueForms = {
+  ...formRows('due.list due.sum due.next due.late:late', {
+    ...{ tell: due, key: 'dues', uses, source },
+    label: ['پرداخت‌های پیش رو', 'What has to be paid', 'ما يجب دفعه'],
+  }),
+  ...formRows('due.covered cheque.covered:cheques_covered', {
+    ...{ tell: covered, key: 'dues_covered', uses: ['what', 'who'], source },
+    label: ['کافی‌بودن پول برای سررسیدها', 'Whether the money is enough for it', 'هل يكفي المال'],
+  }),
+  ...formRows('due.fixed', {
+    ...{ tell: fixed, key: 'commitments', uses: [], source: 'list_recurring' },
+    label: ['خرج‌های ثابت ماهانه', 'Fixed monthly costs', 'المصاريف الشهرية الثابتة'],
+  }),
+  ...formRows('reminders.all', {
+    ...{ tell: reminders, key: 'reminders', uses: [], source },
+    label: ['یادآورها', 'Reminders', 'التذكيرات'],
+  }),
+};
