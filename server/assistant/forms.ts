@@ -3,6 +3,7 @@ import { chequeForms } from './answers/cheques.ts';
 import { comparedForms } from './answers/compared.ts';
 import { dueForms } from './answers/dues.ts';
 import { loanForms } from './answers/loans.ts';
+import { monthForms } from './answers/month.ts';
 import { paymentForms } from './answers/payment.ts';
 import { restForms } from './answers/rest.ts';
 import { sumForms } from './answers/sums.ts';
@@ -16,6 +17,7 @@ export const forms: ReadonlyMap<string, FormRow> = new Map(
     ...comparedForms,
     ...dueForms,
     ...loanForms,
+    ...monthForms,
     ...paymentForms,
     ...restForms,
     ...sumForms,

@@ -1,0 +1,426 @@
+// Whether the money lasts, what may be spent, what can be put aside, and how a month went: the figures and the words of home.
+import { within } from '#core/model/advice/compare.ts';
+import type { Period as Stretch } from '#core/model/advice/facts.ts';
+import { leftAtMonthEnd, mayCostADay, purseOf, spendingAnswer } from '#core/model/advice/may-spend.ts';
+import { sentences } from '#core/model/advice/sentences.ts';
+import type { SentDriver, SentStep } from '#core/model/assistant-advice.ts';
+import { dayMs, dayNumber, startOfDay } from '#core/model/day-number.ts';
+import { formatNumber } from '#core/model/format.ts';
+import { words } from '#core/model/words.ts';
+import { factsFor } from '#server/features/advice/advice.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { checkinAnswer } from '#server/features/plan/checkin.ts';
+import { monthPlanOf } from '#server/features/plan/month-plan.ts';
+import { leftAfterMonths, monthsUntil } from '../books/months.ts';
+import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../form.ts';
+import { listed } from '../say.ts';
+
+const toPlan = ({ t }: Basis) => [{ title: t('برنامه‌ی ماه', 'Plan of the month', 'خطة الشهر'), route: '/app/plan' }];
+const toCalendar = ({ t }: Basis) => [
+  { title: t('تقویم سررسیدها', 'Calendar of payments due', 'تقويم الاستحقاقات'), route: '/app/calendar' },
+];
+
+const noWholeMonth = (basis: Basis): Answer => ({
+  text: basis.t(
+    'هنوز یک ماه کامل با درآمد و خرج ثبت نشده؛ بعد از آن می‌گویم.',
+    'No whole month with income and spending is recorded yet. After that I can tell.',
+    'لم يُسجَّل شهر كامل بالدخل والإنفاق بعد. بعدها أستطيع إخبارك.',
+  ),
+  links: toPlan(basis),
+});
+
+/** What is left then, and what a day may cost until the next income. */
+const lasts: Tell = ({ basis, form, slots }) => {
+  const { t, money, advice, language } = basis;
+  const then = form === 'plan.month_end' ? (slots.period('when', true) ?? slots.period('due')) : undefined;
+  const months = then ? monthsUntil(basis, startOfDay(then.to, -1)) : 0;
+  const links = toCalendar(basis);
+  if (then && months > 0) {
+    const left = leftAfterMonths(basis, months);
+    if (left === undefined) return noWholeMonth(basis);
+    const rest = money.ofRials(Math.abs(left));
+    const text =
+      left >= 0
+        ? t(
+            `بله. با سررسیدها و خرج همیشگی، ${then.name} حدود ${rest} می‌ماند.`,
+            `Yes. With dues and usual spending about ${rest} is left: ${then.name}.`,
+            `نعم. مع الاستحقاقات والإنفاق المعتاد يبقى نحو ${rest}: ${then.name}.`,
+          )
+        : t(
+            `نه. با سررسیدها و خرج همیشگی، ${then.name} حدود ${rest} کم می‌آید.`,
+            `No. With dues and usual spending about ${rest} is missing: ${then.name}.`,
+            `لا. مع الاستحقاقات والإنفاق المعتاد ينقص نحو ${rest}: ${then.name}.`,
+          );
+    return { text, facts: { rials: left, yes: left >= 0 }, links };
+  }
+  const purse = purseOf(advice, true);
+  const { month, day } = spendingAnswer(purse, { language, amount: money.ofRials });
+  const [first, second] = form === 'plan.may' && day ? [day, month] : [month, day];
+  const aDay = mayCostADay(purse);
+  const facts =
+    form === 'plan.may'
+      ? { ...(aDay !== null && { rials: aDay }), yes: (aDay ?? 0) > 0 }
+      : { rials: leftAtMonthEnd(purse), yes: leftAtMonthEnd(purse) >= 0 };
+  return { text: [first.text, second?.text].filter(Boolean).join(' '), facts, links };
+};
+
+const monthLength = 30.4 * dayMs;
+
+/** What a month leaves over; "until Nowruz" adds up. */
+const save: Tell = ({ basis, slots }) => {
+  const { t, money, advice, now } = basis;
+  const { capacity } = advice;
+  if (capacity === null) return noWholeMonth(basis);
+  const sum = money.ofRials(Math.abs(capacity));
+  const links = toPlan(basis);
+  if (capacity <= 0)
+    return {
+      text: t(
+        `در ماه‌های اخیر ${sum} بیشتر از درآمدت خرج شده؛ فعلاً جایی برای پس‌انداز نیست.`,
+        `Lately you spent ${sum} a month more than you earned; there is no room to save yet.`,
+        `أنفقت مؤخرًا ${sum} شهريًا أكثر من دخلك؛ لا مجال للادخار الآن.`,
+      ),
+      facts: { rials: capacity, yes: false },
+      links,
+    };
+  const until = slots.period('due') ?? slots.period('when', true);
+  const months = until ? Math.round((+until.to - Math.max(+until.from, now)) / monthLength) : 1;
+  const each = t(
+    `ماهی حدود ${sum} می‌توانی پس‌انداز کنی؛ این میانگین چیزی است که از درآمدت مانده.`,
+    `You can save about ${sum} a month: that is what your income left over on average.`,
+    `يمكنك ادخار حوالي ${sum} شهريًا: هذا متوسط ما بقي من دخلك.`,
+  );
+  if (!until || months < 2) return { text: each, facts: { rials: capacity, yes: true }, links };
+  const all = money.ofRials(capacity * months);
+  const text = t(
+    `${until.name} حدود ${all} جمع می‌شود؛ ماهی ${sum}.`,
+    `${until.name}: about ${all}, at ${sum} a month.`,
+    `${until.name}: نحو ${all}، بمعدل ${sum} شهريًا.`,
+  );
+  return { text, facts: { rials: capacity * months, yes: true, count: months }, links };
+};
+
+/** Of a month's income, once all that is due each month is paid. */
+const after: Tell = ({ basis }) => {
+  const { t, money, advice } = basis;
+  const { plan, regularDues } = advice;
+  if (!plan.isIncomeKnown || plan.monthlyIncome <= 0)
+    return {
+      text: t('درآمد ماهانه‌ات هنوز معلوم نیست.', 'No monthly income is known yet.', 'الدخل الشهري غير معروف بعد.'),
+      links: toPlan(basis),
+    };
+  const left = plan.monthlyIncome - regularDues.all;
+  const [income, dues, rest] = [plan.monthlyIncome, regularDues.all, Math.abs(left)].map((rials) =>
+    money.ofRials(rials),
+  );
+  return {
+    text:
+      left >= 0
+        ? t(
+            `از ${income} درآمد ماهانه، بعد از ${dues} قسط و خرج ثابت، ${rest} می‌ماند.`,
+            `Of ${income} a month, ${rest} is left after ${dues} of installments and fixed costs.`,
+            `من دخل شهري ${income} يبقى ${rest} بعد ${dues} أقساط ومصاريف ثابتة.`,
+          )
+        : t(
+            `درآمد ماهانه ${income} است و قسط و خرج ثابت ${dues}؛ ${rest} کم می‌آید.`,
+            `A month brings ${income}, while installments and fixed costs take ${dues}: ${rest} is missing.`,
+            `الدخل الشهري ${income} والأقساط والمصاريف الثابتة ${dues}؛ ينقص ${rest}.`,
+          ),
+    facts: { rials: left },
+    links: toPlan(basis),
+  };
+};
+
+/** In months of what the household needs. */
+const enoughReserve = 3;
+
+const reserve: Tell = ({ basis }) => {
+  const { t, language, advice } = basis;
+  const links = [{ title: t('هدف‌های پس‌انداز', 'Savings goals', 'أهداف التوفير'), route: '/app/hadaf' }];
+  if (advice.reserve === null)
+    return {
+      text: t(
+        'هنوز نمی‌دانم نیازهای یک ماهت چقدر است؛ بعد از یک ماه کامل می‌گویم.',
+        'I don’t know yet what a month’s needs cost you. After a whole month I can tell.',
+        'لا أعرف بعد كم تكلف حاجات شهر. بعد شهر كامل أستطيع إخبارك.',
+      ),
+      links,
+    };
+  const months = formatNumber(advice.reserve, { decimals: 1, language });
+  const text = t(
+    `اگر درآمدی نباشد، پولت حدود ${months} ماه برای نیازهایت کافی است.`,
+    `Without any income, your money would cover your needs for about ${months} months.`,
+    `من دون أي دخل، يكفي مالك حاجاتك نحو ${months} أشهر.`,
+  );
+  const advised =
+    advice.reserve < enoughReserve
+      ? t('سه ماه خیال آدم را راحت می‌کند.', 'Three months let you sleep well.', 'ثلاثة أشهر تمنحك راحة البال.')
+      : '';
+  return { text: `${text} ${advised}`.trim(), facts: { count: advice.reserve }, links };
+};
+
+const health: Tell = ({ basis }) => {
+  const { t, money, advice } = basis;
+  const { isAllWell, isInOrder, capacity, netWorth, shortOn } = advice;
+  const late = advice.payables.filter(({ day, rials }) => day < dayNumber(basis.now) && rials > 0);
+  const head =
+    isAllWell || isInOrder
+      ? t('اوضاع مرتب است.', 'All is in order.', 'الأمور على ما يرام.')
+      : shortOn
+        ? t(
+            'پولت تا سررسیدهای بعدی کم می‌آید.',
+            'Your money will not do for the next dues.',
+            'مالك لا يكفي للاستحقاقات القادمة.',
+          )
+        : late.length > 0
+          ? t('چیزهایی عقب افتاده است.', 'Some payments are overdue.', 'هناك دفعات متأخرة.')
+          : t('جای بهتر شدن هست.', 'There is room for better.', 'هناك مجال للتحسن.');
+  const lines = [
+    capacity !== null &&
+      (capacity >= 0
+        ? t(
+            `هر ماه حدود ${money.ofRials(capacity)} از درآمدت می‌ماند`,
+            `About ${money.ofRials(capacity)} of your income is left each month`,
+            `يبقى من دخلك شهريًا نحو ${money.ofRials(capacity)}`,
+          )
+        : t(
+            `هر ماه حدود ${money.ofRials(-capacity)} بیشتر از درآمدت خرج می‌شود`,
+            `About ${money.ofRials(-capacity)} more than you earn is spent each month`,
+            `تنفق شهريًا نحو ${money.ofRials(-capacity)} أكثر من دخلك`,
+          )),
+    late.length > 0 &&
+      t(`${late.length} سررسید عقب افتاده`, `${late.length} payments are overdue`, `${late.length} استحقاقات متأخرة`),
+    t(
+      `خالص دارایی‌ات ${money.ofRials(netWorth)} است`,
+      `Your net worth is ${money.ofRials(netWorth)}`,
+      `صافي ثروتك ${money.ofRials(netWorth)}`,
+    ),
+  ].filter((line) => line !== false);
+  return { text: `${head}\n\n${listed(lines)}`, facts: { yes: isInOrder, rials: netWorth }, links: toPlan(basis) };
+};
+
+/** The months that were named, as the books judge them; the running one, where none was. */
+function stretchOf({ basis, slots }: Asked): Stretch & { readonly name: string } {
+  const period = slots.period();
+  const first = period?.from ?? new Date(basis.now);
+  const last = period ? startOfDay(period.to, -1) : first;
+  return {
+    isWeek: period?.kind === 'week',
+    first,
+    last,
+    name: period?.name ?? basis.t('این ماه', 'This month', 'هذا الشهر'),
+  };
+}
+
+/** What came in, what was spent, and what is left of it. */
+const review: Tell = (asked) => {
+  const { basis, form } = asked;
+  const { t, money, now } = basis;
+  const facts = factsFor(basis, now);
+  const { name, ...stretch } = stretchOf(asked);
+  const { income, spent, categories } = facts.flowIn(stretch);
+  const aside = facts.putAside(stretch);
+  if (income + spent === 0)
+    return {
+      text: t(`${name} چیزی ثبت نشده.`, `${name}: nothing is recorded.`, `${name}: لا شيء مسجل.`),
+      facts: { rials: 0 },
+    };
+  const left = income - spent;
+  const [came, went, rest] = [income, spent, Math.abs(left)].map((rials) => money.ofRials(rials));
+  const flow =
+    left >= 0
+      ? t(
+          `${name} ${came} درآمد و ${went} خرج داشتی؛ ${rest} ماند.`,
+          `${name}: ${came} came in and ${went} was spent, so ${rest} is left.`,
+          `${name}: دخل ${came} وأُنفق ${went}؛ بقي ${rest}.`,
+        )
+      : t(
+          `${name} ${came} درآمد و ${went} خرج داشتی؛ ${rest} بیشتر از درآمد.`,
+          `${name}: ${came} came in and ${went} was spent, ${rest} more than came in.`,
+          `${name}: دخل ${came} وأُنفق ${went}، أي ${rest} أكثر من الدخل.`,
+        );
+  const saved = aside
+    ? t(
+        `${money.ofRials(aside)} هم کنار گذاشتی.`,
+        `You put ${money.ofRials(aside)} aside.`,
+        `وادخرت ${money.ofRials(aside)}.`,
+      )
+    : '';
+  const top = categories.slice(0, 3).map(({ categoryId, amount }) => {
+    const called = basis.categories.get(categoryId ?? '')?.name ?? t('بی‌دسته', 'Without category', 'بلا فئة');
+    return `${called}: ${money.ofRials(amount)}`;
+  });
+  const most = form === 'month.review' && top.length > 0 ? `\n\n${listed(top)}` : '';
+  return {
+    text: `${[flow, saved].filter(Boolean).join(' ')}${most}`,
+    facts: { rials: form === 'saved.sum' && aside ? Math.max(left, aside) : left, yes: left >= 0 },
+    links: [{ title: t('گزارش‌ها', 'Reports', 'التقارير'), route: '/app/reports' }],
+  };
+};
+
+/** A fifth less is felt, and can be kept. */
+const lessByFifth = 0.8;
+const fullAmount = 1_000_000;
+const inTomans = (rials: number) => Math.round(rials / 10);
+
+/** Where everyday money goes that a household can steer: what it wants and pays every month, the largest first. */
+const less: Tell = ({ basis }) => {
+  const { t, money, now, categories } = basis;
+  const facts = factsFor(basis, now);
+  const spentOn = new Map(
+    facts.flowIn({ isWeek: false, first: now, last: now }).categories.map((one) => [one.categoryId, one.amount]),
+  );
+  const wants = [...facts.habits.keys()]
+    .flatMap((id) => {
+      const usual = sentences.cutIt(facts, id);
+      return id !== null && usual !== null ? [{ id, usual, rials: spentOn.get(id) ?? 0 }] : [];
+    })
+    .sort((a, b) => b.usual - a.usual)
+    .slice(0, 3);
+  const links = [{ title: t('بودجه‌ها', 'Budgets', 'الميزانيات'), route: '/app/budgets' }];
+  const [top] = wants;
+  if (!top)
+    return {
+      text: t(
+        'خرج همیشگی‌ای پیدا نکردم که نیاز نباشد؛ اگر دسته‌ها را نیاز یا خواسته بنامی، دقیق‌تر می‌گویم.',
+        'I found no habit that is not a need. Say which categories are needs and wants, and I can tell more.',
+        'لم أجد عادة إنفاق ليست ضرورية. حدّد أي الفئات ضرورات وأيها رغبات لأكون أدق.',
+      ),
+      links: [...links, { title: t(...words.categories), route: '/app/categories' }],
+    };
+  const nameOf = (id: string) => categories.get(id)?.name ?? '';
+  const steered = new Set(wants.map(({ id }) => id));
+  const { toldMonths, movements } = basis.advice;
+  const bought = toldMonths
+    .flatMap((span) => within(movements, span))
+    .filter(({ meaning, categoryId }) => meaning === 'consumption' && steered.has(categoryId ?? ''))
+    .map(({ transactionId }) => transactionId);
+  const name = nameOf(top.id);
+  const title = t(
+    `از «${name}» شروع کن: معمولاً ماهی ${money.ofRials(top.usual)}.`,
+    `Start with “${name}”: usually ${money.ofRials(top.usual)} a month.`,
+    `ابدأ بـ«${name}»: عادةً ${money.ofRials(top.usual)} شهريًا.`,
+  );
+  const cap = Math.ceil((top.usual * lessByFifth) / fullAmount) * fullAmount;
+  const draft = {
+    ...{ type: 'create_budget', summary: name, payload: { categoryId: top.id, amount: cap } },
+    fields: [{ label: t(...words.category), value: name }],
+  };
+  const capped: SentStep = {
+    n: 1,
+    title: t(
+      `برای «${name}» ماهی ${money.ofRials(cap)} سقف بگذار`,
+      `Cap “${name}” at ${money.ofRials(cap)} a month`,
+      `ضع حدًا لـ«${name}» قدره ${money.ofRials(cap)} شهريًا`,
+    ),
+    effect: inTomans(top.usual - cap),
+    action: { kind: 'draft', draft },
+  };
+  const ended: SentStep = {
+    n: 2,
+    title: t(
+      'پرداخت‌های تکراری‌ای را که لازم نداری قطع کن',
+      'End recurring payments that you don’t need',
+      'أوقف الدفعات المتكررة التي لا تحتاجها',
+    ),
+    action: { kind: 'link', route: '/app/recurring' },
+  };
+  const months = toldMonths.length;
+  const period = t(`${months} ماه اخیر`, `the last ${months} months`, `آخر ${months} أشهر`);
+  return {
+    text: title,
+    facts: {
+      rials: top.usual,
+      rows: wants.map(({ id, usual }) => ({ kind: 'category', id, name: nameOf(id), rials: usual })),
+    },
+    advice: {
+      ...{ family: 'spend', code: 'spend.cut_down', title, explain: [] },
+      drivers: wants.map(
+        ({ id, rials, usual }): SentDriver => ({ label: nameOf(id), amount: inTomans(rials), usual: inTomans(usual) }),
+      ),
+      plan: sentences.capIt(facts, top.id) !== null && cap < top.usual ? [capped, ended] : [ended],
+      ...(bought.length > 0 && { evidence: { count: bought.length, period, refs: bought.slice(-10) } }),
+      honesty: [
+        t(
+          'نیازها حساب نشده‌اند؛ فقط خرج‌هایی که دست خودت است.',
+          'Needs are left out: this is only spending you can change.',
+          'الضروريات غير محسوبة: هذا فقط ما يمكنك التحكم فيه.',
+        ),
+      ],
+    },
+    links,
+  };
+};
+
+const plan: Tell = ({ basis }) => {
+  const { t, money } = basis;
+  const { income, lines, shortfall } = monthPlanOf(basis);
+  const links = toPlan(basis);
+  if (income <= 0) return { ...noWholeMonth(basis), links };
+  const parts = lines.filter(({ rials }) => rials > 0).map(({ title, rials }) => `${title}: ${money.ofRials(rials)}`);
+  const short =
+    shortfall > 0
+      ? `\n\n${t(`${money.ofRials(shortfall)} کم می‌آید.`, `${money.ofRials(shortfall)} is missing.`, `ينقص ${money.ofRials(shortfall)}.`)}`
+      : '';
+  return {
+    text: `${t(`${money.ofRials(income)} درآمد این دوره این‌طور تقسیم می‌شود:`, `This is how ${money.ofRials(income)} of this period’s income is divided:`, `هكذا يُقسم دخل هذه الفترة ${money.ofRials(income)}:`)}\n\n${listed(parts)}${short}`,
+    facts: { rials: income, count: parts.length },
+    links,
+  };
+};
+
+const checkin: Tell = ({ basis }) => {
+  const { t, money } = basis;
+  const { label, valueRial, text } = checkinAnswer(basis).number;
+  return {
+    text: `${label}: ${money.ofRials(valueRial)}. ${text}`,
+    facts: { rials: valueRial },
+    links: [{ title: t('چکاپ هفتگی', 'Weekly check-in', 'الفحص الأسبوعي'), route: '/app/checkin' }],
+  };
+};
+
+const uses: readonly SlotName[] = [];
+const source = 'analyze_cashflow_forecast';
+
+export const monthForms = {
+  ...formRows('plan.month_end plan.may:a_day', {
+    ...{ tell: lasts, key: 'runs_short', uses, source },
+    label: ['پول تا آخر ماه', 'Money until month end', 'المال حتى نهاية الشهر'],
+  }),
+  ...formRows('plan.save', {
+    ...{ tell: save, key: 'capacity', uses, source: 'analyze_savings_capacity' },
+    label: ['چقدر می‌شود پس‌انداز کرد', 'How much can be saved', 'كم يمكن ادخاره'],
+  }),
+  ...formRows('plan.after', {
+    ...{ tell: after, key: 'capacity', uses, source },
+    label: [
+      'آنچه بعد از سررسیدها از درآمد می‌ماند',
+      'What dues leave of the income',
+      'ما يبقى من الدخل بعد الاستحقاقات',
+    ],
+  }),
+  ...formRows('plan.reserve', {
+    ...{ tell: reserve, key: 'reserve', uses, source: 'analyze_savings_capacity' },
+    label: ['پس‌انداز برای روز مبادا', 'The emergency reserve', 'احتياطي الطوارئ'],
+  }),
+  ...formRows('plan.health', {
+    ...{ tell: health, key: 'health', uses, source: 'get_financial_health' },
+    label: ['وضعیت مالی', 'Financial health', 'الوضع المالي'],
+  }),
+  ...formRows('month.review saved.sum:saved', {
+    ...{ tell: review, key: 'review', uses: ['when'], source: 'get_month_report' },
+    label: ['مرور یک ماه', 'How a month went', 'مراجعة شهر'],
+  }),
+  ...formRows('plan.less', {
+    ...{ tell: less, key: 'cut_down', uses, source: 'analyze_spending_trends' },
+    label: ['از کجا کمتر خرج شود', 'Where to spend less', 'أين يمكن تقليل الإنفاق'],
+  }),
+  ...formRows('month.plan', {
+    ...{ tell: plan, key: 'plan', uses, source: 'get_month_report' },
+    label: ['برنامه‌ی ماه', 'The plan of the month', 'خطة الشهر'],
+  }),
+  ...formRows('week.checkin', {
+    ...{ tell: checkin, key: 'checkin', uses, source: 'get_day_report' },
+    label: ['چکاپ هفتگی', 'The weekly check-in', 'الفحص الأسبوعي'],
+  }),
+};
