@@ -67,6 +67,13 @@ test('who leaves ends the call, and a chain ends with its time', async () => {
   expect(late.failed.map(({ error }) => error)).toContain('budget_exhausted');
 });
 
+test('a text without end is no answer', async () => {
+  const { answer } = standIn;
+  standIn.answer = () => '![a'.repeat(100_000);
+  expect((await askModel(server, modelOf('ok'), { messages })).error).toBe('empty_answer');
+  standIn.answer = answer;
+});
+
 test('a model that writes for long sends its answer in pieces', async () => {
   const { found } = await askModel(server, modelOf('ok', { timeoutMs: 400_000 }), { messages });
   expect(standIn.sent.at(-1)!.body.stream).toBe(true);

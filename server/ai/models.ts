@@ -44,6 +44,8 @@ export interface Answer {
 export const whileSomebodyWaits = 110_000;
 const defaultTimeout = 60_000;
 const maxTextBytes = 1_000_000;
+/** In letters. A model that lost its way goes on writing, and that is no answer. */
+const longestAnswer = 200_000;
 /** Who sends nothing for longer is cut off below us, so that a slower model has to send what it has. */
 const longestSilence = 280_000;
 
@@ -89,7 +91,7 @@ async function send(server: Watched, model: Model, question: Question, isTrial =
         const text = within(answer, 'choices', 0, 'message', 'content');
         const { prompt_tokens: asked, completion_tokens: told } = docOf(answer.usage);
         question.noteTokens?.(wholeOrZero(asked), wholeOrZero(told));
-        return typeof text === 'string' ? text.trim() : undefined;
+        return typeof text === 'string' && text.length <= longestAnswer ? text.trim() : undefined;
       },
     });
   let outcome = await call(model.isFast === true);

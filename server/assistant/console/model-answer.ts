@@ -19,7 +19,7 @@ import { addendumOf, basePrompt } from './prompt.ts';
 
 export const modelKind = 'assistant-model';
 const longestWait = 15_000;
-/** In letters. A model that lost its way goes on writing. */
+/** In letters: nobody reads more of it in a conversation. */
 const longestAnswer = 6000;
 
 /** It may be laid out, but leads nowhere. */

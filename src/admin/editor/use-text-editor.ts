@@ -31,11 +31,11 @@ export function useTextEditor<R extends { readonly id: string }>(kind: Written<R
       for (const stop of stops) stop();
     };
   }, [editor, table]);
-  // A new text has an address of its own once the server has it.
+  // A text that is new on the server has an address of its own from then on.
   const { id: pageId, location, params } = usePage();
   const recordId = state.record?.id;
   useEffect(() => {
-    if (params.id === 'new' && recordId)
+    if (params.id && recordId && params.id !== recordId)
       changeAddress(pageId, location.replace(/[^/]+$/, encodeURIComponent(recordId)));
   }, [pageId, location, params.id, recordId]);
   return { editor, state };

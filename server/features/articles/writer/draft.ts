@@ -33,12 +33,9 @@ export const draftForm = `Answer with nothing but JSON in this form. "content" i
 {"title": "…", "summary": "…", "seoDescription": "…", "tags": ["…"], "content": "…", "pictures": [{"alt": "…", "prompt": "…", "promptEn": "…", "placement": "…"}]}
 \`\`\``;
 
-/** In letters. A model that lost its way goes on writing. */
-const longestAnswer = 200_000;
-
 /** Undefined for an answer that is no article. */
 export function readDraft(answer: string): Draft | undefined {
-  const found = answer.length <= longestAnswer ? objectIn(answer) : undefined;
+  const found = objectIn(answer);
   if (!isDoc(found)) return;
   const [title, content] = [textOf(found.title), textOf(found.content)];
   if (!title || !content) return;

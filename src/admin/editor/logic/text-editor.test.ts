@@ -46,6 +46,7 @@ const notes: Written<Note> = {
   async save(saved, draft) {
     if (isOffline) return offline;
     const now = server.get(draft.id);
+    if (saved && !now) return { ok: false, error: { kind: 'notFound' } };
     const edit = { ...Note.body(draft), before: saved && Note.body(saved) };
     const { state, disputed } =
       now && saved
@@ -213,6 +214,17 @@ test('a first save whose answer was lost takes nothing back', async () => {
   editor.edit({ text: 'until the 19th' });
   await editor.saveAll();
   expect([...server.values()]).toMatchObject([{ text: 'until the 19th' }]);
+});
+
+test('what somebody wrote in a text that was deleted meanwhile can be saved as a new one', async () => {
+  server.set('a', Note.read({ id: 'a', title: 'Pause', text: original }));
+  const editor = await opened('a');
+  editor.edit({ text: 'All my words' });
+  server.clear();
+  expect(await editor.save()).toBe(false);
+  expect(editor.state.saveError?.kind).toBe('notFound');
+  expect(await editor.save()).toBe(true);
+  expect([...server.values()]).toMatchObject([{ title: 'Pause', text: 'All my words' }]);
 });
 
 test('a text that nobody is changing follows what a colleague writes', async () => {

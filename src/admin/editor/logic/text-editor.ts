@@ -116,7 +116,8 @@ export class TextEditor<R extends { readonly id: string }> {
   ): Promise<readonly TextEditor<R>[]> {
     const sent: TextEditor<R>[] = [];
     if (kind.isOut === 'always') return sent;
-    for (const kept of new KeptTexts(kind.record, store, kind.backups).all()) {
+    // In the order in which they were written.
+    for (const kept of new KeptTexts(kind.record, store, kind.backups).all().toReversed()) {
       if (!kept.isNew && !kept.began) continue;
       let editor: TextEditor<R> | undefined = underWork.get(kept.place);
       if (editor?.isOpen) continue;
@@ -241,7 +242,9 @@ export class TextEditor<R extends { readonly id: string }> {
       return true;
     }
     const { error } = answer;
-    const present = error.kind === 'network' || !record ? undefined : await this.#kind.load(record.id);
+    if (record && error.kind === 'notFound') this.#beginAnew();
+    const present =
+      error.kind === 'network' || !this.state.record ? undefined : await this.#kind.load(this.state.record.id);
     this.#set({ isSaving: false, saveError: error });
     if (!present?.ok) return false;
     if (!isDisputed(error)) {
@@ -277,6 +280,16 @@ export class TextEditor<R extends { readonly id: string }> {
     });
   }
 
+  /** A colleague deleted it: saved once more, it is a new text with all that stands here. */
+  #beginAnew() {
+    const { read, body } = this.#kind.record;
+    const id = newId();
+    this.#empty = read({ id });
+    this.#tried = undefined;
+    this.#set({ record: undefined, draft: read({ ...body(this.state.draft), id }), undecided: [] });
+    this.#keep();
+  }
+
   /** Whatever stood here until now keeps its own place. */
   #turnTo({ place, draft, isNew, began, undecided }: KeptText<R>) {
     clearTimeout(this.#timer);
@@ -285,7 +298,8 @@ export class TextEditor<R extends { readonly id: string }> {
     this.#empty = this.#kind.record.read({ id: draft.id });
     this.#tried = isNew ? began : undefined;
     const record = isNew ? undefined : (began ?? this.#empty);
-    this.#set({ record, draft, undecided, wasSaved: false, saveError: undefined, isDoubled: false });
+    const fresh = { isSaving: false, wasSaved: false, saveError: undefined, isDoubled: false };
+    this.#set({ ...fresh, record, draft, undecided });
     this.#keep();
     this.#saveLater();
   }
