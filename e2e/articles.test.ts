@@ -105,7 +105,7 @@ test('what somebody types is shown as letters, and a skill that cannot be read i
   await expect.poll(() => page.getByLabel('عنوان مهارت').inputValue()).not.toBe('');
 });
 
-test('two people write without a network and leave their pages: once it is back, each word of both is there', async ({
+test('two people write without a network, one leaves the page and one the app: once it is back, each word of both is there', async ({
   phone: ada,
   hands,
 }) => {
@@ -130,13 +130,10 @@ test('two people write without a network and leave their pages: once it is back,
   await write(ada, 'Control+Home', 'آدا اول، ');
   await write(ada, 'Control+End', ' و آدا آخر');
   await write(ben, 'Control+End', ' و بن آخر');
-  for (const [desk, at] of [
-    [ada, hands],
-    [ben, atBens],
-  ] as const) {
-    await at.shows('ذخیره نشد');
-    await desk.page.goBack();
-  }
+  await hands.shows('ذخیره نشد');
+  await atBens.shows('ذخیره نشد');
+  await ada.page.goBack();
+  await ben.page.goto('about:blank');
   for (const name of ['مقاله‌ی آفلاین', 'یکی دیگر']) {
     await hands.press('مقاله‌ی تازه');
     await title(ada).fill(name);
@@ -145,6 +142,8 @@ test('two people write without a network and leave their pages: once it is back,
     await ada.page.goBack();
   }
   await Promise.all([ada, ben].map(({ context }) => context.setOffline(false)));
+  // He opens the app again, and not the console.
+  await ben.page.goto('/app/home');
 
   const articles = () =>
     (db.sql.all`SELECT doc FROM record WHERE kind = 'article'` as { doc: string }[]).map(({ doc }) => JSON.parse(doc));
