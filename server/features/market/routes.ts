@@ -8,6 +8,7 @@ import { PriceBoardPrefs } from '#core/model/records/price-board.ts';
 import { normalizeForSearch } from '#core/model/search-text.ts';
 import type { ById, Routes } from '#server/api/server.ts';
 import { saveEdit } from '#server/http/edits.ts';
+import { runJob } from '#server/http/happenings.ts';
 import { notFound } from '#server/http/refusal.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
@@ -55,7 +56,7 @@ const sorts: Readonly<Record<string, (a: Asset, b: Asset) => number>> = {
 
 const coins = 'arz_digital';
 
-export const marketRoutes: Routes = (app, { db, realtime }) => {
+export const marketRoutes: Routes = (app, { db, happenings, realtime }) => {
   app.get('/daraei/price-board', ({ person, query }) => {
     const asked = docOf(query);
     const prefs = prefsOf(db, person.id);
@@ -123,7 +124,7 @@ export const marketRoutes: Routes = (app, { db, realtime }) => {
   app.get('/daraei/currency-rates', () => ({ data: exchangeRatesAt(db, Date.now()) }));
 
   const told = new Map<string, number | undefined>();
-  const tick = setInterval(() => {
+  const tellPrices = () => {
     const quotes = assets.map((asset) => ({ id: asset.id, ...quoteOfAsset(asset) }));
     const moved = quotes.filter(({ id, currentPrice }) => told.get(id) !== currentPrice);
     for (const { id, currentPrice } of moved) told.set(id, currentPrice);
@@ -132,7 +133,8 @@ export const marketRoutes: Routes = (app, { db, realtime }) => {
       const items = moved.slice(start, start + mostAtOnce).map((quote) => ({ ...quote, ...news }));
       realtime.publish('price-board', 'price-board.batch', { items });
     }
-  }, tickMs);
+  };
+  const tick = setInterval(() => void runJob(happenings, 'price.tell', tellPrices), tickMs);
   app.addHook('onClose', async () => clearInterval(tick));
 };
 

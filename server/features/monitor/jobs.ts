@@ -5,12 +5,14 @@ import type { Database } from '#server/store/database.ts';
 import { withoutPeople } from './names.ts';
 import { daysOf, spanIn, spanOf } from './span.ts';
 
-/** Every job and how often it runs, in seconds. */
+/** Every job and how often it runs, in seconds; 0 for one that runs whenever there is something to do. */
 export const schedule = {
+  'price.tell': 5,
   'reminder.fire': 60,
   'campaign.run': 60,
   'monitor.flush': 60,
   'monitor.prune': 3600,
+  'website.build': 0,
 } as const;
 export type JobName = keyof typeof schedule;
 
@@ -21,7 +23,8 @@ export interface Run {
   readonly error?: string;
 }
 
-export function keepRun({ sql }: Database, { name, at, ms, error }: Run) {
+/** @param runs how often it ran since the last note */
+export function keepRun({ sql }: Database, { name, at, ms, error }: Run, runs = 1) {
   const moment = at.toISOString();
   const [okAt, errorAt] = error === undefined ? [moment, null] : [null, moment];
   const failures = Number(error !== undefined);
@@ -33,8 +36,8 @@ export function keepRun({ sql }: Database, { name, at, ms, error }: Run) {
       lastError = coalesce(excluded.lastError, lastError)`;
   sql.run`
     INSERT INTO jobDay (day, name, runs, failures, ms, slowestMs)
-    VALUES (${isoDateText(at)}, ${name}, 1, ${failures}, ${ms}, ${ms})
-    ON CONFLICT DO UPDATE SET runs = runs + 1, failures = failures + excluded.failures, ms = ms + excluded.ms,
+    VALUES (${isoDateText(at)}, ${name}, ${runs}, ${failures}, ${ms * runs}, ${ms})
+    ON CONFLICT DO UPDATE SET runs = runs + excluded.runs, failures = failures + excluded.failures, ms = ms + excluded.ms,
       slowestMs = max(slowestMs, excluded.slowestMs)`;
 }
 
@@ -74,9 +77,19 @@ export function jobStates(
     const since = Math.max(Date.parse(String(last?.lastStartedAt ?? '')) || 0, startedAt);
     const late = now - since - every;
     // A minute late is none for what runs once an hour.
-    const isLate = late > Math.max(every, 60_000);
+    const isLate = every > 0 && late > Math.max(every, 60_000);
     const hasFailed = last?.lastErrorAt != null && String(last.lastErrorAt) >= String(last.lastStartedAt);
-    const health = !last ? (isLate ? 'never' : 'starting') : isLate ? 'overdue' : hasFailed ? 'failing' : 'ok';
+    const health = !last
+      ? isLate
+        ? 'never'
+        : every > 0
+          ? 'starting'
+          : 'ok'
+      : isLate
+        ? 'overdue'
+        : hasFailed
+          ? 'failing'
+          : 'ok';
     return { name, health, overdueSeconds: health === 'overdue' ? Math.round(late / 1000) : 0, last };
   });
 }

@@ -59,6 +59,7 @@ export class Monitor {
   /** Told once what it is about is written. */
   #news: (() => void)[] = [];
   readonly lastRuns = new Map<JobName, Run>();
+  readonly #unnoted = new Map<JobName, number>();
   #lastEdit: number;
   #machineWatch: MachineWatch | undefined;
   #machine: Machine | undefined;
@@ -83,8 +84,13 @@ export class Monitor {
     happenings.listen('ran', ({ job, at, ms, error }) => {
       const failed = error === undefined ? {} : { error: String(error) };
       const run = { name: job as JobName, at, ms, ...failed };
+      const [isFirst, every] = [!this.lastRuns.has(run.name), schedule[run.name] * second];
       this.lastRuns.set(run.name, run);
-      this.#later(() => keepRun(db, run));
+      const runs = (this.#unnoted.get(run.name) ?? 0) + 1;
+      // What runs every few seconds is noted once a minute, and its failure at once.
+      const isNoted = isFirst || error !== undefined || every === 0 || runs * every >= minute;
+      this.#unnoted.set(run.name, isNoted ? 0 : runs);
+      if (isNoted) this.#later(() => keepRun(db, run, runs));
       if (error !== undefined) this.#fail({ source: 'job', at, ...described(error), route: job });
     });
     happenings.listen('handedOver', (change) => {

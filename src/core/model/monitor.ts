@@ -4,6 +4,8 @@ import type { TextTriple } from './language.ts';
 export const jobTitles: Readonly<Record<string, TextTriple>> = {
   'reminder.fire': ['ارسال یادآورها', 'Sending reminders', 'إرسال التذكيرات'],
   'campaign.run': ['کمپین‌ها', 'Campaigns', 'الحملات'],
+  'price.tell': ['قیمت‌های تازه', 'New prices', 'الأسعار الجديدة'],
+  'website.build': ['ساختن وب‌سایت', 'Building the website', 'بناء الموقع'],
   'monitor.flush': ['ذخیره‌ی آمار پایش', 'Saving the monitor’s figures', 'حفظ أرقام المراقبة'],
   'monitor.prune': ['پاک کردن گزارش‌های قدیمی', 'Deleting old logs', 'حذف السجلات القديمة'],
 };

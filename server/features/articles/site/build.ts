@@ -45,12 +45,9 @@ export const tellReaders = ({ realtime }: Pick<Server, 'realtime'>) =>
 export const takeOffSite = ({ sql }: Database, articleId: string) =>
   sql.run`DELETE FROM sitePage WHERE articleId = ${articleId}`;
 
-/** Builds when one is due; gives whether it did. */
-export function buildWhenDue(db: Database): boolean {
+export function isBuildDue(db: Database): boolean {
   const { planned } = builds(db);
-  if (!planned || planned.plannedFor > Date.now()) return false;
-  buildSite(db);
-  return true;
+  return planned !== undefined && planned.plannedFor <= Date.now();
 }
 
 /** A failure leaves the site as it was, and says why. */

@@ -179,7 +179,7 @@ export function exportTableOf(reports: ReportsAtHand, period: Period, writing: W
     ],
   ];
   const { window } = overview;
-  const days = daysText(period.from, period.to, t, language, exactDay);
+  const days = daysText(period.from, window.to ?? period.to, t, language, exactDay);
   return {
     title: t('گزارش‌های مدیریتی', 'Management reports', 'التقارير الإدارية'),
     subtitle: localizedDigits(t(`بازه: ${days}`, `Period: ${days}`, `الفترة: ${days}`), language),

@@ -51,12 +51,18 @@ export const presetOf = ({ from, to }: Pick<Period, 'from' | 'to'>, today: When)
 
 export const endsToday = ({ to }: Period, today: When): boolean => to === isoDateText(today);
 
+type Days = Pick<Period, 'from' | 'to'>;
+
+/** The days of it that have begun. */
+export function countedIn({ from, to }: Days, today: When): Days {
+  const present = isoDateText(today);
+  return { from, to: present < to && from <= present ? present : to };
+}
+
 /** A period that still runs is compared with as many days as it has come to. */
-export function comparedWith(period: Period, today: When): { readonly from: string; readonly to: string } {
-  const days = daysOf(period);
-  const from = period.compareFrom ?? daysLater(period.from, -days);
-  const counted = Math.min(days, Math.max(dayNumber(today) - dayNumber(dateOf(period.from)) + 1, 1));
-  return { from, to: daysLater(from, counted - 1) };
+export function comparedWith(period: Period, today: When): Days {
+  const from = period.compareFrom ?? daysLater(period.from, -daysOf(period));
+  return { from, to: daysLater(from, daysOf(countedIn(period, today)) - 1) };
 }
 
 type Compared = Pick<Span, 'from' | 'prevFrom' | 'days'>;

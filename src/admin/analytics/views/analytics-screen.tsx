@@ -9,7 +9,7 @@ import { PullToRefresh } from '#core/ui/lists/pull-to-refresh.tsx';
 import { BelowHeader } from '#core/ui/pages/page-top-bar.tsx';
 import { readableColorOf } from '#core/ui/theme/palette.ts';
 import { StaffPage } from '../../common/index.ts';
-import { comparedWith, daysText, type Period, summaryOf } from '../logic/period.ts';
+import { comparedWith, countedIn, daysText, type Period, summaryOf } from '../logic/period.ts';
 import { type Section, type SectionKey, sectionKeys, sections } from '../sections.ts';
 import { isPeriodChosenProvider, periodProvider, renewReport, reportOf } from '../store/reports.ts';
 import { AudienceSection } from './audience/audience-section.tsx';
@@ -98,13 +98,13 @@ function PeriodCaption({ period }: { period: Period }) {
   const t = useTexts();
   const language = useLanguage();
   const today = useAtomValue(todayProvider);
-  const before = comparedWith(period, today);
+  const [present, before] = [countedIn(period, today), comparedWith(period, today)];
   const compared = daysText(before.from, before.to, t, language);
   return (
     <p className="flex items-start gap-6 pt-12 pb-8 text-caption text-text-secondary">
       <Icon className="mt-2 shrink-0" name="date_range" size={14} />
       <span>
-        {daysText(period.from, period.to, t, language)}
+        {daysText(present.from, present.to, t, language)}
         {' • '}
         {period.compareFrom
           ? t(`در مقایسه با ${compared} (دستی)`, `compared with ${compared} (pinned)`, `مقارنة بـ ${compared} (مثبّتة)`)

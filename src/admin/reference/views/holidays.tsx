@@ -1,8 +1,10 @@
 // The days on which the country does not work: payslips pay more for them.
-import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import { useAtomValue } from 'jotai';
+import { formatJalaliDateLong, toJalali } from '#core/model/jalali.ts';
 import { OfficialHoliday } from '#core/model/records/official-holiday.ts';
 import { words } from '#core/model/words.ts';
 import { now } from '#core/platform/phone.ts';
+import { todayProvider } from '#core/state/today.ts';
 import { dayText, type EditedRecords, RecordsPage } from '../../common/index.ts';
 
 const holidays: EditedRecords<OfficialHoliday> = {
@@ -36,4 +38,24 @@ const holidays: EditedRecords<OfficialHoliday> = {
   },
 };
 
-export const HolidaysScreen = () => <RecordsPage query={{ sort: 'holidayDate' }} records={holidays} />;
+/** The page opens with this year: the first ones lie years back. */
+export function HolidaysScreen() {
+  const { year } = toJalali(useAtomValue(todayProvider));
+  const years = [year - 2, year - 1, year, year + 1].map((one) => `${one}`);
+  return (
+    <RecordsPage
+      chosen={{ year: `${year}` }}
+      filters={[
+        {
+          kind: 'segments',
+          key: 'year',
+          label: ['سال', 'Year', 'السنة'],
+          options: Object.fromEntries(years.map((one) => [one, [one, one, one] as const])),
+          isAbove: true,
+        },
+      ]}
+      query={{ sort: 'holidayDate' }}
+      records={holidays}
+    />
+  );
+}
