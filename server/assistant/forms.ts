@@ -1,10 +1,14 @@
 // Every form with the function that answers it. Each topic names its own: a new form is a row there, and sentences for the ear.
+import { accountForms } from './answers/accounts.ts';
+import { budgetForms } from './answers/budgets.ts';
 import { chequeForms } from './answers/cheques.ts';
 import { comparedForms } from './answers/compared.ts';
 import { dueForms } from './answers/dues.ts';
+import { goalForms } from './answers/goals.ts';
 import { loanForms } from './answers/loans.ts';
 import { monthForms } from './answers/month.ts';
 import { paymentForms } from './answers/payment.ts';
+import { peopleForms } from './answers/people.ts';
 import { restForms } from './answers/rest.ts';
 import { sumForms } from './answers/sums.ts';
 import type { FormRow } from './form.ts';
@@ -13,12 +17,16 @@ import { moneyForms } from './told/money.ts';
 
 export const forms: ReadonlyMap<string, FormRow> = new Map(
   Object.entries({
+    ...accountForms,
+    ...budgetForms,
     ...chequeForms,
     ...comparedForms,
     ...dueForms,
+    ...goalForms,
     ...loanForms,
     ...monthForms,
     ...paymentForms,
+    ...peopleForms,
     ...restForms,
     ...sumForms,
     ...changeForms,

@@ -1,0 +1,168 @@
+// Budgets: what is left of them, which are exceeded, and which would suit.
+
+import { safeDailySpend } from '#core/model/budgets/month-figures.ts';
+import { placeInMonth } from '#core/model/budgets/month-place.ts';
+import { suggestBudgets } from '#core/model/budgets/suggestions.ts';
+import { yearMonthOf } from '#core/model/jalali.ts';
+import { isHomeCurrency, tomanCurrencyId } from '#core/model/money.ts';
+import { factsFor } from '#server/features/advice/advice.ts';
+import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { usualOf } from '../books/usual.ts';
+import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
+import { listed, yesOrNo } from '../say.ts';
+
+const links = ({ t }: Basis) => [{ title: t('بودجه‌ها', 'Budgets', 'الميزانيات'), route: '/app/budgets' }];
+
+type Budget = ReturnType<typeof budgetsInMonth>[number];
+
+const nameOf = ({ categories, t }: Basis, { categoryId }: Pick<Budget, 'categoryId'>): string =>
+  categories.get(categoryId ?? '')?.name ?? t('همه‌ی خرج‌ها', 'All spending', 'كل الإنفاق');
+
+const rialsOf = ({ rates }: Basis, amount: number, currencyId: string): number =>
+  rates.inRials(amount, currencyId) ?? 0;
+
+/** The one under which a thing counts: pizza has that of restaurants, and where there is none, that of the category above. */
+function budgetsFor({ basis, slots }: Asked, all: readonly Budget[], said: string): readonly Budget[] {
+  const named = slots.named(said, 'category');
+  const ids = named.length > 0 ? named.map(({ id }) => id) : [usualOf({ basis, slots }, 'hazine', said).categoryId];
+  const own = all.filter(({ categoryId }) => ids.includes(categoryId ?? undefined));
+  const above = ids.map((id) => basis.categories.get(id ?? '')?.parentId);
+  return own.length > 0 ? own : all.filter(({ categoryId }) => categoryId !== null && above.includes(categoryId));
+}
+
+function lineOf(basis: Basis, budget: Budget): string {
+  const { t, money } = basis;
+  const { amount, spentAmount, currencyId } = budget;
+  const left = amount - spentAmount;
+  const [rest, cap] = [money.own(Math.abs(left), currencyId), money.own(amount, currencyId)];
+  return `${nameOf(basis, budget)}: ${left >= 0 ? t(`${rest} از ${cap} مانده`, `${rest} of ${cap} is left`, `بقي ${rest} من ${cap}`) : t(`${rest} بیشتر از ${cap} خرج شده`, `${rest} over ${cap}`, `تجاوز ${cap} بـ${rest}`)}`;
+}
+
+const budget: Tell = (asked) => {
+  const { basis, form, slots } = asked;
+  const { t, money, now, db, owner } = basis;
+  const month = yearMonthOf(slots.period()?.from ?? now);
+  const all = budgetsInMonth(db, owner, month).filter(({ isActive }) => isActive);
+  if (all.length === 0)
+    return {
+      text: t('هنوز بودجه‌ای نداری.', 'You have no budget yet.', 'لا ميزانية لديك بعد.'),
+      facts: { count: 0, rows: [] },
+      links: links(basis),
+    };
+  const said = slots.all('what', 'who');
+  const named = said.flatMap((one) => budgetsFor(asked, all, one));
+  if (said.length > 0 && named.length === 0) {
+    const spent = asked.answerAs('spent.sum');
+    const none = t(
+      `برای «${said.join(' ')}» بودجه‌ای نداری.`,
+      `There is no budget for “${said.join(' ')}”.`,
+      `لا ميزانية لـ«${said.join(' ')}».`,
+    );
+    return { text: `${none} ${spent.ask ? '' : spent.text}`.trim(), facts: { rows: [] }, links: links(basis) };
+  }
+  const isOver = ({ amount, spentAmount }: Budget) => spentAmount > amount;
+  const over = all.filter(isOver);
+  const found = said.length > 0 ? named : form === 'budgets.over' && over.length > 0 ? over : all;
+  const rows = found.map(
+    (one): Row => ({
+      ...{ kind: 'budget', id: one.id, name: nameOf(basis, one) },
+      rials: rialsOf(basis, one.amount - one.spentAmount, one.currencyId),
+    }),
+  );
+  const [only, ...others] = found;
+  const left = rows.reduce((sum, { rials }) => sum + rials!, 0);
+  const isSize = form === 'budget.size';
+  const cap = found.reduce((sum, one) => sum + rialsOf(basis, one.amount, one.currencyId), 0);
+  const facts = { rials: isSize ? cap : left, yes: found.some(isOver), count: found.length, rows };
+  if (!only || others.length > 0) {
+    const head =
+      form === 'budgets.over' || form === 'budget.over'
+        ? over.length > 0
+          ? t(
+              `${over.length} بودجه رد شده:`,
+              `${over.length} budgets are exceeded:`,
+              `${over.length} ميزانيات تجاوزت الحد:`,
+            )
+          : t('هیچ بودجه‌ای رد نشده.', 'No budget is exceeded.', 'لم تُتجاوز أي ميزانية.')
+        : '';
+    return {
+      text: [head, listed(found.map((one) => lineOf(basis, one)))].filter(Boolean).join('\n\n'),
+      facts,
+      links: links(basis),
+    };
+  }
+  const price = slots.money();
+  const fits = price?.rials ? left >= price.rials : undefined;
+  const aDay = safeDailySpend(only, placeInMonth(month, now));
+  const daily =
+    aDay && aDay > 0 && !isOver(only)
+      ? t(
+          `تا آخر ماه روزی ${money.own(aDay, only.currencyId)}.`,
+          `That is ${money.own(aDay, only.currencyId)} a day until month end.`,
+          `أي ${money.own(aDay, only.currencyId)} يوميًا حتى نهاية الشهر.`,
+        )
+      : '';
+  const yes = fits !== undefined ? yesOrNo(basis, fits) : form === 'budget.over' ? yesOrNo(basis, isOver(only)) : '';
+  return {
+    text: [yes && `${yes}.`, `${lineOf(basis, only)}.`, daily].filter(Boolean).join(' '),
+    facts: { ...facts, ...(fits !== undefined && { yes: fits }) },
+    links: links(basis),
+  };
+};
+
+/** What would suit the household, from its habits. */
+const advise: Tell = (asked): Answer => {
+  const { basis, slots } = asked;
+  const { t, money, now, db, owner, currency } = basis;
+  const display = currency.displayCurrencyId;
+  const currencyId = display && isHomeCurrency(display) ? display : tomanCurrencyId;
+  const ideas = suggestBudgets(factsFor(basis, now), budgetsInMonth(db, owner, yearMonthOf(now)), currencyId);
+  const ids = new Set(slots.all('what').flatMap((said) => slots.named(said, 'category').map(({ id }) => id)));
+  const own = ideas.filter(({ categoryId }) => ids.has(categoryId));
+  const found = own.length > 0 ? own : ideas;
+  if (found.length === 0)
+    return {
+      text: t(
+        'فعلاً بودجه‌ی تازه‌ای پیشنهاد نمی‌کنم؛ یا همه بودجه دارند یا هنوز عادتی پیدا نیست.',
+        'I have no new budget to propose: either all have one, or no habit shows yet.',
+        'لا أقترح ميزانية جديدة الآن: إما أن لكل فئة ميزانية أو لا عادة ظاهرة بعد.',
+      ),
+      facts: { count: 0, rows: [] },
+      links: links(basis),
+    };
+  const lines = found.map((idea) => {
+    const [cap, average] = [idea.amount, idea.average].map((amount) => money.own(amount, idea.currencyId));
+    return t(
+      `${nameOf(basis, idea)}: ${cap} (معمولاً ماهی ${average})`,
+      `${nameOf(basis, idea)}: ${cap} (usually ${average} a month)`,
+      `${nameOf(basis, idea)}: ${cap} (عادةً ${average} شهريًا)`,
+    );
+  });
+  return {
+    text: `${t('این سقف‌ها به خرجت می‌خورند:', 'These limits would fit your spending:', 'هذه الحدود تناسب إنفاقك:')}\n\n${listed(lines)}`,
+    facts: {
+      rials: rialsOf(basis, found[0]!.amount, found[0]!.currencyId),
+      rows: found.map((idea) => ({
+        kind: 'category',
+        id: idea.categoryId,
+        name: nameOf(basis, idea),
+        rials: rialsOf(basis, idea.amount, idea.currencyId),
+      })),
+    },
+    links: links(basis),
+  };
+};
+
+const uses: readonly SlotName[] = ['what', 'when'];
+
+export const budgetForms = {
+  ...formRows('budget.left budget.over budget.size budgets.all budgets.over', {
+    ...{ tell: budget, key: 'budgets', uses, source: 'list_budgets' },
+    label: ['بودجه‌ها', 'Budgets', 'الميزانيات'],
+  }),
+  ...formRows('budget.advice', {
+    ...{ tell: advise, key: 'budget_ideas', uses: ['what'], source: 'analyze_budget_health' },
+    label: ['بودجه‌ی مناسب', 'A budget that would fit', 'ميزانية مناسبة'],
+  }),
+};

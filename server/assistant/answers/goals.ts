@@ -1,0 +1,212 @@
+// Savings goals: what is saved and what is missing, when they are reached, and what was put aside.
+import { isOpenGoal } from '#core/model/goals/goal.ts';
+import { costOf, signOf } from '#core/model/goals/value.ts';
+import { formatJalaliMonthYear, yearMonthOf } from '#core/model/jalali.ts';
+import { goalsFor } from '#server/features/advice/goals.ts';
+import { sharedGoalsOf } from '#server/features/goals/shared-goals.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { findPerson } from '#server/people/people.ts';
+import { type Answer, formRows, type Row, type SlotName, type Tell } from '../form.ts';
+import { dayOf, isAnswer, listed, only } from '../say.ts';
+import { thisMonth } from '../words/times.ts';
+
+const openGoals = (basis: Basis) =>
+  goalsFor(basis, basis.now)
+    .filter(({ goal }) => isOpenGoal(goal))
+    .map((known) => ({ ...known, id: known.goal.id, name: known.goal.onvan }));
+
+type Known = ReturnType<typeof openGoals>[number];
+
+const linksTo = ({ t }: Basis, found: readonly { readonly id: string; readonly name: string }[]) =>
+  found.length === 1
+    ? [{ title: found[0]!.name, route: `/app/hadaf/${encodeURIComponent(found[0]!.id)}` }]
+    : [{ title: t('هدف‌های پس‌انداز', 'Savings goals', 'أهداف التوفير'), route: '/app/hadaf' }];
+
+const noGoal = (basis: Basis): Answer => ({
+  text: basis.t('هیچ هدفی باز نیست.', 'You have no open goal.', 'لا هدف مفتوحًا لديك.'),
+  facts: { rials: 0, count: 0, rows: [] },
+  links: linksTo(basis, []),
+});
+
+/** What one question wants to know first, and then the rest. */
+function tellOne(basis: Basis, { goal, value, paceWith }: Known, form: string): Answer {
+  const { t, money, language } = basis;
+  const { date, neededMonthly, monthly, isOnTrack } = paceWith();
+  const { current, remaining } = value;
+  const [saved, left] = [money.ofRials(current), money.ofRials(remaining)];
+  const then = date && formatJalaliMonthYear(yearMonthOf(date), language);
+  const deadline = goal.tarikhHadaf && dayOf(basis, goal.tarikhHadaf);
+  const parts = {
+    saved: t(
+      `${saved} برای «${goal.onvan}» جمع شده.`,
+      `${saved} is saved for “${goal.onvan}”.`,
+      `جُمع ${saved} لـ«${goal.onvan}».`,
+    ),
+    left: t(
+      `${left} تا «${goal.onvan}» مانده.`,
+      `${left} is missing for “${goal.onvan}”.`,
+      `بقي ${left} لـ«${goal.onvan}».`,
+    ),
+    when: then
+      ? t(
+          `با این روند ${then} به آن می‌رسی.`,
+          `At this pace you reach it in ${then}.`,
+          `بهذه الوتيرة تصل إليه في ${then}.`,
+        )
+      : t(
+          'با این روند معلوم نیست کی می‌رسی.',
+          'At this pace nobody knows when you reach it.',
+          'بهذه الوتيرة لا يُعرف متى تصل إليه.',
+        ),
+    month:
+      neededMonthly !== null
+        ? t(
+            `برای رسیدن تا ${deadline}، ماهی ${money.ofRials(neededMonthly)} لازم است.`,
+            `To reach it by ${deadline} takes ${money.ofRials(neededMonthly)} a month.`,
+            `للوصول إليه قبل ${deadline} يلزم ${money.ofRials(neededMonthly)} شهريًا.`,
+          )
+        : monthly !== null && monthly > 0
+          ? t(
+              `الان ماهی حدود ${money.ofRials(monthly)} کنار می‌گذاری.`,
+              `You put about ${money.ofRials(monthly)} aside each month now.`,
+              `تدخر الآن نحو ${money.ofRials(monthly)} شهريًا.`,
+            )
+          : '',
+    on_time: isOnTrack
+      ? t('بله، سر وقت می‌رسی.', 'Yes, you are on time.', 'نعم، ستصل في الموعد.')
+      : t('نه، عقب هستی.', 'No, it is behind.', 'لا، أنت متأخر.'),
+  };
+  const order: Readonly<Record<string, readonly (keyof typeof parts)[]>> = {
+    'goal.saved': ['saved', 'left', 'when'],
+    'goal.left': ['left', 'saved', 'when'],
+    'goal.month': ['month', 'left', 'when'],
+    'goal.when': ['when', 'left', 'month'],
+    'goal.on_time': ['on_time', 'when', 'month'],
+  };
+  const rials = form === 'goal.saved' ? current : form === 'goal.month' ? (neededMonthly ?? monthly ?? 0) : remaining;
+  const row: Row = { kind: 'goal', id: goal.id, name: goal.onvan, rials: remaining, ...(date && { day: date }) };
+  return {
+    text: (order[form] ?? order['goal.left']!)
+      .map((part) => parts[part])
+      .filter(Boolean)
+      .join(' '),
+    facts: { rials, ...(date && { day: date }), yes: isOnTrack, rows: [row] },
+    links: linksTo(basis, [{ id: goal.id, name: goal.onvan }]),
+  };
+}
+
+const goal: Tell = (asked) => {
+  const { basis, form } = asked;
+  const { t, money } = basis;
+  const open = openGoals(basis);
+  const found = only(asked, open, ({ name }) => name, 'goal');
+  if (isAnswer(found)) return found;
+  const [first, ...others] = found;
+  if (!first) return noGoal(basis);
+  if (others.length === 0) return tellOne(basis, first, form);
+  const lines = found.map(({ name, value, paceWith }) => {
+    const { date } = paceWith();
+    const then = date ? `${t('، ', ', ', '، ')}${formatJalaliMonthYear(yearMonthOf(date), basis.language)}` : '';
+    const [saved, left] = [money.ofRials(value.current), money.ofRials(value.remaining)];
+    return t(
+      `${name}: ${saved} جمع شده، ${left} مانده${then}`,
+      `${name}: ${saved} saved, ${left} missing${then}`,
+      `${name}: جُمع ${saved}، بقي ${left}${then}`,
+    );
+  });
+  const sum = (of: (one: Known) => number) => found.reduce((all, one) => all + of(one), 0);
+  return {
+    text: listed(lines),
+    facts: {
+      ...{
+        rials: form === 'goal.left' ? sum(({ value }) => value.remaining) : sum(({ value }) => value.current),
+        count: found.length,
+      },
+      rows: found.map(({ id, name, value, paceWith }) => {
+        const { date } = paceWith();
+        return { kind: 'goal', id, name, rials: value.remaining, ...(date && { day: date }) };
+      }),
+    },
+    links: linksTo(basis, found),
+  };
+};
+
+/** Whether and how much was put aside in a time. */
+const put: Tell = (asked) => {
+  const { basis, slots } = asked;
+  const { t, money, now, language } = basis;
+  const found = only(asked, openGoals(basis), ({ name }) => name, 'goal');
+  if (isAnswer(found)) return found;
+  const period = slots.period() ?? thisMonth(now, language);
+  const isThen = (tarikh: string) => +new Date(tarikh) >= +period.from && +new Date(tarikh) < +period.to;
+  const deposits = found.flatMap(({ deposits: all, name }) =>
+    all.filter(({ tarikh }) => isThen(tarikh)).map((one) => ({ one, name })),
+  );
+  const rials = deposits.reduce((sum, { one }) => sum + signOf(one) * costOf(one), 0);
+  const of =
+    found.length === 1 ? t(` برای «${found[0]!.name}»`, ` for “${found[0]!.name}”`, ` لـ«${found[0]!.name}»`) : '';
+  const sum = money.ofRials(rials);
+  return {
+    text:
+      deposits.length === 0
+        ? t(
+            `نه، ${period.name} چیزی${of} کنار گذاشته نشده.`,
+            `No, nothing was put aside${of}: ${period.name}.`,
+            `لا، لم يُدخر شيء${of}: ${period.name}.`,
+          )
+        : t(
+            `${period.name} ${sum}${of} کنار گذاشتی.`,
+            `${period.name}: you put ${sum} aside${of}.`,
+            `${period.name}: ادخرت ${sum}${of}.`,
+          ),
+    facts: {
+      ...{ rials, count: deposits.length, yes: deposits.length > 0 },
+      rows: deposits.map(({ one, name }) => ({
+        kind: 'goal',
+        id: one.hadafId,
+        name,
+        rials: signOf(one) * costOf(one),
+        day: one.tarikh,
+      })),
+    },
+    links: linksTo(basis, found),
+  };
+};
+
+const shared: Tell = ({ basis }) => {
+  const { t, money, db, owner } = basis;
+  const all = sharedGoalsOf(db, findPerson(db, owner)!);
+  const lines = all.map(({ onvan, ownerName, savedRial, targetRial }) =>
+    t(
+      `${onvan} (با ${ownerName}): ${money.ofRials(savedRial)} از ${money.ofRials(targetRial)}`,
+      `${onvan} (with ${ownerName}): ${money.ofRials(savedRial)} of ${money.ofRials(targetRial)}`,
+      `${onvan} (مع ${ownerName}): ${money.ofRials(savedRial)} من ${money.ofRials(targetRial)}`,
+    ),
+  );
+  return {
+    text:
+      lines.length > 0
+        ? listed(lines)
+        : t('در هدف کسی شریک نیستی.', 'You share nobody’s goal.', 'لا تشارك في هدف أحد.'),
+    facts: { count: all.length, rows: all.map(({ hadafId, onvan }) => ({ kind: 'goal', id: hadafId, name: onvan })) },
+    links: linksTo(basis, []),
+  };
+};
+
+const uses: readonly SlotName[] = ['what'];
+const source = 'list_savings_goals';
+
+export const goalForms = {
+  ...formRows('goal.when goal.left goal.saved goal.month goal.on_time goals.all', {
+    ...{ tell: goal, key: 'goals', uses, source },
+    label: ['هدف‌های پس‌انداز', 'Savings goals', 'أهداف التوفير'],
+  }),
+  ...formRows('goal.put', {
+    ...{ tell: put, key: 'goals', uses: ['what', 'when'], source },
+    label: ['آنچه کنار گذاشته شده', 'What was put aside', 'ما تم ادخاره'],
+  }),
+  ...formRows('goals.shared', {
+    ...{ tell: shared, key: 'shared_goals', uses: [], source },
+    label: ['هدف‌های مشترک', 'Shared goals', 'الأهداف المشتركة'],
+  }),
+};

@@ -1,0 +1,91 @@
+// What is open between the household and others: debts, loans between them and shared bills.
+import { isDebtOwed, repaymentProgress } from '#core/model/debts.ts';
+import { isReceivable, planRemaining } from '#core/model/installments/plan.ts';
+import type { When } from '#core/model/jalali.ts';
+import { Aghsat } from '#core/model/records/aghsat.ts';
+import { Contract, contactName } from '#core/model/records/contract.ts';
+import { Talab, TalabPardakht } from '#core/model/records/talab.ts';
+import { expensesSeenBy } from '#server/features/dong/group-access.ts';
+import { findGroup, groupIdsOf, membersOf } from '#server/features/dong/groups.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { findPerson } from '#server/people/people.ts';
+
+export interface Open {
+  /** Of the person. */
+  readonly id: string;
+  readonly name: string;
+  /** Above 0 for what they owe. */
+  readonly rials: number;
+  readonly why: string;
+  readonly due: When | null;
+  /** The page that tells more. */
+  readonly route: string;
+  /** What was paid of it so far, and when it was the last time. */
+  readonly paid: number;
+  readonly lastPaid: When | null;
+}
+
+const unpaid = { paid: 0, lastPaid: null, due: null };
+
+function shared({ db, owner }: Basis): readonly Omit<Open, 'id'>[] {
+  return groupIdsOf(db, findPerson(db, owner)?.mobile ?? '').flatMap((groupId) => {
+    const members = membersOf(db, groupId);
+    const own = members.find(({ userId }) => userId === owner);
+    if (own?.status !== 'accepted') return [];
+    const shares = expensesSeenBy(db, own).flatMap(({ items }) => items);
+    const why = findGroup(db, groupId)?.title ?? '';
+    const openBetween = (payer: string, ower: string) =>
+      shares
+        .filter(({ fromDongMemberId, toDongMemberId }) => fromDongMemberId === payer && toDongMemberId === ower)
+        .reduce((sum, { mablagh, mablaghPardakhtShode }) => sum + mablagh - mablaghPardakhtShode, 0);
+    const route = `/app/dong/${encodeURIComponent(groupId)}`;
+    return members
+      .filter(({ id }) => id !== own.id)
+      .map(({ id, displayName: name }) => ({
+        ...{ ...unpaid, name, why, route, rials: openBetween(own.id, id) - openBetween(id, own.id) },
+      }));
+  });
+}
+
+const firstName = (name: string) => name.split(' ')[0];
+
+/** One row for each debt, loan and group, the largest first. */
+export function openWithPeople(basis: Basis): readonly Open[] {
+  const { recordsOf, rates } = basis;
+  const rialsOf = (amount: number, currencyId: string | null) => rates.inRials(amount, currencyId ?? '') ?? 0;
+  const payments = Map.groupBy(recordsOf('talab-pardakht', TalabPardakht), ({ talabId }) => talabId);
+  const people = recordsOf('contract', Contract).map((one) => ({ id: one.id, name: contactName(one) }));
+  const debts = recordsOf('talab', Talab).map((debt): Open => {
+    const own = payments.get(debt.id) ?? [];
+    const { remaining, paid } = repaymentProgress(debt, own);
+    const [rials, repaid] = [remaining, paid].map((amount) => rialsOf(amount, debt.currencyId));
+    const name = debt.mokhatab ? contactName(debt.mokhatab) : '';
+    const lastPaid =
+      own
+        .map(({ tarikh }) => tarikh ?? '')
+        .sort()
+        .at(-1) || null;
+    return {
+      ...{ id: debt.mokhatab?.id ?? name, name, why: debt.tozihat ?? '', due: debt.sarResid },
+      ...{ rials: isDebtOwed(debt) ? -rials! : rials!, paid: repaid!, lastPaid },
+      route: `/app/talab/${encodeURIComponent(debt.id)}`,
+    };
+  });
+  const plans = recordsOf('aghsat', Aghsat)
+    .filter(isReceivable)
+    .map(
+      (plan): Open => ({
+        ...{ ...unpaid, id: plan.contractId ?? plan.id, why: plan.title },
+        name: people.find(({ id }) => id === plan.contractId)?.name ?? plan.title,
+        rials: rialsOf(planRemaining(plan), plan.currencyId),
+        route: `/app/aghsat/${encodeURIComponent(plan.id)}`,
+      }),
+    );
+  const bills = shared(basis).map((one): Open => {
+    const known = people.find(({ name }) => firstName(name) === firstName(one.name));
+    return { ...one, id: known?.id ?? one.name, name: known?.name ?? one.name };
+  });
+  return [...debts, ...plans, ...bills]
+    .filter(({ rials, paid }) => rials !== 0 || paid !== 0)
+    .toSorted((a, b) => Math.abs(b.rials) - Math.abs(a.rials));
+}
