@@ -22,7 +22,7 @@ import { ofAccount, type Picked } from '../books/names.ts';
 import { recorded, type Stretch } from '../books/recorded.ts';
 import { type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
 import { inOwnMoney, isAnswer, listed } from '../say.ts';
-import { type Period, periodAround, periodFrom } from '../slots/calendar.ts';
+import { type Period, periodAround, periodBeside, periodFrom } from '../slots/calendar.ts';
 import { wholeMonths } from './sums.ts';
 
 const back: Readonly<Record<Period['kind'], (date: Date, length: number) => Date>> = {
@@ -77,8 +77,9 @@ function timesOf({ basis, slots }: Asked): Two {
   // Of a month that runs only so many days count.
   const same = before(later, now);
   if (!former || +former.from === +same.from) {
-    const isPart = former && +former.to !== +same.to;
-    return { later, earlier: periodFrom(same.from, same.to, now, language), ...(isPart && { whole: former }) };
+    const whole = former ?? periodBeside(later, { unit: undefined, steps: -1 }, now, language);
+    if (+whole.to === +same.to) return { later, earlier: whole };
+    return { later, earlier: periodFrom(same.from, same.to, now, language), whole };
   }
   return { later, earlier: former };
 }

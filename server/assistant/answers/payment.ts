@@ -6,12 +6,12 @@ import { duesOf } from '#core/model/dues.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { expectedAmount } from '#core/model/occurrences.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
-import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
+import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { Reminder } from '#core/model/records/reminder.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { type Entry, entriesOf, type Found, flowOf, lineOf, rowOf, sumOf, titleOf } from '../books/entries.ts';
-import { rulesCalled } from '../books/usual.ts';
+import { rulesCalled, rulesOfFlow } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../form.ts';
 import { dayOf, isAnswer, listed, missing, yesOrNo } from '../say.ts';
 import { periodAround } from '../slots/calendar.ts';
@@ -23,9 +23,7 @@ export function rulesOf(asked: Asked): readonly RecurringTransaction[] {
   const { basis, form, slots } = asked;
   const flow = flowOf(form);
   if (slots.has('what', 'who') || flow === 'hazine') return rulesCalled(asked, flow);
-  return basis
-    .recordsOf('recurring-transaction', RecurringTransaction)
-    .filter(({ active, transactionType }) => active && transactionType === flow);
+  return rulesOfFlow(basis, flow);
 }
 
 const ahead = 370;

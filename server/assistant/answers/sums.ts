@@ -20,12 +20,14 @@ import {
 } from '../books/entries.ts';
 import type { Stretch } from '../books/recorded.ts';
 import { type Asked, formRows, type SlotName, type Tell } from '../form.ts';
-import { dayOf, inOwnMoney, isAnswer, listed, missing, yesOrNo } from '../say.ts';
+import { inOwnMoney, isAnswer, listed, missing, yesOrNo } from '../say.ts';
 import type { Per } from '../slots/calendar.ts';
 import { rulesOf, wageOf } from './payment.ts';
 
 /** Each is the other's second sentence. */
 const sum: Tell = (asked) => {
+  // "داوود روزی چقدر درمیاره"
+  if (asked.slots.has('per')) return rate(asked);
   const { basis, form } = asked;
   const { t, money } = basis;
   const found = entriesOf(asked);
@@ -287,11 +289,11 @@ const twice: Tell = (asked) => {
     );
     return { text, facts, links: [linkTo(basis, 'hazine', { ...found, entries: double })] };
   }
-  const day = dayOf(basis, last.transaction.tarikh!);
+  const line = lineOf(basis, last);
   const once = t(
-    `بله، یک بار در ${day} ثبت شده است: ${lineOf(basis, last)}.`,
-    `Yes, it is recorded once, on ${day}: ${lineOf(basis, last)}.`,
-    `نعم، مسجل مرة واحدة في ${day}: ${lineOf(basis, last)}.`,
+    `بله، یک بار ثبت شده است: ${line}.`,
+    `Yes, it is recorded once: ${line}.`,
+    `نعم، مسجل مرة واحدة: ${line}.`,
   );
   const several = t(
     `بله، ${own.length} بار، هر کدام جدا:`,

@@ -154,7 +154,7 @@ export function entriesWith(asked: Asked, flow: Flow, picks: readonly Picked[]):
     journeys.length > 1 ? periodAround(now, 'year', language) : journeys.length === 1 ? lastJourney(query) : undefined;
   const period = said ?? journey ?? periodAround(now, 'month', language);
   const entries = search(query, period);
-  const names = joined(basis, [...new Set(picks.map(({ name }) => `«${name}»`))]);
+  const names = joined(basis, [...new Set(picks.map(({ name }) => t(`«${name}»`, `“${name}”`, `«${name}»`)))]);
   return {
     ...{ entries, period, rials: sumOf(entries), isOpen: !said },
     name: names && t(` برای ${names}`, ` for ${names}`, ` لـ${names}`),

@@ -203,11 +203,12 @@ const sameThings: readonly (readonly [said: RegExp, titles: RegExp])[] = [
     /^(?:اسنپ|تپسی|ماکسیم|uber|snapp)/u,
     /^(?:تاکسی )?(?:اسنپ|تپسی|ماکسیم)(?!\s?\u200c?فود)|^تاکسی (?:اینترنتی|آنلاین)/u,
   ],
+  [/^(?:حقوق )?بازنشستگی|^مستمری/u, /بازنشستگی|مستمری/u],
   [/^(?:گوشت|لحم|اللحم|meat)$/u, /^(?:گوشت|قصابی)(?!\p{L})/u],
 ];
 
 const saysNothing = wordSet(
-  'خرج خرجای خرجهای هزینه هزینههای پول پولی خرید خریدهای خریدای قیمت مبلغ بابت برای واسه برا از کل همه انواع رو را و و the of for my our all فلوس مصاريف مصروف',
+  'خرج خرجای خرجهای هزینه هزینههای پول پولی خرید خریدهای خریدای قیمت مبلغ بابت برای واسه برا از کل همه انواع رو را و و the of for my our all فلوس مصاريف مصروف رفتن خریدن گرفتن زدن کردن دادن بردن going buying',
 );
 const things = {
   car: wordSet('خودرو ماشین car سيارة السيارة سيارتنا'),
@@ -237,7 +238,9 @@ function filedAs({ basis }: Asking, said: string, words: readonly string[], flow
   const category = match && match.score >= 3 ? basis.categories.get(match.id)! : undefined;
   // All that it costs to get about tells nothing of a fine.
   const isWide = [...basis.categories.values()].some(({ parentId }) => parentId === category?.id);
-  return category && !isWide ? { ...ofCategory(basis, category), unsaid: said } : undefined;
+  if (!category || isWide) return;
+  const isCalled = words.every((word) => isCalledSo(category.name, word, flow));
+  return { ...ofCategory(basis, category), ...(!isCalled && { unsaid: said }) };
 }
 
 const isSingle = (form: string) => /^thing\.|^earned\.(?:last|came|when)$/.test(form);
@@ -277,7 +280,11 @@ function recordedFor(asking: Asking, said: string, flow: Flow): Picked | undefin
   );
   const titled = titles.length > 0 ? ofTitles(titles.length === 1 ? titles[0]! : said, titles) : undefined;
   const isWhole = titles.some((title) => spelled(title) === spelled(said));
-  const isCalled = category !== undefined && wordsOf(said).some(({ word }) => isCalledSo(category.name, word, flow));
+  const isNamed = slots
+    .read(said)
+    .pieces.some((piece) => piece.named.some(({ kind, id }) => kind === 'category' && category?.ids?.includes(id)));
+  const isCalled =
+    category !== undefined && (isNamed || wordsOf(said).some(({ word }) => isCalledSo(category.name, word, flow)));
   // Of a single payment the title tells most, of a sum the category.
   return isSingle(form) || isWhole || !isCalled ? (titled ?? category) : category;
 }

@@ -142,14 +142,17 @@ export function sizesOf({ rials, perhaps }: Money, prices: readonly number[]): r
   return first >= surelyThousands ? [first] : perhaps;
 }
 
+export const rulesOfFlow = ({ recordsOf }: Basis, flow: Flow): readonly RecurringTransaction[] =>
+  recordsOf('recurring-transaction', RecurringTransaction).filter(
+    ({ active, transactionType }) => active && transactionType === flow,
+  );
+
 /** What comes again and again and bears those names: "حقوق نرگس". */
 export function rulesCalled(
   { basis, slots }: Pick<Asked, 'basis' | 'slots'>,
   flow: Flow,
 ): readonly RecurringTransaction[] {
-  const rules = basis
-    .recordsOf('recurring-transaction', RecurringTransaction)
-    .filter(({ active, transactionType }) => active && transactionType === flow);
+  const rules = rulesOfFlow(basis, flow);
   const called = (...names: readonly SlotName[]) => {
     const ids = new Set(slots.named(slots.all(...names).join(' '), 'rule').map(({ id }) => id));
     return rules.filter(({ id }) => ids.has(id));
@@ -184,6 +187,15 @@ export function accountsCalled({ basis, slots }: Pick<Asked, 'basis' | 'slots'>,
   return ofType.length > 0 ? ofType : slots.all('who').flatMap(called);
 }
 
+interface Likely {
+  /** From where this was paid the last time. */
+  readonly ofTitle?: string | undefined;
+  /** Several of which each is as likely. */
+  readonly among?: readonly HesabBanki[];
+  /** It came back to where it was paid from. */
+  readonly isBack?: boolean;
+}
+
 /**
  * From which account it was paid, or into which it came: as it was said, else as the form would propose; else it is asked.
  * @returns null where the household has no account at all
@@ -192,21 +204,23 @@ export function accountFor(
   asked: Pick<Asked, 'basis' | 'slots'>,
   flow: Flow,
   rials: number,
-  ofTitle?: string,
+  { ofTitle, among = [], isBack = false }: Likely = {},
 ): HesabBanki | Answer | null {
   const { basis, slots } = asked;
   const { t } = basis;
   const accounts = accountsOf(basis);
   if (accounts.length === 0) return null;
   const which =
-    flow === 'hazine'
+    flow === 'hazine' && !isBack
       ? t('از کدام حساب؟', 'From which account?', 'من أي حساب؟')
       : t('به کدام حساب؟', 'Into which account?', 'إلى أي حساب؟');
+  const oneOf = (some: readonly HesabBanki[]) => (some.length === 1 ? some[0]! : whichAccount(which, 'account', some));
   const [said] = slots.all('account');
   if (said) {
     const called = accountsCalled(asked, said);
-    return called.length === 1 ? called[0]! : whichAccount(which, 'account', called.length > 0 ? called : accounts);
+    return oneOf(called.length > 0 ? called : accounts);
   }
+  if (among.length > 0) return oneOf(among);
   const { balances } = booksFor(basis, basis.now);
   const likely = likelyAccountAmong(accounts, {
     ofTitle,
@@ -217,7 +231,5 @@ export function accountFor(
   // "امیر حساب کرد" and "برای امیر خریدم" look alike.
   const own = slots.all('who').flatMap((who) => accountsCalled({ basis, slots: slots.with([]) }, who));
   const possible = [...new Set([...own, ...(likely ? [likely] : [])])];
-  return possible.length === 1
-    ? possible[0]!
-    : whichAccount(which, 'account', possible.length > 0 ? possible : accounts);
+  return oneOf(possible.length > 0 ? possible : accounts);
 }

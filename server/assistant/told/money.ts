@@ -18,6 +18,7 @@ import {
   isUsual,
   movedBefore,
   rulesCalled,
+  rulesOfFlow,
   sizesOf,
   sourceBefore,
   type Usual,
@@ -29,8 +30,8 @@ import { isSlipOf, lacksLetterOf } from '../likeness.ts';
 import { dayOf, isAnswer, joined, missing } from '../say.ts';
 import type { Slots } from '../slots/slots.ts';
 import { formsOf } from '../words/endings.ts';
-import { isGivenName } from '../words/people.ts';
-import { spelled } from '../words/spelling.ts';
+import { isGivenName, isRelative, isTitle } from '../words/people.ts';
+import { spelled, wordsOf } from '../words/spelling.ts';
 import { dayField, field, howMuch, inForeignMoney, momentOf, prepared, whichSum, withNext } from './card.ts';
 
 const ofPayment: readonly SlotName[] = ['what', 'what2', 'amount', 'each', 'count'];
@@ -58,7 +59,10 @@ function paymentsIn({ marks }: Slots): readonly (readonly Mark[])[] {
 
 /** "برقو" is called "برق", "داروهام" is "دارو", and "بنزی" was to be "بنزین". */
 function titled(flow: Flow, said: string): string {
-  const [last = '', ...before] = said.replace(/ و$/u, '').split(' ').reverse();
+  const [last = '', ...before] = said
+    .replace(/^(?:لل|بال|عال)(?=\p{L}{3})| و$/gu, '')
+    .split(' ')
+    .reverse();
   const isKnown = (word: string) => everydayThings(flow, [word]).length > 0;
   const isMistyped = (known: string) =>
     known[0] === last[0] && known.length !== last.length && (isSlipOf(last, known) || lacksLetterOf(last, known));
@@ -69,11 +73,17 @@ function titled(flow: Flow, said: string): string {
   return [bare ?? last, ...before].reverse().join(' ');
 }
 
+const isPerson = (said: string): boolean =>
+  wordsOf(said).some(({ word }) => isGivenName(word) || isRelative(word) || isTitle(word));
+
 /** What it was for, with whose it was: "کفش پارسا". Of who only gave or got it, that alone. */
 function titleOf({ basis, slots }: Asked, flow: Flow): string {
   const { t } = basis;
-  const things = slots.all('what', 'what2').map((said) => titled(flow, said));
-  const [who] = slots.all('who');
+  const [somebody, others] = [true, false].map((is) => slots.all('who').filter((said) => isPerson(said) === is));
+  const named = slots.all('what', 'what2');
+  // "رستوران ۲ میلیون شد" was paid there.
+  const things = (named.length > 0 ? named : others!).map((said) => titled(flow, said));
+  const [who] = somebody!;
   if (things.length === 0 && who)
     return flow === 'hazine' ? t(`به ${who}`, `To ${who}`, `إلى ${who}`) : t(`از ${who}`, `From ${who}`, `من ${who}`);
   const title = joined(basis, things);
@@ -86,20 +96,28 @@ interface Regular {
   readonly title: string;
   readonly rials: number;
   readonly lastDay: string | null | undefined;
+  readonly accountId: string | null;
 }
 
 /** What is paid each month: "اجاره رو دادم" says the sum, too. "شارژ ۵۰ تومن" is none for the building. */
-function regularOf(asked: Asked, flow: Flow): Regular | undefined {
-  const { rates, now } = asked.basis;
-  const [rule, ...others] = rulesCalled(asked, flow);
-  if (!rule || others.length > 0) return;
-  const paid = readBooks(booksFor(asked.basis, now)).payments.get(rule.id) ?? [];
-  const { amount, currencyId } = expectedAmount(rule, paid);
-  const rials = rates.inRials(amount, currencyId);
-  const said = asked.slots.money();
-  const isSame = rials !== null && (!said || sizesOf(said, [rials]).some((sum) => isUsual(sum, [rials])));
-  return isSame ? { title: rule.title ?? '', rials, lastDay: paid[0]?.tarikh } : undefined;
+function regularsOf(asked: Asked, flow: Flow): readonly Regular[] {
+  const { basis, slots } = asked;
+  const { payments } = readBooks(booksFor(basis, basis.now));
+  const said = slots.money();
+  const isNamed = slots.has('what', 'who');
+  const all = (isNamed || flow === 'hazine' ? rulesCalled(asked, flow) : rulesOfFlow(basis, flow)).flatMap((rule) => {
+    const paid = payments.get(rule.id) ?? [];
+    const { amount, currencyId } = expectedAmount(rule, paid);
+    const rials = basis.rates.inRials(amount, currencyId);
+    const accountId = paid[0]?.hesabBankiId ?? rule.hesabBankiId;
+    return rials === null ? [] : { title: rule.title ?? '', rials, lastDay: paid[0]?.tarikh, accountId };
+  });
+  // Of two salaries the sum tells which one came.
+  const exact = all.filter(({ rials }) => said?.rials && Math.abs(said.rials / rials - 1) < sameSum);
+  if (exact.length === 1 || !isNamed) return exact.slice(0, 1);
+  return all.filter(({ rials }) => !said || sizesOf(said, [rials]).some((sum) => isUsual(sum, [rials])));
 }
+const sameSum = 0.02;
 
 /** The sum that was told, or what has to be asked. */
 function amountOf({ basis, slots }: Asked, { prices }: Usual, regular: Regular | undefined): number | Answer {
@@ -140,19 +158,23 @@ function onePayment(asked: Asked): Answer {
   const { basis, form, slots } = asked;
   const { t, money, now, categories } = basis;
   const flow = flowOf(form);
-  const regular = regularOf(asked, flow);
+  const regulars = regularsOf(asked, flow);
+  const regular = regulars.length === 1 ? regulars[0] : undefined;
   const title = regular?.title ?? titleOf(asked, flow);
   const usual = usualOf(asked, flow, title);
   const rials = amountOf(asked, usual, regular);
   if (typeof rials !== 'number') return rials;
   if (!title && flow === 'hazine') return missing(t('بابت چه بود؟', 'What was it for?', 'مقابل ماذا كان؟'), 'what');
-  const account = accountFor(asked, flow, rials, usual.accountId);
+  // "راتبي", where two have one
+  const among = accountsOf(basis).filter(({ id }) => regulars.some(({ accountId }) => accountId === id));
+  const account = accountFor(asked, flow, rials, { ofTitle: usual.accountId, among: regular ? [] : among });
   if (account && isAnswer(account)) return account;
   const moment = momentOf(slots, now);
   const before = writtenBefore(usual, regular, rials, moment.at);
   const day = before && dayOf(basis, before);
   // "کافه ۲۵۰" was heard as income: from people anything may come.
-  const isOtherWay = !slots.has('who') && !usual.isKnown && usualOf(asked, otherWay[flow], title).isKnown;
+  const isOtherWay =
+    !slots.all('who').some(isPerson) && !usual.isKnown && usualOf(asked, otherWay[flow], title).isKnown;
   const card = prepared(
     basis,
     {
@@ -269,7 +291,8 @@ const refunded: Tell = (asked) => {
     before.find(({ amount }) => amount > sizes[0]!);
   const rials = sizes[0] ?? purchase?.amount;
   if (!rials) return howMuch(basis);
-  const account = accountFor(asked, 'daramad', rials, purchase?.transaction.hesabBankiId ?? undefined);
+  const paidFrom = purchase?.transaction.hesabBankiId ?? undefined;
+  const account = accountFor(asked, 'hazine', 0, { ofTitle: paidFrom, isBack: true });
   if (account && isAnswer(account)) return account;
   const moment = momentOf(slots, now);
   const description = t(`برگشت پول ${thing}`, `Refund for ${thing}`, `استرداد ثمن ${thing}`);
