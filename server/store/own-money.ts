@@ -1,7 +1,10 @@
 // Cheques, purchases, sales and deposits stay in step with the money that was booked with them, whichever arrives last.
+import { afterCorrection } from '#core/model/corrected-money.ts';
 import {
+  afterBooking,
   bookedWith,
   type ChangedRecord,
+  type FollowUp,
   followedKinds,
   followUps,
   isUnfounded,
@@ -22,12 +25,8 @@ const keptOf = (db: Database, owner: string): KeptRecords => ({
   withTransaction: (kind, id) => listWithTransaction(db, owner, kind, id).map(docOf),
 });
 
-const changesOf = (records: KeptRecords, changed: ChangedRecord): readonly Change[] =>
-  followUps(records, changed).map(({ kind, id, part }) => ({
-    kind,
-    id,
-    doc: part && { ...records.find(kind, id), ...part },
-  }));
+const changesOf = (records: KeptRecords, followed: readonly FollowUp[]): readonly Change[] =>
+  followed.map(({ kind, id, part }) => ({ kind, id, doc: part && { ...records.find(kind, id), ...part } }));
 
 /**
  * What a change asks of other records, once it is written.
@@ -41,7 +40,10 @@ export function followingMoney(
 ): readonly Change[] {
   if (!followedKinds.has(kind) || (isOneOfMany && kind === 'transaction')) return [];
   const changed = { kind: kind as SyncedKind, id, before, after };
-  return [...(isOneOfMany ? [] : returningMoney(db, owner, changed)), ...changesOf(keptOf(db, owner), changed)];
+  const records = keptOf(db, owner);
+  // The device has corrected both halves itself, and sends the other one, too.
+  if (isOneOfMany) return changesOf(records, afterBooking(records, changed));
+  return [...returningMoney(db, owner, changed), ...changesOf(records, followUps(records, changed))];
 }
 
 /** Another phone had taken the money back before this one could say that it moved after all. */
@@ -57,7 +59,7 @@ type Earlier = Omit<ChangedRecord, 'after'>;
 /** The records that a device is about to change, as they stand. */
 export const recordsBefore = (db: Database, owner: string, changed: Iterable<{ entity: string; entityId: string }>) =>
   [...changed].flatMap(({ entity, entityId: id }): Earlier[] =>
-    entity !== 'transaction' && followedKinds.has(entity)
+    followedKinds.has(entity)
       ? [{ kind: entity as SyncedKind, id, before: findRecord(db, owner, entity, id)?.doc }]
       : [],
   );
@@ -72,7 +74,23 @@ export const missingMoney = (db: Database, owner: string, earlier: readonly Earl
 export const withoutMoney = (db: Database, owner: string, transactionIds: readonly string[]): readonly Change[] =>
   transactionIds
     .filter((id) => !findRecord(db, owner, 'transaction', id))
-    .flatMap((id) => changesOf(keptOf(db, owner), { kind: 'transaction', id, before: {}, after: undefined }));
+    .flatMap((id) => {
+      const records = keptOf(db, owner);
+      return changesOf(records, followUps(records, { kind: 'transaction', id, before: {}, after: undefined }));
+    });
+
+/** What corrections ask of records that the device did not have, or not yet as they are here. */
+export function afterCorrections(db: Database, owner: string, earlier: readonly Earlier[]): readonly Change[] {
+  const records = keptOf(db, owner);
+  const isSent = (kind: string, id: string) => earlier.some((sent) => sent.kind === kind && sent.id === id);
+  return earlier.flatMap((sent) => {
+    const followed = afterCorrection(records, { ...sent, after: records.find(sent.kind, sent.id) });
+    return changesOf(
+      records,
+      followed.filter(({ kind, id }) => !isSent(kind, id)),
+    );
+  });
+}
 
 /** What has to go of money that arrived. */
 export function unfoundedMoney(db: Database, owner: string, transactionIds: readonly string[]): readonly Change[] {

@@ -7,7 +7,7 @@ import { isUnseen, unseenVersion } from '#core/model/synced-kinds.ts';
 import { type Change, changeRecords } from './changes.ts';
 import type { Database } from './database.ts';
 import { type Kind, mergeFields, type Reference } from './kinds.ts';
-import { missingMoney, recordsBefore, unfoundedMoney, withoutMoney } from './own-money.ts';
+import { afterCorrections, missingMoney, recordsBefore, unfoundedMoney, withoutMoney } from './own-money.ts';
 import { changesAfter, entityOf, everybody, findRecord, findStored } from './records.ts';
 
 interface Op {
@@ -64,6 +64,7 @@ function settleMoney(db: Database, owner: string, ops: readonly Op[], earlier: R
     () => missingMoney(db, owner, earlier).flatMap(asSent),
     () => withoutMoney(db, owner, idsOf('delete')),
     () => unfoundedMoney(db, owner, idsOf('create')),
+    () => afterCorrections(db, owner, earlier),
   ]) {
     const changes = settle();
     if (changes.length > 0) db.transaction(() => changeRecords(db, owner, changes));

@@ -3,10 +3,10 @@ import { dayNumber } from './day-number.ts';
 import { monthNumber } from './installments/due-months.ts';
 import type { InRials } from './installments/plan.ts';
 import { toJalali, type When } from './jalali.ts';
-import { readAmount } from './money.ts';
+import { readAmount, rialCurrencyId } from './money.ts';
 import type { ExpectedPayment } from './payment-matches.ts';
 import type { Chek } from './records/chek.ts';
-import type { Transaction } from './records/transaction.ts';
+import { Transaction } from './records/transaction.ts';
 
 const settled: ReadonlySet<string> = new Set(['vosul_shode', 'bargashti', 'batel']);
 
@@ -79,6 +79,19 @@ export function chequesByMonth(
   }
   return months;
 }
+
+/** The transaction that a cleared cheque becomes. */
+export const transactionOfCheque = (cheque: Chek, id: string, clearedAt: Date): Transaction =>
+  Transaction.read({
+    id,
+    mablagh: cheque.mablagh,
+    currencyId: cheque.currencyId || rialCurrencyId,
+    transactionType: transactionTypeOf(cheque),
+    tarikh: clearedAt.toISOString(),
+    categoryId: cheque.categoryId,
+    hesabBankiId: cheque.hesabBankiId,
+    description: cheque.description ?? (chequeName(cheque) || null),
+  });
 
 /** A cashed cheque once the transaction that was recorded with it was corrected. */
 export function chequeOfMovement(cheque: Chek, before: Transaction, after: Transaction): Chek {

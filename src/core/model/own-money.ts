@@ -1,6 +1,7 @@
-// Cheques, purchases, sales and deposits, and the money that was booked with each of them: what becomes of one when the other
-// goes. The phone does it at once, the server for whatever arrives from two phones.
+// Cheques, purchases, sales, deposits and debts, and the money that was booked with each of them: what becomes of one when the
+// other is corrected or goes. The phone does it at once, the server for whatever arrives from two phones.
 import { salesWith } from './assets/sales-with.ts';
+import { afterCorrection, correctedKinds } from './corrected-money.ts';
 import { idBehind, idBeside } from './ids.ts';
 import type { Doc } from './record.ts';
 import { DaraeiForoush, DaraeiKarbari } from './records/daraei.ts';
@@ -55,7 +56,7 @@ const bookedKinds: Partial<Record<SyncedKind, BookedKind>> = {
 const names = Object.keys(bookedKinds) as readonly SyncedKind[];
 
 /** Kinds of which a change may ask for others. */
-export const followedKinds: ReadonlySet<string> = new Set([...names, 'transaction', 'hadaf']);
+export const followedKinds: ReadonlySet<string> = new Set([...names, ...correctedKinds, 'transaction', 'hadaf']);
 
 const gone = (kind: SyncedKind, ids: readonly string[]): FollowUp[] => ids.map((id) => ({ kind, id, part: null }));
 
@@ -67,6 +68,12 @@ export const moneyOfPurchase = (purchase: Pick<DaraeiKarbari, 'id' | 'edghamShod
 
 /** What has to change with a record. Each of these changes may ask for more. */
 export function followUps(records: KeptRecords, change: ChangedRecord): readonly FollowUp[] {
+  const booked = afterBooking(records, change);
+  return booked.length > 0 ? booked : afterCorrection(records, change);
+}
+
+/** What has to change with a record that was booked, taken back or deleted. */
+export function afterBooking(records: KeptRecords, change: ChangedRecord): readonly FollowUp[] {
   const { kind, id, before, after } = change;
   if (kind === 'transaction')
     return before && !after ? [...withoutMoney(records, id), ...withoutLink(records, id)] : [];

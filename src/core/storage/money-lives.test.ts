@@ -65,6 +65,7 @@ class Person {
       () => this.#deposit(),
       () => this.#payInstallment(),
       () => this.#deleteMoney(),
+      () => this.#correctMoney(),
     ])();
   }
 
@@ -77,8 +78,8 @@ class Person {
     const { id, mablagh, vaziat } = cheque;
     if (this.#chance.happens(0.15)) return ask('remove', 'chek', [id]);
     if (this.#chance.happens(0.2)) return edit('chek', id, { description: this.#newId() });
+    if (this.#chance.happens(0.2)) return edit('chek', id, { mablagh: this.#amount() });
     if (vaziat === 'vosul_shode') return edit('chek', id, { vaziat: 'dar_entezar', transactionId: null });
-    if (this.#chance.happens(0.1)) return edit('chek', id, { mablagh: this.#amount() });
     const cashed = { ...cheque, vaziat: 'vosul_shode' };
     if (this.#chance.happens(0.2)) return ask('save', 'chek', [cashed]);
     if (this.#chance.happens(0.3))
@@ -99,9 +100,10 @@ class Person {
   }
 
   async #purchase() {
-    const { ask } = this.#phone;
+    const { ask, edit } = this.#phone;
     const purchase = await this.#any('daraei');
     if (purchase && this.#chance.happens(0.3)) return ask('remove', 'daraei', [purchase.id]);
+    if (purchase && this.#chance.happens(0.3)) return edit('daraei', purchase.id, { mablaghKharid: this.#amount() });
     const id = this.#newId();
     const mablaghKharid = this.#amount();
     return ask('together', [
@@ -123,6 +125,8 @@ class Person {
     if (this.#chance.happens(0.1)) return ask('remove', 'hadaf', [goal.id]);
     if (this.#chance.happens(0.2))
       return edit('hadaf', goal.id, { vaziat: goal.vaziat === 'laghv' ? 'faal' : 'laghv' });
+    const known = await this.#any('hadaf-variz');
+    if (known && this.#chance.happens(0.3)) return edit('hadaf-variz', known.id, { meghdar: this.#amount() });
     const [id, meghdar] = [this.#newId(), this.#amount()];
     const deposit = { id, hadafId: goal.id, tarikh: day, meghdar, transactionId: idBeside(id, 1) };
     return ask('together', [
@@ -153,6 +157,13 @@ class Person {
     // What belongs to an installment the server takes back with its receipts.
     if (transaction && (isTold(transaction.id) || (await this.#ownerOf(transaction.id))))
       await this.#phone.ask('remove', 'transaction', [transaction.id]);
+  }
+
+  /** The same for one that was corrected there. */
+  async #correctMoney() {
+    const transaction = await this.#any('transaction');
+    if (transaction && (await this.#ownerOf(transaction.id)))
+      await this.#phone.edit('transaction', transaction.id, { mablagh: this.#amount() });
   }
 
   async #ownerOf(transactionId: string) {
@@ -196,18 +207,26 @@ async function expectOrder(
   const { transaction, chek, daraei, hadaf } = books!;
   const deposits = books!['hadaf-variz'];
   const ids = new Set(transaction.map(({ id }) => id));
+  const amounts = new Map(transaction.map(({ id, mablagh }) => [id, mablagh]));
   const hasMoney = ({ id }: Doc) => ids.has(idBeside(String(id), 1));
+  const expectSameAmount = ({ id }: Doc, amount: unknown) =>
+    expect(amounts.get(idBeside(String(id), 1)), `the amount of ${id}`).toBe(amount);
   for (const cheque of chek) {
     const isLinked = isTold(cheque.transactionId);
     if (isLinked) expect(ids, `what cheque ${cheque.id} names`).toContain(cheque.transactionId);
     const isBooked = cheque.vaziat === 'vosul_shode' && cheque.transactionId != null && !isLinked;
     expect(hasMoney(cheque), `money of cheque ${cheque.id}, ${cheque.vaziat}`).toBe(isBooked);
+    if (isBooked) expectSameAmount(cheque, cheque.mablagh);
   }
-  for (const purchase of daraei) expect(hasMoney(purchase), `money of purchase ${purchase.id}`).toBe(true);
+  for (const purchase of daraei) {
+    expect(hasMoney(purchase), `money of purchase ${purchase.id}`).toBe(true);
+    expectSameAmount(purchase, purchase.mablaghKharid);
+  }
   for (const deposit of deposits) {
     const goal = hadaf.find(({ id }) => id === deposit.hadafId);
     expect(goal, `goal of deposit ${deposit.id}`).toBeDefined();
     expect(hasMoney(deposit), `money of deposit ${deposit.id}`).toBe(deposit.transactionId != null);
+    if (deposit.transactionId != null) expectSameAmount(deposit, deposit.meghdar);
     if (goal!.vaziat === 'laghv') expect(deposit.transactionId ?? null).toBeNull();
   }
   const items = (books!.aghsat[0]!.items as readonly Doc[]).flatMap(

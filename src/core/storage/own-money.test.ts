@@ -2,13 +2,17 @@
 // left without its record.
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { idBeside } from '#core/model/ids.ts';
+import { rialCurrencyId } from '#core/model/money.ts';
+import type { Doc } from '#core/model/record.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { Chek } from '#core/model/records/chek.ts';
 import { DaraeiForoush, DaraeiKarbari } from '#core/model/records/daraei.ts';
 import { Hadaf, HadafVariz } from '#core/model/records/hadaf.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { Hoshdar } from '#core/model/records/hoshdar.ts';
+import { Talab } from '#core/model/records/talab.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
+import { type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
 import { startServer } from '#server/testing.ts';
 import { attaching } from './attachments.ts';
 import { byRequest } from './requested-collections.ts';
@@ -124,6 +128,20 @@ test.each<[what: string, live: () => Promise<unknown>, state: string, left: stri
     'vosul_shode',
     '760',
   ],
+  ...[
+    [his, hers],
+    [hers, his],
+  ].map(([one, other]): [string, () => Promise<unknown>, string, string] => [
+    `${one === his ? 'he' : 'she'} corrects it while the other cashes it`,
+    async () => {
+      await reopen(his);
+      await syncBoth();
+      await one!.edit('chek', 'cheque', { mablagh: '240' });
+      await cash(other!);
+    },
+    'vosul_shode',
+    '760',
+  ]),
   [
     'one cashes it with its money, the other without and insists',
     async () => {
@@ -168,6 +186,36 @@ test.each<[what: string, live: () => Promise<unknown>, state: string, left: stri
   await live();
   await syncBoth(3);
   expect(await chequeAndCard()).toEqual([state, left]);
+});
+
+test.each<[kind: SyncedKind, field: string, record: Doc]>([
+  ['chek', 'mablagh', { tarikhSarRasid: day(5), vaziat: 'vosul_shode' }],
+  ['daraei', 'mablaghKharid', { daraeiTypeId: 'gold', meghdar: '1', tarikhKharid: day(9) }],
+  ['daraei-foroush', 'mablaghForoush', { daraeiTypeId: 'gold', meghdar: '1', tarikhForoush: day(9) }],
+  ['hadaf-variz', 'meghdar', { hadafId: 'trip', tarikh: day(9) }],
+  ['talab', 'mablagh', { no: 'talab' }],
+  ['talab-pardakht', 'mablagh', { talabId: 'loan', tarikh: day(9) }],
+])('the amount of a %s and that of its money are corrected together, whichever is', async (kind, field, record) => {
+  const currencyId = rialCurrencyId;
+  await his.ask('create', 'talab', [Talab.read({ id: 'loan', no: 'bedehi', mablagh: '900', currencyId })]);
+  await his.ask('together', [
+    [
+      'create',
+      kind,
+      [syncedKinds[kind].record.read({ ...record, id: 'r', [field]: '100', transactionId: 'r-1' }) as never],
+    ],
+    ['create', 'transaction', [{ ...money('r', '100', kind === 'daraei-foroush' ? 'daramad' : 'hazine'), currencyId }]],
+  ]);
+  const amounts = async ({ find }: Phone) => [
+    ((await find(kind, 'r')) as Doc)[field],
+    (await find('transaction', 'r-1')).mablagh,
+  ];
+  await his.edit(kind, 'r', { [field]: '250' });
+  expect(await amounts(his)).toEqual(['250', '250']);
+  await syncBoth();
+  await hers.edit('transaction', 'r-1', { mablagh: '180' });
+  await syncBoth();
+  expect(await amounts(his)).toEqual(['180', '180']);
 });
 
 test('a purchase, its sale and the money of both go together, whichever is deleted', async () => {

@@ -1,17 +1,19 @@
 // Everything the page may ask of the store. Each call runs as one transaction, so a record and its queued change are
 // written together or not at all.
+import { afterCorrection } from '#core/model/corrected-money.ts';
 import type { Doc } from '#core/model/record.ts';
 import { absentVersion, isSyncedKind, type SyncedKind, syncedKinds, unseenVersion } from '#core/model/synced-kinds.ts';
 import { discardOp, queueEdit, retryOps, withHalves } from './decisions.ts';
 import { heldDeletions, holdDeletion, letGoOfDeletion, type Seen } from './held-deletions.ts';
 import { findEntry, readList } from './lists.ts';
-import { changesAfter, recordsBefore } from './money-follows.ts';
+import { changesAfter, type Earlier, recordMadeBy, recordsBefore } from './money-follows.ts';
 import {
   appendOps,
   findOp,
   OutboxKind,
   type OutboxRow,
   openOps,
+  opsOfRecord,
   queueDelete,
   requeueInflight,
   takeBatch,
@@ -255,7 +257,18 @@ export const storeCalls = {
     }
   },
 
-  settle,
+  /** Gives the kinds of records that the server changed. */
+  settle(store: Store, answers: readonly OpAnswer[]): string[] {
+    const refused = answers.flatMap(({ opId, status }) => (status === 'conflict' ? (findOp(store, opId) ?? []) : []));
+    const before = refused.flatMap((op) => recordMadeBy(store, op));
+    const touched = settle(store, answers);
+    // What others corrected and this person changed are one by now: the other half follows.
+    const joined = before.filter(({ kind, id }) =>
+      opsOfRecord(store, kind, id).every(({ status }) => status === 'pending'),
+    );
+    for (const record of joined) together(store, changesAfter(store, record, afterCorrection));
+    return touched;
+  },
 
   nextRequest: takeRequest,
   settleRequest,
@@ -302,11 +315,16 @@ export const storeCalls = {
   },
 
   discard(store: Store, opIds: readonly string[]) {
+    const before: Earlier[] = [];
     for (const opId of withHalves(store, opIds)) {
       const op = findOp(store, opId);
-      if (op) discardOp(store, op);
-      else discardRequest(store, opId);
+      if (op) {
+        before.push(...recordMadeBy(store, op));
+        discardOp(store, op);
+      } else discardRequest(store, opId);
     }
+    // The server may have taken the other half of a correction.
+    for (const record of before) together(store, changesAfter(store, record, afterCorrection));
   },
 
   /** Lets the next run read everything from the beginning. */

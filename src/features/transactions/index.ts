@@ -92,7 +92,6 @@ export {
 } from './logic/period-summary.ts';
 export { signedAmountOf } from './logic/signed-amount.ts';
 export { checkedTransaction, createTransaction } from './store/changes.ts';
-export { followingTransaction } from './store/follow.ts';
 export { likelyAccountProvider } from './store/likely-account.ts';
 export { recentTransactionsProvider, transactionsProvider } from './store/lists.ts';
 export { amountInRialsProvider, usualCurrencyProvider } from './store/money.ts';

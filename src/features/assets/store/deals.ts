@@ -2,13 +2,6 @@
 
 import { atom } from 'jotai';
 import { isSoldBetween, mergedPurchase } from '#core/model/assets/merging.ts';
-import {
-  movementOfDeal,
-  movementOfMerged,
-  type Paid,
-  paidOfPurchase,
-  paidOfSale,
-} from '#core/model/assets/movement.ts';
 import { salesWith } from '#core/model/assets/sales-with.ts';
 import { lateEdit } from '#core/model/edits.ts';
 import { idBeside } from '#core/model/ids.ts';
@@ -21,12 +14,7 @@ import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
 import { changeTogether, collections, type JointChange, laterDeletion, syncFresh } from '#core/storage/index.ts';
 import { deleteWithUndo } from '#core/ui/messages/undo.tsx';
-import {
-  checkedTransaction,
-  followingTransaction,
-  inPlaceOfTold,
-  transactionsProvider,
-} from '#features/transactions/index.ts';
+import { checkedTransaction, inPlaceOfTold, transactionsProvider } from '#features/transactions/index.ts';
 import { transactionOfDeal } from '../logic/booking.ts';
 import { type Judged, purchaseOf, saleOf } from '../logic/deal-form.ts';
 
@@ -50,14 +38,6 @@ function bookingOf(judged: Judged, dealId: string, type: 'hazine' | 'daramad'): 
   return [['create', 'transaction', [written]], ...changes];
 }
 
-/** The money that moved on an account is corrected with what it was for. */
-const followingDeal = (id: string, before: Paid, after: Paid, isMerged = false) =>
-  followingTransaction({ id, transactionId: idBeside(id, 1) }, (transaction) =>
-    isMerged
-      ? [transaction, movementOfMerged(before, after, transaction)]
-      : [movementOfDeal(before, transaction), movementOfDeal(after, transaction)],
-  );
-
 /**
  * Every purchase stays a record of its own, so that what was held when is known, and two phones can buy at once.
  * @param opened the purchase that the form was opened with; undefined for a new one
@@ -73,23 +53,16 @@ export async function changePurchase(purchase: DaraeiKarbari, opened: DaraeiKarb
   const { daraeiTypeId, daraeiType } = purchase;
   const saleIds = daraeiTypeId === opened.daraeiTypeId ? [] : appStore().get(salesWithProvider)(opened);
   const sold = await Promise.all(saleIds.map((id) => sales.find(id)));
-  const isMerged = opened.edghamShode.length > 0;
-  const followed = await followingDeal(opened.id, paidOfPurchase(opened), paidOfPurchase(purchase), isMerged);
   await changeTogether(
     ['save', 'daraei', [lateEdit(DaraeiKarbari, purchase, opened, await purchases.find(opened.id))]],
     ['save', 'daraei-foroush', sold.flatMap((sale) => (sale ? [{ ...sale, daraeiTypeId, daraeiType }] : []))],
-    ...followed,
   );
 }
 
 /** @param opened the sale that the form was opened with; undefined for a new one */
 export async function saveSale(judged: Judged, id: string, opened?: DaraeiForoush) {
   const sale = saleOf(judged, id, opened);
-  if (opened) {
-    const saved = lateEdit(DaraeiForoush, sale, opened, await sales.find(id));
-    const followed = await followingDeal(id, paidOfSale(opened), paidOfSale(sale));
-    return changeTogether(['save', 'daraei-foroush', [saved]], ...followed);
-  }
+  if (opened) return sales.save(lateEdit(DaraeiForoush, sale, opened, await sales.find(id)));
   await changeTogether(['create', 'daraei-foroush', [sale]], ...bookingOf(judged, id, 'daramad'));
 }
 

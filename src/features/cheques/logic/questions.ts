@@ -1,12 +1,11 @@
 // What is worth asking about an open cheque: what became of it, whether a recorded transaction was it, and which account
 // it belongs to.
-import { chequeName, isChequeOverdue, isChequeSettled, transactionTypeOf } from '#core/model/cheques.ts';
+import { isChequeOverdue, isChequeSettled } from '#core/model/cheques.ts';
 import { dayNumber } from '#core/model/day-number.ts';
 import type { ChekQuestion } from '#core/model/enums.ts';
 import type { When } from '#core/model/jalali.ts';
-import { rialCurrencyId } from '#core/model/money.ts';
 import type { Chek } from '#core/model/records/chek.ts';
-import { Transaction } from '#core/model/records/transaction.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
 import { overdueKey } from '#core/state/hidden-questions.ts';
 
 /** Names of the questions, as the answers to them are remembered. The first comes back with the next due date. */
@@ -34,16 +33,3 @@ export function likelyClearing({ tarikhSarRasid }: Chek, now: Date): Date {
   const late = dayNumber(now) - dayNumber(tarikhSarRasid);
   return late > 0 && late <= fewDays ? new Date(tarikhSarRasid) : now;
 }
-
-/** The transaction that a cleared cheque becomes. */
-export const transactionOfCheque = (cheque: Chek, id: string, clearedAt: Date): Transaction =>
-  Transaction.read({
-    id,
-    mablagh: cheque.mablagh,
-    currencyId: cheque.currencyId || rialCurrencyId,
-    transactionType: transactionTypeOf(cheque),
-    tarikh: clearedAt.toISOString(),
-    categoryId: cheque.categoryId,
-    hesabBankiId: cheque.hesabBankiId,
-    description: cheque.description ?? (chequeName(cheque) || null),
-  });

@@ -1,14 +1,13 @@
 // What a person does with a cheque: writes it down, has it cashed, finds its transaction, says that it bounced.
+import { transactionOfCheque } from '#core/model/cheques.ts';
 import { lateEdit } from '#core/model/edits.ts';
 import { idBeside } from '#core/model/ids.ts';
 import { ownTransactionOf } from '#core/model/recorded-with.ts';
 import { Chek } from '#core/model/records/chek.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
-import { now } from '#core/platform/phone.ts';
 import { changeTogether, collections, laterDeletion } from '#core/storage/index.ts';
-import { checkedTransaction, followingTransaction, settledByBank } from '#features/transactions/index.ts';
+import { checkedTransaction, settledByBank } from '#features/transactions/index.ts';
 import { type ChequeForm, chequeOfForm } from '../logic/cheque-form.ts';
-import { transactionOfCheque } from '../logic/questions.ts';
 
 const cheques = collections.chek;
 
@@ -21,15 +20,8 @@ export async function saveCheque(form: ChequeForm, id: string, opened: Chek | un
   await (opened ? changeTerms(cheque, opened) : cheques.create(cheque));
 }
 
-/** A cashed cheque takes its money along. */
-export async function changeTerms(cheque: Chek, opened: Chek) {
-  const saved = lateEdit(Chek, cheque, opened, await present(opened));
-  const followed = await followingTransaction(saved, (recorded) => {
-    const written = (held: Chek) => transactionOfCheque(held, recorded.id, new Date(recorded.tarikh ?? now()));
-    return [written(opened), written(cheque)];
-  });
-  await changeTogether(['save', 'chek', [saved]], ...followed);
-}
+export const changeTerms = async (cheque: Chek, opened: Chek) =>
+  cheques.save(lateEdit(Chek, cheque, opened, await present(opened)));
 
 /** Completes with the way to undo it. */
 export async function changeCheque(cheque: Chek, part: Partial<Chek>) {

@@ -1,6 +1,6 @@
 // Says that a cheque was cashed, and when; the money can become a transaction at once.
 import { useAtomValue } from 'jotai';
-import { isChequeReceived } from '#core/model/cheques.ts';
+import { isChequeReceived, transactionOfCheque } from '#core/model/cheques.ts';
 import type { Chek } from '#core/model/records/chek.ts';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -12,7 +12,7 @@ import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { onlyAccountIdProvider } from '#features/accounts/index.ts';
 import { PaidFields, useToldByBank } from '#features/transactions/index.ts';
-import { likelyClearing, transactionOfCheque } from '../logic/questions.ts';
+import { likelyClearing } from '../logic/questions.ts';
 import { clearCheque } from '../store/changes.ts';
 import { accountText, clearedText } from './texts.ts';
 import { withTransactionTexts } from './with-transaction-switch.tsx';

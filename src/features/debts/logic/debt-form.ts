@@ -1,9 +1,7 @@
 // What the form of a debt holds, and the debt that it makes.
-import { isDebtOwed } from '#core/model/debts.ts';
 import { readAmount, rialCurrencyId } from '#core/model/money.ts';
-import { type Contract, contactName } from '#core/model/records/contract.ts';
+import type { Contract } from '#core/model/records/contract.ts';
 import { Talab } from '#core/model/records/talab.ts';
-import { Transaction } from '#core/model/records/transaction.ts';
 
 export interface DebtForm {
   /** talab (they owe) or bedehi (the person owes them) */
@@ -65,21 +63,3 @@ export const debtOfForm = (form: DebtForm, held: Talab, contact: Contract | unde
   categoryId: form.categoryId,
   hesabBankiId: form.accountId,
 });
-
-/** The type of the transactions that pay it off. What made the debt went the other way. */
-export const paymentTypeOf = (debt: Pick<Talab, 'no'>): string => (isDebtOwed(debt) ? 'hazine' : 'daramad');
-
-/** What its transactions are called: without a note at least the other person. */
-export const titleOfDebt = ({ tozihat, mokhatab }: Talab): string | null =>
-  tozihat ?? ((mokhatab && contactName(mokhatab)) || null);
-
-export const openingTransactionOf = (debt: Talab, id: string, at: Date): Transaction =>
-  Transaction.read({
-    id,
-    mablagh: debt.mablagh,
-    currencyId: debt.currencyId,
-    transactionType: isDebtOwed(debt) ? 'daramad' : 'hazine',
-    tarikh: at.toISOString(),
-    hesabBankiId: debt.hesabBankiId,
-    description: titleOfDebt(debt),
-  });

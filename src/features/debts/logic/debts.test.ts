@@ -1,13 +1,19 @@
 import { expect, test } from 'vitest';
-import { exceedsRemaining, paymentOfMovement, repaymentProgress } from '#core/model/debts.ts';
+import {
+  exceedsRemaining,
+  openingTransactionOf,
+  paymentOfMovement,
+  repaymentProgress,
+  transactionOfPayment,
+} from '#core/model/debts.ts';
 import { rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
 import { inStep } from '#core/model/recorded-with.ts';
 import { Contract } from '#core/model/records/contract.ts';
 import { Talab } from '#core/model/records/talab.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { overdueKey } from '#core/state/hidden-questions.ts';
-import { debtOfForm, formOfDebt, newDebtForm, openingTransactionOf, withDirection } from './debt-form.ts';
-import { amountPaidBy, emptyPayment, paymentFormOf, transactionOfPayment } from './payments.ts';
+import { debtOfForm, formOfDebt, newDebtForm, withDirection } from './debt-form.ts';
+import { amountPaidBy, emptyPayment, paymentFormOf } from './payments.ts';
 import { awaitedRepayment, chooseDebtQuestion, dueDateKey } from './questions.ts';
 
 const today = new Date('2026-12-30T08:00:00Z');

@@ -1,8 +1,7 @@
 // The payments that settle a debt.
-import { amountText, amountWithoutRates, rialCurrencyId } from '#core/model/money.ts';
+import { amountText, amountWithoutRates } from '#core/model/money.ts';
 import { type Talab, TalabPardakht } from '#core/model/records/talab.ts';
-import { Transaction } from '#core/model/records/transaction.ts';
-import { paymentTypeOf, titleOfDebt } from './debt-form.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
 
 export interface PaymentForm {
   readonly amountText: string;
@@ -54,18 +53,6 @@ export const paymentOfForm = (form: PaymentForm, held: TalabPardakht): TalabPard
 
 export const emptyPayment = (id: string, { id: talabId }: Talab, tarikh: Date): TalabPardakht =>
   TalabPardakht.read({ id, talabId, tarikh: tarikh.toISOString() });
-
-export const transactionOfPayment = (debt: Talab, payment: TalabPardakht, id: string): Transaction =>
-  Transaction.read({
-    id,
-    mablagh: payment.mablagh,
-    currencyId: debt.currencyId || rialCurrencyId,
-    transactionType: paymentTypeOf(debt),
-    tarikh: payment.tarikh,
-    categoryId: payment.categoryId,
-    hesabBankiId: payment.hesabBankiId,
-    description: payment.tozihat ?? titleOfDebt(debt),
-  });
 
 /** What a recorded transaction pays of the debt, in the debt's currency: never more than what is left. */
 export function amountPaidBy({ mablagh, currencyId }: Transaction, debt: Talab, remaining: number): number {

@@ -1,12 +1,11 @@
 // What is worth asking about an open debt: whether it was paid, and when it will be.
-import { isDebtOverdue, type RepaymentProgress } from '#core/model/debts.ts';
+import { isDebtOverdue, paymentTypeOf, type RepaymentProgress } from '#core/model/debts.ts';
 import type { TalabQuestion } from '#core/model/enums.ts';
 import type { When } from '#core/model/jalali.ts';
 import type { ExpectedPayment } from '#core/model/payment-matches.ts';
 import type { Talab } from '#core/model/records/talab.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { overdueKey } from '#core/state/hidden-questions.ts';
-import { paymentTypeOf } from './debt-form.ts';
 
 /** Names of the questions, as the answers to them are remembered. */
 export const dueDateKey = ({ id }: Talab) => `talab.due.${id}`;

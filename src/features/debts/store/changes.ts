@@ -1,6 +1,12 @@
 // What a person does with a debt: writes it down, pays it off, finds a payment among the transactions.
 
-import { coversRemaining, exceedsRemaining, repaymentProgress } from '#core/model/debts.ts';
+import {
+  coversRemaining,
+  exceedsRemaining,
+  openingTransactionOf,
+  repaymentProgress,
+  transactionOfPayment,
+} from '#core/model/debts.ts';
 import { lateEdit } from '#core/model/edits.ts';
 import type { TalabPayResult } from '#core/model/enums.ts';
 import { idBeside } from '#core/model/ids.ts';
@@ -12,20 +18,9 @@ import { appStore } from '#core/state/app-store.ts';
 import { changeTogether, collections, type JointChange, type NewPhoto } from '#core/storage/index.ts';
 import { contactsByIdProvider } from '#features/contacts/index.ts';
 import { photosOf } from '#features/files/index.ts';
-import {
-  checkedTransaction,
-  followingTransaction,
-  inPlaceOfTold,
-  settledByBank,
-} from '#features/transactions/index.ts';
-import { type DebtForm, debtOfForm, openingTransactionOf } from '../logic/debt-form.ts';
-import {
-  amountPaidBy,
-  emptyPayment,
-  type PaymentForm,
-  paymentOfForm,
-  transactionOfPayment,
-} from '../logic/payments.ts';
+import { checkedTransaction, inPlaceOfTold, settledByBank } from '#features/transactions/index.ts';
+import { type DebtForm, debtOfForm } from '../logic/debt-form.ts';
+import { amountPaidBy, emptyPayment, type PaymentForm, paymentOfForm } from '../logic/payments.ts';
 import { debtProgressProvider, paymentsOfDebtProvider } from './debts.ts';
 
 const debts = collections.talab;
@@ -44,7 +39,10 @@ export async function saveDebt(
   const contact = appStore()
     .get(contactsByIdProvider)
     .get(form.contactId ?? '');
-  if (opened) return changeDebt(debtOfForm(form, opened, contact), opened);
+  if (opened) {
+    const edited = debtOfForm(form, opened, contact);
+    return debts.save(lateEdit(Talab, edited, opened, await present(opened)));
+  }
   const debt = debtOfForm(form, Talab.read({ id }), contact);
   const documents = await photosOf('talab', id, photos);
   if (!form.withTransaction) return changeTogether(['create', 'talab', [debt]], ...documents);
@@ -53,25 +51,6 @@ export async function saveDebt(
   const named = { ...debt, transactionId: transaction.id };
   const booked: JointChange = ['create', 'transaction', [transaction]];
   await changeTogether(booked, ['create', 'talab', [named]], ...changes, ...documents);
-}
-
-async function changeDebt(edited: Talab, opened: Talab) {
-  const debt = lateEdit(Talab, edited, opened, await present(opened));
-  const opening = followingTransaction(debt, ({ id, tarikh }) => {
-    const written = (held: Talab) => openingTransactionOf(held, id, new Date(tarikh ?? now()));
-    return [written(opened), written(edited)];
-  });
-  // A debt that turns round, or counts in another currency, takes the money of its payments along.
-  const paid = appStore()
-    .get(paymentsOfDebtProvider)(debt)
-    .map((payment) =>
-      followingTransaction(payment, ({ id }) => [
-        transactionOfPayment(opened, payment, id),
-        transactionOfPayment(edited, payment, id),
-      ]),
-    );
-  const followed = await Promise.all([opening, ...paid]);
-  await changeTogether(['save', 'talab', [debt]], ...followed.flat());
 }
 
 export async function setDebtDueDate(debt: Talab, date: Date) {
@@ -86,15 +65,6 @@ export const progressWithout = (debt: Talab, paymentId: string) =>
       .get(paymentsOfDebtProvider)(debt)
       .filter(({ id }) => id !== paymentId),
   );
-
-async function changePayment(debt: Talab, edited: TalabPardakht, opened: TalabPardakht) {
-  const payment = lateEdit(TalabPardakht, edited, opened, await payments.find(opened.id));
-  const followed = await followingTransaction(payment, ({ id }) => [
-    transactionOfPayment(debt, opened, id),
-    transactionOfPayment(debt, edited, id),
-  ]);
-  await changeTogether(['save', 'talab-pardakht', [payment]], ...followed);
-}
 
 /** Two phones on which a debt is settled record the same payment. One that waits for its undo is none of them. */
 function idOfLastPayment(debt: Talab): string {
@@ -117,7 +87,7 @@ export async function savePayment(
   const [amount, progress] = [readAmount(form.amountText), progressWithout(held, id)];
   if (exceedsRemaining(amount, progress)) return 'exceeds';
   if (opened) {
-    await changePayment(held, paymentOfForm(form, opened), opened);
+    await payments.save(lateEdit(TalabPardakht, paymentOfForm(form, opened), opened, await payments.find(opened.id)));
     return 'created';
   }
   const paymentId = coversRemaining(amount, progress) ? idOfLastPayment(held) : id;

@@ -1,6 +1,7 @@
 // The form in which a debt is written down or changed.
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
+import { paymentTypeOf } from '#core/model/debts.ts';
 import { newId } from '#core/model/ids.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { Talab } from '#core/model/records/talab.ts';
@@ -20,14 +21,7 @@ import { CategoryField } from '#features/categories/index.ts';
 import { ContactPickerField } from '#features/contacts/index.ts';
 import { type HeldPhoto, ReceiptsField } from '#features/files/index.ts';
 import { usualCurrencyProvider } from '#features/transactions/index.ts';
-import {
-  type DebtForm,
-  formOfDebt,
-  missingInDebt,
-  newDebtForm,
-  paymentTypeOf,
-  withDirection,
-} from '../logic/debt-form.ts';
+import { type DebtForm, formOfDebt, missingInDebt, newDebtForm, withDirection } from '../logic/debt-form.ts';
 import { isMoneyFromNowhere } from '../logic/payments.ts';
 import { saveDebt } from '../store/changes.ts';
 import { accountText, contactText, iOweText, newDebtText, noDueDateText, owedToMeText } from './texts.ts';

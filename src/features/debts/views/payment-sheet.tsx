@@ -1,7 +1,7 @@
 // Records a payment of a debt, or changes one.
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
-import { exceedsRemaining, isDebtOwed } from '#core/model/debts.ts';
+import { exceedsRemaining, isDebtOwed, paymentTypeOf, transactionOfPayment } from '#core/model/debts.ts';
 import { newId } from '#core/model/ids.ts';
 import { readAmount, rialCurrencyId } from '#core/model/money.ts';
 import type { Talab, TalabPardakht } from '#core/model/records/talab.ts';
@@ -18,15 +18,7 @@ import { notYet } from '#core/ui/messages/use-saving.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { type HeldPhoto, ReceiptsField } from '#features/files/index.ts';
 import { likelyAccountProvider, PaidFields, useToldByBank } from '#features/transactions/index.ts';
-import { paymentTypeOf } from '../logic/debt-form.ts';
-import {
-  emptyPayment,
-  isMoneyFromNowhere,
-  type PaymentForm,
-  paymentFormOf,
-  paymentOfForm,
-  transactionOfPayment,
-} from '../logic/payments.ts';
+import { emptyPayment, isMoneyFromNowhere, type PaymentForm, paymentFormOf, paymentOfForm } from '../logic/payments.ts';
 import { progressWithout, savePayment } from '../store/changes.ts';
 import { paymentsOfDebtProvider } from '../store/debts.ts';
 import { accountText, recordText } from './texts.ts';

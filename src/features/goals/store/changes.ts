@@ -2,7 +2,6 @@
 
 import { atom, type Getter } from 'jotai';
 import { lateEdit } from '#core/model/edits.ts';
-import { movementOfDeposit } from '#core/model/goals/movement.ts';
 import { goalValue } from '#core/model/goals/value.ts';
 import { idBeside } from '#core/model/ids.ts';
 import { rialsOf } from '#core/model/money.ts';
@@ -24,7 +23,6 @@ import {
 } from '#core/storage/index.ts';
 import {
   checkedTransaction,
-  followingTransaction,
   inPlaceOfTold,
   transactionsProvider,
   usualCurrencyProvider,
@@ -85,22 +83,13 @@ export async function giveGoalUp(goal: Hadaf) {
 /** The deposits and their money go with it. */
 export const goalRemoval = ({ id }: Pick<Hadaf, 'id'>) => laterDeletion(['remove', 'hadaf', [id]]);
 
-async function changeDeposit(edited: HadafVariz, opened: HadafVariz) {
-  const deposit = lateEdit(HadafVariz, edited, opened, await deposits.find(opened.id));
-  const followed = await followingTransaction(deposit, (transaction) => [
-    movementOfDeposit(opened, transaction),
-    movementOfDeposit(edited, transaction),
-  ]);
-  await changeTogether(['save', 'hadaf-variz', [deposit]], ...followed);
-}
-
 /**
  * Together with the transaction of the account that gave or got the money.
  * @param opened the deposit that the form was opened with; undefined for a new one
  */
 export async function saveDeposit(goal: Hadaf, form: DepositForm, id: string, opened: HadafVariz | undefined) {
   const deposit = depositOfForm(form, { id, hadafId: goal.id }, pricesIn(appStore().get), opened);
-  if (opened) return changeDeposit(deposit, opened);
+  if (opened) return deposits.save(lateEdit(HadafVariz, deposit, opened, await deposits.find(opened.id)));
   const what = tr(`هدف: ${goal.onvan}`, `Goal: ${goal.onvan}`, `الهدف: ${goal.onvan}`);
   const transaction = transactionOfDeposit(form, idBeside(id, 1), what);
   if (!transaction) return deposits.create(deposit);

@@ -1,7 +1,7 @@
 // Before a transaction is written, what it points to must exist: its category among the person's own of its type, its
 // accounts among those on the phone. What does not fit is repaired.
 
-import { defaultCategoryFor } from '#core/model/misc-category.ts';
+import { fittingCategoryId } from '#core/model/misc-category.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
@@ -19,7 +19,7 @@ export function resolveReferences(
   likelyId?: string,
 ): Transaction {
   const chosenId = transaction.categoryId ?? likelyId ?? null;
-  const categoryId = resolveCategory({ ...transaction, categoryId: chosenId }, categories);
+  const categoryId = fittingCategoryId({ ...transaction, categoryId: chosenId }, categories);
   if (!categoryId && transaction.transactionType !== 'enteghal') throw new MissingCategoryError();
   const known = (id: string | null) =>
     accounts.length === 0 || accounts.some((account) => account.id === id) ? id : null;
@@ -29,15 +29,4 @@ export function resolveReferences(
     hesabBankiId: known(transaction.hesabBankiId),
     hesabBankiMaghsadId: known(transaction.hesabBankiMaghsadId),
   };
-}
-
-/** With no category on the phone yet, the one that was given counts. */
-function resolveCategory(
-  { categoryId, transactionType }: Transaction,
-  categories: readonly TransactionCategory[],
-): string | null {
-  const own = categories.filter((category) => !category.isPublic);
-  const fits = own.some((category) => category.id === categoryId && category.type === transactionType);
-  if (own.length === 0 || fits) return categoryId;
-  return defaultCategoryFor(own, transactionType)?.id ?? null;
 }

@@ -1,11 +1,5 @@
 // Writing transactions: checked first, then kept on the phone and queued for the server.
-import { purchaseOfMovement, saleOfMovement } from '#core/model/assets/movement.ts';
-import { chequeOfMovement } from '#core/model/cheques.ts';
-import { paymentOfMovement } from '#core/model/debts.ts';
-import { equal } from '#core/model/equal.ts';
-import { depositOfMovement } from '#core/model/goals/movement.ts';
-import { idBehind, newId } from '#core/model/ids.ts';
-import { ownTransactionOf } from '#core/model/recorded-with.ts';
+import { newId } from '#core/model/ids.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
@@ -14,7 +8,6 @@ import {
   changeTogether,
   collections,
   deletedWith,
-  type JointChange,
   laterDeletion,
   type NewPhoto,
   whenRead,
@@ -73,41 +66,8 @@ const sayJoined = (written: Transaction, told: readonly Transaction[]) =>
       ).catch(showSaveFailure),
   });
 
-/** What was recorded together with the transaction, such as a cheque or the payment of a debt, as the correction leaves it. */
-async function correctedWith(before: Transaction, after: Transaction): Promise<readonly JointChange[]> {
-  const id = idBehind(after.id, 1);
-  const [cheque, purchase, sale, deposit, payment] = await Promise.all([
-    collections.chek.find(id),
-    collections.daraei.find(id),
-    collections['daraei-foroush'].find(id),
-    collections['hadaf-variz'].find(id),
-    collections['talab-pardakht'].find(id),
-  ]);
-  const debt = payment && (await collections.talab.find(payment.talabId));
-  const corrected = <T extends object>(record: T | undefined, correct: (record: T) => T): readonly T[] => {
-    const now = record && correct(record);
-    return now && !equal(now, record) ? [now] : [];
-  };
-  const own = <T extends Parameters<typeof ownTransactionOf>[0]>(record: T | undefined) =>
-    record && ownTransactionOf(record) ? record : undefined;
-  return [
-    ['save', 'chek', corrected(own(cheque), (held) => chequeOfMovement(held, before, after))],
-    ['save', 'daraei', corrected(purchase, (held) => purchaseOfMovement(held, before, after))],
-    ['save', 'daraei-foroush', corrected(sale, (held) => saleOfMovement(held, before, after))],
-    ['save', 'hadaf-variz', corrected(own(deposit), (held) => depositOfMovement(held, before, after))],
-    [
-      'save',
-      'talab-pardakht',
-      corrected(debt && own(payment), (held) => paymentOfMovement(held, debt!, before, after)),
-    ],
-  ];
-}
-
-export async function saveTransaction(transaction: Transaction) {
-  const checked = checkedTransaction(transaction);
-  const before = (await collections.transaction.find(transaction.id)) ?? checked;
-  await changeTogether(['save', 'transaction', [checked]], ...(await correctedWith(before, checked)));
-}
+export const saveTransaction = async (transaction: Transaction) =>
+  collections.transaction.save(checkedTransaction(transaction));
 
 /** Says what became of the record whose money it was. */
 function deletedText(count: number, { gone, reopened }: Awaited<ReturnType<typeof deletedWith>>): string {
