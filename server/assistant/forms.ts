@@ -1,5 +1,6 @@
 // Every form with the function that answers it. Each topic names its own: a new form is a row there, and sentences for the ear.
 import { accountForms } from './answers/accounts.ts';
+import { assetForms } from './answers/assets.ts';
 import { budgetForms } from './answers/budgets.ts';
 import { chequeForms } from './answers/cheques.ts';
 import { comparedForms } from './answers/compared.ts';
@@ -9,8 +10,10 @@ import { loanForms } from './answers/loans.ts';
 import { monthForms } from './answers/month.ts';
 import { paymentForms } from './answers/payment.ts';
 import { peopleForms } from './answers/people.ts';
+import { priceForms } from './answers/prices.ts';
 import { restForms } from './answers/rest.ts';
 import { sumForms } from './answers/sums.ts';
+import { supposeForms } from './answers/suppose.ts';
 import type { FormRow } from './form.ts';
 import { changeForms } from './told/changes.ts';
 import { moneyForms } from './told/money.ts';
@@ -18,6 +21,7 @@ import { moneyForms } from './told/money.ts';
 export const forms: ReadonlyMap<string, FormRow> = new Map(
   Object.entries({
     ...accountForms,
+    ...assetForms,
     ...budgetForms,
     ...chequeForms,
     ...comparedForms,
@@ -27,8 +31,10 @@ export const forms: ReadonlyMap<string, FormRow> = new Map(
     ...monthForms,
     ...paymentForms,
     ...peopleForms,
+    ...priceForms,
     ...restForms,
     ...sumForms,
+    ...supposeForms,
     ...changeForms,
     ...moneyForms,
   }),

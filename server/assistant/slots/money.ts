@@ -260,3 +260,7 @@ export function readCount(said: string): Count {
   const value = sum || (words.some((one) => one.kind === 'other' && isPair.test(one.word)) ? 2 : 1);
   return { value: rounded(value), ...(unit > 0 && { grams: rounded(value * unit) }) };
 }
+
+/** Of all that a short sum may mean what comes nearest to what such a thing is: "۸ تومن" of a month's rent are millions. */
+export const nearestSum = ({ perhaps, ...said }: Money & { readonly rials: number }, near: number): number =>
+  [said.rials, ...perhaps].toSorted((a, b) => Math.abs(Math.log(a / near)) - Math.abs(Math.log(b / near)))[0]!;

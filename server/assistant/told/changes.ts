@@ -9,6 +9,7 @@ import { type Entry, entriesOf } from '../books/entries.ts';
 import { type Held, heldAs, labelOf } from '../books/held.ts';
 import { type Answer, type Asked, formRows, type Mark, type Row, type Tell } from '../form.ts';
 import { dayOf, isAnswer, unknown } from '../say.ts';
+import { nearestSum } from '../slots/money.ts';
 import { Unclear } from '../slots/slots.ts';
 import { field, inForeignMoney, momentOf, prepared } from './card.ts';
 
@@ -125,7 +126,7 @@ const edit: Tell = (asked) => {
   const held = heldOf(asked);
   if (held) {
     const type = drafted[held.kind];
-    const rials = sum && nearest([sum.rials, ...sum.perhaps], held.rials);
+    const rials = sum && nearestSum({ ...sum, rials: sum.rials }, held.rials ?? sum.rials);
     if (!type || (!rials && !due)) return ledTo(basis, held);
     const day = due && new Date(+due.to - halfDay);
     const dated = held.kind === 'goal' ? { dateIso: day?.toISOString() } : { dueIso: day?.toISOString() };
@@ -140,7 +141,7 @@ const edit: Tell = (asked) => {
   const row = entryOf(asked);
   if (!row) return notFound(asked);
   if (isAnswer(row)) return row;
-  const rials = sum && nearest([sum.rials, ...sum.perhaps], row.rials);
+  const rials = sum && nearestSum({ ...sum, rials: sum.rials }, row.rials ?? sum.rials);
   // "برای دیروز بود" after it moves it there.
   const at = meantBy(asked).length === 0 && slots.has('when') ? momentOf(slots, now).at : undefined;
   const account = slots.all('account').flatMap((said) => slots.named(said, 'account'))[0];
@@ -162,10 +163,6 @@ const edit: Tell = (asked) => {
 };
 
 const halfDay = 12 * 3_600_000;
-
-/** Of all that a short sum may mean what comes nearest to what stands there. */
-const nearest = (all: readonly number[], usual: number | undefined): number =>
-  usual ? all.toSorted((a, b) => Math.abs(Math.log(a / usual)) - Math.abs(Math.log(b / usual)))[0]! : all[0]!;
 
 const longestNote = 300;
 

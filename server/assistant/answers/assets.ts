@@ -1,0 +1,220 @@
+// What is owned: how much of it, what it is worth, what it cost and what it gained; all of it, with and without what is owed.
+import { wealthOf } from '#core/model/advice/figures.ts';
+import { dayMs } from '#core/model/day-number.ts';
+import { formatPercent } from '#core/model/format.ts';
+import { booksFor } from '#server/features/advice/advice.ts';
+import { assets as market } from '#server/features/market/assets.ts';
+import { belongings } from '#server/features/market/portfolio.ts';
+import { quoteOf } from '#server/features/market/prices.ts';
+import { findType } from '#server/features/market/types.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { holdingsOf, homesOf, type Owned } from '../books/owned.ts';
+import { type Answer, formRows, type Row, type SlotName, type Tell } from '../form.ts';
+import { dayOf, isAnswer, listed, only } from '../say.ts';
+
+const toAssets = ({ t }: Basis) => [{ title: t('دارایی‌ها', 'Assets', 'الأصول'), route: '/app/daraei' }];
+
+const rowOf = ({ kind, id, name, rials, since }: Owned): Row => ({
+  kind,
+  id,
+  name,
+  rials,
+  ...(since && { day: since }),
+});
+
+function lineOf(basis: Basis, { name, held, rials, cost, profit, since }: Owned, form: string): string {
+  const { t, money } = basis;
+  const worth =
+    rials > 0
+      ? t(`${money.ofRials(rials)} می‌ارزد`, `worth ${money.ofRials(rials)}`, `بقيمة ${money.ofRials(rials)}`)
+      : t('قیمتش معلوم نیست', 'its price is unknown', 'سعره غير معروف');
+  const paid =
+    cost !== null
+      ? t(`${money.ofRials(cost)} خریده‌ای`, `bought for ${money.ofRials(cost)}`, `اشتريته بـ${money.ofRials(cost)}`)
+      : t('قیمت خریدش ثبت نشده', 'what it cost is not recorded', 'سعر شرائه غير مسجل');
+  const day = since ? t(`از ${dayOf(basis, since)}`, `since ${dayOf(basis, since)}`, `منذ ${dayOf(basis, since)}`) : '';
+  const gain =
+    profit === null
+      ? t('سودش معلوم نیست', 'its gain is unknown', 'ربحه غير معروف')
+      : profit >= 0
+        ? t(`${money.ofRials(profit)} سود`, `${money.ofRials(profit)} gained`, `ربح ${money.ofRials(profit)}`)
+        : t(`${money.ofRials(-profit)} زیان`, `${money.ofRials(-profit)} lost`, `خسارة ${money.ofRials(-profit)}`);
+  const parts = { 'asset.profit': [gain, worth], 'asset.paid': [paid, day, worth] }[form] ?? [held, worth];
+  return `${name}: ${parts.filter(Boolean).join(t('، ', ', ', '، '))}`;
+}
+
+const asset: Tell = (asked) => {
+  const { basis, form, slots } = asked;
+  const { t, money, now } = basis;
+  const period = slots.period();
+  const then = period && +period.to <= now ? +period.to : now;
+  const all = [...holdingsOf(basis, then), ...homesOf(basis)];
+  const found = only(asked, all, ({ name }) => name, ['asset', 'belonging'], ['what', 'what2']);
+  if (isAnswer(found)) return found;
+  const links = found.length === 1 ? [{ title: found[0]!.name, route: found[0]!.route }] : toAssets(basis);
+  const named = slots.all('what').join(' ');
+  if (found.length === 0)
+    return {
+      text: named
+        ? t(`«${named}» نداری.`, `You own no “${named}”.`, `لا تملك «${named}».`)
+        : t('هیچ دارایی‌ای ثبت نشده.', 'Nothing is recorded that you own.', 'لا شيء مسجل مما تملك.'),
+      facts: { rials: 0, count: 0, rows: [] },
+      links: toAssets(basis),
+    };
+  const sumOf = (of: (one: Owned) => number | null) => found.reduce((sum, one) => sum + (of(one) ?? 0), 0);
+  const rials = sumOf(
+    form === 'asset.profit' ? ({ profit }) => profit : form === 'asset.paid' ? ({ cost }) => cost : (one) => one.rials,
+  );
+  const head =
+    found.length > 1
+      ? `${t(`روی هم ${money.ofRials(rials)}:`, `${money.ofRials(rials)} in all:`, `المجموع ${money.ofRials(rials)}:`)}\n\n`
+      : '';
+  // Dollars lie on accounts, too.
+  return {
+    text: head + listed(found.map((one) => lineOf(basis, one, form))),
+    facts: {
+      rials,
+      count: sumOf(({ count }) => count),
+      ...(found[0]!.since && { day: found[0]!.since }),
+      rows: found.map(rowOf),
+    },
+    links,
+  };
+};
+
+const all: Tell = (asked): Answer => {
+  const { basis, form, slots } = asked;
+  const { t, money, now } = basis;
+  const books = booksFor(basis, now);
+  const { cash, assets, debts } = wealthOf(books);
+  const homes = homesOf(basis);
+  const land = homes.reduce((sum, one) => sum + one.rials, 0);
+  const without = slots
+    .all('without')
+    .flatMap((said) => slots.named(said, 'asset', 'belonging', 'account').map(({ id }) => id));
+  const left = [...holdingsOf(basis), ...homes]
+    .filter(({ id }) => without.includes(id))
+    .reduce((sum, one) => sum + one.rials, 0);
+  const isNet = form === 'assets.net';
+  const parts = [
+    { name: t('حساب‌ها', 'Accounts', 'الحسابات'), rials: cash },
+    {
+      name: isNet
+        ? t('دارایی و طلب', 'Assets and what others owe you', 'الأصول وما لك على الآخرين')
+        : t('دارایی‌ها', 'Assets', 'الأصول'),
+      rials: isNet ? assets : books.assets,
+    },
+    ...(isNet
+      ? [{ name: t('بدهی', 'Debts', 'الديون'), rials: -debts }]
+      : [{ name: t('املاک', 'Property', 'العقارات'), rials: land }]),
+  ].filter(({ rials }) => rials !== 0);
+  const rials = parts.reduce((sum, one) => sum + one.rials, 0) - left;
+  const total = money.ofRials(rials);
+  const head = isNet
+    ? t(`خالص دارایی‌ات ${total} است.`, `Your net worth is ${total}.`, `صافي ثروتك ${total}.`)
+    : t(`روی هم ${total} دارایی داری.`, `Altogether you own ${total}.`, `تملك إجمالًا ${total}.`);
+  const withLand =
+    isNet && land > 0
+      ? t(
+          `املاک در این جمع نیست؛ با آن ${money.ofRials(rials + land)} می‌شود.`,
+          `Property is not in this sum; with it the total is ${money.ofRials(rials + land)}.`,
+          `العقارات ليست في هذا المجموع؛ معها يصبح ${money.ofRials(rials + land)}.`,
+        )
+      : '';
+  return {
+    text: [head, listed(parts.map((one) => `${one.name}: ${money.ofRials(one.rials)}`)), withLand]
+      .filter(Boolean)
+      .join('\n\n'),
+    facts: { rials, rows: [...holdingsOf(basis), ...homes].map(rowOf) },
+    links: toAssets(basis),
+  };
+};
+
+const yearMs = 365 * dayMs;
+
+/** Beside gold and the dollar, in which people here think of inflation. */
+const inflation: Tell = ({ basis }) => {
+  const { t, now, db, owner, language } = basis;
+  const held = belongings(db, owner, now);
+  const from = Math.max(now - yearMs, held.first);
+  const before = held.worthAt(from + 1).totalValue;
+  if (held.isEmpty || before <= 0)
+    return {
+      text: t(
+        'هنوز سابقه‌ای از دارایی‌هایت نیست که با گرانی بسنجم.',
+        'There is no history of your assets yet to hold against rising prices.',
+        'لا يوجد سجل لأصولك بعد لمقارنته بالغلاء.',
+      ),
+      links: toAssets(basis),
+    };
+  // What was put in meanwhile is no growth.
+  const grown = ((held.worthAt(now).totalValue - held.addedBetween(from, now)) / before - 1) * 100;
+  const changeOf = (code: string) => {
+    const type = findType(db, owner, market.find((one) => one.code === code)!.id)!;
+    return (type.pricing(now)! / type.pricing(from)! - 1) * 100;
+  };
+  const [dollar, gold] = [changeOf('usd_market'), changeOf('gold_18k')];
+  const [own, usd, grams] = [grown, dollar, gold].map((percent) => formatPercent(percent, language));
+  const isAhead = grown >= dollar;
+  return {
+    text: [
+      isAhead
+        ? t('بله، از دلار جلوتر بوده‌اند.', 'Yes, they did better than the dollar.', 'نعم، كانت أفضل من الدولار.')
+        : t('نه، از دلار عقب مانده‌اند.', 'No, they fell behind the dollar.', 'لا، تخلّفت عن الدولار.'),
+      listed([
+        t(`دارایی‌های تو: ${own}`, `Your assets: ${own}`, `أصولك: ${own}`),
+        t(`دلار: ${usd}`, `The dollar: ${usd}`, `الدولار: ${usd}`),
+        t(`طلا: ${grams}`, `Gold: ${grams}`, `الذهب: ${grams}`),
+      ]),
+    ].join('\n\n'),
+    facts: { yes: isAhead, count: grown },
+    links: toAssets(basis),
+  };
+};
+
+/** What the last day did to everything that is held. */
+const effect: Tell = ({ basis }) => {
+  const { t, money, now, db, owner } = basis;
+  const changes = holdingsOf(basis).flatMap(({ id, name, count }) => {
+    const { currentPrice, prevPrice24h } = quoteOf(findType(db, owner, id)?.pricing ?? (() => undefined), now);
+    return currentPrice && prevPrice24h ? { id, name, rials: (currentPrice - prevPrice24h) * count } : [];
+  });
+  if (changes.length === 0)
+    return {
+      text: t(
+        'دارایی‌ای نداری که قیمت بازار رویش اثر بگذارد.',
+        'You hold nothing that market prices would move.',
+        'لا تملك ما تؤثر فيه أسعار السوق.',
+      ),
+      links: toAssets(basis),
+    };
+  const total = changes.reduce((sum, { rials }) => sum + rials, 0);
+  const sum = money.ofRials(total, { signed: true });
+  return {
+    text: `${t(`قیمت‌ها در یک روز گذشته دارایی‌ات را ${sum} تغییر دادند.`, `Prices changed what you own by ${sum} in the last day.`, `غيّرت الأسعار ما تملكه بمقدار ${sum} خلال اليوم الأخير.`)}\n\n${listed(changes.map(({ name, rials }) => `${name}: ${money.ofRials(rials, { signed: true })}`))}`,
+    facts: { rials: total, rows: changes.map((one) => ({ kind: 'asset', ...one })) },
+    links: toAssets(basis),
+  };
+};
+
+const uses: readonly SlotName[] = ['what'];
+const source = 'list_assets';
+
+export const assetForms = {
+  ...formRows('asset.worth:belonging_worth asset.count asset.profit:best_asset asset.paid', {
+    ...{ tell: asset, key: 'holding', uses, source },
+    label: ['آنچه داری', 'What you own', 'ما تملكه'],
+  }),
+  ...formRows('assets.all assets.net:net_worth', {
+    ...{ tell: all, key: 'everything', uses: [], source: 'get_net_worth' },
+    label: ['کل دارایی', 'All that you own', 'كل ما تملك'],
+  }),
+  ...formRows('assets.inflation', {
+    ...{ tell: inflation, key: 'inflation', uses: [], source },
+    label: ['دارایی‌ها در برابر گرانی', 'Your assets against rising prices', 'أصولك مقابل الغلاء'],
+  }),
+  ...formRows('price.effect', {
+    ...{ tell: effect, key: 'price_effect', uses: [], source },
+    label: ['اثر قیمت‌ها بر دارایی', 'What prices do to your assets', 'أثر الأسعار في أصولك'],
+  }),
+};

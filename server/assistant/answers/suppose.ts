@@ -1,0 +1,292 @@
+// "می‌توانیم بخریم؟", "اگر اجاره ۲۰ تومن بشه؟": what would be left, with the same figures as home.
+
+import { worthOf } from '#core/model/account-balance.ts';
+import { leftAtMonthEnd, leftOver, purseOf, spendingAnswer } from '#core/model/advice/may-spend.ts';
+import { startOfDay } from '#core/model/day-number.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { findType } from '#server/features/market/types.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { leftAfterMonths, monthsUntil } from '../books/months.ts';
+import { holdingsOf, homesOf } from '../books/owned.ts';
+import { usualOf } from '../books/usual.ts';
+import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../form.ts';
+import { missing, yesOrNo } from '../say.ts';
+import { nearestSum } from '../slots/money.ts';
+
+const toCalendar = ({ t }: Basis) => [
+  { title: t('تقویم سررسیدها', 'Calendar of payments due', 'تقويم الاستحقاقات'), route: '/app/calendar' },
+];
+
+/** Who asks first speaks of millions. In rials. */
+const usualPlan = 100_000_000;
+
+const middleOf = (sorted: readonly number[]): number | undefined => sorted[sorted.length >> 1];
+
+/** What it would cost: as it was said, at today's price, or what such a thing usually costs here. */
+function priceIn(asked: Asked): number | undefined {
+  const { basis, slots } = asked;
+  const { db, owner, now } = basis;
+  const count = slots.count() ?? 1;
+  const [all, each] = [slots.money(), slots.money('each')];
+  if (each?.rials) return each.rials * count;
+  if (all?.rials) return nearestSum({ ...all, rials: all.rials }, usualPlan);
+  for (const said of slots.all('what', 'what2')) {
+    const [traded] = slots.named(said, 'asset');
+    const price = traded && findType(db, owner, traded.id)?.pricing(now);
+    if (price) return price * count;
+  }
+  const [thing] = slots.all('what');
+  return thing ? middleOf(usualOf(asked, 'hazine', thing).prices) : undefined;
+}
+
+const howMuch = ({ t, money, advice }: Basis): Answer => {
+  const room = Math.max(leftOver(purseOf(advice, true)), 0);
+  return missing(
+    t(
+      `قیمتش چقدر است؟ تا آخر ماه برای ${money.ofRials(room)} جا هست.`,
+      `What does it cost? There is room for ${money.ofRials(room)} until month end.`,
+      `كم سعره؟ هناك مجال لـ${money.ofRials(room)} حتى نهاية الشهر.`,
+    ),
+    'amount',
+  );
+};
+
+const afford: Tell = (asked) => {
+  const { basis, slots } = asked;
+  const { t, money, advice, language } = basis;
+  const rials = priceIn(asked);
+  if (!rials) return howMuch(basis);
+  const purse = purseOf(advice, true);
+  const links = toCalendar(basis);
+  // Where nothing was ever recorded, nobody knows.
+  if (!purse.hasHistory) return { text: spendingAnswer(purse, { language, amount: money.ofRials }).month.text, links };
+  const [account] = slots.all('account').flatMap((said) => slots.named(said, 'account'));
+  const own = account && basis.recordsOf('hesab-banki', HesabBanki).find(({ id }) => id === account.id);
+  if (own) {
+    const left = worthOf(own, basis.rates) - rials;
+    const rest = money.ofRials(Math.abs(left));
+    return {
+      text:
+        left >= 0
+          ? t(
+              `بله. بعد از آن ${rest} در «${own.name}» می‌ماند.`,
+              `Yes. After that ${rest} is left on “${own.name}”.`,
+              `نعم. بعدها يبقى ${rest} في «${own.name}».`,
+            )
+          : t(
+              `نه. «${own.name}» ${rest} کم دارد.`,
+              `No. “${own.name}” is ${rest} short of it.`,
+              `لا. ينقص «${own.name}» ${rest}.`,
+            ),
+      facts: { yes: left >= 0, rials: left, rows: [{ kind: 'account', id: own.id, name: own.name }] },
+      links,
+    };
+  }
+  const when = slots.period('when', true) ?? slots.period('due');
+  const months = when ? Math.max(monthsUntil(basis, startOfDay(when.from)), 0) : 0;
+  const left = (leftAfterMonths(basis, months) ?? leftAtMonthEnd(purse)) - rials;
+  // What is there now has to do until an income comes.
+  const over = months === 0 ? leftOver(purse) - rials : left;
+  const [needed, rest, lacking, coming] = [rials, Math.abs(left), -over, advice.comingThisMonth].map((sum) =>
+    money.ofRials(sum),
+  );
+  const end = months === 0 ? t('آخر ماه', 'at month end', 'في نهاية الشهر') : t('آن موقع', 'by then', 'حينها');
+  const text =
+    left >= 0 && over < 0
+      ? t(
+          `هنوز نه. با پولی که داری ${lacking} کم می‌آوری؛ با درآمدی که تا آخر ماه می‌رسد (${coming}) جور می‌شود.`,
+          `Not yet. Of the money you have, ${lacking} is missing; with the income that comes by month end (${coming}) it is enough.`,
+          `ليس بعد. ينقص مما لديك ${lacking}؛ ومع الدخل الذي يصل حتى نهاية الشهر (${coming}) يكفي.`,
+        )
+      : left >= 0
+        ? t(
+            `بله. بعد از ${needed} خرج، ${end} حدود ${rest} می‌ماند.`,
+            `Yes. After spending ${needed}, about ${rest} is left ${end}.`,
+            `نعم. بعد إنفاق ${needed}، يبقى نحو ${rest} ${end}.`,
+          )
+        : t(
+            `نه. با ${needed} خرج، ${end} حدود ${rest} کم می‌آوری.`,
+            `No. After spending ${needed}, about ${rest} would be missing ${end}.`,
+            `لا. بعد إنفاق ${needed}، ينقصك نحو ${rest} ${end}.`,
+          );
+  return { text, facts: { yes: left >= 0 && over >= 0, rials: left }, links };
+};
+
+/** A new payment each month, against what a month leaves over. */
+const monthly: Tell = (asked) => {
+  const { basis, slots } = asked;
+  const { t, money, advice } = basis;
+  const told = slots.money() ?? slots.money('each');
+  const { capacity } = advice;
+  if (!told?.rials) return howMuch(basis);
+  const said = { rials: nearestSum({ ...told, rials: told.rials }, usualPlan) };
+  if (capacity === null)
+    return {
+      text: t('بعد از یک ماه کامل می‌گویم.', 'After a whole month I can tell.', 'بعد شهر كامل أستطيع إخبارك.'),
+      links: toCalendar(basis),
+    };
+  const [needed, left] = [said.rials, Math.max(capacity, 0)].map((sum) => money.ofRials(sum));
+  const yes = capacity >= said.rials;
+  return {
+    text: yes
+      ? t(
+          `بله. هر ماه به‌طور میانگین ${left} از درآمدت می‌ماند و ${needed} لازم است.`,
+          `Yes. On average ${left} of your income is left each month, and ${needed} is needed.`,
+          `نعم. يبقى من دخلك شهريًا ${left} في المتوسط، والمطلوب ${needed}.`,
+        )
+      : t(
+          `نه. هر ماه به‌طور میانگین فقط ${left} از درآمدت می‌ماند.`,
+          `No. On average only ${left} of your income is left each month.`,
+          `لا. يبقى من دخلك شهريًا ${left} فقط في المتوسط.`,
+        ),
+    facts: { yes, rials: capacity - said.rials },
+    links: toCalendar(basis),
+  };
+};
+
+const longest = 120;
+
+/** When a sum would be saved up. */
+const whenSaved: Tell = (asked) => {
+  const { basis, slots } = asked;
+  const { t, money, advice } = basis;
+  const rials = priceIn(asked);
+  if (!rials) return missing(t('چقدر می‌خواهی جمع کنی؟', 'How much do you want to save?', 'كم تريد أن تدخر؟'), 'amount');
+  const each = slots.has('per') ? (slots.money('each')?.rials ?? advice.capacity) : advice.capacity;
+  const links = [{ title: t('هدف‌های پس‌انداز', 'Savings goals', 'أهداف التوفير'), route: '/app/hadaf' }];
+  if (!each || each <= 0)
+    return {
+      text: t(
+        'فعلاً از درآمدت چیزی برای کنار گذاشتن نمی‌ماند.',
+        'At the moment nothing of your income is left to put aside.',
+        'لا يبقى حاليًا من دخلك ما تدخره.',
+      ),
+      facts: { yes: false },
+      links,
+    };
+  const months = Math.ceil(rials / each);
+  const [sum, part] = [rials, each].map((one) => money.ofRials(one));
+  return {
+    text:
+      months <= longest
+        ? t(
+            `با ماهی ${part}، ${sum} در ${months} ماه جمع می‌شود.`,
+            `At ${part} a month, ${sum} takes ${months} months.`,
+            `بمعدل ${part} شهريًا يُجمع ${sum} في ${months} أشهر.`,
+          )
+        : t(
+            `با ماهی ${part} به ${sum} نمی‌رسی.`,
+            `At ${part} a month you won’t reach ${sum}.`,
+            `بمعدل ${part} شهريًا لن تصل إلى ${sum}.`,
+          ),
+    facts: { count: months, rials: each },
+    links,
+  };
+};
+
+/** Something is dropped, sold, or costs so much: what a month leaves over then. */
+const change: Tell = (asked) => {
+  const { basis, slots } = asked;
+  const { t, money, advice } = basis;
+  const { capacity } = advice;
+  const links = [{ title: t('برنامه‌ی ماه', 'Plan of the month', 'خطة الشهر'), route: '/app/plan' }];
+  const [thing] = slots.all('what', 'who');
+  const told = slots.money();
+  if (capacity === null || (!thing && !told?.rials)) return howMuch(basis);
+  // What it costs or brings a month now.
+  const [costs, brings] = (['spent.rate', 'earned.wage'] as const).map((form) =>
+    thing ? asked.answerAs(form).facts?.rials : undefined,
+  );
+  const isIncome =
+    thing !== undefined &&
+    slots.named(thing, 'rule', 'category').some(({ id }) => basis.categories.get(id)?.type === 'daramad');
+  const present = (isIncome ? brings : costs) ?? 0;
+  const said = told?.rials ? nearestSum({ ...told, rials: told.rials }, present || usualPlan) : undefined;
+  const difference = said
+    ? present > 0
+      ? isIncome
+        ? said - present
+        : present - said
+      : -said
+    : isIncome
+      ? -present
+      : present;
+  const then = capacity + difference;
+  const [was, is] = [capacity, then].map((rials) => money.ofRials(rials));
+  return {
+    text: t(
+      `آن‌وقت هر ماه حدود ${is} از درآمدت می‌ماند؛ الان ${was}.`,
+      `Then about ${is} of your income would be left each month; now it is ${was}.`,
+      `حينها يبقى من دخلك شهريًا نحو ${is}؛ والآن ${was}.`,
+    ),
+    facts: { rials: then, yes: then >= 0 },
+    links,
+  };
+};
+
+/** Whether what is owned, sold today, would do for something. */
+const enough: Tell = (asked) => {
+  const { basis, slots } = asked;
+  const { t, money } = basis;
+  const all = [...holdingsOf(basis), ...homesOf(basis)];
+  const [first = '', second] = slots.all('what', 'account');
+  const [named] = slots.named(first, 'asset', 'belonging');
+  const one = all.find(({ id }) => id === named?.id);
+  if (!one) return asked.answerAs('asset.worth');
+  const count = slots.count();
+  const worth = count ? (one.rials / one.count) * Math.min(count, one.count) : one.rials;
+  const goal = slots.all('what2')[0] ?? second;
+  const cost =
+    slots.money()?.rials ??
+    (goal ? priceIn({ ...asked, slots: slots.with([{ slot: 'what', said: goal }]) }) : undefined);
+  if (!cost)
+    return missing(
+      t('برای چه چیزی، و قیمتش چقدر است؟', 'For what, and what does it cost?', 'لماذا، وكم سعره؟'),
+      'amount',
+    );
+  const left = worth - cost;
+  const [sum, rest] = [worth, Math.abs(left)].map((rials) => money.ofRials(rials));
+  return {
+    text: `${yesOrNo(basis, left >= 0)}${
+      left >= 0
+        ? t(
+            `؛ «${one.name}» ${sum} می‌ارزد و ${rest} هم می‌ماند.`,
+            `: “${one.name}” is worth ${sum}, which leaves ${rest}.`,
+            `؛ «${one.name}» بقيمة ${sum} ويبقى ${rest}.`,
+          )
+        : t(
+            `؛ «${one.name}» ${sum} می‌ارزد و ${rest} کم است.`,
+            `: “${one.name}” is worth ${sum}, ${rest} too little.`,
+            `؛ «${one.name}» بقيمة ${sum} وينقص ${rest}.`,
+          )
+    }`,
+    facts: { yes: left >= 0, rials: left, rows: [{ kind: one.kind, id: one.id, name: one.name, rials: worth }] },
+    links: [{ title: one.name, route: one.route }],
+  };
+};
+
+const uses: readonly SlotName[] = ['what', 'amount', 'each', 'count'];
+const source = 'analyze_cashflow_forecast';
+
+export const supposeForms = {
+  ...formRows('plan.afford', {
+    ...{ tell: afford, key: 'afford', uses, source },
+    label: ['آیا می‌شود خرید', 'Whether it can be afforded', 'هل يمكن شراؤه'],
+  }),
+  ...formRows('plan.monthly', {
+    ...{ tell: monthly, key: 'afford', uses, source },
+    label: ['یک پرداخت ماهانه‌ی تازه', 'A new monthly payment', 'دفعة شهرية جديدة'],
+  }),
+  ...formRows('plan.when_sum', {
+    ...{ tell: whenSaved, key: 'capacity', uses, source: 'analyze_savings_capacity' },
+    label: ['کی جمع می‌شود', 'When it would be saved up', 'متى يُجمع المبلغ'],
+  }),
+  ...formRows('plan.if', {
+    ...{ tell: change, key: 'afford', uses: ['what', 'who'], source },
+    label: ['اگر چیزی عوض شود', 'If something changed', 'لو تغير شيء'],
+  }),
+  ...formRows('asset.enough', {
+    ...{ tell: enough, key: 'holding', uses: ['what'], source: 'list_assets' },
+    label: ['آیا فروشش کافی است', 'Whether selling it would do', 'هل يكفي بيعه'],
+  }),
+};

@@ -1,0 +1,63 @@
+// What the household owns, each with what it is worth, cost and gained.
+
+import { quantityText } from '#core/model/assets/quantity.ts';
+import type { When } from '#core/model/jalali.ts';
+import { costOf, profitOf, worthOf } from '#core/model/property-worth.ts';
+import { AssetType } from '#core/model/records/asset-type.ts';
+import { Property } from '#core/model/records/property.ts';
+import { tradedName } from '#core/model/traded-names.ts';
+import { belongings } from '#server/features/market/portfolio.ts';
+import { findType, sentType } from '#server/features/market/types.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+
+export interface Owned {
+  readonly kind: 'asset' | 'belonging';
+  readonly id: string;
+  readonly name: string;
+  /** 0 where nobody knows. */
+  readonly rials: number;
+  readonly cost: number | null;
+  readonly profit: number | null;
+  readonly count: number;
+  /** "۳ سکه" */
+  readonly held: string;
+  /** When the first of it was bought. */
+  readonly since: When | null;
+  readonly route: string;
+}
+
+export const typeName = (basis: Basis, id: string): string => {
+  const found = findType(basis.db, basis.owner, id);
+  return tradedName(AssetType.read(found ? sentType(found) : {}).name, basis.language);
+};
+
+/** Gold, coins, dollars, shares, the car: what has a type. */
+export function holdingsOf(basis: Basis, at = basis.now): readonly Owned[] {
+  const { db, owner, language } = basis;
+  return belongings(db, owner, basis.now)
+    .portfolioAt(at)
+    .holdings.filter(({ quantity }) => quantity > 0)
+    .map(({ typeId, quantity, value, cost, profit, lots, decimals }) => {
+      const found = findType(db, owner, typeId);
+      const { unit } = AssetType.read(found ? sentType(found) : {});
+      return {
+        ...{ kind: 'asset', id: typeId, name: typeName(basis, typeId), rials: value, profit, count: quantity },
+        ...{ cost: cost > 0 ? cost : null, held: quantityText(quantity, { unit: unit ?? '', decimals }, language) },
+        since: lots.at(-1)?.purchase.tarikhKharid ?? null,
+        route: `/app/daraei/${encodeURIComponent(typeId)}`,
+      } satisfies Owned;
+    });
+}
+
+export function homesOf({ recordsOf, rates }: Basis): readonly Owned[] {
+  return recordsOf('property', Property).map((one) => {
+    const inRials = (amount: number | undefined) =>
+      amount === undefined ? null : (rates.inRials(amount, one.currencyId ?? '') ?? null);
+    return {
+      ...{ kind: 'belonging', id: one.id, name: one.title || one.propertyType, count: 1, held: '' },
+      ...{ rials: inRials(worthOf(one)) ?? 0, cost: costOf(one) > 0 ? inRials(costOf(one)) : null },
+      ...{ profit: inRials(profitOf(one)), since: null },
+      route: `/app/property/${encodeURIComponent(one.id)}`,
+    } satisfies Owned;
+  });
+}
