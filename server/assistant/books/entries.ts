@@ -3,10 +3,9 @@ import { booksBegin } from '#core/model/advice/books.ts';
 import type { Movement } from '#core/model/advice/meaning.ts';
 import { startOfDay } from '#core/model/day-number.ts';
 import { rialsOf } from '#core/model/money.ts';
-import { sortNewestFirst } from '#core/model/newest-first.ts';
-import { Transaction } from '#core/model/records/transaction.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
-import { fromRow } from '#server/store/records.ts';
+import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import type { Answer, Asked, Mark, Row } from '../form.ts';
 import { dayOf, isAnswer, joined, unknown } from '../say.ts';
 import { type Period, periodAround, periodFrom } from '../slots/calendar.ts';
@@ -37,11 +36,8 @@ interface Query {
 }
 
 function withTitles({ db, owner }: Basis, titles: readonly string[], { from, to }: Stretch): readonly Transaction[] {
-  const rows = db.sql.all`
-    SELECT * FROM record WHERE owner = ${owner} AND kind = 'transaction' AND deletedAt IS NULL
-      AND doc ->> 'description' IN (SELECT value FROM json_each(${JSON.stringify(titles)}))
-      AND doc ->> 'tarikh' >= ${from.toISOString()} AND doc ->> 'tarikh' < ${to.toISOString()}`;
-  return sortNewestFirst(rows.map(fromRow).map(({ id, doc }) => Transaction.read({ ...doc, id })));
+  const all = new Set(titles);
+  return transactionsBetween(db, owner, from, to).filter(({ description }) => all.has(description ?? ''));
 }
 
 const counted: Readonly<Record<Flow, ReadonlySet<Movement['meaning']>>> = {

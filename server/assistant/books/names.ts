@@ -11,13 +11,13 @@ import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import type { Asked } from '../form.ts';
 import type { Named } from '../household.ts';
 import { formsOf } from '../words/endings.ts';
 import { isGivenName } from '../words/people.ts';
 import { spelled, wordSet, wordsOf } from '../words/spelling.ts';
 import type { Flow } from './entries.ts';
-import { recorded } from './recorded.ts';
 
 export interface Picked {
   readonly kind: 'category' | 'account' | 'title';
@@ -73,21 +73,22 @@ interface Filed {
   readonly categoryId: string;
 }
 
-const known = new WeakMap<Basis, Readonly<Record<Flow, readonly Filed[]>>>();
+const known = new WeakMap<Basis, ReadonlyMap<string, readonly Filed[]>>();
 
 /** Under which titles was ever paid, or came in, and where each of them is filed. */
 function filedIn(basis: Basis, flow: Flow): readonly Filed[] {
-  const { db, owner } = basis;
-  const read = (type: Flow): readonly Filed[] =>
-    db.sql.all`
-      SELECT DISTINCT doc ->> 'description' AS title, doc ->> 'categoryId' AS id FROM record
-      WHERE owner = ${owner} AND kind = 'transaction' AND deletedAt IS NULL
-        AND doc ->> 'transactionType' = ${type}`.map(({ title, id }) => ({
-      ...{ title: `${title ?? ''}`, categoryId: `${id ?? ''}` },
-    }));
-  const held = known.get(basis) ?? { hazine: read('hazine'), daramad: read('daramad') };
-  known.set(basis, held);
-  return held[flow];
+  const { db, owner, now } = basis;
+  const held = known.get(basis);
+  if (held) return held.get(flow) ?? [];
+  const all = new Map<string, Filed & { readonly flow: string }>();
+  for (const one of transactionsBetween(db, owner, new Date(0), startOfDay(now, 1))) {
+    const { description, categoryId, transactionType } = one;
+    const filed = { title: description ?? '', categoryId: categoryId ?? '', flow: transactionType };
+    all.set(`${transactionType} ${filed.categoryId} ${filed.title}`, filed);
+  }
+  const found = Map.groupBy(all.values(), (filed) => filed.flow);
+  known.set(basis, found);
+  return found.get(flow) ?? [];
 }
 
 /** "رستوران با هستی" was with her, and not for her. */
@@ -134,11 +135,14 @@ function paidForChildren(basis: Basis, name: string, whom: ReadonlySet<string>, 
   const own = new Set([...basis.categories.keys()].filter(isTheirs));
   const isPupil = filed.some(({ title, categoryId }) => own.has(categoryId) && school.test(title));
   const isNamed = (title: string) => wordsOf(title).some(({ word }) => whom.has(word));
-  const isFor = (title: string) =>
-    isNamed(title) || (isPupil && school.test(title)) || (isAll && forChildren.test(title));
+  const theirs = new Set(
+    filed.flatMap(({ title }) =>
+      isNamed(title) || (isPupil && school.test(title)) || (isAll && forChildren.test(title)) ? title : [],
+    ),
+  );
   return {
     ...{ kind: 'category', name },
-    fits: ({ description, categoryId }) => own.has(categoryId ?? '') || isFor(description ?? ''),
+    fits: ({ description, categoryId }) => own.has(categoryId ?? '') || theirs.has(description ?? ''),
   };
 }
 
@@ -172,28 +176,37 @@ function journeysTo(basis: Basis, place: string): Picked | undefined {
   const { fits } = ofCategory(basis, travel);
   const isThere = ({ title }: Filed) => place === '' || wordsOf(title).at(-1)?.word === place;
   if (!filedIn(basis, 'hazine').some((one) => one.categoryId === travel.id && isThere(one))) return;
-  const { all } = recorded(basis, { from: new Date(0), to: startOfDay(basis.now, 1) });
+  const { db, owner, now } = basis;
+  const all = transactionsBetween(db, owner, new Date(0), startOfDay(now, 1));
   const paid = all.filter((one) => one.transactionType === 'hazine' && one.tarikh);
-  const dayOf = ({ tarikh }: Transaction) => dayNumber(tarikh!);
   const journeys: Transaction[][] = [];
   for (const one of paid.filter(fits)) {
     const last = journeys.at(-1);
-    if (last && dayOf(last.at(-1)!) - dayOf(one) <= days) last.push(one);
+    if (last && dayNumber(last.at(-1)!.tarikh!) - dayNumber(one.tarikh!) <= days) last.push(one);
     else journeys.push([one]);
   }
-  const isOn = (some: readonly (readonly Transaction[])[]) => (one: Transaction) =>
-    some.some((journey) => dayOf(one) <= dayOf(journey[0]!) && dayOf(one) >= dayOf(journey.at(-1)!));
+  const during = (some: readonly (readonly Transaction[])[]) => {
+    const stretches = some.map((journey) => ({
+      from: startOfDay(journey.at(-1)!.tarikh!).toISOString(),
+      to: startOfDay(journey[0]!.tarikh!, 1).toISOString(),
+    }));
+    return ({ tarikh }: Transaction) => stretches.some(({ from, to }) => tarikh! >= from && tarikh! < to);
+  };
   const isMeant = (journey: readonly Transaction[]) =>
     journey.some(({ description, categoryId }) => isThere({ title: description ?? '', categoryId: categoryId ?? '' }));
+  const own = paid.filter(during(journeys.filter(isMeant)));
   // "شام در نقش جهان" is filed with the restaurants, and was only ever paid on a journey.
-  const byTitle = Map.groupBy(paid, ({ description }) => description ?? '');
-  const isOnlyThere = (one: Transaction) => {
-    const same = byTitle.get(one.description ?? '')!;
-    return same.length > 1 && same.every(isOn(journeys));
-  };
-  const ids = new Set(
-    paid.filter(isOn(journeys.filter(isMeant))).flatMap((one) => (fits(one) || isOnlyThere(one) ? one.id : [])),
+  const beside = new Set(own.map(({ description }) => description));
+  const isOnJourney = during(journeys);
+  const atHome = new Set(
+    paid.flatMap((one) => (beside.has(one.description) && !isOnJourney(one) ? one.description : [])),
   );
+  const times = Map.groupBy(
+    paid.filter((one) => beside.has(one.description)),
+    ({ description }) => description,
+  );
+  const isOnlyThere = ({ description }: Transaction) => !atHome.has(description) && times.get(description)!.length > 1;
+  const ids = new Set(own.flatMap((one) => (fits(one) || isOnlyThere(one) ? one.id : [])));
   return { kind: 'category', name: place || travel.name, isJourney: true, fits: ({ id }) => ids.has(id) };
 }
 

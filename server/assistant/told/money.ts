@@ -57,18 +57,21 @@ function paymentsIn({ marks }: Slots): readonly (readonly Mark[])[] {
   return groups.map((group) => [...group, ...shared]);
 }
 
+const endings = /^(?:ه?ای?)?(?:م|مون|ش|شون)?(?:و|رو)?$/u;
+
 /** "برقو" is called "برق", "داروهام" is "دارو", and "بنزی" was to be "بنزین". */
 function titled(flow: Flow, said: string): string {
+  const isKnown = (word: string) => everydayThings(flow, [word]).length > 0;
   const [last = '', ...before] = said
-    .replace(/^(?:لل|بال|عال)(?=\p{L}{3})| و$/gu, '')
+    .replace(/^(?:لل|بال|عال)(?=\p{L}{3})| و$|\u200c$/gu, '')
     .split(' ')
     .reverse();
-  const isKnown = (word: string) => everydayThings(flow, [word]).length > 0;
   const isMistyped = (known: string) =>
     known[0] === last[0] && known.length !== last.length && (isSlipOf(last, known) || lacksLetterOf(last, known));
+  const isBare = (form: string) => last.startsWith(form) && endings.test(last.slice(form.length).replace('\u200c', ''));
   const bare = isKnown(last)
     ? last
-    : (formsOf(last).find((form) => last.startsWith(form) && isKnown(form)) ??
+    : (formsOf(last).find((form) => isBare(form) && isKnown(form)) ??
       (before.length === 0 ? [...everydayWords(flow)].find(isMistyped) : undefined));
   return [bare ?? last, ...before].reverse().join(' ');
 }
