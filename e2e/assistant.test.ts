@@ -125,5 +125,5 @@ test('what the bank told of already is recorded from its message', async ({ phon
   await phone.receive('BankX', 'خرید از رستوران\nمبلغ 2,500,000 ریال\nمانده 9,000,000 ریال\nساعت 10:15');
   await page.getByRole('button', { name: /از پیامک ثبت کن/ }).click();
   await page.getByRole('dialog', { name: 'تراکنش جدید' }).getByRole('button', { name: 'ذخیره' }).click();
-  await expect.poll(() => world.recordsOf(mobile, 'transaction')).toMatchObject([{ description: 'خرید از رستوران' }]);
+  await expect.poll(() => world.recordsOf(mobile, 'transaction')).toMatchObject([{ description: 'ناهار' }]);
 });

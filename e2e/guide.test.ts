@@ -36,13 +36,25 @@ test('whoever makes the first of a kind is led through its form, once', async ({
   await hands.open('/app/chek');
   await hands.shows('می‌خوای با هم شروع کنیم به ثبت چک‌هات؟');
   await hands.press('چک جدید');
-  // Only what the form cannot do without is explained.
+  const step = (name: string) => card.getByRole('heading', { name, exact: true }).waitFor();
+  // The form holds the focus, and yet the keyboard gets to the card.
+  const goOn = async () => {
+    await page.keyboard.press('Shift+Tab');
+    await page.keyboard.press('Enter');
+  };
+  // What the form has guessed is asked for, and chosen by keyboard, too.
+  await step('پرداختی یا دریافتی');
+  await page.keyboard.press('ArrowLeft');
+  await hands.sheet('چک جدید').getByRole('radio', { name: 'دریافتی', checked: true }).waitFor();
+  await goOn();
   await card.getByText('این را حتماً پر کن').waitFor();
   await page.keyboard.type('50000');
-  // The form holds the focus, and yet the keyboard gets to the card.
-  await page.keyboard.press('Shift+Tab');
-  await page.keyboard.press('Enter');
-  await card.getByRole('heading', { name: 'ذخیره کن' }).waitFor();
+  await goOn();
+  for (const guessed of ['تاریخ سررسید', 'بانک']) {
+    await step(guessed);
+    await goOn();
+  }
+  await step('ذخیره کن');
   await page.keyboard.press('Escape');
   await card.waitFor({ state: 'detached' });
   await hands.sheet('چک جدید').getByRole('button', { name: 'انصراف' }).click();

@@ -15,7 +15,9 @@ const heading = ({ page }: Phone, name: string) => page.getByRole('heading', { n
 const card = (phone: Phone, title: string) => phone.page.locator('[data-card]').filter({ has: heading(phone, title) });
 
 async function choose(phone: Phone, title: string, option: string) {
-  await card(phone, title).getByRole('button', { name: 'گزینه‌های ویجت' }).click();
+  await card(phone, title)
+    .getByRole('button', { name: /^گزینه‌های / })
+    .click();
   await phone.page.getByRole('dialog').getByRole('button', { name: option }).click();
 }
 

@@ -80,7 +80,7 @@ test('a closed app goes on at the question where it was, and lets nobody past it
   await page.getByText('سلام، رضا').waitFor();
 });
 
-test('who is offline passes without the questions, and is called by name once the phone is back', async ({ phone }) => {
+test('a lost connection ends no first run, and who is back is called by name', async ({ phone }) => {
   const { page, context } = phone;
   // The store's code comes while the person is still signing in.
   const isStoreHere = page.waitForEvent('requestfinished', (request) => /sqlite.*\.wasm$/.test(request.url()));
@@ -88,6 +88,9 @@ test('who is offline passes without the questions, and is called by name once th
   await isStoreHere;
   await context.setOffline(true);
   await giveName(phone, 'سارا');
+  for (const answer of ['تلگرام', 'بزن بریم', 'فعلاً نه']) await press(phone, answer);
+  await isAsked(phone, 'خونه‌ات اجاره‌ایه یا ملکِ خودت؟');
+  await press(phone, 'رد کردنِ همه');
   await page.waitForURL('**/app/home');
   await context.setOffline(false);
   await page.getByText('سلام، سارا').waitFor();

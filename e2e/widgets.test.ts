@@ -20,7 +20,7 @@ const told = () =>
 const widgets = () => page.locator('main ul').filter({ visible: true }).innerText();
 
 test('a card of home stands on the first screen and follows each expense', async () => {
-  await press('گزینه‌های ویجت');
+  await press(/^گزینه‌های /);
   await press(/^به صفحه‌ی اصلی گوشی/);
   await press('افزودن به صفحه‌ی ویجت‌ها');
   await press('افزودن');

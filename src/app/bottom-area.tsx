@@ -36,10 +36,13 @@ export function BottomArea() {
   const action = own ?? (hasBar ? usual : undefined);
   if (!action && !hasBar) return null;
   return (
+    // A screen reader's cursor scrolls the page, too: what is out of sight stays in reach, and comes back once it is reached.
+    // biome-ignore lint/a11y/noStaticElementInteractions: see above
     <div
       ref={keepClear}
       data-page-action=""
-      inert={hidden}
+      data-away={hidden || undefined}
+      onFocus={() => setHidden(false)}
       className={`${narrowGrowth} pointer-events-none absolute inset-x-16 bottom-0 flex items-center gap-8 pb-safe-12 transition-[translate,opacity] duration-220 ease-out *:pointer-events-auto ${
         hasBar ? 'mx-auto max-w-560' : ''
       } ${hidden ? 'translate-y-[140%] opacity-0' : ''}`}

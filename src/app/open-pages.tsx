@@ -85,7 +85,7 @@ const FadingGround = ({ isAboveShell }: { isAboveShell: boolean }) => (
     }`}
   >
     <div
-      className={`capped-growth pointer-events-none absolute inset-x-0 bottom-0 bg-linear-to-t from-background from-[calc(100%-12px)] opacity-0 transition-opacity duration-220 group-has-[~[data-page-action]:not([inert])]/page:pointer-events-auto group-has-[~[data-page-action]:not([inert])]/page:opacity-100 ${
+      className={`capped-growth pointer-events-none absolute inset-x-0 bottom-0 bg-linear-to-t from-background from-[calc(100%-12px)] opacity-0 transition-opacity duration-220 group-has-[~[data-page-action]:not([data-away])]/page:pointer-events-auto group-has-[~[data-page-action]:not([data-away])]/page:opacity-100 ${
         isAboveShell ? 'h-78' : 'h-[calc(env(safe-area-inset-bottom)+--spacing(88))]'
       }`}
     />

@@ -28,6 +28,9 @@ export const field = (...about: Parameters<typeof shown>): TourStep => ({ ...sho
 
 export const required = (...about: Parameters<typeof shown>): TourStep => ({ ...shown(...about), input: 'required' });
 
+/** A field that saves a guess of the form as a fact, unless somebody looks at it. */
+export const guessed = (...about: Parameters<typeof shown>): TourStep => ({ ...shown(...about), input: 'guessed' });
+
 export const note = (target: TourKey): TourStep =>
   field(
     target,
@@ -143,8 +146,8 @@ interface Pages {
   readonly page?: () => readonly TourStep[];
 }
 
-/** Whoever writes something down needs to know how it is saved, and no more. */
-const isNeeded = ({ input, waitsFor }: TourStep) => input === 'required' || waitsFor !== undefined;
+/** Whoever writes something down needs to know what they save and how, and no more. */
+const isNeeded = ({ input = 'optional', waitsFor }: TourStep) => input !== 'optional' || waitsFor !== undefined;
 
 /** Who has nothing yet is led to the first record, everybody else through the page. */
 export function chapterFor(

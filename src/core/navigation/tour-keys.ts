@@ -7,7 +7,7 @@ interface Names {
   'aghsat.cta': 'create';
   'aghsat.page': 'headerActions rowTapped tabs';
   'aghsat.form':
-    | 'type title totalAmount currency account installmentCount eachInstallment firstDueDate'
+    | 'type title totalAmount currency account installmentCount eachInstallment firstDueDate paidBefore'
     | 'description dueReminder autoTransaction';
   'aghsat.detail': 'header menu nextDue pay payments tabs';
   'aghsat.detail.tab': 'summary schedule analysis';

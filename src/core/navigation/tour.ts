@@ -15,8 +15,11 @@ export interface TourStep {
   readonly isWelcome?: boolean;
   /** Goes on when this was done, and offers no "Next". */
   readonly waitsFor?: TourKey;
-  /** The control is a field and gets the keyboard; "Next" waits until a required one is filled. */
-  readonly input?: 'optional' | 'required';
+  /**
+   * The control is a field and gets the keyboard; "Next" waits until a required one is filled. What the form has guessed, and
+   * money hangs on, is looked at before it is saved.
+   */
+  readonly input?: 'optional' | 'guessed' | 'required';
   /** A tap on the control opens a page or a tab, and the tour follows. */
   readonly opensPage?: boolean;
   /** The last one in a page that the tour has followed into: it leads back. */

@@ -1,6 +1,6 @@
 // The tour of a new account. Every household begins with a cash account, so the form is shown to all who ask.
 
-import { begin, chapterFor, field, required, save } from '#core/live/tour-steps.ts';
+import { begin, chapterFor, field, guessed, required, save } from '#core/live/tour-steps.ts';
 import type { TourBuilder } from '#core/navigation/index.ts';
 import { collections, whenRead } from '#core/storage/index.ts';
 
@@ -35,7 +35,7 @@ const form = () => [
     ['شماره کارت', 'Card number', 'رقم البطاقة'],
     ['اختیاری است؛ بانک را خودش پیدا می‌کند.', 'Optional; it tells the bank by itself.', 'اختياري؛ يحدد البنك تلقائيًا.'],
   ),
-  field(
+  guessed(
     'hesab.form.balance',
     'payments',
     ['موجودیِ امروز', 'Today’s balance', 'الرصيد اليوم'],

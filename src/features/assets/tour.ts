@@ -6,6 +6,7 @@ import {
   currency,
   field,
   goIn,
+  guessed,
   note,
   required,
   save,
@@ -53,7 +54,7 @@ const form = () => [
     ],
   ),
   currency('daraei.form.currency'),
-  field(
+  guessed(
     'daraei.form.date',
     'calendar_month',
     ['تاریخ خرید', 'Purchase date', 'تاريخ الشراء'],

@@ -5,6 +5,7 @@ import {
   backToList,
   field,
   goIn,
+  guessed,
   help,
   note,
   required,
@@ -15,7 +16,7 @@ import {
 import { words } from '#core/model/words.ts';
 
 const form = () => [
-  field(
+  guessed(
     'chek.form.type',
     'swap_horiz',
     ['پرداختی یا دریافتی', 'Issued or received', 'صادر أم وارد'],
@@ -27,13 +28,13 @@ const form = () => [
     ['مبلغ چک', 'Cheque amount', 'مبلغ الشيك'],
     ['همان که روی چک نوشته شده.', 'As it stands on the cheque.', 'كما هو مكتوب على الشيك.'],
   ),
-  field(
+  guessed(
     'chek.form.date',
     'calendar_month',
     ['تاریخ سررسید', 'Due date', 'تاريخ الاستحقاق'],
     ['یادآوری‌ها از این روز شمرده می‌شوند.', 'Reminders are counted from this day.', 'تُحسب التذكيرات من هذا اليوم.'],
   ),
-  field(
+  guessed(
     'chek.form.bank',
     'account_balance',
     ['بانک', 'Bank', 'البنك'],

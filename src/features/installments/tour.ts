@@ -6,6 +6,7 @@ import {
   currency,
   field,
   goIn,
+  guessed,
   note,
   openTab,
   required,
@@ -41,7 +42,7 @@ const form = () => [
   ]),
   currency('aghsat.form.currency'),
   turnPage('aghsat.form', 1),
-  field(
+  guessed(
     'aghsat.form.installmentCount',
     'tag',
     ['تعداد اقساط', 'Number of installments', 'عدد الأقساط'],
@@ -57,7 +58,7 @@ const form = () => [
       'يُحسب تلقائيًا؛ غيّره إن قال البنك غير ذلك.',
     ],
   ),
-  field(
+  guessed(
     'aghsat.form.firstDueDate',
     'calendar_month',
     ['تاریخ اولین سررسید', 'First due date', 'تاريخ أول استحقاق'],
@@ -65,6 +66,16 @@ const form = () => [
       'سررسیدهای بعدی از این روز شمرده می‌شوند.',
       'Later ones are counted from this day.',
       'تُحسب الاستحقاقات التالية من هذا اليوم.',
+    ],
+  ),
+  guessed(
+    'aghsat.form.paidBefore',
+    'task_alt',
+    ['قسط‌های پرداخت‌شده', 'Already paid', 'المدفوع سابقًا'],
+    [
+      'اگر این وام تازه نیست، چندتایش را داده‌ای؟',
+      'If the loan isn’t new, how many have you paid?',
+      'إن لم يكن القرض جديدًا، فكم قسطًا دفعت؟',
     ],
   ),
   field(

@@ -6,6 +6,7 @@ import {
   chapterFor,
   currency,
   field,
+  guessed,
   hasNone,
   help,
   note,
@@ -24,7 +25,7 @@ export const recurringTour: TourBuilder = async (start) =>
   );
 
 const form = () => [
-  field(
+  guessed(
     'recurring.form.type',
     'swap_horiz',
     ['هزینه یا درآمد', 'Expense or income', 'مصروف أم دخل'],
@@ -51,13 +52,13 @@ const form = () => [
     'كم يبلغ كل مرة؟',
   ]),
   currency('recurring.form.currency'),
-  field(
+  guessed(
     'recurring.form.interval',
     'autorenew',
     ['تناوب', 'Repeats', 'التكرار'],
     ['از هر روز تا هر سال.', 'From daily to yearly.', 'من يومي إلى سنوي.'],
   ),
-  field(
+  guessed(
     'recurring.form.startDate',
     'calendar_month',
     ['شروع از', 'Starts on', 'يبدأ من'],

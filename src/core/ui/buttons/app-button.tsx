@@ -2,6 +2,7 @@
 import { Button } from 'react-aria-components/Button';
 import { Icon, type IconName } from '../icons/icon.tsx';
 import { BusySpinner } from '../messages/busy-spinner.tsx';
+import { say } from '../messages/say.tsx';
 import { fitText } from '../motion/fit-text.ts';
 import { type AccentTone, toneColors, useAccentTone } from '../theme/accent-tone.tsx';
 import { withAlpha } from '../theme/color.ts';
@@ -30,6 +31,8 @@ export interface AppButtonProps {
   size?: AppButtonSize;
   fullWidth?: boolean;
   disabled?: boolean;
+  /** The id of the text that says why it is disabled. The keyboard still gets to it then, and a press reads that text out. */
+  reason?: string;
   /** Shows a spinner and ignores taps. */
   loading?: boolean;
   /** Adds a shadow in the button's colour. */
@@ -103,6 +106,7 @@ export function AppButton({
   size = 'md',
   fullWidth = false,
   disabled = false,
+  reason,
   loading = false,
   glow = false,
   iconOnly = false,
@@ -118,6 +122,7 @@ export function AppButton({
   const metrics = sizes[size];
   const isEnabled = !disabled && !loading && !!onPress;
   const text = iconOnly ? undefined : label;
+  const why = disabled ? reason : undefined;
 
   const leading = loading ? (
     <BusySpinner size={metrics.icon} stroke={2.2} color={foreground} />
@@ -135,11 +140,14 @@ export function AppButton({
       id={id}
       aria-label={iconOnly ? label : undefined}
       aria-pressed={selected}
-      isDisabled={disabled || !onPress}
+      aria-describedby={why}
+      aria-disabled={why ? true : undefined}
+      isDisabled={(disabled && !why) || !onPress}
       isPending={loading}
       onPress={() => {
         tick();
-        onPress?.();
+        if (why) say(document.getElementById(why)?.textContent ?? '');
+        else onPress?.();
       }}
       className={`inline-flex min-w-0 items-center justify-center gap-8 rounded-12 border transition-[opacity,scale] duration-160 ease-out data-pressed:scale-94 ${iconOnly ? metrics.square : metrics.padding} ${fullWidth ? 'w-full' : 'max-w-full'} ${isEnabled ? '' : 'opacity-50'}`}
       style={{

@@ -1,5 +1,5 @@
 // The two buttons at the foot of forms and questions: the main one wide, the other beside it.
-import type { ReactNode } from 'react';
+import { type ReactNode, useId } from 'react';
 import { joinedList } from '#core/model/language.ts';
 import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -44,6 +44,7 @@ export function SaveCancelBar({
   cancelEnabled = true,
 }: SaveCancelBarProps) {
   const t = useTexts();
+  const missingId = useId();
   const missingNames = joinedList(
     t,
     missing.filter((name) => name !== false),
@@ -59,6 +60,7 @@ export function SaveCancelBar({
         disabled={missingNames !== ''}
         loading={saving}
         onPress={onSave}
+        reason={missingId}
       />
     </TourTarget>
   );
@@ -74,7 +76,7 @@ export function SaveCancelBar({
   return (
     <div className="flex w-full flex-col gap-8" data-saves="">
       {missingNames && (
-        <p className="text-caption text-text-muted">
+        <p className="text-caption text-text-muted" id={missingId}>
           {leadsOn
             ? t(
                 `برای ادامه لازم است: ${missingNames}`,

@@ -7,13 +7,16 @@ import { Icon } from '../icons/icon.tsx';
 export interface AllLinkProps {
   /** "All" without it; says more where the heading does not name what there is. */
   label?: string;
+  /** The id of the heading at the end of which it stands: all of what. */
+  describedBy?: string;
   onPress: () => void;
 }
 
-export function AllLink({ label, onPress }: AllLinkProps) {
+export function AllLink({ label, describedBy, onPress }: AllLinkProps) {
   const t = useTexts();
   return (
     <Button
+      aria-describedby={describedBy}
       className="relative flex shrink-0 items-center gap-2 rounded-8 text-label font-bold text-primary after:absolute after:-inset-12 data-pressed:opacity-60"
       onPress={onPress}
     >

@@ -1,6 +1,6 @@
 // Entry of amounts and other quantities: digits of any script, grouped while typing, in words below, and a question
 // when the amount looks ten times too large or too small.
-import { type CSSProperties, type ReactNode, type Ref, useContext, useState } from 'react';
+import { type CSSProperties, type ReactNode, type Ref, useContext, useId, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { Input } from 'react-aria-components/Input';
 import { TextField } from 'react-aria-components/TextField';
@@ -92,9 +92,11 @@ export function AmountField({
   const { sign, tint } = tones[tone];
   const isEmpty = plain === '';
   const accent = useAccentTone();
+  const [unitId, wordsId] = [useId(), useId()];
   return (
     <div className="flex flex-col">
       <TextField
+        aria-describedby={spoken ? wordsId : shownUnit ? unitId : undefined}
         aria-label={label ? undefined : t(...words.amount)}
         autoComplete="off"
         autoFocus={autofocus}
@@ -134,7 +136,11 @@ export function AmountField({
               placeholder={placeholder ?? localizedDigits('0', language)}
               ref={ref}
             />
-            {shownUnit && <bdi className="shrink-0 ps-8 text-(--field-label) text-body-large">{shownUnit}</bdi>}
+            {shownUnit && (
+              <bdi className="shrink-0 ps-8 text-(--field-label) text-body-large" id={unitId}>
+                {shownUnit}
+              </bdi>
+            )}
           </div>
         </FieldFrame>
         {note && <FieldNote>{note}</FieldNote>}
@@ -143,6 +149,7 @@ export function AmountField({
       {spoken !== false && !readOnly && (
         <p
           className="ps-14 pt-4 text-label-small text-text-muted"
+          id={wordsId}
           style={accent && { color: withAlpha(accent.content, 0.8) }}
         >
           {spoken ? localizedDigits(spoken, language) : '\u200b'}

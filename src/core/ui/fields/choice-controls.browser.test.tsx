@@ -28,14 +28,14 @@ test('a number far away is typed, in any digits, and stays within its bounds', a
   expect(changed.mock.calls).toEqual([[50], [5000]]);
 });
 
-test('Tab leads to the chosen segment, the arrow keys to the others', async () => {
+test('Tab leads to the chosen segment, and the arrow keys choose another', async () => {
   const changed = vi.fn();
   const segments = ['Day', 'Month', 'Year'].map((key) => ({ key, label: key }));
   showForTest(<SegmentedFilter onChanged={changed} segments={segments} selectedKey="Month" />);
   await expect.element(page.getByRole('radio', { name: 'Month' })).toBeVisible();
   await userEvent.keyboard('{Tab}');
   await expect.element(page.getByRole('radio', { name: 'Month' })).toHaveFocus();
-  await userEvent.keyboard('{ArrowRight}{Enter}');
+  await userEvent.keyboard('{ArrowRight}');
   expect(changed.mock.calls).toEqual([['Year']]);
 });
 

@@ -59,7 +59,7 @@ function leaveField(field: HTMLElement) {
   const frame = field.closest('[class~="group/field"]') ?? field;
   const save = scopeOf(field).querySelector('[data-saves] button');
   const behind =
-    save && isTabStop(save)
+    save && isTabStop(save) && save.ariaDisabled !== 'true'
       ? save
       : tabStopsIn(scopeOf(field)).find(
           (stop) => !frame.contains(stop) && frame.compareDocumentPosition(stop) & Node.DOCUMENT_POSITION_FOLLOWING,

@@ -85,6 +85,10 @@ function SegmentChip<K extends string>(props: SegmentChipProps<K>): ReactNode {
       className={`${pill} ${expand ? 'min-w-fit max-w-full flex-1' : 'shrink-0'}`}
       excludeFromTabOrder={skipped}
       id={segment.key}
+      // The arrow keys choose, as they do in every group of radio buttons.
+      onFocus={({ target }) => {
+        if (skipped && target.matches(':focus-visible')) onChanged(segment.key);
+      }}
       onPress={() => {
         tick();
         onChanged(segment.key);

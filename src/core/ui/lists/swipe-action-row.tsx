@@ -23,8 +23,10 @@ export interface SwipeActionRowProps {
   actions: readonly SwipeAction[];
   onAction: (key: string) => void;
   onPress?: () => void;
-  /** Opens the list of all actions. */
+  /** Opens the list of all actions, unless `onMenu` does. */
   onLongPress?: () => void;
+  /** For the button that the keyboard finds after the row, where a long touch means something else. */
+  onMenu?: () => void;
   radius?: number;
   /** The id of its record: after its deletion the focus goes to the next row. */
   rowId?: string;
@@ -45,6 +47,7 @@ export function SwipeActionRow({
   onAction,
   onPress,
   onLongPress,
+  onMenu = onLongPress,
   radius = 16,
   rowId,
   labelledBy,
@@ -129,11 +132,11 @@ export function SwipeActionRow({
         <div id={contentId} className={`relative ${onPress ? 'stretched-button-content' : ''}`}>
           {children}
         </div>
-        {onLongPress && (
+        {onMenu && (
           <Button
             aria-label={t('کارهای بیشتر', 'More actions', 'إجراءات أخرى')}
             aria-describedby={labelledBy ?? contentId}
-            onPress={onLongPress}
+            onPress={onMenu}
             className="sr-only rounded-full bg-surface text-icon shadow-raised focus-visible:not-sr-only focus-visible:absolute focus-visible:inset-y-0 focus-visible:end-8 focus-visible:my-auto focus-visible:grid focus-visible:size-36 focus-visible:place-items-center"
           >
             <Icon name="more_vert" size={20} />

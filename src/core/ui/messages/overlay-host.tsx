@@ -14,6 +14,7 @@ import { rememberFocus } from '../pages/lost-focus.ts';
 import { AccentToneScope } from '../theme/accent-tone.tsx';
 import { showConfirmSheet } from './confirm-sheet.tsx';
 import { MessagePlace } from './message-place.tsx';
+import { SpokenRegion } from './say.tsx';
 import { type OpenSheet, openSheets, SheetContext, useOpenSheets } from './sheets.ts';
 import { useTapOutside } from './tap-outside.ts';
 import { ToastRegion } from './toast.tsx';
@@ -52,6 +53,7 @@ export function OverlayHost() {
       <MessagePlace>
         <ToastRegion />
         <UndoRegion />
+        <SpokenRegion />
       </MessagePlace>
     </>
   );

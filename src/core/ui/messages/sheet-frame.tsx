@@ -81,6 +81,7 @@ export function AppSheetFrame({
               aria-label={closeLabel}
               isDisabled={busy}
               onPress={() => close()}
+              data-way-out
               className="-me-10 grid size-40 shrink-0 place-items-center rounded-full text-icon-muted"
               style={{ color: tone && tintOf(tone.content, 80) }}
             >

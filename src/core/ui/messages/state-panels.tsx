@@ -1,5 +1,5 @@
 // What a screen shows instead of its content: a failure, an empty list, nothing stored yet.
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { apiErrorOf, errorMessageOf } from '#core/model/api-error.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { words } from '#core/model/words.ts';
@@ -7,6 +7,7 @@ import { isOnline } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '../buttons/app-button.tsx';
 import { Icon, type IconName } from '../icons/icon.tsx';
+import { say } from './say.tsx';
 
 export type AppErrorType = 'network' | 'server' | 'notFound' | 'forbidden' | 'empty' | 'generic';
 
@@ -158,9 +159,14 @@ export interface EmptyStateViewProps {
   onGuide?: () => void;
 }
 
+/** Under these icons stands what a search or a filter has left empty, while the focus is still in its field. */
+const emptied: ReadonlySet<IconName> = new Set(['search_off', 'filter_list_off']);
+
 /** For an empty list or feature, with the way to its first record. */
 export function EmptyStateView(props: EmptyStateViewProps) {
   const { icon, title, message, actionLabel, onAction, guideLabel, onGuide } = props;
+  const tell = useEffectEvent(() => emptied.has(icon) && say(title));
+  useEffect(() => void tell(), []);
   const hasAction = !!actionLabel && !!onAction;
   return (
     <div className={page}>

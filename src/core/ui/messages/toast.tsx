@@ -15,6 +15,7 @@ import { withAlpha } from '../theme/color.ts';
 import { reducesMotion, tick } from '../theme/motion.ts';
 import { colorOf, tintOf } from '../theme/palette.ts';
 import { useIsSeen } from './message-place.tsx';
+import { noteMessage } from './say.tsx';
 
 export type AppToastTone = 'success' | 'info' | 'warning' | 'danger';
 
@@ -44,6 +45,7 @@ const shownChanged = new Signal();
 
 export function showToast(message: ToastMessage) {
   shown = { message, id: ++lastId };
+  noteMessage();
   shownChanged.send();
 }
 

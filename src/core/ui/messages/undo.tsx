@@ -15,6 +15,7 @@ import { takeLostFocus } from '../pages/lost-focus.ts';
 import { tick } from '../theme/motion.ts';
 import { colorOf, darkColors } from '../theme/palette.ts';
 import { useIsSeen } from './message-place.tsx';
+import { noteMessage, say } from './say.tsx';
 import { showErrorToast, showToast } from './toast.tsx';
 
 export interface UndoMessage {
@@ -47,6 +48,7 @@ function takeMessage(id = shown?.id): UndoMessage | undefined {
 export function showUndoMessage(message: UndoMessage) {
   takeMessage()?.onDismissed?.();
   shown = { message, id: ++lastId };
+  noteMessage();
   shownChanged.send();
 }
 
@@ -162,6 +164,7 @@ function UndoMessageView({ message, take }: UndoMessageViewProps) {
           <Button
             onPress={() => {
               take()?.onAction?.();
+              if (!message.actionLabel) say(t('بازگردانده شد', 'Undone', 'تم التراجع'));
               // The message takes its button with it.
               requestAnimationFrame(takeLostFocus);
             }}

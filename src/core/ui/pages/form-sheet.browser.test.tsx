@@ -84,6 +84,22 @@ test('while it is saving only "Cancel" reacts, and ends the request without anot
   await expect.element(page.getByText('Save failed')).not.toBeInTheDocument();
 });
 
+test('who listens gets to Save, hears there what is missing, and then that it was saved', async () => {
+  const heard = (text: string) =>
+    expect.poll(() => document.querySelector('[data-spoken]')?.textContent).toContain(text);
+  showAppSheet(() => <GoalForm />);
+  await expect.element(button('Save')).toHaveAccessibleDescription('Needed to save: Name');
+  (button('Save').element() as HTMLElement).focus();
+  await userEvent.keyboard('{Enter}');
+  await heard('Needed to save: Name');
+  expect(sent).toEqual([]);
+
+  await field.fill('Bike');
+  await button('Save').click();
+  sent[0]!.answer.resolve('goal 7');
+  await heard('Saved');
+});
+
 function PaymentCard() {
   const { save } = useSaving();
   return (

@@ -1,5 +1,5 @@
 // The headings of a page: above one of its sections, at the top of a card, and two small ones for what stands within.
-import type { ReactNode } from 'react';
+import { type ReactNode, useId } from 'react';
 import { AllLink } from '../buttons/small-links.tsx';
 import { IconTile } from '../cards/icon-tile.tsx';
 import type { IconName } from '../icons/icon.tsx';
@@ -34,15 +34,18 @@ interface AnyHeadingProps extends HeadingProps {
 
 const Heading = ({ title, detail, icon, level = 2, onAll, trailing, look, iconTone }: AnyHeadingProps) => {
   const Level = `h${level}` as const;
+  const titleId = useId();
   return (
     <header className={`capped-growth flex flex-wrap items-center gap-x-12 gap-y-4 ${look.row}`}>
       {icon && <IconTile icon={icon} size={36} tone={iconTone} />}
       <div className="whole-words basis-[4.5rem]">
-        <Level className={look.title}>{title}</Level>
+        <Level className={look.title} id={titleId}>
+          {title}
+        </Level>
         {detail && <p className="text-caption text-text-muted">{detail}</p>}
       </div>
       {trailing}
-      {onAll && <AllLink onPress={onAll} />}
+      {onAll && <AllLink describedBy={titleId} onPress={onAll} />}
     </header>
   );
 };

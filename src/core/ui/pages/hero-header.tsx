@@ -3,6 +3,7 @@
 import type { CSSProperties, ReactNode } from 'react';
 import { titleIdOf, usePage } from '#core/navigation/index.ts';
 import { heroGradient, useColors } from '../theme/accent-tone.tsx';
+import { useDocumentTitle } from './document-title.ts';
 import { BackButton } from './page-top-bar.tsx';
 
 export interface HeroHeaderProps {
@@ -21,6 +22,7 @@ export interface HeroHeaderProps {
 export function HeroHeader({ accent, title, fallbackRoute, actions, overlap, children }: HeroHeaderProps) {
   const colors = useColors();
   const titleId = titleIdOf(usePage());
+  useDocumentTitle(titleId, title);
   const { from, to, onGradient } = heroGradient(colors, accent ?? colors.primary);
   const ink = { color: onGradient, '--color-focus-ring': onGradient } as CSSProperties;
   return (

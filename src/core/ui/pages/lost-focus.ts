@@ -11,6 +11,12 @@ const ways = new WeakMap<Element, readonly Element[]>();
 export function rememberFocus({ target }: FocusEvent) {
   const place = target instanceof Element && target.parentElement?.closest(places);
   if (!place) return;
+  const before = ways.get(place);
+  // A sheet gives the focus of what has gone to its first button, which would throw away what was entered.
+  if (target.matches('[data-way-out]') && before?.[0]?.isConnected === false) {
+    const next = before.find(isPressed);
+    if (next !== undefined && next !== target) return (next as HTMLElement).focus({ preventScroll: true });
+  }
   const stops = [...place.querySelectorAll(takesFocus)];
   const index = stops.indexOf(target);
   if (index >= 0) ways.set(place, [...stops.slice(index), ...stops.slice(0, index).reverse()]);

@@ -8,6 +8,7 @@ import { IconLabelButton } from '../buttons/icon-label-button.tsx';
 import { ErrorStateView } from '../messages/state-panels.tsx';
 import { fitWords } from '../motion/fit-text.ts';
 import { colorOf } from '../theme/palette.ts';
+import { useDocumentTitle } from './document-title.ts';
 import { HeaderActions, type ToolbarAction } from './header-actions.tsx';
 import { PageLoader } from './page-loader.tsx';
 import { useScrolled } from './scrolled.ts';
@@ -53,6 +54,7 @@ export function PageTopBar({
 }: PageTopBarProps) {
   const isRoot = useIsRootPage();
   const titleId = titleIdOf(usePage());
+  useDocumentTitle(titleId, title);
   const [watch, isScrolled] = useScrolled();
   const hasBack = showBack ?? !isRoot;
   return (

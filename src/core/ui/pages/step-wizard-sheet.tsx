@@ -21,7 +21,7 @@ export interface StepWizardSheetProps<R> extends Omit<FormSheetProps<R>, 'missin
 
 export function StepWizardSheet<R>({ steps, title, saveLabel, tour, ...form }: StepWizardSheetProps<R>) {
   const t = useTexts();
-  const { busy, save, cancel } = useForm({ tour, ...form });
+  const { busy, save, cancel } = useForm({ tour, saveLabel, ...form });
   const [reached, setReached] = useState(0);
   // The caller may take steps away while a later one is open.
   const index = Math.min(reached, steps.length - 1);

@@ -7,6 +7,7 @@ import { openingQuestion } from '#core/model/assistant-questions.ts';
 import { dayNumber } from '#core/model/day-number.ts';
 import type { EntityRef } from '#core/model/entity-ref.ts';
 import { timeOfDay } from '#core/model/jalali.ts';
+import { stripMarkdown } from '#core/model/search-text.ts';
 import { hideBalanceProvider } from '#core/money/index.ts';
 import { pushRoute, useOrder, usePage } from '#core/navigation/index.ts';
 import { onlineProvider } from '#core/network/index.ts';
@@ -17,6 +18,7 @@ import { useDayText } from '#core/state/today.ts';
 import { type ChatPlace, ChatScroller } from '#core/ui/chat/chat-scroller.tsx';
 import { Composer, RoundButton } from '#core/ui/chat/composer.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
+import { say } from '#core/ui/messages/say.tsx';
 import { EmptyStateView, OfflineDataNotice } from '#core/ui/messages/state-panels.tsx';
 import type { ToolbarAction } from '#core/ui/pages/header-actions.tsx';
 import { PageTopBar } from '#core/ui/pages/page-top-bar.tsx';
@@ -38,8 +40,9 @@ import { noticeSeenProvider, walkDoneProvider } from '../store/preferences.ts';
 import { stopReading, voiceProvider } from '../store/voice.ts';
 import { ConversationsPanel, offerDeletion } from './conversations-panel.tsx';
 import { showMemory } from './memory-sheet.tsx';
-import { Answer, AssistantSays, Question, RunningAnswer } from './messages.tsx';
+import { Answer, AssistantSays, noAnswerText, Question, RunningAnswer } from './messages.tsx';
 import { Chip, NextQuestions } from './next-questions.tsx';
+import { useAnswerWords } from './use-answer-words.ts';
 import { showVoices } from './voice-sheet.tsx';
 import { Welcome } from './welcome.tsx';
 
@@ -175,15 +178,28 @@ function Chat({ conversation, messages }: { conversation: Conversation; messages
   const newest = messages.at(-1);
   const place = useRef<ChatPlace>(null);
   const askedNow = ownRun?.questionId;
+  const clarify = newest?.role === 'assistant' ? readClarify(newest.clarify) : null;
+  const read = useAnswerWords();
+  const sayAnswer = useEffectEvent(() => {
+    if (newest?.role !== 'assistant') return say(noAnswerText(t));
+    const asked = clarify?.questions[0]?.label ?? readReadings(newest.intentChoices)?.prompt;
+    say(read(asked || stripMarkdown(newest.content)));
+  });
   useEffect(() => {
     if (!askedNow) return;
     place.current?.toLatest(true);
     // Once it is answered.
-    return () => void requestAnimationFrame(() => place.current?.readFrom(askedNow));
+    return () =>
+      void requestAnimationFrame(() => {
+        if (!place.current) return;
+        place.current.readFrom(askedNow);
+        sayAnswer();
+      });
   }, [askedNow]);
-  const clarify = newest?.role === 'assistant' ? readClarify(newest.clarify) : null;
 
   const send = (question: string) => {
+    // Its button goes away. A finger needs no keyboard to come up.
+    if (document.activeElement?.matches(':focus-visible')) field.current?.focus();
     // Whoever writes instead of choosing answers the card all the same.
     const reply = clarify && {
       id: clarify.id,

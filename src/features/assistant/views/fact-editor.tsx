@@ -11,6 +11,7 @@ import { tr, useTexts } from '#core/state/language.ts';
 import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
 import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
+import { PersianMonthNote } from '#core/ui/fields/persian-month-note.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
 import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
 import { showAppSheet } from '#core/ui/messages/sheets.ts';
@@ -100,6 +101,7 @@ function FactEditor({ factKey: key, value, onDone }: FactEditorProps) {
       title={nameOf(key)}
     >
       {field}
+      {key === 'payday_day' && <PersianMonthNote />}
     </AppSheetFrame>
   );
 }

@@ -44,6 +44,9 @@ interface QuestionProps {
   onEdit: () => void;
 }
 
+export const noAnswerText = (t: Texts) =>
+  t('این سؤال هنوز جوابی ندارد.', 'This question has no answer yet.', 'لا جواب لهذا السؤال بعد.');
+
 export function Question({ conversation, message, isOpen, onEdit }: QuestionProps) {
   const t = useTexts();
   const failure = useAtomValue(failuresProvider).get(message.id ?? '');
@@ -63,9 +66,7 @@ export function Question({ conversation, message, isOpen, onEdit }: QuestionProp
       </div>
       {isOpen && (
         <div className="flex flex-wrap items-center gap-8 self-stretch rounded-16 bg-danger-soft px-14 py-10 text-body-small">
-          <span className="grow">
-            {failure ?? t('این سؤال هنوز جوابی ندارد.', 'This question has no answer yet.', 'لا جواب لهذا السؤال بعد.')}
-          </span>
+          <span className="grow">{failure ?? noAnswerText(t)}</span>
           <SmallAction
             icon="refresh"
             label={t('تلاش مجدد', 'Try again', 'إعادة المحاولة')}

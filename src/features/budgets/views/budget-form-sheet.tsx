@@ -58,6 +58,7 @@ export function BudgetFormSheet({ month, budget, categoryId, amount }: BudgetFor
 
   return (
     <FormSheet
+      needsServer
       missing={[!hasAmount && t(...words.amount), !form.categoryId && t(...words.category)]}
       onSaved={() => showToast({ kind: 'success', title: savedText(t) })}
       save={(signal) => saveBudget(form, budget, month, attempt, signal)}

@@ -28,6 +28,7 @@ export function ChequesHomeCard({ openOptions }: HomeCardProps) {
   const cheques = useAtomValue(chequesDueSoonProvider);
   if (!cheques) return <SkeletonBar height={110} radius={16} />;
   const count = cheques.length;
+  const title = t('چک‌های پیشِ‌رو', 'Upcoming cheques', 'الشيكات القادمة');
   if (count === 0) {
     return (
       <EmptyCardRow
@@ -42,12 +43,12 @@ export function ChequesHomeCard({ openOptions }: HomeCardProps) {
       <div className="flex flex-col gap-12">
         <header className="flex flex-wrap items-center gap-8 text-body font-bold">
           <Icon className="text-danger" name="receipt_long" size={18} />
-          <h2 className="whole-words basis-[6rem]">{t('چک‌های پیشِ‌رو', 'Upcoming cheques', 'الشيكات القادمة')}</h2>
+          <h2 className="whole-words basis-[6rem]">{title}</h2>
           <span className="text-danger">
             {t(`${count} مورد`, count === 1 ? '1 item' : `${count} items`, `${count} عناصر`)}
           </span>
           <span className="-my-8 flex">
-            <CardOptionsButton onPress={openOptions} />
+            <CardOptionsButton onPress={openOptions} title={title} />
           </span>
         </header>
         {cheques.slice(0, mostRows).map((cheque) => (

@@ -190,8 +190,8 @@ function ReminderPage({ goal, busy, day, onSave, onLater }: StepProps & { day: s
     <FlowQuestion
       body={t(
         `روزِ ${day} هر ماه، فردای حقوق، یادت بیاوریم واریز کنی؟`,
-        `Remind you to save on day ${day} of each month, right after payday?`,
-        `نذكّرك بالادخار في اليوم ${day} من كل شهر، بعد الراتب مباشرة؟`,
+        `Remind you to save on day ${day} of each Persian month, right after payday?`,
+        `نذكّرك بالادخار في اليوم ${day} من كل شهر فارسي، بعد الراتب مباشرة؟`,
       )}
       busy={busy}
       icon="notifications_active"

@@ -7,7 +7,7 @@ import { useTexts } from '#core/state/language.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { EmptyNotice } from '#core/ui/messages/state-panels.tsx';
+import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { AppPinnedHeaderPage } from '#core/ui/pages/pinned-header-page.tsx';
 import { lookOfTopic } from './looks.ts';
 import { Needs } from './needs.tsx';
@@ -38,7 +38,8 @@ export function GuideScreen() {
         ))}
       </ul>
       {found.length === 0 && (
-        <EmptyNotice
+        <EmptyStateView
+          icon="search_off"
           message={t('واژه‌ی دیگری را امتحان کن', 'Try a different word', 'جرّب كلمة أخرى')}
           title={t('چیزی پیدا نشد', 'Nothing found', 'لم يُعثر على شيء')}
         />

@@ -1,6 +1,6 @@
 // One card on home in its frame. Until its feature has brought the view, a grey box of its own height keeps the place.
 import { atom, type Getter, useAtomValue } from 'jotai';
-import { Component, type ReactNode, useMemo } from 'react';
+import { Component, type ReactNode, useId, useMemo } from 'react';
 import { firstFetchProvider } from '#core/live/first-fetch.ts';
 import { goToRoute, type HomeCard, type PlacedCard } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
@@ -83,17 +83,22 @@ function KnownCard({ kind, card }: { kind: HomeCard; card: PlacedCard }) {
 
 function CardFrame({ kind, card, children }: { kind: HomeCard; card: PlacedCard; children: ReactNode }) {
   const t = useTexts();
+  const titleId = useId();
   const explanation = useAtomValue(useMemo(() => atom((get) => kind.explanation?.(get, card)), [kind, card]));
   const step = useAtomValue(useMemo(() => atom((get) => kind.explanationStep?.(get, card)), [kind, card]));
   return (
     <section>
       <div className="flex min-h-40 items-center gap-x-4 pb-8">
-        <h2 className="line-clamp-2 whole-words text-title">{t(...kind.title)}</h2>
+        <h2 className="line-clamp-2 whole-words text-title" id={titleId}>
+          {t(...kind.title)}
+        </h2>
         <div className="ms-auto flex items-center gap-x-4">
           {/* Half a row has no room for it; the options have it too. */}
           {explanation && card.size !== 'small' && <ExplainButton explanation={explanation} step={step} />}
-          {kind.page && card.size !== 'small' && <AllLink onPress={() => goToRoute(kind.page!)} />}
-          <CardOptionsButton onPress={() => void openOptions(card)} />
+          {kind.page && card.size !== 'small' && (
+            <AllLink describedBy={titleId} onPress={() => goToRoute(kind.page!)} />
+          )}
+          <CardOptionsButton title={t(...kind.title)} onPress={() => void openOptions(card)} />
         </div>
       </div>
       {children}

@@ -12,6 +12,7 @@ import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { NumberStepper } from '#core/ui/fields/number-stepper.tsx';
+import { PersianMonthNote } from '#core/ui/fields/persian-month-note.tsx';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
 import { useSaving } from '#core/ui/messages/use-saving.ts';
 import { FlowEnd, FlowQuestion } from '#core/ui/pages/flow-pages.tsx';
@@ -162,13 +163,16 @@ function TermsPage({ plan, busy, onSave, onLater }: StepProps) {
         onChanged={setMonthly}
         value={monthly}
       />
-      <NumberStepper
-        label={t('روزِ سررسید در ماه', 'Due day of the month', 'يوم الاستحقاق في الشهر')}
-        max={31}
-        min={1}
-        onChanged={setDay}
-        value={day}
-      />
+      <div>
+        <NumberStepper
+          label={t('روزِ سررسید در ماه', 'Due day of the month', 'يوم الاستحقاق في الشهر')}
+          max={31}
+          min={1}
+          onChanged={setDay}
+          value={day}
+        />
+        <PersianMonthNote />
+      </div>
     </FlowQuestion>
   );
 }

@@ -8,6 +8,7 @@ import { currencyScaleProvider } from '#core/money/index.ts';
 import { MoneyField } from '#core/money/money-field.tsx';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { NumberStepper } from '#core/ui/fields/number-stepper.tsx';
+import { PersianMonthNote } from '#core/ui/fields/persian-month-note.tsx';
 import { SelectField } from '#core/ui/fields/select-field.tsx';
 
 interface FactFieldProps {
@@ -59,14 +60,17 @@ function MonthDayField({ label, ...field }: FactFieldProps & { label: string }) 
   const t = useTexts();
   const language = useLanguage();
   return (
-    <SelectField
-      label={label}
-      options={[
-        { value: 0, label: t('نامنظم / نمی‌دونم', 'Irregular / not sure', 'غير منتظم / لا أعرف') },
-        ...monthDays.map((value) => ({ value, label: localizedDigits(String(value), language) })),
-      ]}
-      {...field}
-    />
+    <div>
+      <SelectField
+        label={label}
+        options={[
+          { value: 0, label: t('نامنظم / نمی‌دونم', 'Irregular / not sure', 'غير منتظم / لا أعرف') },
+          ...monthDays.map((value) => ({ value, label: localizedDigits(String(value), language) })),
+        ]}
+        {...field}
+      />
+      <PersianMonthNote />
+    </div>
   );
 }
 

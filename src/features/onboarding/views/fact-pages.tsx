@@ -184,7 +184,11 @@ function RentDayPage({ rent, onDone }: { rent: number; onDone: () => void }) {
         onPress: day > 0 ? plan : undefined,
       }}
       secondary={{ label: t(...words.later), onPress: onDone }}
-      title={t('اجاره رو چندمِ ماه می‌دی؟', 'On which day do you pay the rent?', 'في أي يوم تدفع الإيجار؟')}
+      title={t(
+        'اجاره رو چندمِ ماه می‌دی؟',
+        'On which day of the Persian month do you pay the rent?',
+        'في أي يوم من الشهر الفارسي تدفع الإيجار؟',
+      )}
     >
       <ShadowPanel>
         <RentDayField onChanged={setDay} value={day} />
@@ -236,8 +240,8 @@ function PaydayPage({ onAnswer, onSkip }: QuestionProps) {
       secondary={{ label: skipLabel(t), onPress: onSkip }}
       title={t(
         'حقوقت معمولاً چندمِ ماه واریز می‌شه؟',
-        'Which day of the month is your salary usually paid?',
-        'في أي يوم من الشهر يُدفع راتبك عادةً؟',
+        'On which day of the Persian month is your salary usually paid?',
+        'في أي يوم من الشهر الفارسي يُدفع راتبك عادةً؟',
       )}
     >
       <ShadowPanel>

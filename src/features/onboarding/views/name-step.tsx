@@ -12,7 +12,7 @@ import { StepPage, type StepProps } from './step-page.tsx';
 
 const atMost = (length: number) => [(text: string) => text.slice(0, length)];
 
-export function NameStep({ onNext, onEnd }: StepProps) {
+export function NameStep({ onNext }: StepProps) {
   const t = useTexts();
   const [firstName, setFirstName] = useState('');
   const [lastName, setLastName] = useState('');
@@ -39,7 +39,7 @@ export function NameStep({ onNext, onEnd }: StepProps) {
     // Nothing here can be saved now, and the app works without it. The name goes out at the next chance.
     if (!isOnline()) {
       await keepName(firstName.trim(), lastName.trim());
-      return onEnd();
+      return onNext();
     }
     refuse(
       t('نامت ذخیره نشد؛ دوباره امتحان کن', 'Saving name failed; please try again', 'فشل حفظ الاسم؛ حاول مرة أخرى'),

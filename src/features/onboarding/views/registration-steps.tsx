@@ -127,7 +127,6 @@ function Steps({ startsEmpty, offersFingerprint, onDone }: RegistrationStepsProp
     >
       <Page
         isLast={!following}
-        onEnd={onDone}
         onNext={goOn}
         onSkipAll={following && !isAboutThePerson(following) ? skipAll : undefined}
       />

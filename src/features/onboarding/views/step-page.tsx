@@ -11,8 +11,6 @@ export const choiceShownMs = 320;
 
 export interface StepProps {
   onNext: () => void;
-  /** Ends the questions here. */
-  onEnd: () => void;
 }
 
 export interface StepPageProps {

@@ -53,7 +53,10 @@ export function TodayTasks({ facts: { tasks, isAllWell, isAnythingLate } }: { fa
             ))}
           </PageCarousel>
           <div className="-mb-6 flex justify-end">
-            <AllLink onPress={() => goToRoute('/app/suggestions')} />
+            <AllLink
+              label={t('همه‌ی پیشنهادها', 'All suggestions', 'كل الاقتراحات')}
+              onPress={() => goToRoute('/app/suggestions')}
+            />
           </div>
         </>
       )}
@@ -65,7 +68,7 @@ function nothingLeftText(t: Texts, isAllWell: boolean, isAnythingLate: boolean):
   if (isAnythingLate) return t('سررسیدِ عقب‌افتاده داری', 'Something is overdue', 'لديك استحقاق متأخر');
   return isAllWell
     ? t('همه‌چی مرتبه 👌', 'All clear 👌', 'كل شيء على ما يرام 👌')
-    : t('برای امروز کاری نمانده', 'Nothing left to do today', 'لم يبق شيء لليوم');
+    : t('برای امروز کاری نمانده', 'Nothing left to do today', 'لا مهام متبقية اليوم');
 }
 
 const tones: Readonly<Record<BiteTone, ColorToken>> = {

@@ -5,6 +5,7 @@ import { isAssistantOfferedProvider } from '#core/live/assistant-status.ts';
 import { InsightFeedback } from '#core/live/insight-feedback.tsx';
 import type { HomeStory } from '#core/model/story.ts';
 import { words } from '#core/model/words.ts';
+import { titleIdOf, usePage } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { PrimaryButton } from '#core/ui/buttons/accent-buttons.tsx';
@@ -34,6 +35,7 @@ export interface GroupPageProps {
 
 export function GroupPage({ group, index, isCurrent, isRunning, round, onEnd, onDismiss }: GroupPageProps) {
   const t = useTexts();
+  const titleId = titleIdOf(usePage());
   const today = useAtomValue(todayProvider);
   const story = group.stories[index]!;
   const tone = storyTone(story, today);
@@ -66,7 +68,9 @@ export function GroupPage({ group, index, isCurrent, isRunning, round, onEnd, on
           >
             <Icon name={icon} size={18} />
           </span>
-          <h1 className="min-w-0 grow truncate text-title-small font-bold">{t(...name)}</h1>
+          <h1 className="min-w-0 grow truncate text-title-small font-bold" id={isCurrent ? titleId : undefined}>
+            {t(...name)}
+          </h1>
           <AppButton icon="close" iconOnly label={t(...words.close)} onPress={closeStories} variant="ghost" />
         </header>
         {/* With large text the buttons make room for the story, and are scrolled to. */}

@@ -62,6 +62,7 @@ function Viewer({ groups, wanted }: { groups: readonly StoryGroup[]; wanted: str
   const isFlat = useReducesMotion();
   const isCovered = useIsSheetOpen();
   const isVisible = useIsVisible();
+  const hasKeys = useHasKeys();
   const [sight, setSight] = useState(() => {
     const seen = appStore().get(storySeenProvider);
     return firstSight(groups, wanted, (id) => seen.has(id));
@@ -134,7 +135,7 @@ function Viewer({ groups, wanted }: { groups: readonly StoryGroup[]; wanted: str
   };
   const letGo = () => setHeld(false);
 
-  const isRunning = !isHeld && !isCovered && isVisible && pull === 0;
+  const isRunning = !isHeld && !isCovered && !hasKeys && isVisible && pull === 0;
   const share = pull / (stage.current?.clientWidth || 1);
   const sideOf = (place: number) => (isRtl ? -1 : 1) * (place - sight.group) + share;
   return (
@@ -177,6 +178,21 @@ function Viewer({ groups, wanted }: { groups: readonly StoryGroup[]; wanted: str
       </div>
     </div>
   );
+}
+
+/** Who has the keyboard, or hears the story, turns it themselves: nobody is read to as fast as others look. */
+function useHasKeys() {
+  const [hasKeys, setHasKeys] = useState(() => document.activeElement?.matches(':focus-visible') === true);
+  useEffect(() => {
+    const [typed, touched] = [() => setHasKeys(true), () => setHasKeys(false)];
+    addEventListener('keydown', typed);
+    addEventListener('pointerdown', touched);
+    return () => {
+      removeEventListener('keydown', typed);
+      removeEventListener('pointerdown', touched);
+    };
+  }, []);
+  return hasKeys;
 }
 
 function useIsVisible() {

@@ -65,6 +65,15 @@ export function StepCard({ step, index, count, isInteractive, place, onBack, onN
           <ProgressTrack height={6} value={(index + 1) / count} />
         </div>
       )}
+      {step.input === 'guessed' && (
+        <p className="mt-10 text-caption font-semibold text-warning">
+          {t(
+            'همین‌طور که هست ذخیره می‌شود؛ ببین درست باشد.',
+            'It’s saved as it stands: make sure it’s right.',
+            'يُحفظ كما هو؛ تأكد من صحته.',
+          )}
+        </p>
+      )}
       {!isReady && (
         <p className="mt-10 text-caption font-semibold text-text-muted">
           {t('این را حتماً پر کن', 'This one is required', 'هذا الحقل مطلوب')}

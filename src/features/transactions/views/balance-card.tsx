@@ -9,6 +9,7 @@ import { hideBalanceProvider, KeyFigure, useMoney } from '#core/money/index.ts';
 import type { HomeCardProps } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
+import { optionsText } from '#core/ui/cards/card-options-button.tsx';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { SkeletonBar } from '#core/ui/messages/loading-skeleton.tsx';
 import { SwipeSwitcher } from '#core/ui/motion/switchers.tsx';
@@ -111,12 +112,11 @@ function Front({ openOptions }: Pick<HomeCardProps, 'openOptions'>) {
   const isPartial = useAtomValue(isTotalPartialProvider);
   const [hidden, setHidden] = useAtom(hideBalanceProvider);
   const text = useKnownSum()(total);
+  const title = t('موجودی کل حساب‌ها', 'Total balance', 'إجمالي رصيد الحسابات');
   return (
     <>
       <div className="capped-growth flex items-center gap-4">
-        <h2 className="min-w-0 grow text-label opacity-85">
-          {t('موجودی کل حساب‌ها', 'Total balance', 'إجمالي رصيد الحسابات')}
-        </h2>
+        <h2 className="min-w-0 grow text-label opacity-85">{title}</h2>
         <HeroButton
           icon={hidden ? 'visibility_off' : 'visibility'}
           label={
@@ -126,11 +126,7 @@ function Front({ openOptions }: Pick<HomeCardProps, 'openOptions'>) {
           }
           onPress={() => setHidden(!hidden)}
         />
-        <HeroButton
-          icon="more_vert"
-          label={t('گزینه‌های ویجت', 'Widget options', 'خيارات الودجت')}
-          onPress={openOptions}
-        />
+        <HeroButton icon="more_vert" label={optionsText(t, title)} onPress={openOptions} />
       </div>
       <div className="pt-8">{loading ? <Loading height={28} width={180} /> : <KeyFigure text={text} />}</div>
       {!loading && isPartial && (

@@ -1,6 +1,6 @@
 // The newest transactions on home, by day, as far as the card's own filter lets them through.
 import { useAtomValue } from 'jotai';
-import { lazy, Suspense } from 'react';
+import { lazy, Suspense, useId } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { words } from '#core/model/words.ts';
 import { goToRoute, type HomeCardProps } from '#core/navigation/index.ts';
@@ -29,6 +29,7 @@ const ChosenTransactionsBar = lazy(() =>
 
 export function TransactionsHomeCard({ card, openOptions, keepSettings }: HomeCardProps) {
   const t = useTexts();
+  const titleId = useId();
   const all = useAtomValue(recentTransactionsProvider);
   const isWhole = useAtomValue(transactionsProvider) !== undefined;
   const categoriesById = useAtomValue(categoriesByIdProvider);
@@ -55,10 +56,12 @@ export function TransactionsHomeCard({ card, openOptions, keepSettings }: HomeCa
         </Suspense>
       )}
       <div className={`flex min-h-40 flex-wrap items-center gap-x-8 ${selection.isActive ? 'invisible' : ''}`}>
-        <h2 className="grow text-title">{t(...words.transactions)}</h2>
+        <h2 className="grow text-title" id={titleId}>
+          {t(...words.transactions)}
+        </h2>
         <span className="ms-auto flex items-center gap-8">
-          <AllLink onPress={openPage} />
-          <CardOptionsButton onPress={openOptions} isFiltered={isFiltered} />
+          <AllLink describedBy={titleId} onPress={openPage} />
+          <CardOptionsButton isFiltered={isFiltered} onPress={openOptions} title={t(...words.transactions)} />
         </span>
       </div>
       {days.map((day) => (

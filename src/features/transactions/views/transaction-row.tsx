@@ -17,6 +17,7 @@ import { useLanguage, useTexts } from '#core/state/language.ts';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { SelectionCheckMark } from '#core/ui/lists/selection-bar.tsx';
 import { type SwipeAction, SwipeActionRow } from '#core/ui/lists/swipe-action-row.tsx';
+import { showActionSheet } from '#core/ui/messages/action-sheet.tsx';
 import type { CategoriesById } from '#features/categories/index.ts';
 import { CategoryIconBadge, categoryPathLabel } from '#features/categories/index.ts';
 import { photoCountText, usePhotoCount } from '#features/files/index.ts';
@@ -54,10 +55,23 @@ export function TransactionRow(props: TransactionRowProps) {
       transaction={transaction}
     />
   );
-  const actions: readonly (SwipeAction | undefined)[] = [
+  const offered: readonly (SwipeAction | undefined)[] = [
     onSplit && { key: 'dong', label: t('دنگ', 'Split', 'تقسيم'), icon: 'groups', color: 'primary' },
     onDelete && { key: 'delete', label: t(...words.delete), icon: 'delete_outline', color: 'danger' },
   ];
+  const actions = offered.filter((action) => action !== undefined);
+  const run = (key: string) => (key === 'dong' ? onSplit?.() : onDelete?.());
+  const showMenu = async () => {
+    const chosen = await showActionSheet({
+      title: transaction.description || t('تراکنش', 'Transaction', 'معاملة'),
+      options: [
+        { key: 'select', label: t('انتخاب چند تراکنش', 'Select several', 'تحديد عدة معاملات'), icon: 'check_circle' },
+        ...actions.map(({ key, label, icon }) => ({ key, label, icon })),
+      ],
+    });
+    if (chosen === 'select') onLongPress?.();
+    else if (chosen) run(chosen);
+  };
   if (selected !== undefined) {
     return (
       <SyncStateMarker state={selected ? 'synced' : syncState}>
@@ -77,10 +91,11 @@ export function TransactionRow(props: TransactionRowProps) {
   }
   return (
     <SwipeActionRow
-      actions={actions.filter((action) => action !== undefined)}
+      actions={actions}
       labelledBy={`${nameId} ${amountId}`}
-      onAction={(key) => (key === 'dong' ? onSplit?.() : onDelete?.())}
+      onAction={run}
       onLongPress={onLongPress}
+      onMenu={onLongPress && (() => void showMenu())}
       onPress={onPress}
       radius={0}
       rowId={transaction.id}

@@ -30,6 +30,7 @@ function PriceSheet({ type }: { type: AssetType }) {
   };
   return (
     <FormSheet
+      needsServer
       missing={[!(readAmount(price) > 0) && label]}
       onSaved={saySaved}
       save={(signal) => saveType(type, { ...formOfType(type), price }, signal)}

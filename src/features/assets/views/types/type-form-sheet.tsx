@@ -42,6 +42,7 @@ export function TypeFormSheet({ type }: { type: AssetType | undefined }) {
   };
   return (
     <FormSheet
+      needsServer
       missing={[!form.name.trim() && name, !form.unit.trim() && unit]}
       onSaved={() => showToast({ kind: 'success', title: t('ذخیره شد', 'Saved', 'تم الحفظ') })}
       save={save}

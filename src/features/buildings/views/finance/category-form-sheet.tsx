@@ -26,6 +26,7 @@ export function CategoryFormSheet({ buildingId, category }: CategoryFormSheetPro
   const label = t('نام دسته', 'Category name', 'اسم الفئة');
   return (
     <FormSheet
+      needsServer
       missing={[!name.trim() && label]}
       save={(signal) =>
         savePart('transaction-category', buildingId, { ...form, name: name.trim() }, { opId, signal }, category)

@@ -44,6 +44,7 @@ export function RecurringFormSheet({ buildingId, charge }: RecurringFormSheetPro
   const entered: RecurringCharge = { ...begun, ...terms, active, mablagh, title: title.trim() || null };
   return (
     <FormSheet
+      needsServer
       missing={[mablagh <= 0 && t(...words.amount)]}
       save={(signal) => savePart('recurring-charge', buildingId, entered, { opId, signal }, charge)}
       title={charge ? t('ویرایش شارژِ دوره‌ای', 'Edit recurring charge', 'تعديل الرسوم الدورية') : newRecurringText(t)}

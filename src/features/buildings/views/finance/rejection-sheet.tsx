@@ -13,6 +13,7 @@ export function RejectionSheet({ share, of }: { share: UnitShare; of: Reviewed }
   const label = t('دلیل رد', 'Reason for rejection', 'سبب الرفض');
   return (
     <FormSheet
+      needsServer
       missing={[reason.trim().length < 3 && label]}
       onSaved={() =>
         showToast({

@@ -77,6 +77,7 @@ export function TransactionFormSheet({ buildingId, transaction }: TransactionFor
   };
   return (
     <FormSheet
+      needsServer
       missing={[
         mablagh <= 0 && t(...words.amount),
         isByHand &&

@@ -67,6 +67,7 @@ export function BuildingFormSheet({ building }: { building: Building | undefined
 
   return (
     <FormSheet
+      needsServer
       missing={[
         !hasName && labels.name,
         !hasAddress && labels.address,

@@ -66,7 +66,7 @@ export function DeclarationSheet({ opened }: { opened: readonly DeclaredShare[] 
       ),
     });
   return (
-    <FormSheet missing={[]} onSaved={sayRecorded} save={declare} title={declareText(t)}>
+    <FormSheet missing={[]} needsServer onSaved={sayRecorded} save={declare} title={declareText(t)}>
       <p className="capped-growth flex flex-wrap items-center gap-x-10 gap-y-4 rounded-12 border border-border bg-surface p-14">
         <Icon className="text-primary" name="payments" size={20} />
         <span className="grow text-body">{t(...words.amount)}</span>

@@ -77,6 +77,7 @@ export function UnitFormSheet({ buildingId, unit }: UnitFormSheetProps) {
   };
   return (
     <FormSheet
+      needsServer
       missing={[
         floor === undefined && t('طبقه‌ی درست', 'a valid floor', 'طابق صحيح'),
         (occupantCount === undefined || (occupantCount ?? 0) < 0) &&

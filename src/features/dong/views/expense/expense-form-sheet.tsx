@@ -83,6 +83,7 @@ export function ExpenseFormSheet({ groupId, members, expense, total: opened = 0 
   };
   return (
     <FormSheet
+      needsServer
       missing={missing}
       save={write}
       title={

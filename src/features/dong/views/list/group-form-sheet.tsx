@@ -18,6 +18,7 @@ export function GroupFormSheet({ group }: { group: Dong | undefined }) {
   const label = t('عنوان گروه', 'Group title', 'عنوان المجموعة');
   return (
     <FormSheet
+      needsServer
       missing={[!title.trim() && label]}
       save={(signal) => {
         const [name, attempt] = [title.trim(), { opId, signal }];

@@ -17,6 +17,7 @@ export function JoinSheet() {
   const label = t('کد یا لینک دعوت', 'Invite code or link', 'رمز أو رابط الدعوة');
   return (
     <FormSheet
+      needsServer
       missing={[!code && label]}
       onSaved={() => showToast({ kind: 'success', icon: 'group_add', title: joinedText(t) })}
       save={async (signal) => dataOrThrow(await joinGroup(code, '', { opId, signal }))}

@@ -96,6 +96,7 @@ export function AddMemberSheet({ groupId }: { groupId: string }) {
     });
   return (
     <FormSheet
+      needsServer
       missing={[
         !name && memberNameText(t),
         !isNumber && mobileNumberText(t),

@@ -14,6 +14,7 @@ export function RenameSheet({ member }: { member: DongMember }) {
   const opId = useAttempt(name);
   return (
     <FormSheet
+      needsServer
       missing={[!name.trim() && memberNameText(t)]}
       save={(signal) => renameMember(member, name.trim(), { opId, signal })}
       title={t('تغییر نام عضو', 'Rename member', 'إعادة تسمية العضو')}

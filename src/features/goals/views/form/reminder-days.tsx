@@ -1,6 +1,7 @@
 // On which days of the month the person wants to be reminded to put money aside.
 import { useTexts } from '#core/state/language.ts';
 import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
+import { PersianMonthNote } from '#core/ui/fields/persian-month-note.tsx';
 import { sortedDays } from '../../logic/reminder-days.ts';
 
 const usualDays = ['1', '5', '10', '15', '20', '25'];
@@ -30,6 +31,7 @@ export function ReminderDays({ value, onChanged }: ReminderDaysProps) {
           />
         ))}
       </div>
+      <PersianMonthNote />
     </fieldset>
   );
 }

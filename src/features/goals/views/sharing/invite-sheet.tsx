@@ -59,6 +59,7 @@ export function InviteSheet({ goalId }: { goalId: string }) {
     });
   return (
     <FormSheet
+      needsServer
       failed={t('دعوت فرستاده نشد', 'The invite was not sent', 'لم تُرسل الدعوة')}
       missing={[!name && nameLabel, !isNumber && mobileNumberText(t)]}
       onSaved={sayInvited}

@@ -7,6 +7,7 @@ import type { HomeCard, PlacedCard } from '#core/navigation/index.ts';
 import { tr, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { IconActionButton } from '#core/ui/buttons/icon-label-button.tsx';
+import { optionsText } from '#core/ui/cards/card-options-button.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { ReorderableList } from '#core/ui/lists/reorderable-list.tsx';
 import { showConfirmSheet } from '#core/ui/messages/confirm-sheet.tsx';
@@ -132,7 +133,7 @@ function CardRow({ kind, card, handle }: { kind: HomeCard; card: PlacedCard; han
       <IconActionButton
         color={colorOf('iconMuted')}
         icon="more_vert"
-        label={t(`گزینه‌های ${title}`, `Options of ${title}`, `خيارات ${title}`)}
+        label={optionsText(t, title)}
         onPress={() => void openCardOptions(card)}
       />
     </div>

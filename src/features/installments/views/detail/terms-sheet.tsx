@@ -11,6 +11,7 @@ import { useTexts } from '#core/state/language.ts';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { DateField } from '#core/ui/fields/date-field.tsx';
 import { NumberStepper } from '#core/ui/fields/number-stepper.tsx';
+import { PersianMonthNote } from '#core/ui/fields/persian-month-note.tsx';
 import { useFormState } from '#core/ui/messages/form-state.ts';
 import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
@@ -79,13 +80,16 @@ function TermsSheet({ plan }: { plan: Aghsat }) {
       {nextDue ? (
         <DateField label={nextDueText(t)} onChanged={(date) => setForm({ ...form, nextDue: date })} value={nextDue} />
       ) : (
-        <NumberStepper
-          label={t('روزِ سررسید در ماه', 'Due day of the month', 'يوم الاستحقاق في الشهر')}
-          max={31}
-          min={1}
-          onChanged={(day) => setForm({ ...form, day })}
-          value={form.day}
-        />
+        <div>
+          <NumberStepper
+            label={t('روزِ سررسید در ماه', 'Due day of the month', 'يوم الاستحقاق في الشهر')}
+            max={31}
+            min={1}
+            onChanged={(day) => setForm({ ...form, day })}
+            value={form.day}
+          />
+          <PersianMonthNote />
+        </div>
       )}
       <MoneyField
         currencyId={plan.currencyId}

@@ -97,17 +97,19 @@ function LoanTerms(page: FormPageProps) {
         />
       )}
       {!opened && (
-        <AmountField
-          label={t('تعداد اقساط پرداخت‌شده', 'Installments already paid', 'عدد الأقساط المدفوعة')}
-          note={t(
-            'اگر این وام را قبلاً شروع کرده‌ای، بگو تا الان چند قسطش پرداخت شده تا همان‌ها ثبت شوند (و اگر «ثبت خودکار تراکنش» روشن باشد، تراکنششان هم). موجودیِ حساب‌ها تغییر نمی‌کند.',
-            'If you already started this loan, enter how many installments you’ve paid so far so payment records (and, when “auto-create transaction” is on, transactions) are created for them. Account balances stay as they are.',
-            'إن كنت قد بدأت هذا القرض، فأدخل عدد الأقساط التي دفعتها لتُنشأ لها سجلات دفع (ومعاملات عند تفعيل «إنشاء معاملة تلقائيًا»). أرصدة الحسابات تبقى كما هي.',
-          )}
-          onChanged={(paidBeforeText) => onChanged({ paidBeforeText })}
-          unit={installmentUnit(t)}
-          value={form.paidBeforeText}
-        />
+        <TourTarget stepKey="aghsat.form.paidBefore">
+          <AmountField
+            label={t('تعداد اقساط پرداخت‌شده', 'Installments already paid', 'عدد الأقساط المدفوعة')}
+            note={t(
+              'اگر این وام را قبلاً شروع کرده‌ای، بگو تا الان چند قسطش پرداخت شده تا همان‌ها ثبت شوند (و اگر «ثبت خودکار تراکنش» روشن باشد، تراکنششان هم). موجودیِ حساب‌ها تغییر نمی‌کند.',
+              'If you already started this loan, enter how many installments you’ve paid so far so payment records (and, when “auto-create transaction” is on, transactions) are created for them. Account balances stay as they are.',
+              'إن كنت قد بدأت هذا القرض، فأدخل عدد الأقساط التي دفعتها لتُنشأ لها سجلات دفع (ومعاملات عند تفعيل «إنشاء معاملة تلقائيًا»). أرصدة الحسابات تبقى كما هي.',
+            )}
+            onChanged={(paidBeforeText) => onChanged({ paidBeforeText })}
+            unit={installmentUnit(t)}
+            value={form.paidBeforeText}
+          />
+        </TourTarget>
       )}
       <TourTarget stepKey="aghsat.form.dueReminder">
         <ReminderSwitch {...page} />

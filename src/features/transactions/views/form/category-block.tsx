@@ -1,10 +1,12 @@
 // The category of an expense or an income, with what the past suggests for it.
 import { useAtomValue } from 'jotai';
+import { useRef } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { type CategorySuggestion, candidatesOf } from '#core/model/filing/suggest-category.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
+import { tabStopsIn } from '#core/ui/fields/tab-stops.ts';
 import { TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
 import { CategoryField, categoriesByIdProvider, openCategoryForm } from '#features/categories/index.ts';
 import { hasSuggestedCategory, type TransactionForm } from '../../logic/form.ts';
@@ -21,8 +23,14 @@ export interface CategoryBlockProps {
 
 export function CategoryBlock({ form, suggestion, offersAlternatives, onPick }: CategoryBlockProps) {
   const isOpen = offersAlternatives && !form.categoryChosen && form.title.trim() !== '';
+  const block = useRef<HTMLDivElement>(null);
+  // What was offered goes with the choice: whoever is at the keyboard goes on from the field that has it now.
+  const take = (categoryId: string) => {
+    onPick(categoryId);
+    tabStopsIn(block.current)[0]?.focus();
+  };
   return (
-    <div>
+    <div ref={block}>
       <TourTarget stepKey="transaction.form.category">
         <CategoryField
           onChanged={(categoryId) => {
@@ -40,10 +48,10 @@ export function CategoryBlock({ form, suggestion, offersAlternatives, onPick }: 
       <div className={offersAlternatives ? 'min-h-38' : ''}>
         {hasSuggestedCategory(form) && <VarnuPickMarker />}
         {isOpen && suggestion.confidence === 'medium' && (
-          <CategoryAlternativesRow categoryIds={candidatesOf(suggestion)} onPick={onPick} />
+          <CategoryAlternativesRow categoryIds={candidatesOf(suggestion)} onPick={take} />
         )}
         {isOpen && suggestion.confidence === 'none' && suggestion.tokens.length > 0 && (
-          <NewCategoryOffer onCreated={onPick} title={form.title} type={form.type} />
+          <NewCategoryOffer onCreated={take} title={form.title} type={form.type} />
         )}
       </div>
     </div>
