@@ -139,8 +139,7 @@ test('a new household comes from its first expenses to its first budget', async 
   await press(phone, 'بعدی');
   await isAsked(phone, 'کدوم‌ها ضروری‌اند؟');
   await press(phone, 'بعداً');
-  await isAsked(phone, 'امروز چقدر می‌تونی خرج کنی؟');
-  await press(phone, 'بعدی');
+  // What may be spent a day would be a guess after three days, and is not told.
   await page.waitForURL('**/app/home');
   expect(world.recordsOf(mobile, 'recurring-transaction')).toMatchObject([{ title: 'اجاره', mablagh: '9000000' }]);
 
