@@ -52,7 +52,7 @@ test('what people do and what goes wrong is on the page without a touch', async 
   await problem.getByRole('button', { name: 'حل شد' }).click();
   await shows('وضعیت به‌روز شد');
   await problem.getByRole('button', { name: 'بستن' }).click();
-  await shows('مشکل بازی نیست');
+  await shows('هیچ مشکلی باز نیست');
 
   faults.plan({ path: '/sync/push', status: 500, times: 1 });
   await recordExpense(theirs, 'شیر', '۶۰۰۰۰');

@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest';
-import { withSign } from '#core/model/format.ts';
 import { textsIn } from '#core/model/language.ts';
 import { coveringWriter } from '#core/model/money-writer.ts';
 import { exportTableOf, type ReportsAtHand } from './export-table.ts';
@@ -14,7 +13,7 @@ const rowsOf = (more: Partial<ReportsAtHand> = {}) => exportTableOf({ overview, 
 test('the table holds what is at hand, and never compares the median with the slowest', () => {
   expect(rowsOf()).toHaveLength(6);
   expect(rowsOf()[1]).toEqual(['Pulse', 'New users', '3', '0', 'New']);
-  expect(rowsOf()[2]).toEqual(['Pulse', 'Active users', '5', '4', withSign('+25%')]);
+  expect(rowsOf()[2]).toEqual(['Pulse', 'Active users', '5', '4', '+25%']);
   const funnel = Funnel.read({ steps: [{ key: 'opened', count: 2, pct: 66.7 }] });
   expect(rowsOf({ funnel }).at(-1)).toEqual(['From signup to use', 'Opened the app', '2 (67%)', '-', '-']);
   const reply = (times: object) =>

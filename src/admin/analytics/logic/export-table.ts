@@ -32,7 +32,8 @@ export function exportTableOf(reports: ReportsAtHand, period: Period, writing: W
   const { t, language } = writing;
   const changeOf = ({ value, deltaPct }: Metric) => {
     if (deltaPct === null) return value > 0 ? t('جدید', 'New', 'جديد') : none;
-    return withSign(`${deltaPct < 0 ? '-' : '+'}${figureText('percent', deltaPct, writing)}`);
+    const text = `${deltaPct < 0 ? '-' : '+'}${figureText('percent', deltaPct, writing)}`;
+    return language === 'en' ? text : withSign(text);
   };
   const compared = (name: string, metric: Metric, kind: FigureKind): Row => [
     name,
