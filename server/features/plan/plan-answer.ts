@@ -55,7 +55,7 @@ export function planAnswer({ db, owner, t, advice, language }: Basis, plan: Mont
       basis: cycle.isFromPayday ? 'payday' : 'jalali_month',
     },
     incomeRial: income,
-    incomeBasis: income > 0 ? 'median_regular' : isAwaited ? 'awaited' : 'none',
+    incomeBasis: income > 0 ? (monthsKnown > 0 ? 'median_regular' : 'recorded') : isAwaited ? 'awaited' : 'none',
     lines: lines.map(({ key, kind, title, proposed, isEstimate = false, note, items = [] }) => ({
       key,
       kind,

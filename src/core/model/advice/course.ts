@@ -1,5 +1,6 @@
 // How the money at hand goes on from today: it pays what falls due on the way, and grows by what comes in every few days. In
 // rials, with days as `dayNumber` counts them.
+import type { Coming } from './income.ts';
 import { type Payable, toPayBefore } from './to-pay.ts';
 
 interface Start {
@@ -8,6 +9,8 @@ interface Start {
   readonly payables: readonly Payable[];
   /** What each day brings. */
   readonly takings: number;
+  /** What recurring incomes bring on the way. */
+  readonly coming: readonly Coming[];
 }
 
 /** What there is to spend in so many days, today's among them. */
@@ -29,9 +32,10 @@ export interface Course {
   leftOn(day: number): number;
 }
 
-export function courseOf({ now, ownMoney, payables, takings }: Start): Course {
+export function courseOf({ now, ownMoney, payables, takings, coming }: Start): Course {
   const duesBy = (day: number) => toPayBefore(payables, day + 1);
-  const leftOn = (day: number) => ownMoney + takings * (day - now) - duesBy(day);
+  const comesBy = (day: number) => coming.reduce((sum, own) => (own.day <= day ? sum + own.rials : sum), 0);
+  const leftOn = (day: number) => ownMoney + takings * (day - now) + comesBy(day) - duesBy(day);
   /** Only a due makes it less. */
   const daysBefore = (end: number) => [
     ...payables.map(({ day }) => Math.max(day, now)).filter((day) => day < end - 1),

@@ -222,7 +222,9 @@ export function adviceOf(kept: Books, today: When, movements = movementsOf(kept,
   const earnings = earningsOf(books, movements, months, today);
   const lived = dayLived(diary, movements, now) ?? 0;
   const plan = planOf(books, cycle, { payables, movements, months, regularDues, earnings, now, lived });
-  const course = courseOf({ now, ownMoney, payables, takings: earnings.aDay });
+  const incomes = comingUntil(books, movements, today, until);
+  const coming = incomes.filter(({ day }) => day > now && day < incomeDay);
+  const course = courseOf({ now, ownMoney, payables, takings: earnings.aDay, coming });
   const lacking = course.lackingBefore(incomeDay);
 
   const parentOf: ParentOf = (id) => books.categories.get(id)?.parentId;
@@ -255,11 +257,10 @@ export function adviceOf(kept: Books, today: When, movements = movementsOf(kept,
   const toPayThisMonth = toPayBefore(payables, monthEndDay + 1);
   const usualThisMonth = perUsualDay * (daysLeft - 1);
   const monthEnd = ownMoney - toPayThisMonth - usualThisMonth;
-  const incomes = comingUntil(books, movements, today, until);
   /** Recurring ones, up to and with a day. */
   const comingBy = (day: number) => sum(incomes.filter((income) => income.day <= day).map(({ rials }) => rials));
   const takingsBy = (day: number) => earnings.aDay * (day - now);
-  const coming = comingBy(monthEndDay) + takingsBy(monthEndDay);
+  const comingThisMonth = comingBy(monthEndDay) + takingsBy(monthEndDay);
   const wealth = wealthOf(kept);
   const lastMonths = months.slice(-capacityMonths);
   const needs = usualOf(({ categoryId }) => isNeed(categoryId, books.categories) === true);
@@ -270,12 +271,12 @@ export function adviceOf(kept: Books, today: When, movements = movementsOf(kept,
       : null;
   const isInOrder =
     lacking <= 0 &&
-    monthEnd + coming >= 0 &&
+    monthEnd + comingThisMonth >= 0 &&
     !(plan.isIncomeKnown && plan.left <= 0) &&
     !(capacity !== null && capacity < 0) &&
     !payables.some((payable) => payable.day < now && payable.rials > 0) &&
     !active(books.budgets).some(({ amount, spentAmount }) => spentAmount > amount);
-  const leftAfter = (days: number) => course.leftOn(now + days - 1) + comingBy(now + days - 1) + dust;
+  const leftAfter = (days: number) => course.leftOn(now + days - 1) + dust;
   const runway = perUsualDay > 0 ? lastsFor(nextIncome.days, perUsualDay, leftAfter) : null;
   const held = { diary, movements, categories: books.categories, today };
   return {
@@ -295,7 +296,7 @@ export function adviceOf(kept: Books, today: When, movements = movementsOf(kept,
     usual: usual === null ? null : { rials: usual, months: told.length },
     usualThisMonth,
     monthEnd,
-    comingThisMonth: coming,
+    comingThisMonth,
     runway,
     runsOutIn: plan.duesShare !== null && runway !== null && runway >= 1 && runway < nextIncome.days ? runway : null,
     plan,

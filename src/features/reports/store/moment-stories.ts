@@ -137,7 +137,7 @@ function extrasOf(t: Texts, moment: Moment, { language, amount, categoryName }: 
         heading: t('پرخرج‌ترین روز', 'Biggest spending day', 'أكثر يوم إنفاقًا'),
         figure: amount(moment.amount),
         ...(!moment.isDearest && {
-          caption: t('در خرج روزمره', 'in everyday spending', 'في الإنفاق اليومي'),
+          caption: t('خرج یک روز', 'spent in one day', 'إنفاق يوم واحد'),
         }),
       };
     case 'deficit':

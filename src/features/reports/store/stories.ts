@@ -43,7 +43,7 @@ const lastWeekProvider = atom((get): readonly HomeStory[] => {
         `📥 دخل ${came} · 📤 خرج ${went}`,
       ),
       figure: spent,
-      series: [figures.income, figures.expense],
+      series: [income, expense],
       seriesLabels: [earned, spent],
       action: reportAction(t, 'week', -1),
       question: {

@@ -74,6 +74,9 @@ function incomeBasisText(t: Texts, basis: string): string {
   if (basis === 'awaited') {
     return t('درآمدِ بعدی‌ات هنوز در راه است', 'Your next income is still to come', 'دخلك القادم لم يصل بعد');
   }
+  if (basis === 'recorded') {
+    return t('از درآمدهایی که ثبت کرده‌ای', 'From the income that you recorded', 'من الدخل الذي سجلته');
+  }
   return basis === 'median_regular'
     ? t('بر پایهٔ میانهٔ درآمدِ منظمت', 'Based on your median regular income', 'بناءً على وسيط دخلك المنتظم')
     : t('هنوز درآمدِ منظمی ثبت نشده', 'No regular income recorded yet', 'لا يوجد دخل منتظم مسجل بعد');
