@@ -4,13 +4,14 @@ import { readBooks } from '#core/model/advice/figures.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { duesOf } from '#core/model/dues.ts';
 import { formatPercent } from '#core/model/format.ts';
+import { toJalali } from '#core/model/jalali.ts';
 import { expectedAmount } from '#core/model/occurrences.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { Reminder } from '#core/model/records/reminder.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
-import { type Entry, entriesOf, type Found, flowOf, lineOf, rowOf, sumOf, titleOf } from '../books/entries.ts';
+import { type Entry, entriesOf, type Found, flowOf, lineOf, rowOf, titleOf } from '../books/entries.ts';
 import { rulesCalled, rulesOfFlow } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../form.ts';
 import { dayOf, isAnswer, listed, missing, yesOrNo } from '../say.ts';
@@ -152,13 +153,22 @@ function nextAnswer({ basis, slots }: Asked, next: Date): Answer {
   };
 }
 
+const fewest = 3;
+/** The day of the month on which it came the last times. */
+function usualDay({ within }: Found, now: number): number | undefined {
+  const last = within({ from: startOfDay(now, -year), to: startOfDay(now, 1) }).slice(0, fewest);
+  const [day, ...others] = new Set(last.map(({ transaction }) => toJalali(transaction.tarikh!).day));
+  return last.length === fewest && others.length === 0 ? day : undefined;
+}
+
 /** When it is due next. */
 const coming: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t } = basis;
-  if (flowOf(asked.form) === 'daramad') return wageOf(asked);
+  const rules = rulesOf(asked);
+  if (flowOf(asked.form) === 'daramad' && (rules.length > 0 || !slots.has('what', 'who'))) return wageOf(asked);
   if (!slots.has('what', 'who')) return missing(t('چه چیزی؟', 'Which one?', 'ما هو؟'), 'what');
-  const next = nextOf(asked, rulesOf(asked));
+  const next = nextOf(asked, rules);
   if (next) return nextAnswer(asked, next);
   const found = entriesOf(asked);
   if (isAnswer(found)) return found;
@@ -169,6 +179,16 @@ const coming: Tell = (asked) => {
   );
   const { last } = found;
   const line = last && lineOf(basis, last);
+  const day = last && usualDay(found, basis.now);
+  if (day)
+    return {
+      text: t(
+        `معمولاً روز ${day} ماه است؛ آخرین بار: ${line}.`,
+        `It is mostly on day ${day} of the month; the last time: ${line}.`,
+        `غالبًا في اليوم ${day} من الشهر؛ آخر مرة: ${line}.`,
+      ),
+      facts: { rials: last.rials, day: last.transaction.tarikh!, rows: [rowOf(last)] },
+    };
   return {
     text: line ? `${none} ${t(`آخرین بار: ${line}.`, `The last time: ${line}.`, `آخر مرة: ${line}.`)}` : none,
     facts: last ? { day: last.transaction.tarikh!, rows: [rowOf(last)] } : {},
@@ -207,14 +227,12 @@ function lastMeant({ basis, slots, last }: Asked): Entry | undefined {
 const year = 365;
 const nearlyYear = 300;
 
-const average = (entries: readonly Entry[]) => sumOf(entries) / entries.length;
-
 /** What it was before: in the time that was named, else a year earlier, else the time before. */
 function earlierOf({ slots }: Asked, { within, last }: Found, now: number): { rials: number; day: string } | undefined {
   const said = slots.period();
   const against = slots.period('when2') ?? (said && +said.to <= now ? said : undefined);
   const then = against ? within(against) : [];
-  if (then.length > 0) return { rials: average(then), day: then[0]!.transaction.tarikh! };
+  if (then[0]) return { rials: then[0].rials, day: then[0].transaction.tarikh! };
   if (!last) return;
   const day = startOfDay(last.transaction.tarikh!);
   const end = against && +against.to < +day ? against.to : day;

@@ -105,6 +105,8 @@ const lengths: Readonly<Record<Per, { readonly days: number; readonly name: Text
   year: { days: 365.25, name: ['سالی', 'a year', 'في السنة'] },
 };
 
+const fewest = 3;
+
 /** How much that is on average, of the last months or of the time that was named. */
 const rate: Tell = (asked) => {
   const { basis, slots } = asked;
@@ -118,6 +120,12 @@ const rate: Tell = (asked) => {
   const span = found.isOpen ? whole : found.period;
   const entries = found.within(span);
   if (entries.length === 0) return noneThen(basis, found);
+  // "سرویس مدرسه ماهی چنده" is what it was the last time, also after the holidays.
+  const months = new Set(
+    entries.map(({ transaction }) => formatJalaliMonthYear(yearMonthOf(transaction.tarikh!), 'fa')),
+  );
+  const isMonthly = per === 'month' && months.size === entries.length && entries.length >= fewest && found.name !== '';
+  if (isMonthly) return asked.answerAs(flowOf(asked.form) === 'hazine' ? 'thing.last' : 'earned.last');
   const length = dayNumber(Math.min(+span.to, +startOfDay(now, 1))) - dayNumber(span.from);
   const { days, name } = lengths[per];
   const [rials, times] = [(sumOf(entries) / length) * days, (entries.length / length) * days];
@@ -132,9 +140,9 @@ const rate: Tell = (asked) => {
           `، في نحو ${often} دفعات، كل مرة ${each}`,
         )
       : '';
-  const months = found.isOpen ? whole.months.length : 0;
-  const since = months
-    ? t(`میانگین ${months} ماه گذشته`, `On average of the last ${months} months`, `متوسط آخر ${months} أشهر`)
+  const told = found.isOpen ? whole.months.length : 0;
+  const since = told
+    ? t(`میانگین ${told} ماه گذشته`, `On average of the last ${told} months`, `متوسط آخر ${told} أشهر`)
     : t(`میانگین ${found.period.name}`, `On average, ${found.period.name}`, `متوسط ${found.period.name}`);
   return {
     text: `${t(`${since}: ${unit} ${amount}${found.name}${count}.`, `${since}: ${amount} ${unit}${found.name}${count}.`, `${since}: ${amount} ${unit}${found.name}${count}.`)}${found.note}`,
@@ -225,9 +233,13 @@ const ofSum: Tell = (asked) => {
       ? list(asked)
       : missing(t('چه مبلغی؟', 'Which sum?', 'أي مبلغ؟'), 'amount');
   const sums = said.perhaps.length > 0 ? said.perhaps : [said.rials ?? 0];
-  const picks = picksOf(asked, 'hazine');
-  const found = entriesWith({ ...asked, slots: withoutSum(asked) }, 'hazine', isAnswer(picks) ? [] : picks);
-  const all = found.isOpen ? found.within({ from: new Date(0), to: startOfDay(now, 1) }) : found.entries;
+  const rest = { ...asked, slots: withoutSum(asked) };
+  // "۸ میلیونی که ۹ دی اومد"
+  const all = (['hazine', 'daramad'] as const).flatMap((flow) => {
+    const picks = picksOf(rest, flow);
+    const found = entriesWith(rest, flow, isAnswer(picks) ? [] : picks);
+    return found.isOpen ? found.within({ from: new Date(0), to: startOfDay(now, 1) }) : found.entries;
+  });
   const distance = ({ rials }: Entry) => Math.min(...sums.map((sum) => Math.abs(rials - sum) / sum));
   const sorted = all.toSorted((a, b) => distance(a) - distance(b));
   const exact = sorted.filter((one) => distance(one) === 0);

@@ -9,6 +9,7 @@ import { transactionsBetween } from '#server/features/transactions/transactions.
 import type { Answer, Asked, Mark, Row } from '../form.ts';
 import { dayOf, isAnswer, joined, unknown } from '../say.ts';
 import { type Period, periodAround, periodFrom } from '../slots/calendar.ts';
+import type { Slots } from '../slots/slots.ts';
 import { anyOf, narrowest, ofAccount, type Picked, pickOf, tellingWords } from './names.ts';
 import { meantBy, recorded, type Stretch } from './recorded.ts';
 import { accountsCalled } from './usual.ts';
@@ -68,6 +69,7 @@ function search({ basis, flow, picks, without, least, most }: Query, period: Str
 }
 
 export interface Found {
+  readonly flow: Flow;
   /** The newest first. */
   readonly entries: readonly Entry[];
   readonly rials: number;
@@ -134,14 +136,25 @@ export function picksOf(asked: Asked, flow: Flow): readonly Picked[] | Answer {
 /** The entries of which the question speaks, or what to say instead. */
 export function entriesOf(asked: Asked, flow = flowOf(asked.form)): Found | Answer {
   const picks = picksOf(asked, flow);
-  return isAnswer(picks) ? picks : entriesWith(asked, flow, picks);
+  if (!isAnswer(picks)) return entriesWith(asked, flow, picks);
+  // "حقوق میره تو کدوم حساب": of one payment the name tells which way it went.
+  const other = flow === 'hazine' ? 'daramad' : 'hazine';
+  const turned = /^thing|^earned\.last/.test(asked.form) ? picksOf(asked, other) : picks;
+  return isAnswer(turned) ? picks : entriesWith(asked, other, turned);
+}
+
+/** "بالای یک تومن" are millions: nobody asks for what costs more than a thousand. */
+const leastLimit = 500_000;
+function limitOf(slots: Slots, slot: 'amount' | 'most'): number | null | undefined {
+  const said = slots.money(slot);
+  return said?.perhaps.find((rials) => rials >= leastLimit) ?? said?.rials;
 }
 
 export function entriesWith(asked: Asked, flow: Flow, picks: readonly Picked[]): Found {
   const { basis, slots } = asked;
   const { t, now, language } = basis;
   const without = slots.all('without').flatMap((said) => pickOf(asked, said, flow, () => true) ?? []);
-  const [least, most] = [slots.money('amount')?.rials ?? 0, slots.money('most')?.rials ?? Number.POSITIVE_INFINITY];
+  const [least, most] = [limitOf(slots, 'amount') ?? 0, limitOf(slots, 'most') ?? Number.POSITIVE_INFINITY];
   const query: Query = { basis, flow, picks, without, least, most };
   const said = slots.period();
   const journeys = said ? [] : picks.filter(({ isJourney }) => isJourney);
@@ -152,7 +165,7 @@ export function entriesWith(asked: Asked, flow: Flow, picks: readonly Picked[]):
   const entries = search(query, period);
   const names = joined(basis, [...new Set(picks.map(({ name }) => t(`«${name}»`, `“${name}”`, `«${name}»`)))]);
   return {
-    ...{ entries, period, rials: sumOf(entries), isOpen: !said },
+    ...{ flow, entries, period, rials: sumOf(entries), isOpen: !said },
     name: names && t(` برای ${names}`, ` for ${names}`, ` لـ${names}`),
     note: picks.map((pick) => noteOf(basis, pick)).join(''),
     within: (other) => search(query, other),

@@ -296,10 +296,10 @@ function recordedFor(asking: Asking, said: string, flow: Flow): Picked | undefin
   const isNamed = slots
     .read(said)
     .pieces.some((piece) => piece.named.some(({ kind, id }) => kind === 'category' && category?.ids?.includes(id)));
-  const isCalled =
-    category !== undefined && (isNamed || wordsOf(said).some(({ word }) => isCalledSo(category.name, word, flow)));
+  const called = wordsOf(said).map(({ word }) => category !== undefined && isCalledSo(category.name, word, flow));
   // Of a single payment the title tells most, of a sum the category.
-  return isSingle(form) || isWhole || !isCalled ? (titled ?? category) : category;
+  const isCalled = isSingle(form) ? called.every(Boolean) : isNamed || called.some(Boolean);
+  return isWhole || !isCalled ? (titled ?? category) : category;
 }
 
 export const tellingWords = (said: string) => wordsOf(said).filter(({ word }) => !saysNothing.has(word));
@@ -362,5 +362,7 @@ export function pickOf(
     if (among || (found && own.slice(at).every(isGivenName))) return { ...found!, unsaid: rest };
   }
   const account = asking.slots.named(said, 'account');
-  return account.length === 1 ? ofAccount(account[0]!) : filedAs(asking, said, own, flow);
+  if (account.length === 1) return ofAccount(account[0]!);
+  // What it cost the last time is not what such things cost.
+  return isSingle(asking.form) ? undefined : filedAs(asking, said, own, flow);
 }

@@ -59,6 +59,13 @@ function withWholeSums(text: string, spans: readonly Span[]): readonly Span[] {
   return found;
 }
 
+const below = /(?<!\p{L})(?:زیر|کمتر از|حداکثر|under|below|less than|up to|تحت|أقل من|اقل من)\s+$/iu;
+/** "زیر صد هزار تومن": the most that is meant. */
+const asLimits = (text: string, spans: readonly Span[]): readonly Span[] =>
+  spans.map((span) =>
+    span.slot === 'amount' && below.test(text.slice(0, span.from)) ? { ...span, slot: 'most' } : span,
+  );
+
 function marksIn(text: string, words: readonly HeardWord[], form: string): readonly Mark[] {
   const { marks: ear } = recall();
   const ofWords: string[] = [];
@@ -77,7 +84,8 @@ function marksIn(text: string, words: readonly HeardWord[], form: string): reado
     if (mark.startsWith('+') && last && ofWords[at - 1]) last.to = to;
     else if (mark) spans.push({ slot: mark.replace('+', '') as SlotName, from, to });
   }
-  return withWholeSums(text, spans).map(({ slot, from, to }) => ({
+  const whole = withWholeSums(text, spans);
+  return (form.startsWith('spent.') ? asLimits(text, whole) : whole).map(({ slot, from, to }) => ({
     slot,
     said: text
       .slice(from, to)
