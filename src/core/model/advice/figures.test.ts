@@ -183,3 +183,16 @@ test('what was bought on credit is spent when it is paid, and money that was bor
   home.repay('brother', 500);
   expect(spent()).toBe(900);
 });
+
+test('what was sold on credit is earned when it is paid, and money that was lent never', () => {
+  const home = new Household();
+  home.account('card', 30_000, { noe: 'card' });
+  home.at = dey(7);
+  home.sellOnCredit('customer', 7_000, 'freelance');
+  home.debt('brother', 'talab', 2_000, null);
+  const earned = () => thousands(adviceOf(home.books(), home.at).month.income);
+  expect(earned()).toBe(0);
+  home.repay('customer', 7_000);
+  home.repay('brother', 500);
+  expect(earned()).toBe(7_000);
+});

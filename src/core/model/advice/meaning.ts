@@ -54,10 +54,13 @@ export function linksOf({ cheques, plans, debts, repayments, deposits, deals }: 
   return links;
 }
 
-/** What was bought on credit costs something when it is paid; money that was borrowed came in before. */
+/**
+ * What was bought on credit costs something when it is paid, and what was sold earns something; money that was borrowed or
+ * lent moved before. What came in says by its own category that something was sold.
+ */
 function goodsPaid({ debts, repayments }: Pick<Linking, 'debts' | 'repayments'>): ReadonlySet<string> {
   const onCredit = new Set(
-    debts.flatMap((debt) => (isDebtOwed(debt) && debt.categoryId && !debt.transactionId ? [debt.id] : [])),
+    debts.flatMap((debt) => (!debt.transactionId && (debt.categoryId || !isDebtOwed(debt)) ? [debt.id] : [])),
   );
   return new Set(
     repayments.flatMap(({ talabId, transactionId }) => (transactionId && onCredit.has(talabId) ? [transactionId] : [])),
@@ -147,7 +150,11 @@ export function movementsOf(books: Meant, transactions: readonly Transaction[], 
       if (recurringTransactionId) return 'regular';
       if (link === 'installment') return 'debtMove';
     }
-    if (link === 'debt') return ofGoods.has(id) && nature === 'consumption' ? nature : 'debtMove';
+    if (link === 'debt') {
+      if (!ofGoods.has(id) || nature !== 'consumption') return 'debtMove';
+      if (transactionType === 'hazine') return nature;
+      return isUnfiled(categoryId, categories) ? 'debtMove' : 'earned';
+    }
     if (link === 'asset') return 'assetMove';
     if (transactionType === 'hazine' || nature !== 'consumption') return nature;
     return isUnfiled(categoryId, categories) ? 'unfiled' : 'earned';

@@ -168,13 +168,15 @@ export class Household {
       Talab.read({ id, no, mablagh: text(amount), sarResid: due?.toISOString(), transactionId, ...toman }),
     );
   }
-  /** No money came in. */
-  buyOnCredit(id: string, amount: number, categoryId: string) {
-    this.#debts.push(Talab.read({ id, no: 'bedehi', mablagh: text(amount), categoryId, ...toman }));
+  /** No money moved. */
+  buyOnCredit = (id: string, amount: number, categoryId: string) => this.#onCredit(id, 'bedehi', amount, categoryId);
+  sellOnCredit = (id: string, amount: number, categoryId: string) => this.#onCredit(id, 'talab', amount, categoryId);
+  #onCredit(id: string, no: 'bedehi' | 'talab', amount: number, categoryId: string) {
+    this.#debts.push(Talab.read({ id, no, mablagh: text(amount), categoryId, ...toman }));
   }
   repay(talabId: string, amount: number) {
     const { no, categoryId } = this.#debts.find(({ id }) => id === talabId)!;
-    const transactionId = no === 'bedehi' ? this.spend(amount, categoryId) : this.earn(amount, null);
+    const transactionId = no === 'bedehi' ? this.spend(amount, categoryId) : this.earn(amount, categoryId);
     const held = { id: this.#id(), talabId, mablagh: text(amount), tarikh: this.#now(), transactionId };
     this.#repayments.push(TalabPardakht.read(held));
   }
