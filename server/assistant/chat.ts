@@ -8,7 +8,7 @@ import type { Answer, Mark, Meant, Page } from './form.ts';
 import { forms } from './forms.ts';
 import { replaced } from './going-on.ts';
 import { type Listener, listenTo } from './listener.ts';
-import { type Outcome, ofNothing, reply, respond, type Talk, type Tried } from './respond.ts';
+import { type Outcome, reply, respond, type Talk, type Tried } from './respond.ts';
 import { findTurn, type Kept, keepTurn, lastTurns, noteChoice, type Turn } from './turns.ts';
 
 export interface Typed {
@@ -106,11 +106,10 @@ export function answerTo(db: Database, person: Person, typed: Typed): Given {
     ...{ layer: outcome.layer, reason: outcome.reason, intent: outcome.intent },
     ...{ tools: sources, ms: performance.now() - begun, meant: kept },
   });
-  const isStrange = outcome.reason === 'no_route' || (outcome.meant && ofNothing.has(outcome.meant.form));
   return {
     ...{ turnId, answer, sources, readings: outcome.readings.map((one) => readingOf(listener, one)) },
     ...(outcome.meant?.replaces && { replaces: outcome.meant.replaces }),
-    ...(isStrange && { strange: question }),
+    ...(outcome.reason === 'no_route' && { strange: question }),
   };
 }
 

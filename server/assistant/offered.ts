@@ -83,7 +83,7 @@ export const offered: readonly OfferedQuestion[] = [
     'This month I spent more than I earned; where do I start?',
     'هذا الشهر أنفقت أكثر من دخلي؛ من أين أبدأ؟',
   ),
-  row('analyse', '«وام خودرو» را برایم تحلیل کن', 'Analyse وام خودرو for me', 'حلّل لي وام خودرو', 'aghsat'),
+  row('what_now', '«وام خودرو» را برایم تحلیل کن', 'Analyse وام خودرو for me', 'حلّل لي وام خودرو', 'aghsat'),
 ];
 
 const separators = /[؛;—]|\n\n/;

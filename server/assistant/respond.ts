@@ -67,32 +67,46 @@ export function tellAs(
   { basis, page, story }: Listener,
   form: string,
   slots: Slots,
-  text = '',
-  last?: Asked['last'],
+  { text = '', last, pass }: { readonly text?: string; readonly last?: Asked['last']; readonly pass?: Pass } = {},
 ): Answer {
-  const answerAs = (other: string, marks?: readonly Mark[]): Answer =>
-    forms.get(other)!.tell({
-      ...{ basis, page, story, last, text, answerAs },
-      ...{ form: other, slots: marks ? slots.with(marks) : slots },
-    });
+  const answerAs = (other: string, marks?: readonly Mark[]): Answer => {
+    const asked = { form: other, slots: marks ? slots.with(marks) : slots };
+    pass?.(other, asked.slots);
+    return forms.get(other)!.tell({ ...{ basis, page, story, last, text, answerAs }, ...asked });
+  };
   return answerAs(form);
 }
 
+/** The office closed it. */
+class Closed extends Error {
+  readonly why: Exclusion | undefined;
+  constructor(key: string, why?: Exclusion) {
+    super(key);
+    this.why = why;
+  }
+}
+
+/** Throws where a form may not answer, be it for another one. */
+type Pass = (form: string, slots: Slots) => void;
+
 /** All answers to people come from here, and pass the gate. */
 function give({ db, listener, last }: Talk, text: string, meant: Meant): Answer | Exclusion | undefined {
-  const row = forms.get(meant.form);
-  if (!row) return;
+  if (!forms.has(meant.form)) return;
   // "هالشهر" alone does not show that it is Arabic.
   const hearing = { ...listener.hearing, written: languageOf(text, listener.hearing.language) };
   const slots = new Slots(hearing, listener, withPage(meant, listener.page));
-  const gate = gateOf(db, row.key, text, slots);
-  if (gate !== true) return gate || undefined;
+  const pass: Pass = (form, of) => {
+    const { key } = forms.get(form)!;
+    const gate = gateOf(db, key, text, of);
+    if (gate !== true) throw new Closed(key, gate || undefined);
+  };
   const kept = last?.meant;
   const before = kept?.meant && { ...kept.meant, facts: kept.facts, ask: kept.ask, turnId: last!.id };
   try {
-    return tellAs(listener, meant.form, slots, text, before);
+    return tellAs(listener, meant.form, slots, { text, last: before, pass });
   } catch (error) {
     if (error instanceof Unclear) return askedBack(listener, error);
+    if (error instanceof Closed) return error.why;
     throw error;
   }
 }
@@ -185,8 +199,8 @@ function bothAnswered(talk: Talk, text: string): Outcome | undefined {
   return { ...second, answer: { ...first.answer, ...second.answer, ...all } };
 }
 
-/** The forms of talk about anything but the household's money. */
-export const ofNothing = new Set(['world', 'other']);
+/** The forms of what no book of the household tells. */
+const ofNothing = new Set(['help', 'talk', 'world', 'other']);
 
 /** What a sentence gets, said by itself or after another. Nothing is written down. */
 export function respond(talk: Talk, text: string): Outcome {
@@ -210,8 +224,10 @@ export function respond(talk: Talk, text: string): Outcome {
     const names = offered?.name ? [{ slot: 'what' as const, said: offered.name }] : [];
     return { ...one, marks: replaced([...names, ...(intent ? marksOf(intent) : [])], marks) };
   });
-  const found = reply(talk, text, meant);
-  const isOfNothing = meant.length === 0 || meant.some(({ form }) => ofNothing.has(form));
-  const other = isOfNothing ? (fromNotes(talk, text) ?? fromOffice(talk, text, 'guide')) : undefined;
-  return { ...(other ?? found), heard: plain };
+  const found = { ...reply(talk, text, meant), heard: plain };
+  // An answer that claims nothing is none.
+  const isKnown = meant.length > 0 && !(ofNothing.has(found.meant?.form ?? '') && !found.answer?.facts);
+  if (isKnown) return found;
+  const other = fromNotes(talk, text) ?? fromOffice(talk, text, 'guide');
+  return { ...found, layer: layers.choices, reason: 'no_route', intent: null, ...other };
 }

@@ -92,7 +92,7 @@ const price: Tell = (asked) => {
 
 const uses: readonly SlotName[] = ['what'];
 
-export const priceForms = formRows('price.now:price_of price.then:price_of price.change:price_of', {
-  ...{ tell: price, key: 'prices', uses, source: 'get_market_prices' },
+export const priceForms = formRows('price.now price.then price.change', {
+  ...{ tell: price, key: 'price_of', uses, source: 'get_market_prices' },
   label: ['قیمت‌های بازار', 'Market prices', 'أسعار السوق'],
 });

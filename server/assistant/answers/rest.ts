@@ -147,7 +147,7 @@ export const restForms = {
     label: ['جزئیات بیشتر', 'More detail', 'تفاصيل أكثر'],
   }),
   ...formRows('which.most', {
-    ...{ tell: which, key: 'thing', uses: none, source: 'find_transactions' },
+    ...{ tell: which, key: 'find', uses: none, source: 'find_transactions' },
     label: ['کدام بیشتر یا زودتر است', 'Which is the most or the first', 'أيّها الأكثر أو الأول'],
   }),
   ...formRows('yes', {

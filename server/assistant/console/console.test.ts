@@ -6,7 +6,6 @@ import { findPersonByMobile } from '#server/people/people.ts';
 import { everybody, findStored } from '#server/store/records.ts';
 import { writeSetting } from '#server/store/settings.ts';
 import { startServer } from '#server/testing.ts';
-import { offered } from '../offered.ts';
 import { intentKind, provideAssistant } from '../office.ts';
 import { anonymous } from './anonymous.ts';
 
@@ -27,6 +26,8 @@ afterAll(() => world.app.close());
 const path = '/assistant/console';
 const ask = async (question: string, who = home) =>
   (await who.send('/assistant/chat', { question, sessionId: question })).data;
+const askAnew = async (question: string) =>
+  (await home.send('/assistant/chat', { question, sessionId: crypto.randomUUID() })).data;
 const choose = ({ turnId }: { turnId: string }, question: string, code: string, who = home) =>
   who.send('/assistant/chat', { question, sessionId: question, choiceReply: { choiceId: turnId, code } });
 const put = async (key: string, value: string) => {
@@ -40,44 +41,40 @@ const intentOf = async (key: string) =>
   (await staff.send(`${path}/intents`)).data.data.find((intent: { key: string }) => intent.key === key);
 
 test('what two people asked in vain is one gap, and answered once somebody wrote it down', async () => {
-  expect((await ask('سهام عدالتم آزاد شده؟')).intentChoices.options).not.toEqual([]);
-  await ask('سهام عدالت کی آزاد میشه', friend);
+  const [question, inOtherWords] = ['کد بورسی یعنی چی', 'کد بورسی چی هست؟'];
+  expect((await ask(question)).answer).toMatch(/ندارم/);
+  await ask(inOtherWords, friend);
   await ask('سلام');
   const gaps = async () => (await staff.send(`${path}/gaps?days=7`)).data;
   const [gap, ...others] = await gaps();
   expect(others).toEqual([]);
-  expect(gap).toMatchObject({
-    question: 'سهام عدالتم آزاد شده؟',
-    users: 2,
-    count: 2,
-    bucket: expect.stringMatching(/./),
-  });
+  expect(gap).toMatchObject({ question, users: 2, count: 2, bucket: expect.stringMatching(/./) });
   expect((await staff.send(`${path}/gaps/dismiss`, { ids: [] })).data.dismissed).toBe(0);
 
-  await staff.send(`${path}/knowledge`, { question: gap.question, answer: 'بله، از «سهام عدالت» در کارگزاری.' });
+  await staff.send(`${path}/knowledge`, { question, answer: 'با آن سهام می‌خری.' });
   expect((await staff.send(`${path}/gaps/dismiss`, { ids: gap.ids })).data.dismissed).toBe(2);
   expect(await gaps()).toEqual([]);
 
-  // In other words it is found only by its pieces, which a restart keeps.
-  const inOtherWords = 'سهام عدالت کی آزاد میشه';
-  const score = async () => (await staff.send(`${path}/knowledge/test`, { question: inOtherWords })).data.hits[0].score;
-  expect(await score()).toBeCloseTo(0.5);
+  // What its pieces add to its words outlasts a restart.
+  const method = async () =>
+    (await staff.send(`${path}/knowledge/test`, { question: 'کدبورسی چی هست؟' })).data.hits[0]?.method;
+  expect(await method()).not.toBe('pieces');
   await staff.send(`${path}/knowledge/embed`, {});
-  expect(await score()).toBeCloseTo(0.67, 1);
   world.server.db.transaction(() => provideAssistant(world.server.db));
-  expect((await ask(inOtherWords)).answer).toMatch(/^بله/);
+  expect(await method()).toBe('pieces');
+  expect((await ask(inOtherWords)).answer).toMatch(/^با آن/);
   const [item] = (await staff.send(`${path}/knowledge?page=1&limit=1`)).data.data;
-  expect(item).toMatchObject({ question: gap.question, hits: 1 });
+  expect(item).toMatchObject({ question, hits: 1 });
 
   await put('assistant.layer.curated', 'false');
-  expect((await ask(inOtherWords)).intentChoices).toBeDefined();
+  expect((await ask(inOtherWords)).answer).not.toMatch(/^با آن/);
   await put('assistant.layer.curated', 'true');
 });
 
 test('the office reads what was asked in vain, and not about whom', async () => {
-  await ask('طلاق از نرگس مهریه‌م چی میشه');
+  await ask('شعر حافظ برای نرگس بخون');
   const gaps = (await staff.send(`${path}/gaps?days=7`)).data as { question: string }[];
-  expect(gaps.map(({ question }) => question)).toContain('طلاق از … مهریه‌م چی میشه');
+  expect(gaps.map(({ question }) => question)).toContain('شعر حافظ برای … بخون');
 });
 
 test('switches hold at the next question, and take only what they can hold', async () => {
@@ -85,9 +82,9 @@ test('switches hold at the next question, and take only what they can hold', asy
   expect((await ask('چقدر خرج کردم؟')).state).toBe('quota');
   await put('assistant.dailyQuota', '0');
   await put('assistant.layer.intent', 'false');
-  expect((await ask('چقدر خرج کردم؟')).intentChoices).toBeDefined();
+  expect((await ask('چقدر خرج کردم؟')).answer).toBe('این را فعلاً جواب نمی‌دهم.');
   await put('assistant.layer.intent', 'true');
-  expect((await ask('چقدر خرج کردم؟')).intentChoices).toBeUndefined();
+  expect((await ask('چقدر خرج کردم؟')).answer).toMatch(/تومان/);
   for (const [key, value] of [
     ['constructor', 'true'],
     ['assistant.enabled', 'maybe'],
@@ -147,7 +144,7 @@ test('intents that could not work are refused in words', async () => {
 });
 
 test('a word that people explained by choosing is learnt, and forgotten again', async () => {
-  const question = 'پسینه وامم چنده';
+  const question = 'پسینه چنده';
   for (const who of [home, friend]) await choose(await ask(question, who), question, 'next_installment', who);
   const run = (await staff.send(`${path}/distill/run`, { minUsers: 2 })).data;
   const [word] = run.proposals;
@@ -159,12 +156,12 @@ test('a word that people explained by choosing is learnt, and forgotten again', 
   const { data: approval } = await decide('approve');
   expect(approval).toMatchObject({ approved: true, misroutedBefore: 0, misroutedAfter: 0 });
   expect((await decide('approve')).data).toEqual(approval);
-  expect((await ask('پسینه وامم چنده')).intentChoices).toBeUndefined();
+  expect((await askAnew(question)).intentChoices).toBeUndefined();
 
   const { phrases, id } = await intentOf('next_installment');
   await staff.send(`${path}/intents/edit/${id}`, { phrases: [...phrases, 'قسط آینده‌ام'] });
   expect((await staff.send(`${path}/distill/runs/${run.runId}/rollback`, {})).data.rolledBack).toBe(1);
-  expect((await ask('پسینه وامم چنده')).intentChoices).toBeDefined();
+  expect((await askAnew(question)).intentChoices).toBeDefined();
   expect((await intentOf('next_installment')).phrases).toContain('قسط آینده‌ام');
 
   // One bad word of a batch costs the others no more than another run. Who rejects one meanwhile is heard.
@@ -177,20 +174,15 @@ test('a word that people explained by choosing is learnt, and forgotten again', 
 });
 
 test('what leads other questions astray is not learnt', async () => {
-  const question = 'خرجولک این ماه خرج';
+  const question = 'خرجولک چنده';
   for (const who of [home, friend]) await choose(await ask(question, who), question, 'earned', who);
   const [word] = (await staff.send(`${path}/distill/run`, {})).data.proposals;
   expect(word.intent).toBe('earned');
-  // Nobody else answers this for the moment, and it was said in the very words that the app offers.
-  const { id } = await intentOf('checkin');
-  await staff.send(`${path}/intents/enable/${id}`, { enabled: false });
-  const [phrase] = offered.find(({ intent }) => intent === 'checkin')!.text;
   const { db } = world.server;
-  db.sql.run`UPDATE record SET doc = json_set(doc, '$.phrase', ${phrase}) WHERE id = ${word.id}`;
+  db.sql.run`UPDATE record SET doc = json_set(doc, '$.word', 'چکاپ') WHERE id = ${word.id}`;
   const { data } = await staff.send(`${path}/distill/proposals/${word.id}/approve`, {});
   expect(data).toMatchObject({ approved: false, proposal: { status: 'pending' } });
   expect(data.confusionPairs).toMatchObject([{ wantKey: 'checkin', otherKey: 'earned' }]);
-  await staff.send(`${path}/intents/enable/${id}`, { enabled: true });
 });
 
 test('an export that is imported again changes nothing', async () => {
@@ -287,8 +279,8 @@ test('a model answers only what resembles nothing, and sees nothing of the house
   expect((await enable()).data.enabled).toBe(true);
   standIn.sent.length = 0;
 
-  const strange = 'کد بورسی یعنی چی';
-  expect((await ask(strange)).intentChoices).toBeDefined();
+  const strange = 'حق تقدم یعنی چی';
+  expect((await ask(strange)).answer).toMatch(/ندارم/);
   await put('assistant.llm.blindFallback', 'true');
   expect((await ask(strange)).answer).toMatch(/^کدی برای خرید سهام است:\n- از … \(رایگان\)\n/);
   await ask('چقدر خرج کردم؟');

@@ -37,8 +37,8 @@ export interface Evaluation {
   readonly confusionPairs: readonly ConfusionPair[];
 }
 
-/** They go on with the last answer, and here there is none. */
-const aboutTheLast = new Set(['similar', 'more']);
+/** It goes on with the last answer, and here there is none. */
+const aboutTheLast = new Set(['more']);
 const languages: readonly AppLanguage[] = ['fa', 'en', 'ar'];
 const fixture = offered.filter(({ intent }) => !aboutTheLast.has(intent));
 

@@ -35,7 +35,7 @@ export const chatQuestions = {
     'I spent 250 thousand toman on lunch',
     'أنفقت ۲۵۰ ألف تومان على الغداء',
   ),
-  paidToPerson: row('paid_to', 'به کلوان چقدر دادم؟', 'How much did I give Kelvan?', 'كم أعطيت لكلوان؟'),
+  paidToPerson: row('spent', 'به کلوان چقدر دادم؟', 'How much did I give Kelvan?', 'كم أعطيت لكلوان؟'),
   ofYesterday: row('find', 'تراکنش‌های دیروز چیه؟', 'What were yesterday’s transactions?', 'ما هي معاملات الأمس؟'),
   newCategory: row('create_category', 'دسته‌ی رستوران بساز', 'Create a Restaurant category', 'أنشئ تصنيف مطعم'),
   deletePurchase: row('delete', 'خرید دیروز رو پاک کن', 'Delete yesterday’s purchase', 'احذف مشترى الأمس'),
@@ -95,7 +95,7 @@ export const chatQuestions = {
     'هل أتجاوز ميزانياتي؟',
   ),
   firstBudgetToEnd: row(
-    'budget_runs_out',
+    'budgets',
     'کدوم بودجه زودتر تموم می‌شه؟',
     'Which budget will run out first?',
     'أي ميزانية ستنفد أولًا؟',
@@ -106,7 +106,7 @@ export const chatQuestions = {
     'What budget makes sense for me?',
     'ما الميزانية المناسبة لي؟',
   ),
-  worthOfAssets: row('assets', 'دارایی‌هام چقدر شده؟', 'What are my assets worth?', 'كم تساوي أصولي؟'),
+  worthOfAssets: row('everything', 'دارایی‌هام چقدر شده؟', 'What are my assets worth?', 'كم تساوي أصولي؟'),
   bestAsset: row('best_asset', 'کدوم دارایی‌ام بیشتر سود داده؟', 'Which asset gained the most?', 'أي أصل حقق أكبر ربح؟'),
   againstInflation: row(
     'inflation',
@@ -114,7 +114,7 @@ export const chatQuestions = {
     'Have my assets kept up with inflation?',
     'هل واكبت أصولي التضخم؟',
   ),
-  prices: row('prices', 'امروز قیمت‌ها چطوره؟', 'How are prices today?', 'كيف الأسعار اليوم؟'),
+  prices: row('price_of', 'امروز قیمت‌ها چطوره؟', 'How are prices today?', 'كيف الأسعار اليوم؟'),
   effectOfPrices: row(
     'price_effect',
     'این تغییر قیمت روی دارایی من چه اثری دارد؟',
@@ -171,7 +171,7 @@ export const chatQuestions = {
   ),
   dues: row('dues', 'چی سررسید دارم؟', 'What is coming due?', 'ما المستحق قريبًا؟'),
   similarSpending: row(
-    'similar',
+    'spent',
     'خرج‌های مشابه این چقدر بوده؟',
     'How much have I spent on similar things?',
     'كم أنفقت على أشياء مشابهة؟',
