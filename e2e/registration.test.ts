@@ -38,13 +38,16 @@ test('a new person answers the questions, and the app knows the answers', async 
   await page.getByLabel('تکرار رمز').fill('Sangak-1403');
   await press(phone, 'ذخیره‌ی رمز');
 
-  await press(phone, 'ملکِ خودم');
-  await press(phone, 'مجرد');
-  await press(phone, 'آزاد و فریلنسر');
   await isAsked(phone, 'با تومان حساب می‌کنی یا ریال؟');
   await phone.goOffline();
   await page.getByRole('button', { name: /^ریال/ }).click();
+  await isAsked(phone, 'خونه‌ات اجاره‌ایه یا ملکِ خودت؟');
+  await phone.context.setOffline(false);
+  await press(phone, 'ملکِ خودم');
+  await press(phone, 'مجرد');
+  await press(phone, 'آزاد و فریلنسر');
 
+  await phone.goOffline();
   await press(phone, 'اضافه‌ش کن');
   const form = page.getByRole('dialog');
   await form.getByLabel('نام', { exact: false }).first().fill('حساب حقوق');
@@ -89,7 +92,7 @@ test('a lost connection ends no first run, and who is back is called by name', a
   await context.setOffline(true);
   await giveName(phone, 'سارا');
   for (const answer of ['تلگرام', 'بزن بریم', 'فعلاً نه']) await press(phone, answer);
-  await isAsked(phone, 'خونه‌ات اجاره‌ایه یا ملکِ خودت؟');
+  await isAsked(phone, 'با تومان حساب می‌کنی یا ریال؟');
   await press(phone, 'رد کردنِ همه');
   await page.waitForURL('**/app/home');
   await context.setOffline(false);
@@ -101,7 +104,7 @@ test('a new household comes from its first expenses to its first budget', async 
   const mobile = '09124000004';
   await comeNew(phone, mobile);
   await giveName(phone, 'مینا');
-  for (const answer of ['تلگرام', 'بزن بریم', 'فعلاً نه', 'اجاره‌ای']) {
+  for (const answer of ['تلگرام', 'بزن بریم', 'فعلاً نه', 'بعدی', 'اجاره‌ای']) {
     await press(phone, answer);
   }
   // A rent that was told is a payment of every month.
@@ -111,7 +114,7 @@ test('a new household comes from its first expenses to its first budget', async 
   await press(phone, /^روزِ اجاره/);
   await hands.sheet('روزِ اجاره').getByText('۵', { exact: true }).click();
   await press(phone, 'هر ماه حسابش کن');
-  for (const answer of ['مجرد', 'صاحب کسب‌وکار', 'بعدی', 'اضافه‌ش کن']) await press(phone, answer);
+  for (const answer of ['مجرد', 'صاحب کسب‌وکار', 'اضافه‌ش کن']) await press(phone, answer);
   const account = page.getByRole('dialog');
   await account.getByLabel('نام', { exact: false }).first().fill('حساب حقوق');
   await account.getByLabel('موجودیِ امروز').fill('30000000');

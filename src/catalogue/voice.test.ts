@@ -28,3 +28,7 @@ test.each(Object.entries(faults))('no text %s', (_, fault) => {
     'write it as docs/voice.md says, or add a settled text to src/catalogue/agreed-texts.txt',
   ).toEqual([]);
 });
+
+test('what is quoted in English stands in its own marks', () => {
+  expect(sourceTexts.filter(({ triple }) => /[«»]/.test(triple[1]!)).map(({ triple }) => triple[1])).toEqual([]);
+});

@@ -20,6 +20,7 @@ export const words = {
   export: ['خروجی', 'Export', 'تصدير'],
   howItWorks: ['چطور کار می‌کند؟', 'How does it work?', 'كيف يعمل؟'],
   income: ['درآمد', 'Income', 'دخل'],
+  letsGo: ['آره، بریم', 'Yes, let’s go', 'نعم، لنبدأ'],
   later: ['بعداً', 'Later', 'لاحقًا'],
   more: ['بیشتر', 'More', 'المزيد'],
   name: ['نام', 'Name', 'الاسم'],

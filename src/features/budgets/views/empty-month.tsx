@@ -1,7 +1,9 @@
 // A month without budgets: where the money goes, and the ways to a first cap.
+
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { addMonths, formatJalaliMonthYear, type YearMonth } from '#core/model/jalali.ts';
+import { words } from '#core/model/words.ts';
 import { tr, useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
@@ -26,7 +28,7 @@ export function EmptyMonth({ month, onCreate }: EmptyMonthProps) {
     <div className="flex flex-col gap-20">
       {spending && <SpendingCard onUnbudgeted={undefined} spending={spending} />}
       <EmptyStateView
-        actionLabel={t('آره، بریم', 'Yes, let’s go', 'نعم، لنبدأ')}
+        actionLabel={t(...words.letsGo)}
         icon="savings"
         message={t(
           'برای هر دسته یه سقف بذار؛ وقتی هنوز می‌شه کاری کرد، می‌بینی که پر می‌شه.',

@@ -167,7 +167,7 @@ function NoCheques({ mayCreate }: { mayCreate: boolean }) {
     <TourTarget stepKey="chek.cta.create">
       {mayCreate ? (
         <EmptyStateView
-          actionLabel={t('آره، بریم', 'Yes, let’s go', 'نعم، لنبدأ')}
+          actionLabel={t(...words.letsGo)}
           icon="receipt_long"
           message={message}
           onAction={addCheque}

@@ -22,7 +22,7 @@ test('whoever is known is asked only what is missing', () => {
 
 test.each([
   ['password', 'password'],
-  ['facts', 'currency'],
+  ['facts', 'accounts'],
   ['unheard of', 'name'],
 ])('left at %s, it goes on at %s', (left, next) => {
   const later = dueSteps({ ...everything, factsAsked: left === 'facts' });

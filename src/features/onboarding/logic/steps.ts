@@ -4,8 +4,9 @@ const order = [
   'welcome',
   'password',
   'biometric',
-  'facts',
+  // Before the first amount is typed.
   'currency',
+  'facts',
   'accounts',
   'aha',
   'needs',
@@ -48,7 +49,7 @@ export function resumeIndex(steps: readonly OnboardingStep[], left: string): num
 }
 
 /** After who the person is comes what could also be asked another day. */
-export const isAboutThePerson = (step: OnboardingStep) => order.indexOf(step) < order.indexOf('facts');
+export const isAboutThePerson = (step: OnboardingStep) => order.indexOf(step) < order.indexOf('currency');
 
 /** Two letters at least, and no digits in any script. */
 export const isRealName = (name: string) => {

@@ -210,6 +210,7 @@ test('the next steps: two that press, then what always helps', () => {
   const calm = { missedCount: 0, ahead: { count: 0, rials: 0 } };
   const titles = (outlook: Parameters<typeof nextSteps>[0]) => nextSteps(outlook, wording).map(({ title }) => title);
   expect(titles(calm)).toEqual(['Create an alert', 'Create a savings goal', 'This month’s recap']);
+  expect(titles({ ...calm, hasGoal: true })).toEqual(['Create an alert', 'This month’s recap']);
   expect(
     titles({
       missedCount: 2,

@@ -19,10 +19,12 @@ export interface Outlook {
   readonly ahead: { readonly count: number; readonly rials: number };
   /** The dearest of those that have no budget. */
   readonly categoryWithoutBudget?: string | null | undefined;
+  /** There is a goal already. */
+  readonly hasGoal?: boolean | undefined;
 }
 
 export function nextSteps(
-  { missedCount, goalBehind, ahead, categoryWithoutBudget }: Outlook,
+  { missedCount, goalBehind, ahead, categoryWithoutBudget, hasGoal = false }: Outlook,
   { language, amount, categoryName }: Wording,
 ): readonly NextStep[] {
   const t = textsIn[language];
@@ -100,7 +102,7 @@ export function nextSteps(
       to: '/app/hoshdar',
       tone: 'primary',
     },
-    {
+    !hasGoal && {
       icon: 'flag',
       title: t('هدفِ پس‌انداز بساز', 'Create a savings goal', 'أنشئ هدف ادخار'),
       body: t(

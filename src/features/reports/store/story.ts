@@ -1,7 +1,9 @@
 // What the story tells beside the figures of its period.
+
 import { atom } from 'jotai';
 import { moneyMixOf } from '#core/model/advice/mix.ts';
 import { sentences } from '#core/model/advice/sentences.ts';
+import { isOpenGoal } from '#core/model/goals/goal.ts';
 import { isReached } from '#core/model/goals/value.ts';
 import { isPaid, isSettled } from '#core/model/installments/plan.ts';
 import { jalaliMonthStart, toJalali } from '#core/model/jalali.ts';
@@ -65,6 +67,7 @@ export const nextStepsIn = perChoice((choice) =>
         goalBehind: behind && { title: behind.goal.onvan, suggestedRials: behind.neededMonthly },
         ahead: burdenOf(commitments.ahead),
         categoryWithoutBudget: get(categoryWithoutBudget(choice)),
+        hasGoal: get(goalsProvider)?.some(isOpenGoal),
       },
       get(wordingProvider),
     );

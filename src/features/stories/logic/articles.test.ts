@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { readArticles } from './articles.ts';
+import { appLanguages } from '#core/model/language.ts';
+import { isReadIn, readArticles } from './articles.ts';
 
 const sent = {
   id: 7,
@@ -19,4 +20,12 @@ test('articles are read from both forms of the answer; what cannot be opened or 
   // What the device kept reads the same.
   expect(readArticles(JSON.parse(JSON.stringify([article])))).toEqual([article]);
   expect(readArticles('none')).toEqual([]);
+});
+
+test.each([
+  ['خرید با فهرست، کمتر از همیشه', ['fa']],
+  ['الميزانية في ثلاث خطوات', ['fa', 'ar']],
+  ['Saving with gold', ['fa', 'en']],
+])('%s is a story for readers of %j', (title, languages) => {
+  expect(appLanguages.filter((language) => isReadIn(language, title))).toEqual(languages);
 });

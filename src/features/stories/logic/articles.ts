@@ -1,5 +1,7 @@
 // The articles of the blog as the server lists them. One without a name, an address or a day cannot be shown.
+
 import { jsonMapOf, textListOf, textOf, wholeOrZero } from '#core/model/json.ts';
+import type { AppLanguage } from '#core/model/language.ts';
 import { type Doc, isDoc, isoText } from '#core/model/record.ts';
 
 export interface Article {
@@ -39,4 +41,11 @@ function readArticle(sent: Doc): Article | never[] {
 export function readArticles(answer: unknown): readonly Article[] {
   const list = Array.isArray(answer) ? answer : jsonMapOf(answer, 'data').data;
   return Array.isArray(list) ? list.filter(isDoc).flatMap(readArticle) : [];
+}
+
+/** The office writes in one language, and most do not read it in another: an article is a story only for who can read it. */
+export function isReadIn(language: AppLanguage, text: string): boolean {
+  const isPersian = /[پچژگکی\u200c]/.test(text);
+  const isArabic = /\p{Script=Arabic}/u.test(text);
+  return { fa: true, ar: isArabic && !isPersian, en: !isArabic }[language];
 }

@@ -7,9 +7,9 @@ import type { HomeStory } from '#core/model/story.ts';
 import type { StorySource } from '#core/navigation/index.ts';
 import { guardApiCall } from '#core/network/index.ts';
 import { appEnvironmentProvider } from '#core/state/environment.ts';
-import { textsProvider } from '#core/state/language.ts';
+import { localeControllerProvider, textsProvider } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
-import { type Article, readArticles } from '../logic/articles.ts';
+import { type Article, isReadIn, readArticles } from '../logic/articles.ts';
 
 const key = 'varnuStories.articles';
 const form = 2;
@@ -51,7 +51,11 @@ export const articleStories: StorySource = {
     const { apiBaseUrl } = get(appEnvironmentProvider);
     // By the beginning of the day, so that no story changes while it is looked at.
     const today = get(todayProvider);
-    return (get(articlesProvider).value ?? []).map(
+    const language = get(localeControllerProvider);
+    const readable = (get(articlesProvider).value ?? []).filter(({ title, summary = '' }) =>
+      isReadIn(language, `${title} ${summary}`),
+    );
+    return readable.map(
       ({ id, title, slug, summary, publishedAt, hasCover, tags, readingMinutes }): HomeStory => ({
         id: `article:${id}`,
         kind: 'article',

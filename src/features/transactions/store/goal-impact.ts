@@ -31,7 +31,7 @@ export async function tellGoalImpact(transaction: Transaction) {
     text ||
     tr(
       `این خرید هدفِ «${title}» رو حدودِ ${days} روز عقب انداخت.`,
-      `This purchase pushed «${title}» back by about ${days} days.`,
+      `This purchase pushed “${title}” back by about ${days} days.`,
       `هذا الشراء أخّر «${title}» نحو ${days} يومًا.`,
     );
   await whenNothingIsOpen();

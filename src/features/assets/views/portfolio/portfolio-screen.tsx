@@ -196,7 +196,7 @@ function FirstAsset({ mayCreate }: { mayCreate: boolean }) {
   return (
     <TourTarget stepKey="daraei.cta.create">
       <EmptyStateView
-        actionLabel={t('آره، بریم', 'Yes, let’s go', 'نعم، لنبدأ')}
+        actionLabel={t(...words.letsGo)}
         icon="diamond"
         message={t('یا خودت مستقیم بزن +', 'or just tap + yourself', 'أو اضغط + بنفسك مباشرة')}
         onAction={buy}

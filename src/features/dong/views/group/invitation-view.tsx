@@ -58,7 +58,7 @@ export function InvitationView({
         <p className="text-body text-text-muted">
           {t(
             `شما به گروه «${title}» دعوت شده‌اید. می‌خواهید عضو شوید؟`,
-            `You have been invited to «${title}». Do you want to join?`,
+            `You have been invited to “${title}”. Do you want to join?`,
             `تمت دعوتك إلى مجموعة «${title}». هل تريد الانضمام؟`,
           )}
         </p>

@@ -7,6 +7,7 @@ import { FirstFetch } from '#core/live/first-fetch-view.tsx';
 import { formatNumber } from '#core/model/format.ts';
 import { isOpenGoal } from '#core/model/goals/goal.ts';
 import type { Hadaf } from '#core/model/records/hadaf.ts';
+import { words } from '#core/model/words.ts';
 import { useMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
@@ -113,7 +114,7 @@ function NoGoals({ mayCreate }: { mayCreate: boolean }) {
   const t = useTexts();
   return (
     <EmptyStateView
-      actionLabel={mayCreate ? t('آره، بریم', 'Yes, let’s go', 'نعم، هيا بنا') : undefined}
+      actionLabel={mayCreate ? t(...words.letsGo) : undefined}
       icon="flag"
       message={t(
         'هدفت را به واحد خودش بگذار؛ گرم طلا، دلار، تتر یا ریال، تا با گران‌شدن خودش به‌روز بماند',

@@ -92,7 +92,7 @@ function Proposal({ template, proposal, onClose }: ProposalProps) {
     showToast({
       kind: 'success',
       icon: iconName,
-      title: t(`هدفِ «${onvan}» ساخته شد`, `Goal «${onvan}» created`, `تم إنشاء الهدف «${onvan}»`),
+      title: t(`هدفِ «${onvan}» ساخته شد`, `Goal “${onvan}” created`, `تم إنشاء الهدف «${onvan}»`),
     });
   };
   const create = () => save(() => collections.hadaf.create({ ...Hadaf.read({ id }), ...draft }), finish);

@@ -263,7 +263,7 @@ function NoPlans({ onCreate }: { onCreate: (() => void) | undefined }) {
     <TourTarget stepKey="aghsat.cta.create">
       {onCreate ? (
         <EmptyStateView
-          actionLabel={t('آره، بریم', 'Yes, let’s go', 'أكيد، يلا')}
+          actionLabel={t(...words.letsGo)}
           icon="credit_card"
           message={message}
           onAction={onCreate}

@@ -115,7 +115,7 @@ async function prepareBudget(draft: Doc) {
       title: recoveryTitle(),
       message: tr(
         `ماهانهٔ هدفِ «${onvan}» هم طبقِ همین پیشنهاد به‌روز بشه؟`,
-        `Also update the monthly amount of «${onvan}» to match?`,
+        `Also update the monthly amount of “${onvan}” to match?`,
         `هل نحدّث المبلغ الشهري لـ«${onvan}» أيضًا؟`,
       ),
       confirmLabel: tr('آره، به‌روز کن', 'Yes, update', 'نعم، حدّث'),
