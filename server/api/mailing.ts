@@ -32,10 +32,11 @@ export async function tellMany(server: Pick<Server, 'db' | 'realtime'>, mailing:
   const waiting = audience.map(({ id }) => String(id));
   await inPortions(() => {
     if (hasEnded(db) || !findSetting(db, unfinished, name)) return false;
-    for (const personId of waiting.splice(0, together)) {
+    for (const personId of waiting.slice(0, together)) {
       const id = idOf(personId, name);
       if (!wasTold(db, personId, id)) notify(server, personId, news, { id });
     }
+    waiting.splice(0, together);
     if (waiting.length > 0) return true;
     removeSetting(db, unfinished, name);
     return false;

@@ -82,7 +82,6 @@ export async function sendDue(
   function write({ personId, step, number, since }: Due) {
     const message = { campaignId: campaign.id, personId, step: number, hour: Math.floor(present) };
     const letter = served.has(personId) ? 'late' : letterTo(users.get(personId), step, since);
-    served.add(personId);
     if (typeof letter === 'string') noteMessage(db, message, letter);
     else if (letter.way === 'push') {
       tell(server, campaign, step, { ...message, words: letter.words });
@@ -94,12 +93,15 @@ export async function sendDue(
         noteMessage(db, message, letter, smsCostOf(text));
       });
     }
+    served.add(personId);
   }
 
   await inPortions(() => {
-    const next = hasEnded(db) || !isOn(db, campaign) ? undefined : waiting.shift();
-    if (next) write(next);
-    return next !== undefined;
+    const next = hasEnded(db) || !isOn(db, campaign) ? undefined : waiting[0];
+    if (!next) return false;
+    write(next);
+    waiting.shift();
+    return true;
   });
   await sendQueued(server);
   return true;
