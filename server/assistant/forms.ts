@@ -17,6 +17,10 @@ import { supposeForms } from './answers/suppose.ts';
 import type { FormRow } from './form.ts';
 import { changeForms } from './told/changes.ts';
 import { moneyForms } from './told/money.ts';
+import { orderForms } from './told/orders.ts';
+import { paperForms } from './told/papers.ts';
+import { loanBetweenForms } from './told/people.ts';
+import { savedForms } from './told/saved.ts';
 
 export const forms: ReadonlyMap<string, FormRow> = new Map(
   Object.entries({
@@ -36,6 +40,10 @@ export const forms: ReadonlyMap<string, FormRow> = new Map(
     ...sumForms,
     ...supposeForms,
     ...changeForms,
+    ...loanBetweenForms,
     ...moneyForms,
+    ...orderForms,
+    ...paperForms,
+    ...savedForms,
   }),
 );

@@ -117,6 +117,7 @@ export const intents = table({
   unusual: ['خرج غیرعادی داشته‌ام؟', 'Have I had any unusual spending?', 'هل كان لدي إنفاق غير معتاد؟'],
   cut_down: ['چطور کمتر خرج کنم؟', 'How can I spend less?', 'كيف أنفق أقل؟'],
   what_now: ['الان چه کار کنم؟', 'What should I do now?', 'ماذا أفعل الآن؟'],
+  repeat: ['یک پرداخت تکراری بساز', 'Create a recurring payment', 'أنشئ دفعة متكررة'],
   reminders: ['چه یادآورهایی دارم؟', 'What reminders do I have?', 'ما تذكيراتي؟'],
   reminder: ['یادم بینداز', 'Remind me', 'ذكّرني'],
   remember: ['این را یادت بماند', 'Remember this', 'تذكّر هذا'],

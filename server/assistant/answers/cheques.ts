@@ -37,7 +37,7 @@ export function movedFor(basis: Basis, cheque: Chek): Transaction | undefined {
 }
 
 /** By name, by sum or by the day on which it is due. */
-function meantIn({ basis, slots }: Asked, among: readonly Chek[]): readonly Chek[] | Answer {
+export function meantIn({ basis, slots }: Asked, among: readonly Chek[]): readonly Chek[] | Answer {
   const said = slots.naming('what', 'who');
   const called = said.flatMap((one) => slots.named(one.said, 'cheque', 'person'));
   // One that was recorded for a contact bears the name alone.

@@ -1,9 +1,8 @@
 // Who owes whom: how much, what for, until when, and what was paid back.
 import type { Basis } from '#server/features/plan/basis.ts';
-import { type Open, openWithPeople } from '../books/people.ts';
+import { type Open, openWith, openWithPeople } from '../books/people.ts';
 import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
 import { dayOf, listed, unknown } from '../say.ts';
-import { isAmong, tellingWords } from '../telling.ts';
 
 const sumOf = (all: readonly Open[]): number => all.reduce((sum, { rials }) => sum + rials, 0);
 
@@ -26,21 +25,11 @@ const linksTo = ({ t }: Basis, all: readonly Open[]) =>
     ? [{ title: all[0]!.name, route: all[0]!.route }]
     : [{ title: t('بدهی و طلب', 'Debts', 'الديون'), route: '/app/talab' }];
 
-const isCalled = (name: string, said: string): boolean => {
-  const [own, words] = [tellingWords(name), tellingWords(said)];
-  return words.length > 0 && words.every((word) => isAmong(own, word));
-};
-
 /** Those who were named; what they are called in a shared bill or a note counts, too. */
 function meantIn({ basis, slots }: Asked, all: readonly Open[]): readonly Open[] | Answer {
   const said = slots.naming('who', 'what');
   if (said.length === 0) return all;
-  const found = said.flatMap((one) => {
-    const people = slots.named(one.said, 'person');
-    const ids = new Set(people.map(({ id }) => id));
-    const own = all.filter(({ id }) => ids.has(id));
-    return own.length > 0 ? own : all.filter(({ name, why }) => isCalled(`${name} ${why}`, one.said));
-  });
+  const found = said.flatMap((one) => openWith(slots, all, one.said));
   if (found.length > 0) return [...new Set(found)];
   const [first] = said;
   const [known] = slots.named(first!.said, 'person');

@@ -9,10 +9,15 @@ import { expensesSeenBy } from '#server/features/dong/group-access.ts';
 import { findGroup, groupIdsOf, membersOf } from '#server/features/dong/groups.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { findPerson } from '#server/people/people.ts';
+import type { Slots } from '../slots/slots.ts';
+import { isAmong, tellingWords } from '../telling.ts';
 
 export interface Open {
   /** Of the person. */
   readonly id: string;
+  readonly kind: 'debt' | 'plan' | 'group';
+  /** The id of the debt, the loan or the group. */
+  readonly record: string;
   readonly name: string;
   /** Above 0 for what they owe. */
   readonly rials: number;
@@ -42,7 +47,8 @@ function shared({ db, owner }: Basis): readonly Omit<Open, 'id'>[] {
     return members
       .filter(({ id }) => id !== own.id)
       .map(({ id, displayName: name }) => ({
-        ...{ ...unpaid, name, why, route, rials: openBetween(own.id, id) - openBetween(id, own.id) },
+        ...{ ...unpaid, kind: 'group', record: groupId, name, why, route },
+        rials: openBetween(own.id, id) - openBetween(id, own.id),
       }));
   });
 }
@@ -66,7 +72,8 @@ export function openWithPeople(basis: Basis): readonly Open[] {
         .sort()
         .at(-1) || null;
     return {
-      ...{ id: debt.mokhatab?.id ?? name, name, why: debt.tozihat ?? '', due: debt.sarResid },
+      ...{ id: debt.mokhatab?.id ?? name, kind: 'debt', record: debt.id },
+      ...{ name, why: debt.tozihat ?? '', due: debt.sarResid },
       ...{ rials: isDebtOwed(debt) ? -rials! : rials!, paid: repaid!, lastPaid },
       route: `/app/talab/${encodeURIComponent(debt.id)}`,
     };
@@ -75,7 +82,7 @@ export function openWithPeople(basis: Basis): readonly Open[] {
     .filter(isReceivable)
     .map(
       (plan): Open => ({
-        ...{ ...unpaid, id: plan.contractId ?? plan.id, why: plan.title },
+        ...{ ...unpaid, id: plan.contractId ?? plan.id, kind: 'plan', record: plan.id, why: plan.title },
         name: people.find(({ id }) => id === plan.contractId)?.name ?? plan.title,
         rials: rialsOf(planRemaining(plan), plan.currencyId),
         route: `/app/aghsat/${encodeURIComponent(plan.id)}`,
@@ -88,4 +95,16 @@ export function openWithPeople(basis: Basis): readonly Open[] {
   return [...debts, ...plans, ...bills]
     .filter(({ rials, paid }) => rials !== 0 || paid !== 0)
     .toSorted((a, b) => Math.abs(b.rials) - Math.abs(a.rials));
+}
+
+export const isCalled = (name: string, said: string): boolean => {
+  const [own, words] = [tellingWords(name), tellingWords(said)];
+  return words.length > 0 && words.every((word) => isAmong(own, word));
+};
+
+/** What is open with somebody, also by what they are called in a shared bill or a note. */
+export function openWith(slots: Slots, all: readonly Open[], said: string): readonly Open[] {
+  const ids = new Set(slots.named(said, 'person').map(({ id }) => id));
+  const own = all.filter(({ id }) => ids.has(id));
+  return own.length > 0 ? own : all.filter(({ name, why }) => isCalled(`${name} ${why}`, said));
 }

@@ -187,6 +187,13 @@ export function accountsCalled({ basis, slots }: Pick<Asked, 'basis' | 'slots'>,
   return ofType.length > 0 ? ofType : slots.all('who').flatMap(called);
 }
 
+/** The account that was named beside what was told, if it is one. */
+export function accountSaid({ basis, slots }: Pick<Asked, 'basis' | 'slots'>): HesabBanki | undefined {
+  const alone = { basis, slots: slots.with([]) };
+  const [account, ...others] = slots.all('account').flatMap((said) => accountsCalled(alone, said));
+  return others.length === 0 ? account : undefined;
+}
+
 interface Likely {
   /** From where this was paid the last time. */
   readonly ofTitle?: string | undefined;

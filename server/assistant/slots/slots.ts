@@ -87,7 +87,7 @@ export class Slots {
   }
 
   /** "از اول دی" and "تا پنجم" are one time, though each is marked. Undefined where nothing is said. */
-  #told(slot: TimeSlot): Told | undefined {
+  told(slot: TimeSlot): Told | undefined {
     const said = this.marks.filter((one) => one.slot === slot).map((mark) => mark.said);
     if (said.length === 0) return;
     for (const one of new Set([said.join(' '), ...said])) {
@@ -99,7 +99,7 @@ export class Slots {
 
   /** @param isAhead "شنبه" is the next one */
   period(slot: TimeSlot = 'when', isAhead = slot === 'due'): Period | undefined {
-    const told = this.#told(slot);
+    const told = this.told(slot);
     const { now, language } = this.#hearing;
     if (told?.beside) {
       const of = (slot === 'when2' ? this.period('when') : undefined) ?? periodAround(now, 'month', language);
@@ -118,21 +118,12 @@ export class Slots {
     return period && (period.day ?? period.from);
   }
 
-  /** In minutes of the day. */
-  hour(slot: TimeSlot = 'due'): number | undefined {
-    const told = this.#told(slot);
-    return told?.minutes;
-  }
-
-  /** So many days before something else: "دو روز قبلش". Its `period` has no other meaning then. */
-  daysBefore = (slot: TimeSlot = 'due'): number | undefined => this.#told(slot)?.daysBefore;
-
   /** "ماهی", "هر شنبه", "اول هر ماه", "هر دو ماه" */
   every(): Every | undefined {
     const said = this.marks.find(({ slot }) => slot === 'per')?.said;
     if (said !== undefined) return readPer(said);
     for (const slot of ['due', 'when'] as const) {
-      const every = this.#told(slot)?.every;
+      const every = this.told(slot)?.every;
       if (every) return every;
     }
   }

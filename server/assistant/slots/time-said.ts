@@ -7,6 +7,7 @@ import { ending, glued, longestTimeWord, timeWords } from './time-words.ts';
 interface Clock {
   readonly text: string;
   readonly minutes?: number;
+  readonly isOfPart?: true;
   readonly inMinutes?: number;
 }
 
@@ -31,11 +32,12 @@ export function clockIn(said: string): Clock {
   const of = part.exec(text)?.[1];
   const [hour, number, isHalf] = atHour.exec(text) ?? besidePart.exec(text) ?? withHalf.exec(text) ?? [];
   const rest = text.replace(hour ?? '', '').replace(part, '');
-  if (hour === undefined || Number(number) > 24) return of ? { text: rest, minutes: 60 * partsOfDay[of]! } : { text };
+  if (hour === undefined || Number(number) > 24)
+    return of ? { text: rest, minutes: 60 * partsOfDay[of]!, isOfPart: true } : { text };
   const at = Number(number) + (isHalf ? 0.5 : 0);
   // Nobody has an appointment at four in the night.
   const isLate = at < 12 && (of ? of !== 'morning' && !(of === 'night' && at < 5) : at < 6);
-  return { text: rest, minutes: 60 * (at + (isLate ? 12 : 0)) };
+  return { text: rest, minutes: 60 * (at + (isLate ? 12 : 0)), ...(of && { isOfPart: true }) };
 }
 
 /** One word, also with small words before it, an ending, or the next word written together with it. */

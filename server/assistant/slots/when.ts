@@ -49,6 +49,8 @@ export interface Told {
   readonly period?: Period;
   /** Minutes of the day: "ساعت ۵". */
   readonly minutes?: number;
+  /** "۸ صبح", where "ساعت ۸" may be in the evening. */
+  readonly isOfPart?: true;
   /** Minutes from now: "نیم ساعت دیگه". */
   readonly inMinutes?: number;
   readonly every?: Every;
@@ -332,9 +334,10 @@ export function readTime(said: string, calendar: Calendar): Told | undefined {
   // "هر ماه پنجم", "هر شنبه"
   if (again) text = text.replace(every, /^W|^[a-z]+(?:ing|noon|ight)$/.test(again) ? again : '').trim();
   const clock = clockIn(text);
-  const { minutes = hour ? 60 * Number(hour) + Number(minute) : undefined, inMinutes } = clock;
+  const { minutes = hour ? 60 * Number(hour) + Number(minute) : undefined, inMinutes, isOfPart } = clock;
   const told: Told = {
     ...(minutes !== undefined && { minutes }),
+    ...(isOfPart && { isOfPart }),
     ...(inMinutes !== undefined && { inMinutes }),
     ...(repeated && { every: repeated }),
   };

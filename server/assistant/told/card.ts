@@ -1,10 +1,11 @@
 // What all cards have in common. Nothing is written without a yes, and what a card shows is what is saved.
-import type { SentDraft } from '#core/model/assistant-cards.ts';
+import type { AnswerLink, SentDraft } from '#core/model/assistant-cards.ts';
 import { startOfDay } from '#core/model/day-number.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { words } from '#core/model/words.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
-import type { Answer, Facts, Mark } from '../form.ts';
+import { sizesOf } from '../books/usual.ts';
+import type { Answer, Asked, Facts, Mark, SlotName } from '../form.ts';
 import { missing } from '../say.ts';
 import type { Slots } from '../slots/slots.ts';
 
@@ -38,23 +39,60 @@ export function withNext({ t }: Basis, answer: Answer, next: readonly Mark[]): A
   return { ...answer, text: `${answer.text}\n\n${promise}`, next };
 }
 
-/** A foreign amount needs the form, where its currency is chosen. */
-export const inForeignMoney = ({ t }: Basis): Answer => ({
+/** For what no card can hold, a link opens the form with all that was said in it. */
+export function filledIn(
+  { t }: Basis,
+  told: string,
+  link: AnswerLink & { readonly order: Readonly<Record<string, string | number | undefined>> },
+  facts: Facts,
+): Answer {
+  const known = Object.entries(link.order).flatMap(([name, value]) => (value ? [[name, String(value)]] : []));
+  const open = t(
+    'فرمش را پر کرده‌ام؛ باز کن و ثبتش کن.',
+    'I filled in the form: open it and save.',
+    'ملأت النموذج: افتحه واحفظه.',
+  );
+  const route = `${link.route}?${new URLSearchParams(known)}`;
+  return { text: `${told} ${open}`, facts, links: [{ title: link.title, route }] };
+}
+
+/** A foreign amount needs the form, where its currency is chosen. @param form where that opens */
+export const inForeignMoney = (
+  { t }: Basis,
+  form: AnswerLink = { title: t(...words.transactions), route: '/app/transactions' },
+): Answer => ({
   text: t(
     'مبلغ به ارز دیگری است؛ آن را در خودِ فرم ثبت کن تا نرخش درست باشد.',
     'That is in foreign money. Record it in the form, so that its rate is right.',
     'المبلغ بعملة أجنبية. سجّله في النموذج ليكون سعره صحيحًا.',
   ),
-  links: [{ title: t(...words.transactions), route: '/app/transactions' }],
+  links: [form],
 });
 
 export const howMuch = ({ t }: Basis): Answer => missing(t('چقدر شد؟', 'How much was it?', 'كم كان؟'), 'amount');
 
 /** Which of these sums was meant. */
-export const whichSum = ({ t, money }: Basis, all: readonly number[]): Answer => ({
+export const whichSum = ({ t, money }: Basis, all: readonly number[], slot: SlotName = 'amount'): Answer => ({
   text: t('چقدر منظورت است؟', 'How much do you mean?', 'كم تقصد؟'),
-  ask: { slot: 'amount', options: all.map((rials) => ({ said: `${rials} ریال`, label: money.ofRials(rials) })) },
+  ask: { slot, options: all.map((rials) => ({ said: `${rials} ریال`, label: money.ofRials(rials) })) },
 });
+
+/**
+ * The sum that was said, or what has to be asked; undefined where none was.
+ * @param usual what such things come to, in rials, the least first
+ */
+export function sumSaid(
+  { basis, slots }: Pick<Asked, 'basis' | 'slots'>,
+  usual: readonly number[],
+  form: AnswerLink,
+  slot: 'amount' | 'each' = 'amount',
+): number | Answer | undefined {
+  const said = slots.money(slot);
+  if (!said) return;
+  if (said.rials === null && said.perhaps.length === 0) return inForeignMoney(basis, form);
+  const sizes = sizesOf(said, usual);
+  return sizes.length > 1 ? whichSum(basis, sizes, slot) : sizes[0]!;
+}
 
 export interface Moment {
   readonly at: Date;

@@ -114,7 +114,10 @@ function NoRules() {
 const dateOrUndefined = (text: string | null) =>
   text && Number.isFinite(Date.parse(text)) ? new Date(text) : undefined;
 
-const newRuleOrder = ['suggestCategory', 'suggestAmount', 'suggestNext', 'suggestTitle'] as const;
+const newRuleOrder = [
+  ...['suggestCategory', 'suggestAmount', 'suggestNext', 'suggestTitle'],
+  ...['suggestInterval', 'suggestCount', 'suggestAccount'],
+] as const;
 
 /** Links can propose a new payment, or ask to do something with one that stands. */
 function useLinkedOrders(isRead: boolean) {
@@ -125,6 +128,7 @@ function useLinkedOrders(isRead: boolean) {
     const categoryId = order.get('suggestCategory') || null;
     const amount = numberOrNull(order.get('suggestAmount'));
     const startDate = dateOrUndefined(order.get('suggestNext'));
+    const [interval, count] = [order.get('suggestInterval'), numberOrNull(order.get('suggestCount'))];
     void openRecurringForm({
       prefill: {
         categoryId,
@@ -133,6 +137,8 @@ function useLinkedOrders(isRead: boolean) {
         // Links speak in rials, the form in what the household counts in.
         ...(amount !== null && { currencyId, amountText: amountText(roundAway(amount / factor)) }),
         ...(startDate && { startDate }),
+        ...(interval && { interval, intervalCount: count ?? 1 }),
+        accountId: order.get('suggestAccount'),
       },
     });
   });

@@ -1,0 +1,368 @@
+// What is to be done from now on: reminders, alerts, budgets, goals, payments that repeat and categories.
+import { isPast } from '#core/model/alerts/condition.ts';
+import { awaitedText, watchedText } from '#core/model/alerts/wording.ts';
+import { ymOf } from '#core/model/budgets/year-month.ts';
+import { isMoneyUnit, moneyInRials } from '#core/model/goals/units.ts';
+import { formatJalaliDateLong, formatJalaliMonthYear, yearMonthOf } from '#core/model/jalali.ts';
+import type { Hadaf } from '#core/model/records/hadaf.ts';
+import { tradedName } from '#core/model/traded-names.ts';
+import { words } from '#core/model/words.ts';
+import { watchedAt } from '#server/features/alerts/values.ts';
+import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { accountSaid, rulesCalled, usualOf } from '../books/usual.ts';
+import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../form.ts';
+import type { Named } from '../household.ts';
+import { joined, missing } from '../say.ts';
+import { field, filledIn, howMuch, prepared, sumSaid, whichSum } from './card.ts';
+import { remind } from './reminder.ts';
+import { goalsCalled } from './saved.ts';
+
+const alertList = ({ t }: Basis) => ({ title: t('هشدارها', 'Alerts', 'التنبيهات'), route: '/app/hoshdar' });
+const budgetList = ({ t }: Basis) => ({ title: t('بودجه‌ها', 'Budgets', 'الميزانيات'), route: '/app/budgets' });
+const goalList = ({ t }: Basis) => ({
+  title: t('هدف‌های پس‌انداز', 'Savings goals', 'أهداف التوفير'),
+  route: '/app/hadaf',
+});
+const ruleList = ({ t }: Basis) => ({
+  ...{ title: t('پرداخت‌های تکراری', 'Recurring payments', 'المدفوعات المتكررة'), route: '/app/recurring' },
+});
+
+/** Of several that bear the name. */
+const whichOne = ({ t }: Basis, all: readonly { readonly name: string }[]): Answer => ({
+  text: t('کدام یکی؟', 'Which one?', 'أيّها؟'),
+  ask: { slot: 'what', options: all.map(({ name }) => ({ said: name, label: name })) },
+});
+
+const percent = /درصد|[%٪]|percent|بالم/iu;
+
+/** What an alert watches of each kind of thing. */
+const watched = { asset: 'daraei_gheymat', account: 'hesab_mojodi', category: 'kharj_daste' } as const;
+const watchedKinds = Object.keys(watched) as readonly (keyof typeof watched)[];
+/** In rials: a category of which little was spent so far. */
+const leastSpent = 10_000_000;
+
+const alert: Tell = (asked) => {
+  const { basis, slots } = asked;
+  const { t, db, owner, now, language, currency, money } = basis;
+  const said = slots.all('account', 'what', 'what2').join(' ');
+  const kinds = slots.has('account') ? (['account'] as const) : watchedKinds;
+  const named = kinds.map((kind) => slots.named(said, kind)).find(({ length }) => length > 0) ?? [];
+  const [one, ...others] = named as readonly (Named & { readonly kind: keyof typeof watched })[];
+  const title = t('هشدار جدید', 'New alert', 'تنبيه جديد');
+  if (others.length > 0) return whichOne(basis, named);
+  const manba = one && watched[one.kind];
+  const present = one && watchedAt(db, owner, manba!, one.id, now);
+  if (!one || !manba || !present)
+    return {
+      text: t(
+        'حواسم به چه باشد؟ قیمت، موجودی یک حساب یا خرج یک دسته؟',
+        'What should I watch: a price, an account or a category?',
+        'ماذا أراقب: سعرًا أم حسابًا أم فئة؟',
+      ),
+      ...{ ask: { slot: 'what' }, links: [alertList(basis)] },
+    };
+  const { value } = present;
+  const name = manba === 'daraei_gheymat' ? tradedName(present.name, language) : present.name;
+  const subject = watchedText(t, manba, name);
+  const held = t(
+    `${subject} الان ${money.ofRials(value)} است.`,
+    `${subject} is ${money.ofRials(value)} now.`,
+    `${subject} الآن ${money.ofRials(value)}.`,
+  );
+  const rows = [{ kind: one.kind, id: one.id, name }];
+  const [amount] = slots.all('amount');
+  const order = { new: manba, of: one.id };
+  if (!amount || percent.test(amount)) {
+    const change = amount && slots.with([{ slot: 'count', said: amount }]).count();
+    const told = t(
+      `${held} در فرم بگو با چه تغییری خبرت کنم.`,
+      `${held} Say in the form after which change to tell you.`,
+      `${held} حدّد في النموذج بعد أي تغير أخبرك.`,
+    );
+    return filledIn(
+      basis,
+      told,
+      { title, route: '/app/hoshdar', order: { ...order, when: 'roshd', at: change } },
+      { rows },
+    );
+  }
+  const usual = manba === 'kharj_daste' ? Math.max(value, leastSpent) : value;
+  const rials = sumSaid(asked, [usual], alertList(basis));
+  if (rials === undefined || typeof rials !== 'number') return rials ?? howMuch(basis);
+  // Where it stands now tells whether it has to rise or to fall. What was spent can only rise.
+  const shart = rials < value && manba !== 'kharj_daste' ? 'kamtar' : 'bishtar';
+  const facts = { rials, yes: shart === 'bishtar', rows };
+  if (isPast(shart, value, rials))
+    return {
+      text: t(`همین حالا هم هست: ${held}`, `It is there already: ${held}`, `تحقق ذلك بالفعل: ${held}`),
+      ...{ facts, links: [alertList(basis)] },
+    };
+  const awaited = awaitedText({ manba, shart, astane: `${rials}` }, name, { t, language, currency });
+  const told = t(
+    `وقتی ${awaited}، خبرت می‌کنم. ${held}`,
+    `You are told when ${awaited}. ${held}`,
+    `أخبرك عندما ${awaited}. ${held}`,
+  );
+  return filledIn(basis, told, { title, route: '/app/hoshdar', order: { ...order, when: shart, at: rials } }, facts);
+};
+
+interface Cap {
+  readonly id: string;
+  readonly name: string;
+  /** Undefined where none stands. */
+  readonly rials?: number | undefined;
+}
+
+/** The category that is meant, also by what is filed there, with the budget that it has. */
+function capFor(asked: Asked): (Cap & { readonly thing?: string }) | Answer | undefined {
+  const { basis, slots } = asked;
+  const { db, owner, now, categories, rates } = basis;
+  const said = joined(basis, slots.all('what', 'what2'));
+  if (!said) return;
+  const caps = budgetsInMonth(db, owner, yearMonthOf(now)).filter(({ isActive }) => isActive);
+  const capOf = ({ id, name }: Pick<Named, 'id' | 'name'>): Cap => {
+    const held = caps.find(({ categoryId }) => categoryId === id);
+    return { id, name, rials: held && (rates.inRials(held.amount, held.currencyId) ?? undefined) };
+  };
+  const named = slots
+    .named(said, 'category')
+    .filter(({ id }) => categories.get(id)?.type === 'hazine')
+    .map(capOf);
+  const budgeted = named.filter(({ rials }) => rials);
+  // "بودجه‌ی رستوران" is that of "بیرون‌بر و رستوران", where there is none of restaurants alone.
+  const [one, ...others] = budgeted.length === 1 ? budgeted : named;
+  if (others.length > 0) return whichOne(basis, named);
+  if (one) return one;
+  const filed = usualOf(asked, 'hazine', said);
+  const category = filed.isKnown ? categories.get(filed.categoryId ?? '') : undefined;
+  return category && { ...capOf(category), thing: said };
+}
+
+/** How many such times a month has. */
+const timesAMonth = { day: 30, week: 30 / 7, month: 1, year: 1 / 12 };
+const tenThousandTomans = 100_000;
+
+const budget: Tell = (asked) => {
+  const { basis, slots } = asked;
+  const { t, money, language, now } = basis;
+  const cap = capFor(asked);
+  if (!cap) {
+    const [said] = slots.all('what');
+    const text = said
+      ? t(
+          `دسته‌ای برای «${said}» نیست. برای کدام دسته؟`,
+          `There is no category for “${said}”. For which one?`,
+          `لا فئة لـ«${said}». لأي فئة؟`,
+        )
+      : t('برای کدام دسته؟', 'For which category?', 'لأي فئة؟');
+    return { text, ask: { slot: 'what' }, links: [{ title: t(...words.categories), route: '/app/categories' }] };
+  }
+  if ('text' in cap) return cap;
+  const { id, name, rials: before, thing } = cap;
+  // A budget for cigarettes would take the place of that for all that a supermarket sells.
+  if (thing && before)
+    return {
+      text: t(
+        `«${thing}» دسته‌ی جدا ندارد و در «${name}» حساب می‌شود که بودجه‌اش ${money.ofRials(before)} است. اول برایش دسته بساز.`,
+        `“${thing}” has no category of its own: it counts in “${name}”, whose budget is ${money.ofRials(before)}. Make a category for it first.`,
+        `«${thing}» ليس له فئة خاصة ويُحسب ضمن «${name}» وميزانيتها ${money.ofRials(before)}. أنشئ له فئة أولًا.`,
+      ),
+      links: [{ title: t(...words.categories), route: '/app/categories' }],
+    };
+  const { per, count } = slots.every() ?? { per: 'month', count: 1 };
+  const times = timesAMonth[per] / count;
+  const { prices } = usualOf(asked, 'hazine', name);
+  const usual = before ?? prices.reduce((sum, price) => sum + price, 0) / timesAYear;
+  const said = sumSaid(asked, usual ? [usual / times] : [], budgetList(basis));
+  if (said === undefined) return howMuch(basis);
+  if (typeof said !== 'number') return said;
+  const rials = times === 1 ? said : Math.round((said * times) / tenThousandTomans) * tenThousandTomans;
+  // "۵۰۰ زیادش کن" tells how much more: so small a sum is hardly the whole budget.
+  const isChosen = slots.all('amount').some((one) => /ریال$/u.test(one));
+  if (before && rials <= before / 2 && !isChosen) return whichSum(basis, [rials, before + rials, before - rials]);
+  const period = slots.period('when', true);
+  const month = yearMonthOf(period?.from ?? now);
+  const isNow = ymOf(month) === ymOf(yearMonthOf(now));
+  const called = formatJalaliMonthYear(month, language);
+  // A budget that goes on has one limit for all months from there.
+  const isOnce = period?.kind === 'month' && !before;
+  const from = isOnce
+    ? t(`فقط ${called}`, `Only ${called}`, `${called} فقط`)
+    : isNow
+      ? t('هر ماه، از این ماه', 'Every month, from this one on', 'كل شهر، من هذا الشهر')
+      : t(`هر ماه، از ${called}`, `Every month, from ${called} on`, `كل شهر، من ${called}`);
+  return prepared(
+    basis,
+    {
+      ...{ type: 'create_budget', summary: money.ofRials(rials) },
+      payload: {
+        ...{ categoryId: id, amount: rials },
+        ...((!isNow || isOnce) && { effectiveFromYm: ymOf(month) }),
+        ...(isOnce && { effectiveToYm: ymOf(month) }),
+      },
+      fields: [
+        ...field(t(...words.category), name),
+        ...field(t('قبلاً', 'Before', 'سابقًا'), before && money.ofRials(before)),
+        ...field(t('دوره', 'Period', 'الفترة'), from),
+      ],
+    },
+    { rials, rows: [{ kind: 'category', id, name, rials }] },
+  );
+};
+const timesAYear = 12;
+
+/** In rials: what people save up for. */
+const usualGoals = [50_000_000, 5_000_000_000];
+const dayMs = 86_400_000;
+
+/** A goal that stands gets another sum or day. */
+function changedGoal(asked: Asked, goal: Hadaf): Answer {
+  const { basis, slots } = asked;
+  const { t, money, language } = basis;
+  const whole = isMoneyUnit(goal) ? moneyInRials(goal.meghdar, goal) : 0;
+  const rials = whole > 0 ? sumSaid(asked, [whole], goalList(basis)) : undefined;
+  if (rials !== undefined && typeof rials !== 'number') return rials;
+  const due = slots.day('due');
+  // "۵۰۰ از پول کیش برداشتم" is no new target, and what comes each month has its own page.
+  if ((!rials && !due) || (rials && rials < whole / 4) || slots.has('per') || (slots.has('amount') && !rials))
+    return {
+      text: t(
+        `هدف «${goal.onvan}» را در صفحه‌ی خودش عوض کن.`,
+        `Change the goal “${goal.onvan}” on its own page.`,
+        `غيّر الهدف «${goal.onvan}» في صفحته.`,
+      ),
+      links: [{ title: goal.onvan, route: `/app/hadaf/${encodeURIComponent(goal.id)}` }],
+    };
+  return prepared(
+    basis,
+    {
+      ...{ type: 'edit_savings_goal', summary: rials ? money.ofRials(rials) : goal.onvan },
+      payload: { id: goal.id, ...(rials && { amount: rials }), ...(due && { dateIso: due.toISOString() }) },
+      fields: [
+        ...field(t('هدف', 'Goal', 'الهدف'), goal.onvan),
+        ...field(t('قبلاً', 'Before', 'سابقًا'), rials && money.ofRials(whole)),
+        ...field(t('تا', 'By', 'حتى'), due && formatJalaliDateLong(due, language)),
+      ],
+    },
+    { ...(rials && { rials }), ...(due && { day: due }), rows: [{ kind: 'goal', id: goal.id, name: goal.onvan }] },
+  );
+}
+
+const goal: Tell = (asked) => {
+  const { basis, slots } = asked;
+  const { t, money, language, now } = basis;
+  const said = slots.all('what', 'to', 'what2');
+  if (said.length === 0) return missing(t('هدف برای چیست؟', 'What is the goal for?', 'ما الغرض من الهدف؟'), 'what');
+  const [held] = goalsCalled(asked, said);
+  if (held) return changedGoal(asked, held);
+  const title = joined(basis, said);
+  const due = slots.day('due');
+  const every = slots.every();
+  const sum = sumSaid(asked, every ? usualGoals.map((rials) => rials / 20) : usualGoals, goalList(basis));
+  if (sum !== undefined && typeof sum !== 'number') return sum;
+  const monthly = sum && every && Math.round((sum * timesAMonth[every.per]) / every.count);
+  // "ماهی ۲ تومن تا خرداد" tells the whole, too.
+  const months = due && Math.max(1, Math.round((+due - now) / dayMs / 30));
+  const rials = monthly ? months && monthly * months : sum;
+  if (!rials) return missing(t('روی هم چقدر لازم است؟', 'How much does it need in all?', 'كم يلزم إجمالًا؟'), 'amount');
+  return prepared(
+    basis,
+    {
+      ...{ type: 'create_savings_goal', summary: money.ofRials(rials) },
+      payload: { title, amount: rials, ...(monthly && { monthly }), ...(due && { dateIso: due.toISOString() }) },
+      fields: [
+        ...field(t('هدف', 'Goal', 'الهدف'), title),
+        ...field(t('هر ماه', 'Each month', 'كل شهر'), monthly && money.ofRials(monthly)),
+        ...field(t('تا', 'By', 'حتى'), due && formatJalaliDateLong(due, language)),
+      ],
+    },
+    { rials, ...(due && { day: due }) },
+  );
+};
+
+const intervals = { day: 'roozane', week: 'haftegi', month: 'mahane', year: 'salane' };
+
+const repeat: Tell = (asked) => {
+  const { basis, slots } = asked;
+  const { t, money } = basis;
+  const said = joined(basis, slots.all('what', 'what2', 'who'));
+  if (!said) return missing(t('کدام پرداخت؟', 'Which payment?', 'أي دفعة؟'), 'what');
+  const [known] = [...rulesCalled(asked, 'hazine'), ...rulesCalled(asked, 'daramad')];
+  if (known)
+    return {
+      text: t(
+        `«${known.title}» را داری؛ در صفحه‌اش عوضش کن.`,
+        `You have “${known.title}” already. Change it on its page.`,
+        `لديك «${known.title}» بالفعل. غيّره في صفحته.`,
+      ),
+      ...{ facts: { rows: [{ kind: 'rule', id: known.id, name: known.title ?? said }] }, links: [ruleList(basis)] },
+    };
+  const [paid, got] = [usualOf(asked, 'hazine', said), usualOf(asked, 'daramad', said)];
+  const { categoryId, before, prices } = got.isKnown && !paid.isKnown ? got : paid;
+  const rials = sumSaid(asked, prices, ruleList(basis)) ?? before[0]?.amount;
+  if (rials === undefined) return howMuch(basis);
+  if (typeof rials !== 'number') return rials;
+  const { per, count } = slots.every() ?? { per: 'month', count: 1 };
+  const next = slots.day('due');
+  const account = accountSaid(asked);
+  const sum = money.ofRials(rials);
+  const order = {
+    ...{ suggestTitle: said, suggestAmount: rials, suggestCategory: categoryId, suggestNext: next?.toISOString() },
+    ...{ suggestInterval: intervals[per], suggestCount: count, suggestAccount: account?.id },
+  };
+  const title = t('پرداخت تکراری تازه', 'New recurring payment', 'دفعة متكررة جديدة');
+  const told = t(`«${said}»، هر بار ${sum}.`, `“${said}”, ${sum} each time.`, `«${said}»، ${sum} كل مرة.`);
+  return filledIn(basis, told, { title, route: '/app/recurring', order }, { rials, ...(next && { day: next }) });
+};
+
+const category: Tell = ({ basis, slots }) => {
+  const { t } = basis;
+  const [said] = slots.all('what');
+  const known = said ? slots.named(said, 'category') : [];
+  const name = known.length === 1 ? known[0]!.name : undefined;
+  return {
+    text: name
+      ? t(
+          `دسته‌ی «${name}» را داری؛ در صفحه‌ی دسته‌ها عوضش کن.`,
+          `You have the category “${name}”. Change it on the page of categories.`,
+          `لديك الفئة «${name}». غيّرها في صفحة الفئات.`,
+        )
+      : t(
+          'دسته‌ها را خودت می‌سازی: در این صفحه «دسته‌ی جدید» را بزن.',
+          'You make categories yourself: press “New category” on this page.',
+          'أنت من ينشئ الفئات: اضغط «فئة جديدة» في هذه الصفحة.',
+        ),
+    facts: {},
+    links: [{ title: t(...words.categories), route: '/app/categories' }],
+  };
+};
+
+const uses: readonly SlotName[] = ['what', 'who', 'amount', 'due', 'per'];
+
+export const orderForms = {
+  ...formRows('d.remind', {
+    ...{ tell: remind, key: 'reminder', uses, source: 'list_upcoming_dues' },
+    label: ['یادآوری', 'A reminder', 'تذكير'],
+  }),
+  ...formRows('d.alert', {
+    ...{ tell: alert, key: 'alert', uses: ['what', 'account', 'amount'], source: 'get_market_prices' },
+    label: ['هشدار', 'An alert', 'تنبيه'],
+  }),
+  ...formRows('d.budget', {
+    ...{ tell: budget, key: 'budget', uses: ['what', 'amount', 'per', 'when'], source: 'list_budgets' },
+    label: ['بودجه‌ی یک دسته', 'The budget of a category', 'ميزانية فئة'],
+  }),
+  ...formRows('d.goal', {
+    ...{ tell: goal, key: 'create_goal', uses, source: 'draft_savings_goal' },
+    label: ['هدف پس‌انداز', 'A savings goal', 'هدف توفير'],
+  }),
+  ...formRows('d.repeat', {
+    ...{ tell: repeat, key: 'repeat', uses: [...uses, 'account'], source: 'list_recurring' },
+    label: ['پرداختی که تکرار می‌شود', 'A payment that repeats', 'دفعة متكررة'],
+  }),
+  ...formRows('d.category', {
+    ...{ tell: category, key: 'create_category', uses: ['what'], source: 'list_categories' },
+    label: ['دسته‌ی تازه', 'A new category', 'فئة جديدة'],
+  }),
+};

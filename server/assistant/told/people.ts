@@ -1,0 +1,195 @@
+// Money that was lent to somebody or borrowed, and what came or went back of it. Debts have no card: the link opens their form with
+// all that was said in it.
+import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import { Aghsat } from '#core/model/records/aghsat.ts';
+import { Talab } from '#core/model/records/talab.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { isCalled, type Open, openWith, openWithPeople } from '../books/people.ts';
+import { accountSaid } from '../books/usual.ts';
+import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
+import { joined, missing } from '../say.ts';
+import { filledIn, howMuch, momentOf, sumSaid } from './card.ts';
+import { instalmentPaid } from './papers.ts';
+
+const list = ({ t }: Basis) => ({ title: t('بدهی و طلب', 'Debts', 'الديون'), route: '/app/talab' });
+
+const sumOf = (all: readonly Open[]): number => all.reduce((sum, { rials }) => sum + Math.abs(rials), 0);
+
+/** What people lend each other, in rials. */
+const usualLoans = [10_000_000, 200_000_000];
+
+/** "للسيد فتحي" is السيد فتحي, but ليلى is ليلى. */
+export const nameOf = ({ language }: Basis, said: string): string =>
+  language === 'ar' ? said.replace(/^لل(?=\p{L}{2})/u, 'ال').replace(/^ل(?!يل|ين|مى|طيف|بن)(?=\p{L}{3})/u, '') : said;
+
+const lent: Tell = (asked) => {
+  const { basis, form, slots } = asked;
+  const { t, money, language } = basis;
+  const isOwn = form === 't.borrowed';
+  const [said] = slots.all('who', 'who2');
+  if (!said) return missing(isOwn ? t('از چه کسی؟', 'From whom?', 'ممّن؟') : t('به چه کسی؟', 'To whom?', 'لمن؟'), 'who');
+  const rials = sumSaid(asked, usualLoans, list(basis));
+  if (rials === undefined) return howMuch(basis);
+  if (typeof rials !== 'number') return rials;
+  const [known, ...others] = slots.named(said, 'person');
+  const person = others.length === 0 ? known : undefined;
+  const name = person?.name ?? nameOf(basis, said);
+  const due = slots.day('due');
+  const why = joined(basis, slots.all('what', 'what2'));
+  const account = accountSaid(asked);
+  const sum = money.ofRials(rials);
+  const until = due ? formatJalaliDateLong(due, language) : '';
+  const [by, of] = [until && t(`، تا ${until}`, `, until ${until}`, `، حتى ${until}`), why && ` (${why})`];
+  const from = account && t(`، حساب «${account.name}»`, `, account “${account.name}”`, `، حساب «${account.name}»`);
+  const told = isOwn
+    ? t(`به «${name}» ${sum} بدهکاری`, `You owe ${name} ${sum}`, `عليك لـ«${name}» ${sum}`)
+    : t(`«${name}» ${sum} به تو بدهکار است`, `${name} owes you ${sum}`, `«${name}» مدين لك بـ${sum}`);
+  const order = {
+    ...{ new: isOwn ? 'bedehi' : 'talab', amount: rials, who: person?.id, name: person ? undefined : name },
+    ...{ due: due?.toISOString(), note: why, account: account?.id },
+    // Goods on credit move no money.
+    moved: account && 1,
+    on: account && slots.has('when') ? momentOf(slots, basis.now).at.toISOString() : undefined,
+  };
+  const rows: readonly Row[] = person ? [{ kind: 'person', id: person.id, name, rials }] : [];
+  const facts = { rials, ...(due && { day: due }), rows };
+  const title = t('ثبت در بدهی و طلب', 'Record it under “Debts”', 'سجّله في «الديون»');
+  return filledIn(basis, `${told}${of}${by}${from ?? ''}.`, { title, route: '/app/talab', order }, facts);
+};
+
+interface Part {
+  readonly open: Open;
+  readonly rials: number;
+}
+
+/** Which of several debts were paid: that of just this sum, else the oldest first. */
+function partsOf({ recordsOf }: Basis, debts: readonly Open[], rials: number): readonly Part[] {
+  const same = debts.find((open) => Math.abs(open.rials) === rials);
+  if (same) return [{ open: same, rials }];
+  const order = recordsOf('talab', Talab).map(({ id }) => id);
+  let left = rials;
+  return debts
+    .toSorted((a, b) => order.indexOf(a.record) - order.indexOf(b.record))
+    .flatMap((open) => {
+      const part = Math.min(left, Math.abs(open.rials));
+      left -= part;
+      return part > 0 ? [{ open, rials: part }] : [];
+    });
+}
+
+/** "نصفشو" is half of what is open. */
+const shareSaid = ({ slots }: Asked): number | undefined => {
+  const [said] = slots.all('amount');
+  const share = said && slots.with([{ slot: 'count', said }]).count();
+  return share && share < 1 ? share : undefined;
+};
+
+/** @param all what is open with one person, in one direction */
+function settled(asked: Asked, all: readonly Open[]): Answer {
+  const { basis, slots } = asked;
+  const { t, money, language, now } = basis;
+  const said = slots.all('what', 'what2');
+  const named = all.filter(({ why }) => said.some((one) => isCalled(why, one)));
+  const among = named.length > 0 ? named : all;
+  const share = shareSaid(asked);
+  const total = sumOf(among);
+  const sum = share ? total * share : sumSaid(asked, [total / 20, total], list(basis));
+  if (sum !== undefined && typeof sum !== 'number') return sum;
+  const exact = among.filter((open) => Math.abs(open.rials) === sum);
+  const [first] = (exact.length > 0 ? exact : among).toSorted((a, b) => kinds.indexOf(a.kind) - kinds.indexOf(b.kind));
+  const { name, kind, record, route, rials: open } = first!;
+  const isOwn = open < 0;
+  const plan = kind === 'plan' && basis.recordsOf('aghsat', Aghsat).find(({ id }) => id === record);
+  if (plan) return instalmentPaid(asked, plan);
+  const debts = among.filter((one) => one.kind === 'debt');
+  const whole = sumOf(debts.length > 0 ? debts : [first!]);
+  const left = money.ofRials(whole);
+  const facts = (rials: number) => ({ rials, rows: [{ kind: 'person', id: first!.id, name, rials } as const] });
+  if (kind === 'group')
+    return {
+      text: t(
+        `حسابت با ${name} از دنگ «${first!.why}» است: ${left}. تسویه را همان‌جا ثبت کن.`,
+        `What is open with ${name} is from the shared bills of “${first!.why}”: ${left}. Settle it there.`,
+        `حسابك مع ${name} من الفواتير المشتركة «${first!.why}»: ${left}. سجّل التسوية هناك.`,
+      ),
+      facts: facts(sum ?? whole),
+      links: [{ title: first!.why || name, route }],
+    };
+  const isMore = sum !== undefined && sum > whole;
+  const rials = isMore ? whole : (sum ?? whole);
+  const account = accountSaid(asked);
+  const { at } = momentOf(slots, now);
+  const day = formatJalaliDateLong(at, language);
+  const place = account ? t(`، حساب «${account.name}»`, `, account “${account.name}”`, `، حساب «${account.name}»`) : '';
+  const paid = money.ofRials(rials);
+  const rest = rials === whole ? '' : t(` از ${left}`, ` of ${left}`, ` من ${left}`);
+  const only = isMore ? t(`فقط ${left} باز است. `, `Only ${left} is open. `, `المفتوح ${left} فقط. `) : '';
+  const told = isOwn
+    ? t(
+        `${paid}${rest} بدهی‌ات به ${name} را پس داده‌ای (${day}${place}).`,
+        `You paid back ${paid}${rest} that you owe ${name} (${day}${place}).`,
+        `سددت ${paid}${rest} من دينك لـ${name} (${day}${place}).`,
+      )
+    : t(
+        `${name} ${paid}${rest} بدهی‌اش به تو را پس داده است (${day}${place}).`,
+        `${name} paid you back ${paid}${rest} (${day}${place}).`,
+        `ردّ لك ${name} ${paid}${rest} (${day}${place}).`,
+      );
+  const forms = partsOf(basis, debts, rials).map((part, _, { length }) => {
+    const title = t('ثبت پرداخت', 'Record the payment', 'سجّل الدفعة');
+    const link = { title: length > 1 ? `${title}: ${money.ofRials(part.rials)}` : title, route: part.open.route };
+    const order = { ask: 'paid', amount: part.rials, at: at.toISOString(), account: account?.id };
+    return filledIn(basis, `${only}${told}`, { ...link, order }, facts(rials));
+  });
+  return { ...forms[0]!, links: forms.flatMap(({ links = [] }) => links) };
+}
+/** A debt is paid back before a loan with a plan of its own, and shared bills come last. */
+const kinds: readonly Open['kind'][] = ['debt', 'plan', 'group'];
+
+const repaid: Tell = (asked) => {
+  const { basis, form, slots } = asked;
+  const { t } = basis;
+  const isOwn = form === 't.paid_back';
+  const open = openWithPeople(basis).filter(({ rials }) => rials !== 0);
+  const all = open.filter(({ rials }) => rials < 0 === isOwn);
+  const people = slots.all('who', 'who2');
+  const said = people.length > 0 ? people : slots.all('what');
+  const found = said.length > 0 ? [...new Set(said.flatMap((one) => openWith(slots, all, one)))] : all;
+  const names = [...new Set(found.map(({ name }) => name))];
+  if (names.length === 1) return settled(asked, found);
+  if (names.length > 1 || said.length === 0) {
+    const text = isOwn ? t('به چه کسی؟', 'To whom?', 'لمن؟') : t('چه کسی؟', 'Who?', 'من؟');
+    return { text, ask: { slot: 'who', options: names.map((name) => ({ said: name, label: name })) } };
+  }
+  const who = nameOf(basis, said[0]!);
+  const isOtherWay = said.some((one) => openWith(slots, open, one).length > 0);
+  const none = isOwn
+    ? t(`به «${who}» بدهی‌ای ثبت نشده است.`, `No debt to ${who} is recorded.`, `لا دين مسجلًا لـ«${who}».`)
+    : t(`از «${who}» طلبی ثبت نشده است.`, `Nothing is recorded that ${who} owes you.`, `لا دين مسجلًا على «${who}».`);
+  if (isOtherWay) return { text: none, rather: isOwn ? 't.got_back' : 't.paid_back' };
+  // Money moved all the same.
+  const payment = slots.has('amount') ? asked.answerAs(isOwn ? 't.expense' : 't.income') : undefined;
+  if (payment) return { ...payment, text: `${none} ${payment.text}` };
+  return { ...missing(`${none} ${t('چقدر بود؟', 'How much was it?', 'كم كان؟')}`, 'amount'), links: [list(basis)] };
+};
+
+const uses: readonly SlotName[] = ['who', 'what', 'amount', 'account', 'when', 'due'];
+
+export const loanBetweenForms = {
+  ...formRows('t.lent', {
+    ...{ tell: lent, key: 'lend', uses, source: 'draft_transaction' },
+    label: ['پولی که به کسی قرض دادی', 'Money that you lent', 'مال أقرضته'],
+  }),
+  ...formRows('t.borrowed', {
+    ...{ tell: lent, key: 'lend', uses, source: 'draft_transaction' },
+    label: ['پولی که قرض گرفتی', 'Money that you borrowed', 'مال اقترضته'],
+  }),
+  ...formRows('t.paid_back', {
+    ...{ tell: repaid, key: 'settled', uses, source: 'draft_transaction' },
+    label: ['بدهی‌ای که پس دادی', 'A debt that you paid back', 'دين سددته'],
+  }),
+  ...formRows('t.got_back', {
+    ...{ tell: repaid, key: 'settled', uses, source: 'draft_transaction' },
+    label: ['طلبی که پس گرفتی', 'Money that came back to you', 'مال رُدّ إليك'],
+  }),
+};

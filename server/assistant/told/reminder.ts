@@ -1,0 +1,125 @@
+// "فردا ساعت ۵ یادم بنداز زنگ بزنم", "سه روز قبل از بیمه خبرم کن": what is to be remembered, in the words of the person, and when.
+import { dayNumber, startOfDay } from '#core/model/day-number.ts';
+import { formatJalaliDateLong, timeOfDay, type When } from '#core/model/jalali.ts';
+import { allDues, nameOfDue } from '../books/dues.ts';
+import { isCalled } from '../books/people.ts';
+import type { Answer, Asked, Tell } from '../form.ts';
+import { periodAround } from '../slots/calendar.ts';
+import type { Told } from '../slots/when.ts';
+import { field, prepared } from './card.ts';
+
+const minute = 60_000;
+const usualHour = 9 * 60;
+const halfDay = 12 * 60;
+
+/** What only calls the assistant, and the small words that then stand at the edges. */
+const call =
+  /(?<!\p{L})(?:(?:لطفا|لطفاً|لطفًا|خواهش می[\s\u200c]?کنم|please|من فضلك)|(?:به من |بهم |برام |برایم )?(?:یه |یک )?(?:یاد[\s\u200c]?آور(?:ی)?|یاداور(?:ی)?|هشدار)(?:\s(?:کن|بده|بذار|بزار|بگذار|بساز|ثبت کن|تنظیم کن)(?:ید|ین)?)?|(?:به )?یاد(?:م|ت|مون|تون| من| ما)?\s(?:بنداز|بندازی|بیار|باشه|باشد|بمونه|بده)(?:ید|ین|یا|ش)?|(?:خبرم|صدام|بیدارم)\s(?:کن|بده|بزن)(?:ید|ین)?|بهم (?:بگو|خبر بده|زنگ بزن)|(?:نذار|نگذار) یادم بره|فراموش(?:م)? نک(?:نم|نی|ن)|(?:can you |could you )?(?:remind me|give me a reminder|set a reminder|ping me|don[’']?t let me forget)|(?:ذك?ّ?رني|ذكريني|فكرني|نبهني|صحيني|خبرني|لا تخليني أ?ا?نسى))(?!\p{L})/giu;
+const edge =
+  /^(?:[\s،,.:؛؟?!-]|(?:که|تا|و|برای|واسه|در|تو|از|رو|to|of|about|that|on|at|in|by|the|أن|ان|ب|في|على|عن)(?=\s))+|(?:[\s،,.:؛؟?!-]|(?<=\s)(?:که|تا|و|در|رو|to|on|at|in|by|أن|ان|في))+$/giu;
+const longestTitle = 60;
+
+/** What was typed, without its time and the call; of a long story only what matters of it. */
+function titleOf({ text, slots, last }: Asked): string {
+  const times = slots.marks.filter(({ slot }) => slot === 'due' || slot === 'when' || slot === 'per');
+  const left = times.reduce((rest, { said }) => rest.replace(said, ' '), text);
+  const own = left.replace(call, ' ').replace(/\s+/g, ' ').replace(edge, '').trim();
+  const named = slots.marks.filter((mark) => !times.includes(mark)).map(({ said }) => said);
+  const isHere = named.every((said) => text.includes(said));
+  // "فردا" answers when, and "نه، ساعت ۶" puts that right.
+  const before = last?.form === 'd.remind' ? last.facts.rows?.[0]?.name : undefined;
+  if (before && (!isHere || named.length === 0)) return before;
+  return own.length > longestTitle && named.length > 0 ? named.join(' ') : own;
+}
+
+interface Anchor {
+  readonly day: When;
+  readonly title: string;
+}
+
+/** The day of what is named beside it, or was just spoken of. */
+function anchorOf({ basis, slots, last }: Asked): Anchor | undefined {
+  const said = slots.all('what', 'what2', 'who').join(' ');
+  const ids = slots.named(said, 'cheque', 'plan', 'rule', 'person').map(({ id }) => id);
+  const dues = allDues(basis).filter(({ date }) => dayNumber(date) >= dayNumber(basis.now));
+  const due =
+    dues.find(({ id }) => ids.includes(id)) ?? dues.find((one) => said && isCalled(nameOfDue(basis, one), said));
+  if (due) return { day: due.date, title: nameOfDue(basis, due) };
+  if (said) return;
+  const [row] = last?.facts.rows ?? [];
+  const day = row?.day ?? last?.facts.day;
+  return day ? { day, title: row?.name ?? '' } : undefined;
+}
+
+/** "دو روز قبل" looks back from what is to come. */
+function daysBefore({ basis: { now, language } }: Asked, { daysBefore: days, period }: Told): number | undefined {
+  if (days !== undefined || !period || period.ahead || +period.to > now || period.kind === 'span') return days;
+  return dayNumber(periodAround(now, period.kind, language).from) - dayNumber(period.from);
+}
+
+/** Undefined where no day was said, or it is over. */
+function momentOf(asked: Asked, told: Told): Date | undefined {
+  const { now } = asked.basis;
+  if (told.inMinutes !== undefined) return new Date(now + told.inMinutes * minute);
+  const before = daysBefore(asked, told);
+  const anchor = before === undefined ? undefined : anchorOf(asked);
+  const period = told.period?.ahead ?? told.period;
+  if (before !== undefined ? !anchor : !period) return;
+  // "اسفند" is on its first day, "این ماه" and "تا بیستم" on the last one.
+  const isBegun = period && period.kind !== 'day' && +period.from <= now;
+  const day = anchor
+    ? startOfDay(anchor.day, -before!)
+    : isBegun
+      ? startOfDay(period.to, -1)
+      : startOfDay(period!.day ?? period!.from);
+  const at = new Date(+day + (told.minutes ?? usualHour) * minute);
+  if (+at > now || dayNumber(day) !== dayNumber(now)) return +at > now ? at : undefined;
+  // "ساعت ۸", said at noon, is in the evening; without an hour it is the next full one.
+  const later =
+    told.minutes === undefined ? new Date(new Date(now).setMinutes(60, 0, 0)) : new Date(+at + halfDay * minute);
+  const isToday = +later > now && dayNumber(later) === dayNumber(now) && !told.isOfPart;
+  return isToday ? later : new Date(+startOfDay(now, told.period?.ahead ? 7 : 1) + (+at - +day));
+}
+
+export const remind: Tell = (asked): Answer => {
+  const { basis, slots } = asked;
+  const { t, language } = basis;
+  const told = slots.told('due') ?? slots.told('when');
+  const title = titleOf(asked) || (told && anchorOf(asked)?.title) || '';
+  if (slots.every()?.per === 'day' && slots.every()?.count === 1)
+    return {
+      text: t(
+        'یادآور هرروزه را در صفحه‌ی یادآورها با + بساز و ساعتش را بگو.',
+        'Make a daily reminder with + on the page of reminders, and set its time.',
+        'أنشئ تذكيرًا يوميًا بزر + في صفحة التذكيرات وحدد وقته.',
+      ),
+      links: [{ title: t('یادآورها', 'Reminders', 'التذكيرات'), route: '/app/reminders' }],
+    };
+  if (!title) return { text: t('چه چیزی را یادت بیندازم؟', 'Of what?', 'بماذا أذكّرك؟'), ask: { slot: 'what' } };
+  const facts = { rows: [{ kind: 'reminder', id: '', name: title } as const] };
+  const at = told && momentOf(asked, told);
+  if (!at)
+    return {
+      text: t('چه روزی و چه ساعتی؟', 'On which day, and when?', 'في أي يوم وساعة؟'),
+      facts,
+      ask: { slot: 'due' },
+    };
+  const day = `${formatJalaliDateLong(at, language)}${t('، ', ', ', '، ')}${timeOfDay(at)}`;
+  return prepared(
+    basis,
+    {
+      ...{ type: 'create_reminder', summary: title, payload: { title, at: at.toISOString() } },
+      fields: field(t('وقت', 'Time', 'الوقت'), day),
+    },
+    { ...facts, day: at },
+    ...(slots.every()
+      ? [
+          t(
+            'این برای همین یک بار است؛ یادآوری که هر هفته یا هر ماه تکرار شود نداریم.',
+            'This one comes once: there are no reminders that repeat each week or month.',
+            'هذا لمرة واحدة؛ لا توجد تذكيرات تتكرر كل أسبوع أو شهر.',
+          ),
+        ]
+      : []),
+  );
+};

@@ -1,0 +1,215 @@
+// Money that was put towards a goal, and gold, coins, money or shares that were bought or sold.
+import { quantityText } from '#core/model/assets/quantity.ts';
+import { isOpenGoal } from '#core/model/goals/goal.ts';
+import { isMoneyUnit, moneyInRials } from '#core/model/goals/units.ts';
+import { AssetType } from '#core/model/records/asset-type.ts';
+import { Hadaf } from '#core/model/records/hadaf.ts';
+import { findType, sentType } from '#server/features/market/types.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { holdingsOf, homesOf, typeName } from '../books/owned.ts';
+import { accountSaid, accountsCalled, isUsual } from '../books/usual.ts';
+import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../form.ts';
+import { missing, unknown } from '../say.ts';
+import { dayField, field, howMuch, momentOf, prepared, sumSaid } from './card.ts';
+
+const goalList = ({ t }: Basis) => ({
+  title: t('هدف‌های پس‌انداز', 'Savings goals', 'أهداف التوفير'),
+  route: '/app/hadaf',
+});
+
+export const openGoals = ({ recordsOf }: Basis): readonly Hadaf[] => recordsOf('hadaf', Hadaf).filter(isOpenGoal);
+
+/** Those that were named, each word of the marks by itself or all together. */
+export function goalsCalled({ basis, slots }: Asked, said: readonly string[]): readonly Hadaf[] {
+  const together = slots.named(said.join(' '), 'goal');
+  const named = together.length > 0 ? together : said.flatMap((one) => slots.named(one, 'goal'));
+  return openGoals(basis).filter(({ id }) => named.some((one) => one.id === id));
+}
+
+const whichGoal = (basis: Basis, goals: readonly Hadaf[], text = ''): Answer => ({
+  text: `${text} ${basis.t('برای کدام هدف؟', 'For which goal?', 'لأي هدف؟')}`.trim(),
+  ask: { slot: 'to', options: goals.map(({ onvan }) => ({ said: onvan, label: onvan })) },
+});
+
+const putAside: Tell = (asked) => {
+  const { basis, slots } = asked;
+  const { t, money, now } = basis;
+  const said = slots.all('to', 'what', 'what2');
+  const goals = openGoals(basis);
+  const called = said.length > 0 ? goalsCalled(asked, said) : goals;
+  // "۵ تومن ریختم به پس‌انداز" went to an account.
+  const isAccount =
+    called.length === 0 && said.some((one) => accountsCalled({ basis, slots: slots.with([]) }, one).length > 0);
+  if (isAccount)
+    return asked.answerAs(
+      't.transfer',
+      slots.marks.map((mark) => (mark.slot === 'what' ? { ...mark, slot: 'to' } : mark)),
+    );
+  if (goals.length === 0)
+    return { text: t('هیچ هدفی باز نیست.', 'You have no open goal.', 'لا هدف مفتوحًا لديك.'), links: [goalList(basis)] };
+  const [goal, ...others] = called;
+  if (!goal) return whichGoal(basis, goals, unknown(basis, said.join(' ')).text);
+  if (others.length > 0) return whichGoal(basis, called);
+  if (!isMoneyUnit(goal))
+    return {
+      text: t(
+        `«${goal.onvan}» با پول شمرده نمی‌شود؛ مقدارش را همان‌جا بگو.`,
+        `“${goal.onvan}” is not counted in money. Say there how much it was.`,
+        `«${goal.onvan}» لا يُحسب بالمال. حدّد المقدار هناك.`,
+      ),
+      links: [{ title: goal.onvan, route: `/app/hadaf/${encodeURIComponent(goal.id)}?deposit=1` }],
+    };
+  // Nobody puts aside a hundredth of it, or more than all.
+  const whole = moneyInRials(goal.meghdar, goal);
+  const rials = sumSaid(asked, [whole / 50, whole], goalList(basis));
+  if (rials === undefined) return howMuch(basis);
+  if (typeof rials !== 'number') return rials;
+  const moment = momentOf(slots, now);
+  const account = accountSaid(asked);
+  return prepared(
+    basis,
+    {
+      ...{ type: 'create_goal_contribution', summary: money.ofRials(rials) },
+      payload: { hadafId: goal.id, amount: rials, dateIso: moment.at.toISOString(), accountId: account?.id },
+      fields: [
+        ...field(t('هدف', 'Goal', 'الهدف'), goal.onvan),
+        ...field(t('از', 'From', 'من'), account?.name),
+        ...dayField(basis, moment),
+      ],
+    },
+    { rials, day: moment.at, rows: [{ kind: 'goal', id: goal.id, name: goal.onvan, rials }] },
+  );
+};
+
+/** So many times its price of today one may have paid or got for it. */
+const near = 1.6;
+const isNear = (rials: number, worth: number): boolean => worth > 0 && Math.max(rials / worth, worth / rials) < near;
+
+interface Deal {
+  readonly count: number;
+  readonly rials: number | undefined;
+}
+
+/** How much of it, and for how much in all; or what has to be asked. */
+function dealOf(asked: Asked, { unit, currentPrice }: AssetType): Deal | Answer {
+  const { basis, slots } = asked;
+  const { t } = basis;
+  const price = currentPrice ?? 0;
+  const isByWeight = unit === 'gram';
+  const list = { title: t('دارایی‌ها', 'Assets', 'الأصول'), route: '/app/daraei' };
+  const said = slots.count();
+  const likely = price * (slots.grams() ?? said ?? 1);
+  const each = sumSaid(asked, price ? [price] : [], list, 'each');
+  const whole = sumSaid(asked, likely ? [likely] : [], list);
+  for (const sum of [each, whole]) if (sum !== undefined && typeof sum !== 'number') return sum;
+  const [one, all] = [each, whole] as (number | undefined)[];
+  // "سکه خریدم ۲۰۰ میلیون" is one of them; of gold the weight has to be said.
+  const isOne = said === undefined && !isByWeight && (all ?? one) !== undefined && isNear((all ?? one)!, price);
+  const isPlain = said !== undefined && (!isByWeight || isUsual(all ?? one ?? 0, [likely]));
+  const count = (isByWeight ? slots.grams() : undefined) ?? (isPlain ? said : isOne ? 1 : undefined);
+  if (!count) {
+    const text = isByWeight
+      ? t('چند گرم بود؟', 'How many grams was it?', 'كم غرامًا كان؟')
+      : t('چند تا بود؟', 'How many were they?', 'كم كان العدد؟');
+    return missing(text, 'count');
+  }
+  // "۲ گرم طلا، گرمی ۱۸" and "۲ گرم طلا ۱۸" tell the price of one.
+  const isEach =
+    one === undefined && all !== undefined && count !== 1 && isNear(all, price) && !isNear(all, price * count);
+  const rials = one === undefined ? (isEach ? all * count : all) : one * count;
+  return { count, rials: rials && Math.round(rials) };
+}
+
+const traded: Tell = (asked) => {
+  const { basis, form, slots } = asked;
+  const { t, money, language, db, owner, now } = basis;
+  const isSale = form === 't.sold';
+  const said = slots.all('what');
+  const named = slots.named(said.join(' '), 'asset');
+  const [asset, ...others] = named.length > 0 ? named : said.flatMap((one) => slots.named(one, 'asset'));
+  const type = asset && others.length === 0 ? findType(db, owner, asset.id) : undefined;
+  if (said.length === 0)
+    return missing(
+      isSale ? t('چه فروختی؟', 'What did you sell?', 'ماذا بعت؟') : t('چه خریدی؟', 'What did you buy?', 'ماذا اشتريت؟'),
+      'what',
+    );
+  if (asset && others.length > 0) {
+    const options = [asset, ...others].map(({ name }) => ({ said: name, label: name }));
+    return { text: t('کدام یکی؟', 'Which one?', 'أيّها؟'), ask: { slot: 'what', options } };
+  }
+  if (!type) {
+    const ids = said.flatMap((one) => slots.named(one, 'belonging').map(({ id }) => id));
+    const home = isSale ? homesOf(basis).find(({ id }) => ids.includes(id)) : undefined;
+    // An old sofa has no price on the market: its money comes or goes as any other.
+    return home
+      ? {
+          text: t('فروشش را در صفحه‌ی خودش ثبت کن.', 'Record its sale on its own page.', 'سجّل بيعه في صفحته.'),
+          links: [{ title: home.name, route: home.route }],
+        }
+      : asked.answerAs(isSale ? 't.income' : 't.expense');
+  }
+  const read = AssetType.read(sentType(type));
+  const deal = dealOf(asked, read);
+  if ('text' in deal) return deal;
+  const { count, rials } = deal;
+  const name = typeName(basis, type.id);
+  const held = holdingsOf(basis).find(({ id }) => id === type.id);
+  const amount = quantityText(count, { unit: read.unit ?? '', decimals: 4 }, language);
+  if (isSale && count > (held?.count ?? 0) + 1e-9) {
+    const only = held ? held.held : t('هیچ', 'nothing', 'لا شيء');
+    return {
+      text: t(
+        `از «${name}» ${only} ثبت شده است، نه ${amount}. اول خریدش را ثبت کن.`,
+        `Of ${name}, ${only} is recorded, not ${amount}. Record its purchase first.`,
+        `المسجل من «${name}»: ${only}، وليس ${amount}. سجّل شراءه أولًا.`,
+      ),
+      links: [{ title: name, route: held?.route ?? '/app/daraei' }],
+    };
+  }
+  const moment = momentOf(slots, now);
+  // Without a price no balance moves.
+  const account = rials ? accountSaid(asked) : undefined;
+  const price = t(
+    'قیمتش را هم بگو تا سودش حساب شود.',
+    'Say its price, too, so that its profit is known.',
+    'اذكر سعره أيضًا ليُحسب ربحه.',
+  );
+  return prepared(
+    basis,
+    {
+      ...{ type: isSale ? 'create_asset_sale' : 'create_asset', summary: name },
+      payload: {
+        ...{ assetTypeId: type.id, quantity: count, totalPrice: rials },
+        ...{ dateIso: moment.at.toISOString(), accountId: account?.id },
+      },
+      fields: [
+        ...field(t('مقدار', 'Quantity', 'الكمية'), amount),
+        ...field(
+          isSale ? t('قیمت فروش', 'Sold for', 'سعر البيع') : t('قیمت خرید', 'Paid', 'سعر الشراء'),
+          rials && money.ofRials(rials),
+        ),
+        ...field(t('حساب', 'Account', 'الحساب'), account?.name),
+        ...dayField(basis, moment),
+      ],
+    },
+    { ...(rials && { rials }), count, day: moment.at, rows: [{ kind: 'asset', id: type.id, name }] },
+    ...(rials ? [] : [price]),
+  );
+};
+
+const usesOfDeal: readonly SlotName[] = ['what', 'count', 'amount', 'account', 'when'];
+
+export const savedForms = {
+  ...formRows('t.put_aside', {
+    ...{ tell: putAside, key: 'goal_deposit', uses: ['to', 'what', 'amount', 'account', 'when'] },
+    ...{ source: 'draft_goal_contribution', label: ['پولی برای یک هدف', 'Money for a goal', 'مال لهدف'] },
+  }),
+  ...formRows('t.bought', {
+    ...{ tell: traded, key: 'buy_asset', uses: usesOfDeal, source: 'draft_asset' },
+    label: ['خرید یک دارایی', 'The purchase of an asset', 'شراء أصل'],
+  }),
+  ...formRows('t.sold', {
+    ...{ tell: traded, key: 'sell_asset', uses: usesOfDeal, source: 'list_assets' },
+    label: ['فروش یک دارایی', 'The sale of an asset', 'بيع أصل'],
+  }),
+};
