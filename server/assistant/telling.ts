@@ -19,3 +19,9 @@ export const tellingWords = (text: string): readonly string[] =>
 /** "عدالتم" is "عدالت". */
 export const isAmong = (known: readonly string[], word: string): boolean =>
   formsOf(word).some((form) => known.includes(form)) || known.some((one) => formsOf(one).includes(word));
+
+/** A name or a note that has all the words. */
+export const isCalled = (name: string, said: string): boolean => {
+  const [own, words] = [tellingWords(name), tellingWords(said)];
+  return words.length > 0 && words.every((word) => isAmong(own, word));
+};

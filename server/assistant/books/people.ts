@@ -10,7 +10,7 @@ import { findGroup, groupIdsOf, membersOf } from '#server/features/dong/groups.t
 import type { Basis } from '#server/features/plan/basis.ts';
 import { findPerson } from '#server/people/people.ts';
 import type { Slots } from '../slots/slots.ts';
-import { isAmong, tellingWords } from '../telling.ts';
+import { isCalled } from '../telling.ts';
 
 export interface Open {
   /** Of the person. */
@@ -96,11 +96,6 @@ export function openWithPeople(basis: Basis): readonly Open[] {
     .filter(({ rials, paid }) => rials !== 0 || paid !== 0)
     .toSorted((a, b) => Math.abs(b.rials) - Math.abs(a.rials));
 }
-
-export const isCalled = (name: string, said: string): boolean => {
-  const [own, words] = [tellingWords(name), tellingWords(said)];
-  return words.length > 0 && words.every((word) => isAmong(own, word));
-};
 
 /** What is open with somebody, also by what they are called in a shared bill or a note. */
 export function openWith(slots: Slots, all: readonly Open[], said: string): readonly Open[] {

@@ -97,6 +97,8 @@ export class Slots {
     throw new Unclear(said.join(' '), { slot });
   }
 
+  isTime = (said: string): boolean => readTime(said, this.#calendar) !== undefined;
+
   /** @param isAhead "شنبه" is the next one */
   period(slot: TimeSlot = 'when', isAhead = slot === 'due'): Period | undefined {
     const told = this.told(slot);

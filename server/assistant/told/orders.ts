@@ -14,6 +14,7 @@ import { accountSaid, rulesCalled, usualOf } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../form.ts';
 import type { Named } from '../household.ts';
 import { joined, missing } from '../say.ts';
+import { isCalled } from '../telling.ts';
 import { field, filledIn, howMuch, prepared, sumSaid, whichSum } from './card.ts';
 import { remind } from './reminder.ts';
 import { goalsCalled } from './saved.ts';
@@ -131,7 +132,10 @@ function capFor(asked: Asked): (Cap & { readonly thing?: string }) | Answer | un
     .map(capOf);
   const budgeted = named.filter(({ rials }) => rials);
   // "بودجه‌ی رستوران" is that of "بیرون‌بر و رستوران", where there is none of restaurants alone.
-  const [one, ...others] = budgeted.length === 1 ? budgeted : named;
+  const called = caps
+    .flatMap(({ categoryId }) => categories.get(categoryId ?? '') ?? [])
+    .filter((one) => isCalled(one.name, said));
+  const [one, ...others] = budgeted.length === 1 ? budgeted : called.length === 1 ? called.map(capOf) : named;
   if (others.length > 0) return whichOne(basis, named);
   if (one) return one;
   const filed = usualOf(asked, 'hazine', said);
@@ -197,7 +201,7 @@ const budget: Tell = (asked) => {
     {
       ...{ type: 'create_budget', summary: money.ofRials(rials) },
       payload: {
-        ...{ categoryId: id, amount: rials },
+        ...{ categoryId: id, amount: rials, ...(per === 'week' && { weeklyAmount: said / count }) },
         ...((!isNow || isOnce) && { effectiveFromYm: ymOf(month) }),
         ...(isOnce && { effectiveToYm: ymOf(month) }),
       },

@@ -249,7 +249,7 @@ const newLoan: Tell = (asked) => {
     {
       ...{ type: 'create_installment', summary: title },
       payload: {
-        ...{ title, total: each * count },
+        ...{ title, headline: money.ofRials(principal ?? each * count), total: each * count },
         plan: {
           ...{ installmentCount: count, installmentAmount: each, firstDueDateIso: first.toISOString() },
           ...(principal && { principal }),

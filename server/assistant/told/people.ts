@@ -4,10 +4,11 @@ import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { Talab } from '#core/model/records/talab.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
-import { isCalled, type Open, openWith, openWithPeople } from '../books/people.ts';
+import { type Open, openWith, openWithPeople } from '../books/people.ts';
 import { accountSaid } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
 import { joined, missing } from '../say.ts';
+import { isCalled } from '../telling.ts';
 import { filledIn, howMuch, momentOf, sumSaid } from './card.ts';
 import { instalmentPaid } from './papers.ts';
 

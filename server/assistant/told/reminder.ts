@@ -2,10 +2,10 @@
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { formatJalaliDateLong, timeOfDay, type When } from '#core/model/jalali.ts';
 import { allDues, nameOfDue } from '../books/dues.ts';
-import { isCalled } from '../books/people.ts';
-import type { Answer, Asked, Tell } from '../form.ts';
+import type { Answer, Asked, Mark, Tell } from '../form.ts';
 import { periodAround } from '../slots/calendar.ts';
 import type { Told } from '../slots/when.ts';
+import { isCalled } from '../telling.ts';
 import { field, prepared } from './card.ts';
 
 const minute = 60_000;
@@ -81,7 +81,23 @@ function momentOf(asked: Asked, told: Told): Date | undefined {
   return isToday ? later : new Date(+startOfDay(now, told.period?.ahead ? 7 : 1) + (+at - +day));
 }
 
-export const remind: Tell = (asked): Answer => {
+/** "سه روز قبل از چک مدرسه" was marked as one time: it is so long before that cheque. */
+function apart(asked: Asked): Asked {
+  const { slots } = asked;
+  const [said, ...others] = slots.marks.filter(({ slot }) => slot === 'due');
+  if (!said || others.length > 0 || slots.isTime(said.said)) return asked;
+  const words = said.said.split(' ');
+  for (let from = words.length - 1; from > 0; from--) {
+    const [due, what] = [words.slice(0, from).join(' '), words.slice(from).join(' ')];
+    const marks: readonly Mark[] = [...slots.marks.filter((mark) => mark !== said), { slot: 'due', said: due }];
+    const split = { ...asked, slots: slots.with([...marks, { slot: 'what', said: what }]) };
+    if (slots.isTime(due) && anchorOf(split)) return split;
+  }
+  return asked;
+}
+
+export const remind: Tell = (typed): Answer => {
+  const asked = apart(typed);
   const { basis, slots } = asked;
   const { t, language } = basis;
   const told = slots.told('due') ?? slots.told('when');
@@ -108,7 +124,7 @@ export const remind: Tell = (asked): Answer => {
   return prepared(
     basis,
     {
-      ...{ type: 'create_reminder', summary: title, payload: { title, at: at.toISOString() } },
+      ...{ type: 'create_reminder', summary: title, payload: { title, headline: title, at: at.toISOString() } },
       fields: field(t('وقت', 'Time', 'الوقت'), day),
     },
     { ...facts, day: at },

@@ -179,7 +179,7 @@ const traded: Tell = (asked) => {
     {
       ...{ type: isSale ? 'create_asset_sale' : 'create_asset', summary: name },
       payload: {
-        ...{ assetTypeId: type.id, quantity: count, totalPrice: rials },
+        ...{ assetTypeId: type.id, quantity: count, totalPrice: rials, headline: name },
         ...{ dateIso: moment.at.toISOString(), accountId: account?.id },
       },
       fields: [
