@@ -139,8 +139,11 @@ export function reply(talk: Talk, text: string, all: readonly Meant[], isChosen 
   const turned = rather ? answered(attempt({ ...first!.meant, form: rather })) : [];
   // Whatever is closed is not replaced by what came next.
   const isFirst = first !== undefined && tried[0]!.answer !== undefined && !('forbidden' in tried[0]!.answer);
-  const isSameAs = ({ facts, action }: Answer) =>
-    facts !== undefined && equal([facts, action], [first?.answer.facts, first?.answer.action]);
+  const isSameAs = (answer: Answer) => {
+    const { facts, action } = answer;
+    const claims = facts !== undefined && equal([facts, action], [first?.answer.facts, first?.answer.action]);
+    return claims || equal(answer, first?.answer);
+  };
   if (isFirst && turned.length === 0 && others.every(({ answer }) => isSameAs(answer))) {
     const intent = forms.get(first.meant.form)!.key;
     const layer = isOwn(intent) ? layers.intent : layers.tool;
