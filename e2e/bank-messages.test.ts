@@ -1,5 +1,5 @@
 import { expect } from 'vitest';
-import { newId } from '#core/model/ids.ts';
+import { idBeside, newId } from '#core/model/ids.ts';
 import { addJalaliMonths } from '#core/model/jalali.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
 import { findPersonByMobile } from '#server/people/people.ts';
@@ -106,21 +106,21 @@ test('an installment that the bank took is asked about, and paid with one expens
   await record();
 });
 
-test('a cheque whose message has booked its money is linked to it, and not paid a second time', async () => {
+test('a cheque whose message has booked its money gives that its name, and is not paid a second time', async () => {
   const cheque = { chekType: 'pardakhti', mablagh: '1830000', currencyId: tomanCurrencyId, hesabBankiId: accountId() };
   const id = newId();
   world.write(mobile, { kind: 'chek', id, doc: { ...cheque, tarikhSarRasid: new Date().toISOString() } });
-  const before = balance();
   await open('/app/home');
   await deliver('چک 552 به مبلغ 18,300,000 ریال از حساب 12345678 برداشت شد\nمانده 470,395,000 ریال');
-  await expect.poll(() => balance() - before).toBe(-18_300_000);
+  await expect.poll(() => transactionsOf('1830000')).toHaveLength(1);
+  const after = balance();
   await open(`/app/chek/${id}`);
   await press('وصول شد');
-  await shows('پیامکِ بانک این را ثبت کرده');
   await sheet('وصول چک').getByRole('button', { name: 'وصول شد' }).click();
-  await expect.poll(() => world.recordsOf(mobile, 'chek')[0]?.vaziat).toBe('vosul_shode');
-  expect(world.recordsOf(mobile, 'chek')[0]!.transactionId).toBe(transactionsOf('1830000')[0]!.id);
-  expect(balance() - before).toBe(-18_300_000);
+  await shows('پیامکِ بانک این را ثبت کرده بود؛ یکی شدند');
+  await expect.poll(() => transactionsOf('1830000')).toMatchObject([{ id: idBeside(id, 1) }]);
+  expect(world.recordsOf(mobile, 'chek')[0]).toMatchObject({ vaziat: 'vosul_shode', transactionId: idBeside(id, 1) });
+  expect(balance()).toBe(after);
 });
 
 test('nothing of a message left the phone but the title of its transaction', async () => {

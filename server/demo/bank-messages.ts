@@ -36,19 +36,21 @@ interface Movement {
 }
 
 const digits = (rials: number) => Math.abs(rials).toLocaleString('en-US');
+/** An overdrawn account has its minus right beside the number. */
+const stated = (balance: number) => `${balance < 0 ? '-' : ''}${digits(balance)}`;
 const persian = (text: string) => text.replace(/\d/g, (digit) => '۰۱۲۳۴۵۶۷۸۹'[Number(digit)]!).replaceAll(',', '٬');
 const clock = (at: number) => new Date(at).toTimeString().slice(0, 5);
 
 /** Every bank has its own way. */
 const layouts: readonly ((movement: Movement) => string)[] = [
   ({ rials, balance, at }) =>
-    `${rials < 0 ? 'برداشت' : 'واریز'}:${digits(rials)}${rials < 0 ? '-' : '+'}\nمانده:${digits(balance)}\nساعت ${clock(at)}`,
+    `${rials < 0 ? 'برداشت' : 'واریز'}:${digits(rials)}${rials < 0 ? '-' : '+'}\nمانده:${stated(balance)}\nساعت ${clock(at)}`,
   ({ rials, balance }) =>
     persian(
-      `${rials < 0 ? 'برداشت از' : 'واریز به'} حساب شما\nمبلغ: ${digits(rials)} ریال\nمانده: ${digits(balance)} ریال`,
+      `${rials < 0 ? 'برداشت از' : 'واریز به'} حساب شما\nمبلغ: ${digits(rials)} ریال\nمانده: ${stated(balance)} ریال`,
     ),
   ({ rials, balance }) =>
-    `حساب 0107****3321\n${rials < 0 ? 'خرید' : 'واریز'} مبلغ ${digits(rials)} ریال\nموجودی ${digits(balance)} ریال`,
+    `حساب 0107****3321\n${rials < 0 ? 'خرید' : 'واریز'} مبلغ ${digits(rials)} ریال\nموجودی ${stated(balance)} ریال`,
 ];
 
 /** What stands in no record, as days before the newest one and rials. */

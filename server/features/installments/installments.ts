@@ -9,7 +9,9 @@ import { textOf, textOrNull } from '#core/model/json.ts';
 import { amountText, amountWithoutRates, readAmount } from '#core/model/money.ts';
 import { type Doc, isDoc } from '#core/model/record.ts';
 import { Aghsat, type AghsatItemShare, AghsatShakhs } from '#core/model/records/aghsat.ts';
+import { Transaction } from '#core/model/records/transaction.ts';
 import { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { asWritten } from '#core/model/statement/as-written.ts';
 import { Refusal } from '#server/http/refusal.ts';
 import type { Change } from '#server/store/changes.ts';
 import type { Database } from '#server/store/database.ts';
@@ -115,11 +117,13 @@ function turnedTransactions(db: Database, owner: string, plan: Aghsat): Change[]
 
 /**
  * Who deletes the transaction of a payment takes the payment back, also when the two were only linked; who corrects the
- * amount of one that the payment made corrects the payment.
+ * amount of one that the payment made corrects the payment. What the bank took besides, such as a penalty, pays nothing.
  */
 export function paymentOfTransaction(db: Database, owner: string, id: string, doc: Doc | null): Change[] {
   const made = findRecord(db, owner, 'transaction', id);
-  if (!made || (doc && made.doc.mablagh === doc.mablagh && made.doc.currencyId === doc.currencyId)) return [];
+  if (!made) return [];
+  const [before, written] = [made.doc, doc].map((held) => held && asWritten(Transaction.read({ ...held, id })));
+  if (written && before!.mablagh === written.mablagh && before!.currencyId === written.currencyId) return [];
   const isOwn = (link: AghsatItemShare) => link.transactionId === id && (!doc || link.id === id);
   for (const found of listRecords(db, owner, 'aghsat')) {
     const plan = planOf(found);
@@ -130,7 +134,7 @@ export function paymentOfTransaction(db: Database, owner: string, id: string, do
     const without = withoutPayment(plan, links[0]?.id ?? first.id);
     if (!doc) return [changeOfPlan(found, without)];
     const paid = links.reduce((sum, { mablagh }) => sum + readAmount(mablagh), 0);
-    const amount = amountWithoutRates(textOf(doc.mablagh), textOrNull(doc.currencyId), plan.currencyId) ?? paid;
+    const amount = amountWithoutRates(written!.mablagh, written!.currencyId, plan.currencyId) ?? paid;
     if (!(amount > 0) || amount === paid) return [];
     const { tarikhPardakht, description } = first;
     // A little more or less is still the same installment.

@@ -3,9 +3,11 @@ import {
   balanceEffectOf,
   type CurrencyRates,
   directionOn,
+  hasMoved,
   isHomeCurrency,
   readAmount,
   rialCurrencyId,
+  toldFeeOn,
 } from './money.ts';
 import type { HesabBanki } from './records/hesab-banki.ts';
 import type { Transaction } from './records/transaction.ts';
@@ -50,7 +52,8 @@ export function effectOn(
 ): number {
   const currencyId = countedIn(account);
   if (transaction.currencyId === currencyId) {
-    return readAmount(transaction.mablagh) * directionOn(transaction, account.id);
+    if (!hasMoved(transaction)) return 0;
+    return readAmount(transaction.mablagh) * directionOn(transaction, account.id) - toldFeeOn(transaction, account.id);
   }
   const rials = balanceEffectOf(transaction, account.id, rates);
   return currencyId === rialCurrencyId ? rials : (rates?.convert(rials, rialCurrencyId, currencyId) ?? 0);

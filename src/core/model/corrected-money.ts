@@ -22,6 +22,7 @@ import { HadafVariz } from './records/hadaf.ts';
 import { Talab, TalabPardakht } from './records/talab.ts';
 import { Transaction } from './records/transaction.ts';
 import { TransactionCategory } from './records/transaction-category.ts';
+import { asWritten } from './statement/as-written.ts';
 import type { SyncedKind } from './synced-kinds.ts';
 
 interface Recorded<R> {
@@ -153,7 +154,11 @@ const afterDebt = (records: KeptRecords, id: string, ...states: readonly Doc[]) 
 
 /** What a corrected transaction asks of the record with which it was recorded. */
 function afterMoney(records: KeptRecords, id: string, was: Doc, is: Doc): readonly FollowUp[] {
-  const [before, after] = [was, is].map((held) => Transaction.read({ ...held, id })) as [Transaction, Transaction];
+  // What the bank took besides, such as a fee, corrects nothing.
+  const [before, after] = [was, is].map((held) => asWritten(Transaction.read({ ...held, id }))) as [
+    Transaction,
+    Transaction,
+  ];
   if (saysSame(before, after)) return [];
   const recordId = idBehind(id, 1);
   return correctedKinds.flatMap((kind) => {

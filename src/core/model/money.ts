@@ -110,15 +110,19 @@ export class CurrencyRates {
 export const amountWithoutRates = (amount: string, from: string | null, to: string | null): number | null =>
   new CurrencyRates().convert(readAmount(amount), from || rialCurrencyId, to || rialCurrencyId);
 
-type Amount = Pick<Transaction, 'mablagh' | 'currencyId' | 'rialMablagh'>;
+type Amount = Pick<Transaction, 'mablagh' | 'currencyId' | 'rialMablagh'> & Partial<Pick<Transaction, 'bankState'>>;
 
 const noRates = new CurrencyRates();
+
+/** Money that has not moved by the bank's balance, or stands there twice, is part of no balance and no sum. */
+export const hasMoved = ({ bankState }: Partial<Pick<Transaction, 'bankState'>>): boolean => !bankState;
 
 /**
  * What a transaction is worth in rials: as the server booked it, before that at the rates given; null for a foreign
  * amount whose worth nobody knows.
  */
-export function rialsOf({ mablagh, currencyId, rialMablagh }: Amount, rates = noRates): number | null {
+export function rialsOf({ mablagh, currencyId, rialMablagh, bankState }: Amount, rates = noRates): number | null {
+  if (!hasMoved({ bankState })) return 0;
   const isBooked = rialMablagh !== null && !isHomeCurrency(currencyId);
   return isBooked ? readAmount(rialMablagh) : rates.inRials(readAmount(mablagh), currencyId);
 }
@@ -161,6 +165,22 @@ export function directionOn(transaction: Moving, accountId?: string): number {
   return counts(transaction.hesabBankiMaghsadId) - source;
 }
 
+type Told = Partial<Pick<Transaction, 'karmozd' | 'bankLines'>>;
+
+/** What the bank took for a transfer, as it told, left the account that sent it, too; in the currency of the transaction. */
+export function toldFeeOn(transaction: Moving & Told, accountId?: string): number {
+  const { transactionType, hesabBankiId, bankLines, karmozd } = transaction;
+  const isSender = Boolean(hesabBankiId) && (accountId === undefined || accountId === hesabBankiId);
+  return transactionType === 'enteghal' && bankLines?.length && isSender ? readAmount(karmozd) : 0;
+}
+
 /** What the transaction changes there, in rials. A foreign amount whose worth nobody knows changes nothing. */
-export const balanceEffectOf = (transaction: Amount & Moving, accountId?: string, rates?: CurrencyRates): number =>
-  (rialsOf(transaction, rates) ?? 0) * directionOn(transaction, accountId);
+export function balanceEffectOf(
+  transaction: Amount & Moving & Told,
+  accountId?: string,
+  rates: CurrencyRates = noRates,
+): number {
+  if (!hasMoved(transaction)) return 0;
+  const fee = rates.inRials(toldFeeOn(transaction, accountId), transaction.currencyId) ?? 0;
+  return (rialsOf(transaction, rates) ?? 0) * directionOn(transaction, accountId) - fee;
+}

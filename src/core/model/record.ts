@@ -111,6 +111,10 @@ export const dayMust = sameDayAbroad(dateKind.must);
 export const texts = (...fallback: string[]): Field<readonly string[]> => ({
   read: (value) => (value == null ? fallback : listKind.must.read(value).map(textKind.must.read)),
 });
+/** For a list that few records have. */
+export const textsOrNull: Field<readonly string[] | null> = {
+  read: (value) => (value == null ? null : listKind.must.read(value).map(textKind.must.read)),
+};
 /** Whole numbers, cut towards zero. */
 export const ints: Field<readonly number[]> = {
   read: (value) => (value == null ? [] : listKind.must.read(value).map(wholeKind.must.read)),

@@ -1,10 +1,11 @@
 // What transactions bring and cost together, and what the money was spent on. Transfers and what stays out of reports
 // count for nothing.
 import type { BreakdownDimension, ReportMetric } from './enums.ts';
+import { hasMoved } from './money.ts';
 import type { Transaction } from './records/transaction.ts';
 
 export const countsInReports = (transaction: Transaction): boolean =>
-  transaction.includeInReport && transaction.transactionType !== 'enteghal';
+  transaction.includeInReport && transaction.transactionType !== 'enteghal' && hasMoved(transaction);
 
 /** An amount in a currency that all share. */
 export type AmountOf = (transaction: Transaction) => number;

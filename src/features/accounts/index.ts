@@ -60,7 +60,12 @@ export { openingBalance } from './logic/balance.ts';
 export { bankLabel, detectBank } from './logic/banks.ts';
 export { cardTail } from './logic/card-number.ts';
 export { adjustBalance } from './store/adjust-balance.ts';
-export { accountBalancesProvider, isTotalPartialProvider, totalBalanceProvider } from './store/balances.ts';
+export {
+  accountBalancesProvider,
+  heldByAccountProvider,
+  isTotalPartialProvider,
+  totalBalanceProvider,
+} from './store/balances.ts';
 export { totalLoadingProvider } from './store/home-card.ts';
 export { bankAccountsByIdProvider, bankAccountsProvider, onlyAccountIdProvider } from './store/lists.ts';
 export { AccountLine } from './views/account-line.tsx';

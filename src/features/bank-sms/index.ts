@@ -8,7 +8,7 @@ import { waitingCountProvider } from './store/inbox.ts';
 import { withdrawNotices } from './store/notices.ts';
 import { discoveryStories } from './store/stories.ts';
 import type { ToldOfMessage } from './views/inbox/message-actions.ts';
-import { AccountAlerts, AccountMessages } from './views/parts.tsx';
+import { AccountAlerts, AccountMessages, TransactionNote } from './views/parts.tsx';
 
 const homeCard: HomeCard = {
   key: 'sms',
@@ -66,7 +66,7 @@ export const feature: Feature = {
   ],
   accountMessages: messagesOfAccountsProvider,
   stories: [discoveryStories],
-  slots: { accountsOnHome: AccountAlerts, accountMessages: AccountMessages },
+  slots: { accountsOnHome: AccountAlerts, accountMessages: AccountMessages, recordedTransaction: TransactionNote },
   editors: { 'sms-sender': async (sender) => (await import('./views/senders/open.tsx')).openSenderSheet({ sender }) },
   tours: { 'bank-sms': async (start) => (await import('./tour.ts')).bankSmsTour(start) },
 };

@@ -91,7 +91,7 @@ export {
   transactionsOfDays,
 } from './logic/period-summary.ts';
 export { signedAmountOf } from './logic/signed-amount.ts';
-export { checkedTransaction, createTransaction } from './store/changes.ts';
+export { checkedTransaction, createTransaction, deleteTransactions, saveTransaction } from './store/changes.ts';
 export { likelyAccountProvider } from './store/likely-account.ts';
 export { recentTransactionsProvider, transactionsProvider } from './store/lists.ts';
 export { amountInRialsProvider, usualCurrencyProvider } from './store/money.ts';
@@ -99,7 +99,6 @@ export { lastMonthSoFarProvider, transactionsOfMonthAgo } from './store/months.t
 export { paymentMethodsProvider } from './store/payment-methods.ts';
 export { askOnceForEachTitle, chooseSmsCategory, type SmsCategory } from './store/sms-category.ts';
 export { explainedTransactionsProvider, tidyFindingsProvider } from './store/tidy.ts';
-export { halvesOfTransfersProvider, inPlaceOfTold, settledByBank, toldByBankProvider } from './store/told-by-bank.ts';
 export { isUnclaimedProvider, unclaimedTransactionsProvider } from './store/unclaimed.ts';
 export { AccountSection } from './views/account-section.tsx';
 export { DayGroup } from './views/day-group.tsx';
@@ -109,5 +108,4 @@ export { OverdueQuestion } from './views/overdue-question.tsx';
 export { PaidFields } from './views/paid-fields.tsx';
 export { DataAccuracyCard } from './views/tidy/data-accuracy-card.tsx';
 export { fileInTurn } from './views/tidy/file-in-turn.ts';
-export { useToldByBank } from './views/told-by-bank.tsx';
 export { TransactionRow } from './views/transaction-row.tsx';

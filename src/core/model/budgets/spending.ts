@@ -1,6 +1,6 @@
 // What counts against a budget: the expenses of its category and of those directly below it.
 import { addMonths, jalaliMonthStart, type YearMonth } from '../jalali.ts';
-import { amountText, type CurrencyRates, readAmount, rialCurrencyId, rialsOf } from '../money.ts';
+import { amountText, type CurrencyRates, hasMoved, readAmount, rialCurrencyId, rialsOf } from '../money.ts';
 import { entriesBetween } from '../newest-first.ts';
 import type { Transaction } from '../records/transaction.ts';
 import type { Budget } from './budget.ts';
@@ -8,8 +8,8 @@ import type { Budget } from './budget.ts';
 /** Gives the category above one. */
 export type ParentOf = (categoryId: string) => string | null | undefined;
 
-export const isExpense = ({ transactionType, includeInReport }: Transaction): boolean =>
-  transactionType === 'hazine' && includeInReport;
+export const isExpense = (transaction: Transaction): boolean =>
+  transaction.transactionType === 'hazine' && transaction.includeInReport && hasMoved(transaction);
 
 /**
  * What a month cost: its expenses, each without what came back of it, however late, and without what friends bear.

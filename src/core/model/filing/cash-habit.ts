@@ -1,6 +1,6 @@
 // Whether a household pays in cash what it never paid before. One parking fee from the purse says nothing about the next
 // thing: most purses only pay for what no card can.
-import { isToldByBank } from '../same-money.ts';
+import { isToldByBank } from '../told-by-bank.ts';
 import type { HistoryItem } from './history.ts';
 import { titlesOf } from './titles.ts';
 

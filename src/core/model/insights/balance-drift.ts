@@ -3,7 +3,6 @@ import type { Books } from '../advice/books.ts';
 import { dayNumber } from '../day-number.ts';
 import { isoDateText } from '../jalali.ts';
 import { balanceEffectOf, isHomeCurrency } from '../money.ts';
-import { dueSlack } from '../same-money.ts';
 import type { Finder } from './facts.ts';
 import { say, tell } from './insight.ts';
 
@@ -34,6 +33,8 @@ export function agreesWithBank(books: Books, told: ToldBalance): boolean {
   return drift !== null && Math.abs(drift) < leastTold;
 }
 
+/** In rials. What was written down is not to the toman what the bank took. */
+const mostRounded = 20_000;
 /** So long a payment may be under way, in days. */
 const underWay = 3;
 
@@ -58,7 +59,7 @@ export const driftingBalances: Finder = ({ facts: { books }, toldBalances = [] }
 
     // Written down after the bank had told of it.
     const isOnlyLate = moved.some(
-      ({ isLater, day, rials }) => isLater && day - dayNumber(at) <= 1 && Math.abs(rials - drift) <= dueSlack,
+      ({ isLater, day, rials }) => isLater && day - dayNumber(at) <= 1 && Math.abs(rials - drift) <= mostRounded,
     );
     if (isOnlyLate) return [];
 

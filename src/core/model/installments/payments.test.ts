@@ -60,6 +60,13 @@ test.each([
   expect(Number(result.mablaghPardakhtShode)).toBe(sum);
 });
 
+test('a penalty for being late pays nothing of the next installment', () => {
+  const late = paid(ten, 1.04e6);
+  expect([itemsOf(late), late.mablaghPardakhtShode]).toEqual([['1000000 paid'], '1000000']);
+  // On time it is a part of the next one.
+  expect(itemsOf(paid(loanOf(10e6, 0, 10, day(1405, 10, 20)), 1.04e6))).toEqual(['1000000 paid', '40000 pending']);
+});
+
 test('the last payment settles a loan for which the bank took a little less', () => {
   const loan = paid(loanOf(2e6, 0, 2, day(1405, 9, 5)), '999900!', '999900!');
   expect(planRemaining(loan)).toBe(200);

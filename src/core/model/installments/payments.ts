@@ -1,5 +1,6 @@
 // What a payment does to a plan. The device and the server both compute it and must come to the same result, down to the
 // ids, so that a payment made offline stands as it was once the server has it.
+import { dayNumber } from '../day-number.ts';
 import { idBeside } from '../ids.ts';
 import type { When } from '../jalali.ts';
 import { amountText, readAmount } from '../money.ts';
@@ -28,8 +29,9 @@ interface Share {
   readonly isPaid: boolean;
 }
 
-export function withPayment(plan: Aghsat, payment: InstallmentPayment, now: When): Aghsat {
+export function withPayment(plan: Aghsat, paid: InstallmentPayment, now: When): Aghsat {
   const items = [...plan.items];
+  const payment = { ...paid, amount: paid.amount - penaltyIn(plan, paid, now) };
   const shares = sharesOf(plan, payment, now);
   for (const [place, { installment, amount, isPaid: isWhole }] of shares.entries()) {
     const mablagh = amountText(amount);
@@ -54,6 +56,18 @@ export function withPayment(plan: Aghsat, payment: InstallmentPayment, now: When
     });
   }
   return withItems(plan, items);
+}
+
+/** So much of a late installment a bank may ask for besides. */
+const mostPenalty = 0.25;
+
+/** What was paid besides one installment that was late is a penalty: it pays nothing of the next one. */
+export function penaltyIn(plan: Aghsat, { amount, tarikhPardakht }: InstallmentPayment, now: When): number {
+  const due = plan.aghsatBanki && buildInstallmentSchedule(plan, now).find(({ left }) => left > 0);
+  const isLate = due?.dueDate && dayNumber(tarikhPardakht) > dayNumber(due.dueDate);
+  if (!isLate || due.partPaid > 0) return 0;
+  const besides = amount - due.left;
+  return besides > due.left * slack && besides <= due.left * mostPenalty ? besides : 0;
 }
 
 /** Fills one installment after the other. The last one takes whatever is over. */
@@ -84,7 +98,8 @@ export function isPaidMeanwhile(plan: Aghsat, amount: number, seenPaid: number):
   for (const { mablagh } of newestFirst) {
     if (unseen <= dust) return false;
     const paid = readAmount(mablagh);
-    if (Math.abs(paid - amount) <= amount * slack) return true;
+    // The other one may have left out the penalty.
+    if (amount >= paid * (1 - slack) && amount <= paid * (1 + mostPenalty)) return true;
     unseen -= paid;
   }
   return false;

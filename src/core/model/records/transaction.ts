@@ -1,6 +1,20 @@
 // A transaction: an expense, an income or a transfer between two accounts.
 import { nilId } from '../ids.ts';
-import { amount, byServer, date, day, flag, id, int, record, text, textOr, texts, unlessEmpty } from '../record.ts';
+import {
+  amount,
+  byServer,
+  date,
+  day,
+  flag,
+  id,
+  int,
+  record,
+  text,
+  textOr,
+  texts,
+  textsOrNull,
+  unlessEmpty,
+} from '../record.ts';
 
 export const Transaction = record(
   'Transaction',
@@ -29,15 +43,23 @@ export const Transaction = record(
     recurringDueAt: day,
     /** manual, sms, import or assistant */
     source: unlessEmpty(text),
-    /** The fee; part of no balance and no sum. */
+    /** The fee; part of no sum, and of a balance only where the bank told that it took it for a transfer. */
     karmozd: amount,
     rasidCount: byServer(int()),
     /** The transaction that this one refunds; empty when that link was taken away. */
     refundOfId: unlessEmpty(text),
+    /** The lines of the bank's statement that it stands for: one, or one on each account of a transfer. */
+    bankLines: unlessEmpty(textsOrNull),
+    /** Those of which a person said that they were something else. */
+    notBankLines: unlessEmpty(textsOrNull),
+    /** Not moved yet (waits) or written down twice (twice), as the bank's balance proves: then it counts in nothing. */
+    bankState: unlessEmpty(text),
+    /** What was written down before the bank's figures took its place, as JSON. */
+    asWritten: unlessEmpty(text),
   },
   {
     together: [
-      ['mablagh', 'karmozd', 'currencyId', 'rialMablagh', 'mablaghBanki'],
+      ['mablagh', 'karmozd', 'currencyId', 'rialMablagh', 'mablaghBanki', 'asWritten'],
       ['transactionType', 'hesabBankiId', 'hesabBankiMaghsadId'],
     ],
     finish: (body, transaction) => {

@@ -127,7 +127,7 @@ test.each<[name: string, entries: readonly Entry[], moves: readonly Move[], book
     ['melli -5000000 moved', 'melli 5000000 moved, takes back -5000000'],
   ],
 ])('%s', (_name, entries, moves, expected) => {
-  const statements = Object.keys(held).map((id) => [id, statementOf(id, messagesOf(moves, id), () => false)] as const);
+  const statements = Object.keys(held).map((id) => [id, statementOf(id, messagesOf(moves, id))] as const);
   const told = new Map(statements.flatMap(([id, statement]) => (statement.told ? [[id, statement.told]] : [])));
   const lines = statements.flatMap(([, statement]) => statement.lines);
   const books = settle(lines, entries, { now: noon + 30 * 24 * hour, told, minutes: 10 });
@@ -141,7 +141,7 @@ test.each<[name: string, entries: readonly Entry[], moves: readonly Move[], book
 });
 
 test('what was filed as something else is no recurring payment of about its sum', () => {
-  const { lines, told } = statementOf('melli', messagesOf([['melli', -860_000, 0]], 'melli'), () => false);
+  const { lines, told } = statementOf('melli', messagesOf([['melli', -860_000, 0]], 'melli'));
   const supermarket = lines.map((line) => ({ ...line, categoryId: 'food' }));
   const charge = wrote('charge', -850_000, 5, { due: 'rule', categoryId: 'building' });
   const known = { now: noon, told: new Map([['melli', told!]]), minutes: 10 };

@@ -1,6 +1,7 @@
 // What the banks told and what people wrote down, as one set of books. The balances make a statement of each account, to which
 // nothing can be added: all money comes from it, and what is written down gives its lines their names.
 import { dayMs } from '../day-number.ts';
+import { usualFee } from '../transfer-fees.ts';
 import { neitherSpentNorEarned } from './alike.ts';
 import { type JoinBasis, join, type Teller, tellersOf } from './join.ts';
 import type { Entry, Line } from './line.ts';
@@ -46,6 +47,8 @@ export interface Known extends Pick<TransferRules, 'minutes'> {
   readonly before?: ReadonlyMap<string, string>;
   /** "entry|line", or "line|line" of a transfer, that a person took apart. */
   readonly apart?: ReadonlySet<string>;
+  /** Lines that a person has given a name for good. */
+  readonly taken?: ReadonlySet<string>;
   /** What a person said of a credit: it gives back what was paid, or not. */
   readonly refunds?: ReadonlyMap<string, boolean>;
 }
@@ -58,12 +61,24 @@ const leastAsked = 1_000_000;
 export function settle(
   lines: readonly Line[],
   entries: readonly Entry[],
-  { now, told, minutes, before = new Map(), apart = new Set(), refunds = new Map() }: Known,
+  { now, told, minutes, taken = new Set(), before = new Map(), apart = new Set(), refunds = new Map() }: Known,
 ): SettledBooks {
   const own = tellersOf(entries);
   const isProven = ({ side, entry }: Teller) => (told.get(side.accountId)?.at ?? 0) > entry.at;
   const basis: JoinBasis = { before, apart, isProven };
-  const { lines: all, tellers, links } = join(lines, own, basis);
+  const isExpected = ({ accountId, amount }: Line) =>
+    own.some(({ side }) => side.accountId === accountId && Math.abs(side.amount - amount) <= usualFee(amount));
+  const believed = lines.filter((line) => !line.isDoubted || isExpected(line));
+  const {
+    lines: free,
+    tellers,
+    links,
+  } = join(
+    believed.filter(({ id }) => !taken.has(id)),
+    own,
+    basis,
+  );
+  const all = [...free, ...believed.filter(({ id }) => taken.has(id))].sort((a, b) => a.at - b.at);
 
   const states = new Map<string, EntryState>();
   const alike = Map.groupBy(
@@ -96,7 +111,7 @@ export function settle(
 
   const others = ownTransfers(all, {
     minutes,
-    isFree: ({ id }) => (tellers.get(id) ?? []).every(({ entry }) => entry.isTransfer),
+    isFree: ({ id }) => !taken.has(id) && (tellers.get(id) ?? []).every(({ entry }) => entry.isTransfer),
     isApart: (out, into) => apart.has(`${out}|${into}`),
   });
   const returns = returnsIn(all);

@@ -33,6 +33,10 @@ export interface Line {
   readonly says: Says;
   /** None where only the balances tell of it. */
   readonly message: Message | null;
+  /** The balance before it proves it, to the rial. */
+  readonly isProven: boolean;
+  /** Only the newest balance tells of it, and it is much: it waits for the next message, unless somebody wrote it down. */
+  readonly isDoubted?: true;
   /** Under what a person filed what was recorded of it. */
   readonly categoryId?: string | null;
 }

@@ -15,8 +15,8 @@ export interface Owner {
 
 export interface Owned {
   readonly byAccount: ReadonlyMap<string, readonly Message[]>;
-  /** One of each card, or of each message without one, of which nobody can be sure. With the likeliest account, if any. */
-  readonly unsure: readonly { readonly message: Message; readonly accountId: string | undefined }[];
+  /** What belongs together, though nobody can be sure where. Without an account it is of none that the app knows. */
+  readonly unsure: readonly { readonly part: readonly Message[]; readonly accountId: string | undefined }[];
 }
 
 /** So many times farther the balance of the next account has to be, or the person is asked. */
@@ -24,7 +24,7 @@ const farther = 4;
 
 /**
  * @param messages those of one number
- * @param said what a person said of a mark, or of a message without one: an account, or "" for none that the app knows
+ * @param said what a person said of a message or of a mark: an account, or "" for none that the app knows
  */
 export function ownersOf(
   messages: readonly Message[],
@@ -32,7 +32,7 @@ export function ownersOf(
   said: ReadonlyMap<string, string> = new Map(),
 ): Owned {
   const found = new Map<string, Message[]>(owners.map(({ accountId }) => [accountId, []]));
-  const answerOf = ({ mark, id }: Message) => said.get(mark ?? id);
+  const answerOf = ({ mark, id }: Message) => said.get(id) ?? (mark === null ? undefined : said.get(mark));
   const open: (readonly Message[])[] = [];
   for (const part of partsOf(messages)) {
     const answer = part.map(answerOf).find((one) => one !== undefined);
@@ -56,8 +56,7 @@ export function ownersOf(
       .filter(({ accountId }) => !isBetween(part, found.get(accountId)!))
       .sort((a, b) => distance(a) - distance(b));
     // Without any it is another account of the same bank, which the app does not know.
-    if (!best || (next && distance(best) * farther > distance(next)))
-      unsure.push({ message: part[0]!, accountId: best?.accountId });
+    if (!best || (next && distance(best) * farther > distance(next))) unsure.push({ part, accountId: best?.accountId });
     if (best) found.get(best.accountId)!.push(...part);
   }
   return { byAccount: found, unsure };

@@ -2,7 +2,7 @@
 import { dayMs, dayNumber } from '../day-number.ts';
 import { usualFee } from '../transfer-fees.ts';
 import { movedFrom } from './follows.ts';
-import type { Line, Message } from './line.ts';
+import type { Line, Message, Says } from './line.ts';
 
 export interface ToldBalance {
   readonly amount: number;
@@ -21,17 +21,12 @@ export interface Statement {
 export const reach = 12;
 const mostLate = dayMs;
 
-/** From so much on, in rials, what no message tells of is believed when the next one goes on from there. */
+/** From so much on, in rials, what no message tells of is doubted until the next one goes on from there. */
 const leastDoubted = 100_000_000;
 
 type Draft = Omit<Line, 'id'> & { readonly balance: number | null };
 
-/** @param isExpected somebody wrote such a sum down */
-export function statementOf(
-  accountId: string,
-  messages: readonly Message[],
-  isExpected: (amount: number) => boolean,
-): Statement {
+export function statementOf(accountId: string, messages: readonly Message[]): Statement {
   const rest = messages.toSorted((a, b) => a.at - b.at);
   const drafts: Draft[] = [];
   let held: number | undefined;
@@ -42,10 +37,28 @@ export function statementOf(
     // Without a balance, a round sum that was sent on is without its fee.
     const isBare = balance === null && says === 'transfer' && amount < 0 && amount % 10_000 === 0;
     const fee = message.fee || (isBare ? usualFee(amount) : 0);
-    const line = { accountId, ...(moved ?? { amount: amount - fee, fee }), from: at, at, says, message, balance };
+    const sum = moved ?? { amount: amount - fee, fee };
+    const line = {
+      accountId,
+      ...sum,
+      from: at,
+      at,
+      says: meant(says, sum.amount),
+      message,
+      isProven: !!moved,
+      balance,
+    };
     const untold = held === undefined || balance === null || moved ? 0 : balance - line.amount - held;
     if (untold !== 0) {
-      const gap = { accountId, amount: untold, fee: 0, says: null, message: null, balance: held! + untold };
+      const gap = {
+        accountId,
+        amount: untold,
+        fee: 0,
+        says: null,
+        message: null,
+        isProven: true,
+        balance: held! + untold,
+      };
       drafts.push({ ...gap, from: drafts.at(-1)!.at, at });
     }
     drafts.push(line);
@@ -56,10 +69,15 @@ export function statementOf(
   if (last < 0) return { lines: named(whole), opening: undefined, told: undefined };
   const first = whole.findIndex(({ balance }) => balance !== null);
   const opening = whole.slice(0, first + 1).reduce((sum, { amount }) => sum - amount, whole[first]!.balance!);
-  const [gap, { balance, at }] = [whole[last - 1], whole[last]!];
-  const isDoubted = gap && !gap.message && Math.abs(gap.amount) >= leastDoubted && !isExpected(gap.amount);
-  const told = { amount: balance! - (isDoubted ? gap.amount : 0), at };
-  return { lines: named(isDoubted ? whole.toSpliced(last - 1, 1) : whole), opening, told };
+  const gap = whole[last - 1];
+  if (gap && !gap.message && Math.abs(gap.amount) >= leastDoubted) whole[last - 1] = { ...gap, isDoubted: true };
+  return { lines: named(whole), opening, told: { amount: whole[last]!.balance!, at: whole[last]!.at } };
+}
+
+/** What is taken back of an income is called a return, too. */
+function meant(says: Says, amount: number): Says {
+  if (says === 'refund' && amount < 0) return 'bounced';
+  return says === 'bounced' && amount > 0 ? 'refund' : says;
 }
 
 /** The message that goes on from what the account held; else the first that goes on from no other one. */
@@ -90,7 +108,7 @@ function inTime(drafts: readonly Draft[]): Draft[] {
  * Two gaps that nearly cancel each other are one, or none: a balance was read wrongly, or two messages of one moment both state
  * what was left after both.
  */
-function withoutMisread(lines: readonly Draft[]): readonly Draft[] {
+function withoutMisread(lines: readonly Draft[]): Draft[] {
   const kept = [...lines];
   for (let place = 0; place < kept.length; place++) {
     const gap = kept[place]!;

@@ -14,7 +14,7 @@ import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
 import { changeTogether, collections, type JointChange, laterDeletion, syncFresh } from '#core/storage/index.ts';
 import { deleteWithUndo } from '#core/ui/messages/undo.tsx';
-import { checkedTransaction, inPlaceOfTold, transactionsProvider } from '#features/transactions/index.ts';
+import { checkedTransaction, transactionsProvider } from '#features/transactions/index.ts';
 import { transactionOfDeal } from '../logic/booking.ts';
 import { type Judged, purchaseOf, saleOf } from '../logic/deal-form.ts';
 
@@ -34,8 +34,7 @@ function bookingOf(judged: Judged, dealId: string, type: 'hazine' | 'daramad'): 
   const description = judged.type ? `${what} — ${judged.type.name}` : what;
   const transaction = transactionOfDeal(judged, { id: idBeside(dealId, 1), type, description });
   if (!transaction) return [];
-  const { transaction: written, changes } = inPlaceOfTold(checkedTransaction(transaction, 'asset'), true);
-  return [['create', 'transaction', [written]], ...changes];
+  return [['create', 'transaction', [checkedTransaction(transaction, 'asset')]]];
 }
 
 /**

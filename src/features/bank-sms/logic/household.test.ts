@@ -1,8 +1,10 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { rialsOf } from '#core/model/money.ts';
+import { CurrencyRates } from '#core/model/money.ts';
 import type { RecordType } from '#core/model/record.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { SmsSender } from '#core/model/records/sms-sender.ts';
+import { ledgerOf } from '#core/model/statement/ledger.ts';
 import { messagesOfHousehold } from '#server/demo/bank-messages.ts';
 import { provideFamily } from '#server/demo/households.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
@@ -10,7 +12,6 @@ import { findPersonByMobile } from '#server/people/people.ts';
 import { listRecords } from '#server/store/records.ts';
 import { startServer } from '#server/testing.ts';
 import { accountMessages, linksOf, readingOf } from './account-messages.ts';
-import { unrecordedMessages } from './recorded.ts';
 
 test('three months of a household’s messages bring what nobody wrote down, and nothing else', async () => {
   // What the household has, and so what its bank says, depends on the day.
@@ -29,16 +30,27 @@ test('three months of a household’s messages bring what nobody wrote down, and
     date: Date.parse(date),
     type: 1,
   }));
-  const told = accountMessages(messages, linksOf(records('sms-sender', SmsSender), accounts));
-  const found = unrecordedMessages(told, {
-    recorded: new Set(),
+  const { messages: told, statements } = accountMessages(messages, linksOf(records('sms-sender', SmsSender), accounts));
+  const rules = new Set(records('recurring-transaction', RecurringTransaction).map(({ id }) => id));
+  const ledger = ledgerOf({
+    now: Date.now(),
     transactions: transactionsBetween(db, owner, Date.now() - 95 * 86_400_000, Date.now()),
-    rialsOf: (transaction) => rialsOf(transaction) ?? 0,
-    installments: new Set(),
+    lines: [...statements.values()].flatMap(({ lines }) => lines),
+    told: new Map(),
+    since: Number.POSITIVE_INFINITY,
+    accounts: new Map(records('hesab-banki', HesabBanki).map((account) => [account.id, account])),
+    rates: new CurrencyRates(),
+    minutes: 10,
+    apart: new Set(),
+    isGap: () => false,
+    isUntouched: () => true,
+    dueOf: ({ recurringTransactionId }) => (rules.has(recurringTransactionId ?? '') ? 'rule' : undefined),
+    isForeseen: () => false,
+    isAwaited: () => false,
+    isFiled: () => true,
   });
+  const found = ledger.books.lines.filter(({ id }) => !ledger.holders.has(id)).toSorted((a, b) => b.at - a.at);
   await app.close();
   expect(told.length).toBeGreaterThan(150);
-  expect(found.map(({ amount, direction }) => (direction === 'hazine' ? -amount : amount))).toEqual([
-    -1_857_700, -4_203_300, -961_100, 3_502_200, -2_704_400,
-  ]);
+  expect(found.map(({ amount }) => amount)).toEqual([-1_857_700, -4_203_300, -961_100, 3_502_200, -2_704_400]);
 });

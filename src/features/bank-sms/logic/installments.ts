@@ -5,7 +5,6 @@ import { buildInstallmentSchedule } from '#core/model/installments/schedule.ts';
 import type { When } from '#core/model/jalali.ts';
 import { isHomeCurrency, wholeRials } from '#core/model/money.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
-import { dueSlack } from '#core/model/same-money.ts';
 import type { BankMessage } from './message.ts';
 
 export interface InstallmentMatch {
@@ -22,6 +21,10 @@ export interface InstallmentMatch {
   readonly nextDueDate: Date | null;
 }
 
+/** In rials: banks round, and add small fees. */
+const dueSlack = 20_000;
+/** Who is late pays up to so much of the installment besides. */
+const mostPenalty = 0.25;
 const mostDaysEarly = 7;
 const mostDaysLate = 45;
 
@@ -64,10 +67,11 @@ export function matchInstallments(
           difference: Math.abs(message.amount - due.rials),
         })),
     )
-    .filter(
-      ({ key, days, difference }) =>
-        difference <= dueSlack && days >= -mostDaysEarly && days <= mostDaysLate && !declined.has(key),
-    )
+    .filter(({ key, days, difference, message, due, isNamed }) => {
+      const isWithPenalty = isNamed && days > 0 && message.amount > due.rials && difference <= due.rials * mostPenalty;
+      const isNear = days >= -mostDaysEarly && days <= mostDaysLate;
+      return isNear && (difference <= dueSlack || isWithPenalty) && !declined.has(key);
+    })
     .sort(
       (a, b) =>
         Number(b.isNamed) - Number(a.isNamed) ||

@@ -1,6 +1,7 @@
 // A bank's message as the app understands it: one movement of money on one account. Its amounts are in rials.
 
-import type { Direction } from '#core/model/same-money.ts';
+import type { Says } from '#core/model/statement/line.ts';
+import type { Direction } from '#core/model/told-by-bank.ts';
 
 export type { Direction };
 
@@ -37,6 +38,16 @@ export interface BankMessage {
   readonly isClear: boolean;
   /** It can be nothing but a receipt, and is recorded without asking if the person wants that. */
   readonly isCertain: boolean;
+  /** What it says that the money was. */
+  readonly says: Says;
+  /** The last digits of the card or the number that it names. */
+  readonly mark: string | null;
+  /** A sign says which way the money went, not only a word. */
+  readonly isSigned: boolean;
+  /** The line that it is on the statement of the account; none for what moved no money or says again what another one says. */
+  readonly lineId?: string;
+  /** It came from a number that writes of several accounts, and may be of another one, or is of none that the app knows. */
+  readonly owner?: 'unsure' | 'unknown';
   /** In epoch milliseconds. */
   readonly receivedAt: number;
   readonly body: string;

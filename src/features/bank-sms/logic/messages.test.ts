@@ -1,13 +1,11 @@
 import { expect, test } from 'vitest';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { SmsSender } from '#core/model/records/sms-sender.ts';
-import { Transaction } from '#core/model/records/transaction.ts';
 import { accountMessages, linksOf, readingOf } from './account-messages.ts';
-import { withProof } from './proof.ts';
-import { coveredKeys, unrecordedMessages } from './recorded.ts';
 import { repeatedKeys } from './repeated.ts';
 import { latestBalanceOf, openingBalanceOf } from './review.ts';
 import { areSameSender } from './senders.ts';
+import { readStatements } from './statements.ts';
 import { at, messageOf } from './testing.ts';
 import { findTransfers } from './transfers.ts';
 import { findUnknownSenders } from './unknown-senders.ts';
@@ -43,7 +41,7 @@ test('messages belong to the account whose sender wrote them, since it was linke
     () => at('09:00'),
   );
   const otp = 'خرید\nرمز پویا: 482913\nمبلغ: 1,200,000 ریال';
-  const found = accountMessages(
+  const { messages: found } = accountMessages(
     [
       phoneMessage('bank-x', 'برداشت 150,000 مانده 9,000,000'),
       phoneMessage('bank-x', 'برداشت 150,000', '08:59'),
@@ -110,7 +108,7 @@ test.each([
   ],
 ])('the balances prove a movement: %s', (_, text, more, proven) => {
   const before = messageOf('a 2000 10:00', { balance: 2000 });
-  const [, message] = withProof([before, messageOf(text, more)]);
+  const [, message] = readStatements([before, messageOf(text, more)]).messages;
   const amount = message!.direction === 'hazine' ? -message!.amount : message!.amount;
   expect(`${amount}${message!.isCertain ? ' certain' : ''}`).toBe(proven);
 });
@@ -118,10 +116,10 @@ test.each([
 test.each([
   ['clear words', {}, 300, true],
   ['a word of doubt', { isClear: false }, 300, false],
-  ['another balance than the next one began from', {}, 299, false],
+  ['another balance than the next one began from', {}, 250, false],
 ])('the first message of an account has no balance before it: %s', (_, more, next, isCertain) => {
   const first = messageOf('a -500 10:00', { balance: 2000, isCertain: false, ...more });
-  const [proven] = withProof([first, messageOf(`a -${next} 10:05`, { balance: 1700 })]);
+  const [proven] = readStatements([first, messageOf(`a -${next} 10:05`, { balance: 1700 })]).messages;
   expect(proven).toMatchObject({ amount: 500, isCertain });
 });
 
@@ -140,75 +138,6 @@ test.each([
     10,
   );
   expect(found.map(({ withdrawal, deposit }) => `${withdrawal.accountId}→${deposit.accountId}`)).toEqual(pairs);
-});
-
-const transaction = (text: string, more = {}) => {
-  const { accountId, amount, direction, receivedAt } = messageOf(text);
-  const tarikh = new Date(receivedAt).toISOString();
-  return Transaction.read({
-    id: text,
-    mablagh: `${amount}`,
-    transactionType: direction,
-    hesabBankiId: accountId,
-    tarikh,
-    ...more,
-  });
-};
-const rialsOf = ({ mablagh }: Transaction) => Number(mablagh);
-const transfer = transaction('a -500 10:00', { transactionType: 'enteghal', hesabBankiMaghsadId: 'b' });
-
-test.each([
-  ['typed at the till', ['a -500 10:00'], [], [transaction('a -508 20:00')], ['a|10:00']],
-  [
-    'another amount, kind, account or day',
-    ['a -500 10:00'],
-    [],
-    ['a -511 10:00', 'a 500 10:00', 'b -500 10:00'].map((text) => transaction(text)),
-    [],
-  ],
-  [
-    'an installment, to the nearest toman',
-    ['a -9145830 10:00'],
-    [],
-    [transaction('a -9146000 9:00', { id: 'paid' })],
-    ['a|10:00'],
-  ],
-  [
-    'a salary that had recorded itself as high as usual',
-    ['a 45310000 10:00', 'a 48000000 10:05'],
-    [],
-    [transaction('a 45000000 9:00', { recurringTransactionId: 'salary' })],
-    ['a|10:00'],
-  ],
-  ['both sides of a transfer', ['a -500 10:00', 'b 500 10:01', 'b -500 10:02'], [], [transfer], ['a|10:00', 'b|10:01']],
-  [
-    'two rides, one of them recorded from its message',
-    ['a -500 10:00', 'a -500 18:00'],
-    ['a|10:00'],
-    [transaction('a -500 10:00')],
-    ['a|10:00'],
-  ],
-  ['two rides, one written down', ['a -500 18:00', 'a -500 10:00'], [], [transaction('a -500 10:30')], ['a|10:00']],
-])('what is written down already: %s', (_, texts, recorded, transactions, covered) => {
-  const messages = texts.map((text) => messageOf(text));
-  const written = { recorded: new Set(recorded), transactions, rialsOf, installments: new Set(['paid']) };
-  const keys = coveredKeys(messages, written);
-  expect([...keys].sort()).toEqual(covered);
-});
-
-test('what was written down a day late covers each message once', () => {
-  const day = (days: number) => ({ receivedAt: at(`${days} 10:00`), messageId: `${days}`, key: `a|${days}` });
-  const messages = [messageOf('a -500 10:00', day(1)), messageOf('a -500 10:00', day(2))];
-  const late = [2, 3].map((days) =>
-    transaction('a -500 10:00', { id: `${days}`, tarikh: new Date(at(`${days} 10:00`)).toISOString() }),
-  );
-  const known = { recorded: new Set<string>(), transactions: late, rialsOf, installments: new Set<string>() };
-  expect(unrecordedMessages(messages, known)).toEqual([]);
-  // A rent that is due on a holiday is taken days later.
-  const rent = (more: object) => [transaction('a -500 10:00', more)];
-  const taken = messageOf('a -500 10:00', day(4));
-  expect(unrecordedMessages([taken], { ...known, transactions: rent({ recurringTransactionId: 'rent' }) })).toEqual([]);
-  expect(unrecordedMessages([taken], { ...known, transactions: rent({}) })).toEqual([taken]);
 });
 
 test('the opening balance is what the first messages leave when they are taken back', () => {

@@ -4,8 +4,8 @@ import { toLatinDigits } from '#core/model/format.ts';
 import { jalaliToDate, toJalali } from '#core/model/jalali.ts';
 import { type AccountReading, bankMessage } from './account-messages.ts';
 import type { BankMessage } from './message.ts';
-import { withProof } from './proof.ts';
 import { type BankReceipt, readBankMessage } from './reading/read-message.ts';
+import { readStatements } from './statements.ts';
 
 export interface PastedMessages {
   readonly messages: readonly BankMessage[];
@@ -32,7 +32,7 @@ export function readPasted(text: string, account: AccountReading, now: number): 
       body,
     });
   });
-  return { messages: withProof(messages), unrecognized: bodies.length - messages.length };
+  return { messages: readStatements(messages).messages, unrecognized: bodies.length - messages.length };
 }
 
 function splitPasted(text: string, read: (body: string) => BankReceipt | undefined): readonly string[] {

@@ -27,8 +27,11 @@ export function messageOf(text: string, more: Partial<BankMessage> = {}): BankMe
     isDoubtful: false,
     isClear: true,
     isCertain: true,
+    says: null,
+    mark: null,
+    isSigned: false,
     receivedAt: at(time),
-    body: '',
+    body: text,
     ...more,
   };
 }

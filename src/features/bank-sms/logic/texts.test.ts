@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
 import { textsIn } from '#core/model/language.ts';
 import { readPasted, statedTime } from './pasted.ts';
+import { isCashDrawn } from './reading/says.ts';
 import { latestBalanceOf } from './review.ts';
-import { isCashDrawn, titleOfMessage } from './title.ts';
+import { titleOfMessage } from './title.ts';
 
 const t = textsIn.fa;
 
@@ -26,7 +27,7 @@ test.each([
 });
 
 const purchase = 'خرید\nمبلغ: 500,000\nمانده: 9,000,000';
-const account = { accountId: 'a', readsOtp: false, card: '5022291012348890' };
+const account = { accountId: 'a', readsOtp: false, card: '5022291012348890', held: 0 };
 const deposit = 'بانک\nواریز: 700,000\nمانده: 9,700,000';
 
 test.each([

@@ -3,12 +3,7 @@ import { toLatinDigits } from '#core/model/format.ts';
 import type { Texts, TextTriple } from '#core/model/language.ts';
 import type { Direction } from './message.ts';
 import { withoutLongGaps, withPersianWords } from './reading/plain-text.ts';
-
-const machine = /خودپرداز|عابر\s*بانک|\bATM\b/i;
-
-/** Cash that was drawn is still there, in the purse. A machine also sends money on, pays bills and sells. */
-export const isCashDrawn = (body: string, direction: Direction): boolean =>
-  direction === 'hazine' && machine.test(body) && !/انتقال|کارت\s*به\s*کارت|قبض|خرید|کارمزد|شارژ/.test(body);
+import { speaksOfMachine, transfer } from './reading/says.ts';
 
 /** Undefined when the message says nothing that would help to recognise the transaction. */
 export function titleOfMessage(body: string, direction: Direction, t: Texts): string | undefined {
@@ -16,13 +11,13 @@ export function titleOfMessage(body: string, direction: Direction, t: Texts): st
     .replaceAll('ي', 'ی')
     .replaceAll('ك', 'ک');
   const isIncome = direction === 'daramad';
-  if (machine.test(text)) return t('خودپرداز', 'Cash machine', 'الصراف الآلي');
+  if (speaksOfMachine(text)) return t('خودپرداز', 'Cash machine', 'الصراف الآلي');
   if (isIncome && text.includes('خرید') && /برگشت|لغو|استرداد/.test(text)) {
     return t('برگشتِ خرید', 'Purchase refund', 'استرداد شراء');
   }
   if (text.includes('قبض')) return t('پرداختِ قبض', 'Bill payment', 'دفع فاتورة');
   if (!isIncome && text.includes('خرید')) return purchaseTitle(text, t);
-  if (!/کارت\s*به\s*کارت|انتقال|پایا|ساتنا|حواله/.test(text)) {
+  if (!transfer.test(text)) {
     const purpose = purposes.find(([, word]) => word.test(text))?.[0];
     return purpose && t(...purpose);
   }

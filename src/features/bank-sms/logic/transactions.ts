@@ -2,7 +2,7 @@
 import type { Texts } from '#core/model/language.ts';
 import { amountText } from '#core/model/money.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
-import { roundAway } from '#core/model/round.ts';
+import { neitherSpentNorEarned } from '#core/model/statement/alike.ts';
 import type { BankMessage, TransferPair } from './message.ts';
 import { titleOfMessage } from './title.ts';
 
@@ -15,11 +15,11 @@ interface Scale {
 /** By this tag a household finds what came from its banks. */
 export const smsTag = 'پیامک';
 
-/** Banks write in rials; whole units are kept. What they write in the foreign money of the account stays in that. */
+/** Banks write in rials, and each of them counts. What they write in the foreign money of the account stays in that. */
 export const moneyOfMessage = ({ amount, foreign }: BankMessage, { factor, currencyId }: Partial<Scale>) =>
   foreign
     ? { mablagh: amountText(foreign.amount), currencyId: foreign.currencyId }
-    : { mablagh: amountText(roundAway(amount / (factor ?? 1))), currencyId };
+    : { mablagh: amountText(amount / (factor ?? 1)), currencyId };
 
 export interface TransactionFacts {
   readonly id: string;
@@ -39,6 +39,8 @@ export const transactionOfMessage = (message: BankMessage, { t, scale, ...facts 
     hesabBankiId: message.accountId,
     description: titleOfMessage(message.body, message.direction, t),
     tags: [smsTag],
+    includeInReport: !neitherSpentNorEarned.has(message.says),
+    bankLines: message.lineId ? [message.lineId] : null,
   });
 
 /** Money that only moved counts in no report. */
@@ -47,4 +49,5 @@ export const transactionOfTransfer = ({ withdrawal, deposit }: TransferPair, fac
   transactionType: 'enteghal',
   hesabBankiMaghsadId: deposit.accountId,
   includeInReport: false,
+  bankLines: [withdrawal, deposit].flatMap(({ lineId }) => lineId ?? []),
 });

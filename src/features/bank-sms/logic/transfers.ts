@@ -1,36 +1,29 @@
-// Money that moved between two accounts of the household: the bank writes of both sides, and it is neither spent nor
-// earned.
+// Money that moved between two accounts of the household, among messages that are looked at together.
+import type { Line } from '#core/model/statement/line.ts';
+import { ownTransfers } from '#core/model/statement/own-transfers.ts';
 import type { BankMessage, TransferPair } from './message.ts';
+import { movementOf } from './statements.ts';
 
-/** Dollars as the banks wrote them: nobody may know a rate. */
-const isSameAmount = (one: BankMessage, other: BankMessage) =>
-  one.foreign?.currencyId === other.foreign?.currencyId &&
-  Math.abs((one.foreign ?? one).amount - (other.foreign ?? other).amount) <= (one.foreign ? 0.005 : 0.5);
+const isFree = () => true;
+const isApart = () => false;
+
+function lineOf(message: BankMessage): Line {
+  const { id, amount, at, says, fee } = movementOf(message);
+  return { id, accountId: message.accountId, amount, fee, from: at, at, says, message: null, isProven: false };
+}
 
 /** Each message in one pair at most, the closest in time first. */
 export function findTransfers<M extends BankMessage>(
   messages: readonly M[],
-  windowMinutes: number,
+  minutes: number,
 ): readonly TransferPair<M>[] {
-  const deposits = messages.filter(({ direction }) => direction === 'daramad');
-  const candidates = messages
-    .filter(({ direction, fromOtp }) => direction === 'hazine' && !fromOtp)
-    .flatMap((withdrawal) =>
-      deposits
-        .filter((deposit) => deposit.accountId !== withdrawal.accountId && isSameAmount(deposit, withdrawal))
-        .map((deposit) => ({
-          key: `xfer|${withdrawal.key}|${deposit.key}`,
-          withdrawal,
-          deposit,
-          gap: Math.abs(deposit.receivedAt - withdrawal.receivedAt),
-        })),
-    )
-    .filter(({ gap }) => gap <= windowMinutes * 60_000)
-    .sort((a, b) => a.gap - b.gap || (a.key < b.key ? -1 : 1));
-  const taken = new Set<string>();
-  return candidates.flatMap(({ key, withdrawal, deposit }) => {
-    if (taken.has(withdrawal.key) || taken.has(deposit.key)) return [];
-    taken.add(withdrawal.key).add(deposit.key);
-    return { key, withdrawal, deposit };
-  });
+  const byKey = new Map(messages.map((message) => [message.key, message]));
+  const moved = messages.filter(({ fromOtp }) => !fromOtp);
+  // Dollars as the banks wrote them: nobody may know a rate.
+  return [...Map.groupBy(moved, ({ foreign }) => foreign?.currencyId).values()].flatMap((alike) =>
+    [...ownTransfers(alike.map(lineOf), { isFree, isApart, minutes })].flatMap(([one, other]) => {
+      const [withdrawal, deposit] = [byKey.get(one)!, byKey.get(other)!];
+      return withdrawal.direction === 'hazine' ? { key: `xfer|${one}|${other}`, withdrawal, deposit } : [];
+    }),
+  );
 }

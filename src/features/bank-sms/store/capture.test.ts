@@ -1,6 +1,6 @@
 import { atom } from 'jotai';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { tomanCurrencyId } from '#core/model/money.ts';
+import { balanceEffectOf, tomanCurrencyId } from '#core/model/money.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { SmsSender } from '#core/model/records/sms-sender.ts';
@@ -11,14 +11,18 @@ import { sms } from '#core/platform/sms.ts';
 import type { AppStore } from '#core/state/app-store.ts';
 import { smsAutoCaptureProvider } from '#core/state/choices.ts';
 import { collections, whenRead } from '#core/storage/index.ts';
+import { showUndoMessage } from '#core/ui/messages/undo.tsx';
 import { captureMessages } from './capture.ts';
-import { inboxMessagesProvider, phoneMessagesProvider, transferPairsProvider, waitingCountProvider } from './inbox.ts';
-import { recordTransfer } from './record.ts';
+import { inboxMessagesProvider, phoneMessagesProvider, waitingCountProvider } from './inbox.ts';
 import { phoneWithBanks } from './testing.ts';
 
 vi.mock('#core/auth/index.ts', async (original) => ({
   ...(await original<object>()),
   permissionSetProvider: atom({ allows: () => true }),
+}));
+vi.mock('#core/ui/messages/undo.tsx', async (original) => ({
+  ...(await original<object>()),
+  showUndoMessage: vi.fn(),
 }));
 vi.mock('#core/platform/notifications.ts', async (original) => ({
   ...(await original<object>()),
@@ -142,21 +146,24 @@ test('an installment that was paid by hand is no second expense, though the serv
   expect(store.get(waitingCountProvider)).toBe(0);
 });
 
-test('money between own accounts becomes one transfer, and the way back leaves what was there', async () => {
-  deliver('Bank24-a', 'برداشت 500,000 ریال مانده 2,000,000 ریال');
-  await vi.waitFor(() => expect(transactions()).toEqual(['hazine 50000 a']));
+test('money between own accounts becomes one transfer at once, fee and all, and the way back leaves two movements', async () => {
+  deliver('Bank24-a', 'برداشت 509,000 ریال مانده 2,000,000 ریال');
+  await vi.waitFor(() => expect(transactions()).toEqual(['hazine 50900 a']));
   deliver('Bank24-b', 'واریز 500,000 ریال مانده 800,000 ریال', 2);
-  await vi.waitFor(() => expect(store.get(transferPairsProvider)).toHaveLength(1));
+  await vi.waitFor(() => expect(transactions()).toEqual(['enteghal 50000 a→b']));
+  // What the bank took for it has left the account, too.
+  const [transfer] = store.get(collections.transaction.listProvider)!;
+  expect([balanceEffectOf(transfer!, 'a'), balanceEffectOf(transfer!, 'b')]).toEqual([-509_000, 500_000]);
   deliver('Bank24-b', 'برداشت 10,000 ریال مانده 790,000 ریال', 3);
-  await vi.waitFor(() => expect(transactions().sort()).toEqual(['hazine 1000 b', 'hazine 50000 a']));
-
-  const { undo } = await recordTransfer(store.get(transferPairsProvider)[0]!);
   await vi.waitFor(() => expect(transactions().sort()).toEqual(['enteghal 50000 a→b', 'hazine 1000 b']));
-  expect(store.get(transferPairsProvider)).toEqual([]);
   expect(store.get(waitingCountProvider)).toBe(0);
-  await undo();
-  await vi.waitFor(() => expect(transactions().sort()).toEqual(['hazine 1000 b', 'hazine 50000 a']));
-  expect(store.get(transferPairsProvider)).toHaveLength(1);
+
+  const said = vi.mocked(showUndoMessage).mock.calls.map(([message]) => message);
+  said.find(({ icon }) => icon === 'swap_horiz')!.onAction!();
+  await vi.waitFor(() => expect(transactions().sort()).toEqual(['daramad 50000 b', 'hazine 1000 b', 'hazine 50900 a']));
+  deliver('Bank24-b', 'برداشت 20,000 ریال مانده 770,000 ریال', 4);
+  await vi.waitFor(() => expect(transactions()).toHaveLength(4));
+  expect(transactions()).toContain('daramad 50000 b');
 });
 
 test('out of sight the phone tells what really happened, without amounts that are hidden', async () => {

@@ -12,7 +12,6 @@ import { perKey } from '#core/state/per-key.ts';
 import { toldBalancesProvider } from '#core/state/told-balances.ts';
 import { collections } from '#core/storage/index.ts';
 import { pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
-import { automaticProvider, writtenAsProvider } from './automatic.ts';
 
 export interface Drift {
   readonly insight: Insight;
@@ -37,11 +36,10 @@ export const driftOf = perKey((accountId: string) =>
     if (!insight) return;
     const rates = get(currencyRatesProvider);
     const deleted = get(pendingDeletionIdsProvider);
-    const covering = new Set([automaticProvider, writtenAsProvider].flatMap((ids) => Object.values(get(ids))));
     const sign = signs[insight.textKey ?? ''];
     const distance = (rials: number) => Math.abs(Math.abs(rials) - (insight.fact.number ?? 0));
     const untold = entriesBetween(get(collections.transaction.listProvider) ?? [], told.at - month, told.at + 1)
-      .filter(({ id, source }) => !deleted.has(id) && !covering.has(id) && source !== 'sms')
+      .filter(({ id, source, bankLines }) => !deleted.has(id) && !bankLines?.length && source !== 'sms')
       .map((transaction) => ({ transaction, rials: balanceEffectOf(transaction, accountId, rates) }))
       .filter(({ rials }) => rials !== 0 && (sign === undefined || Math.sign(rials) === sign))
       .sort((a, b) => distance(a.rials) - distance(b.rials))

@@ -8,13 +8,13 @@ import { smsHistoryImportDoneProvider } from '#core/state/choices.ts';
 import { whenRead } from '#core/storage/index.ts';
 import { accountMessages, linksOf } from '../logic/account-messages.ts';
 import type { BankMessage } from '../logic/message.ts';
-import { unrecordedMessages } from '../logic/recorded.ts';
 import { earlierMessages, smsAccessProvider } from './access.ts';
 import { installmentMatchesProvider } from './installments.ts';
-import { recordedKeysProvider } from './marks.ts';
+import { coveredKeys } from './ledger.ts';
+import { recordedKeysProvider, saidOwnersProvider } from './marks.ts';
 import { accountReadingsProvider } from './readings.ts';
 import { smsSendersProvider } from './senders.ts';
-import { recordsProvider, writtenBetween } from './written.ts';
+import { recordsProvider } from './written.ts';
 
 export interface HistoryImport {
   /** "denied": the person does not let the app read messages, or was not asked yet. */
@@ -72,13 +72,14 @@ async function scan() {
   await whenRead<unknown>(recordsProvider);
   const links = linksOf(store.get(smsSendersProvider) ?? [], store.get(accountReadingsProvider) ?? new Map());
   const since = now() - reach;
-  const messages = accountMessages(
-    readInbox(since).map((message) => ({ ...message, id: `${message.id}` })),
-    links,
-  );
-  const written = writtenBetween(store, since - 2 * dayMs, now() + 2 * dayMs);
-  const found = unrecordedMessages(messages, written);
-  store.set(history, { state: 'done', found, recorded: messages.filter(({ key }) => written.recorded.has(key)) });
+  const phoneMessages = readInbox(since).map((message) => ({ ...message, id: `${message.id}` }));
+  const { messages } = accountMessages(phoneMessages, links, store.get(saidOwnersProvider));
+  const [recorded, covered] = [store.get(recordedKeysProvider), coveredKeys(store, messages)];
+  // Without adverts and promises of money, and what says again what another one says.
+  const found = messages
+    .filter(({ key, lineId, owner }) => lineId && owner !== 'unknown' && !recorded.has(key) && !covered.has(key))
+    .toSorted((a, b) => b.receivedAt - a.receivedAt);
+  store.set(history, { state: 'done', found, recorded: messages.filter(({ key }) => recorded.has(key)) });
   if (found.length === 0 && links.length > 0) store.set(smsHistoryImportDoneProvider, true);
 }
 

@@ -2,20 +2,22 @@
 // linked senders and what was done with each message.
 import { atom } from 'jotai';
 import { entriesBetween } from '#core/model/newest-first.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import { isToldByBank } from '#core/model/told-by-bank.ts';
 import { smsTransferWindowProvider } from '#core/state/choices.ts';
 import { perKey } from '#core/state/per-key.ts';
 import { type Codec, prefAtom } from '#core/state/preferences.ts';
 import { collections } from '#core/storage/index.ts';
 import { accountMessages, linksOf, type PhoneMessage } from '../logic/account-messages.ts';
-import type { InboxMessage } from '../logic/message.ts';
+import type { BankMessage, InboxMessage } from '../logic/message.ts';
 import { repeatedKeys } from '../logic/repeated.ts';
 import { findTransfers } from '../logic/transfers.ts';
 import { findUnknownSenders } from '../logic/unknown-senders.ts';
-import { automaticProvider } from './automatic.ts';
 import {
   declinedSendersProvider,
   dismissedKeysProvider,
   recordedKeysProvider,
+  saidOwnersProvider,
   separatePairsProvider,
 } from './marks.ts';
 import { accountReadingsProvider } from './readings.ts';
@@ -28,6 +30,9 @@ const wholeNumber: Codec<number> = {
 /** When reading began, in epoch milliseconds: what came before is for the import of the history. 0: not yet. */
 export const readingSinceProvider = prefAtom('sms.activationFloor', wholeNumber, 0);
 
+/** The ids of those that came while the app was open. What came before waits for the person. */
+export const freshMessagesProvider = atom<ReadonlySet<string>>(new Set<string>());
+
 /** Undefined until the phone was looked at; empty while it lets nothing be read. */
 export const phoneMessagesProvider = atom<readonly PhoneMessage[] | undefined>(undefined);
 
@@ -39,12 +44,19 @@ const linksProvider = atom((get) => {
   return senders && readings && linksOf(senders, readings, (sender) => Math.max(readingSince, linkedSince(sender)));
 });
 
-/** All that tell of money on an account, the newest first. */
-export const bankMessagesProvider = atom((get) => {
+const readProvider = atom((get) => {
   const messages = get(phoneMessagesProvider);
   const links = get(linksProvider);
-  return messages && links && accountMessages(messages, links).toSorted((a, b) => b.receivedAt - a.receivedAt);
+  return messages && links && accountMessages(messages, links, get(saidOwnersProvider));
 });
+
+/** What the banks told of each account, by its id. */
+export const statementsProvider = atom((get) => get(readProvider)?.statements);
+
+/** All that tell of money on an account, the newest first. */
+export const bankMessagesProvider = atom((get) =>
+  get(readProvider)?.messages.toSorted((a, b) => b.receivedAt - a.receivedAt),
+);
 
 /** Without those that were dismissed or say again what another one says; the newest first. Undefined until read. */
 export const inboxMessagesProvider = atom((get): readonly InboxMessage[] | undefined => {
@@ -66,20 +78,21 @@ export const waitingCountProvider = atom(
   (get) => get(inboxMessagesProvider)?.filter(({ isRecorded }) => !isRecorded).length ?? 0,
 );
 
-/** What only the app recorded may still turn out to be half of a transfer. */
+/** Only the app recorded it: it may still turn out to be half of a transfer. */
+export const ownRecordOf = (message: BankMessage, transactions: readonly Transaction[]): Transaction | undefined =>
+  entriesBetween(transactions, message.receivedAt - 1, message.receivedAt + 1).find(
+    (one) =>
+      one.transactionType !== 'enteghal' && isToldByBank(one) && one.bankLines?.includes(message.lineId ?? '') === true,
+  );
+
 export const transferPairsProvider = atom((get) => {
-  const automatic = get(automaticProvider);
   const separate = get(separatePairsProvider);
-  const open = get(inboxMessagesProvider)?.filter(({ key, isRecorded }) => !isRecorded || key in automatic) ?? [];
-  // What the person wrote down since, in the place of what the app had recorded, is no half any more.
-  const isLoose = ({ key, isRecorded, receivedAt }: InboxMessage) =>
-    !isRecorded ||
-    entriesBetween(get(collections.transaction.listProvider) ?? [], receivedAt - 1, receivedAt + 1).some(
-      ({ id, source }) => id === automatic[key] && source === 'sms',
-    );
-  return findTransfers(open, get(smsTransferWindowProvider)).filter(
-    ({ key, withdrawal, deposit }) =>
-      !separate.has(key) && !(withdrawal.isRecorded && deposit.isRecorded) && isLoose(withdrawal) && isLoose(deposit),
+  const transactions = get(collections.transaction.listProvider) ?? [];
+  const open = get(inboxMessagesProvider)?.filter(
+    (message) => !message.isRecorded || ownRecordOf(message, transactions) !== undefined,
+  );
+  return findTransfers(open ?? [], get(smsTransferWindowProvider)).filter(
+    ({ key, withdrawal, deposit }) => !separate.has(key) && !(withdrawal.isRecorded && deposit.isRecorded),
   );
 });
 

@@ -1,8 +1,9 @@
 // What a person, or the app in their name, did with messages. It outlives the app, so that nothing is offered twice.
-import type { WritableAtom } from 'jotai';
+import { atom, type WritableAtom } from 'jotai';
+import { docOf, textOf } from '#core/model/json.ts';
 import { withdrawNotification } from '#core/platform/notifications.ts';
 import { appStore } from '#core/state/app-store.ts';
-import { prefAtom, textSet } from '#core/state/preferences.ts';
+import { json, prefAtom, textSet } from '#core/state/preferences.ts';
 import type { BankMessage } from '../logic/message.ts';
 import { areSameSender } from '../logic/senders.ts';
 import { reportBalances } from './reported-balances.ts';
@@ -15,6 +16,16 @@ export const recordedKeysProvider = marks('sms.imported');
 export const dismissedKeysProvider = marks('sms.dismissed');
 /** Keys of pairs that are no transfer. */
 export const separatePairsProvider = marks('sms.dismissedPairs');
+/** What a person said of a message: of which account it tells. By its id, or by the card or number that it names. */
+const saidOwners = prefAtom<Readonly<Record<string, string>>>(
+  'sms.owners',
+  json((value) => Object.fromEntries(Object.entries(docOf(value)).map(([of, id]) => [of, textOf(id)]))),
+  {},
+);
+export const saidOwnersProvider = atom((get): ReadonlyMap<string, string> => new Map(Object.entries(get(saidOwners))));
+export const sayOwner = (of: string, accountId: string) =>
+  appStore().set(saidOwners, { ...appStore().get(saidOwners), [of]: accountId });
+
 /** Addresses that belong to no bank. */
 export const declinedSendersProvider = marks('sms.unknownSenderDeclined');
 
@@ -28,8 +39,18 @@ function settle(to: Marks, keys: readonly string[]) {
   for (const key of keys) withdrawNotification(key);
 }
 
-export const markRecorded = (keys: readonly string[]) => settle(recordedKeysProvider, keys);
-export const forgetRecorded = (keys: readonly string[]) => takeAway(recordedKeysProvider, keys);
+/** They wait again, though what was recorded of them may only be on its way out. */
+export const reopenedKeysProvider = atom<ReadonlySet<string>>(new Set<string>());
+
+export function markRecorded(keys: readonly string[]) {
+  settle(recordedKeysProvider, keys);
+  appStore().set(reopenedKeysProvider, (open) => new Set([...open].filter((key) => !keys.includes(key))));
+}
+
+export function forgetRecorded(keys: readonly string[]) {
+  takeAway(recordedKeysProvider, keys);
+  appStore().set(reopenedKeysProvider, (open) => new Set([...open, ...keys]));
+}
 
 /** What the bank said of the balance holds all the same. */
 export function dismissMessages(messages: readonly BankMessage[]) {

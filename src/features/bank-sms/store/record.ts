@@ -4,11 +4,14 @@ import { ExplainedError } from '#core/model/explained-error.ts';
 import { newId } from '#core/model/ids.ts';
 import type { Texts } from '#core/model/language.ts';
 import { isHomeCurrency } from '#core/model/money.ts';
+import { neitherSpentNorEarned } from '#core/model/statement/alike.ts';
+import { toldTransfer } from '#core/model/statement/joined.ts';
+import { isForeign } from '#core/model/statement/told-money.ts';
 import { type CurrencyScale, currencyRatesProvider, currencyScaleProvider } from '#core/money/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { textsProvider, tr } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
-import { adjustBalance, openingBalance } from '#features/accounts/index.ts';
+import { adjustBalance, bankAccountsByIdProvider, openingBalance } from '#features/accounts/index.ts';
 import { categoriesProvider } from '#features/categories/index.ts';
 import {
   type askOnceForEachTitle,
@@ -18,10 +21,13 @@ import {
   type TransactionPrefill,
 } from '#features/transactions/index.ts';
 import type { BankMessage, TransferPair } from '../logic/message.ts';
+import { isCashDrawn } from '../logic/reading/says.ts';
 import type { StatedBalance } from '../logic/review.ts';
-import { isCashDrawn, titleOfMessage } from '../logic/title.ts';
+import { movementOf } from '../logic/statements.ts';
+import { titleOfMessage } from '../logic/title.ts';
 import { moneyOfMessage, smsTag, transactionOfMessage, transactionOfTransfer } from '../logic/transactions.ts';
-import { automaticProvider } from './automatic.ts';
+import { changeTransactions } from './change-transactions.ts';
+import { ownRecordOf } from './inbox.ts';
 import { forgetRecorded, markRecorded, recordedKeysProvider } from './marks.ts';
 import { reportBalances } from './reported-balances.ts';
 
@@ -54,7 +60,8 @@ export const categoryOfMessage = (
 
 function onlyPurse() {
   const accounts = appStore().get(collections['hesab-banki'].listProvider) ?? [];
-  const [purse, other] = accounts.filter((account) => typeOfAccount(account) === 'cash');
+  // Who keeps dollars in a box has one purse all the same.
+  const [purse, other] = accounts.filter((account) => typeOfAccount(account) === 'cash' && !isForeign(account));
   return other ? undefined : purse;
 }
 
@@ -74,12 +81,23 @@ export function prefillOf(message: BankMessage, category?: Partial<SmsCategory>)
     title: titleOfMessage(message.body, message.direction, tr),
     tags: [smsTag],
     source: 'sms',
+    bankLines: freeLinesOf([message]),
+    includeInReport: !purse && !neitherSpentNorEarned.has(message.says),
   };
+}
+
+/** One that stands in a transaction already is recorded once more, for something else. */
+function freeLinesOf(messages: readonly BankMessage[]): readonly string[] | null {
+  const ids = messages.flatMap(({ lineId }) => lineId ?? []);
+  const all = appStore().get(collections.transaction.listProvider) ?? [];
+  const isTaken = all.some(({ bankLines }) => bankLines?.some((id) => ids.includes(id)));
+  return ids.length === 0 || isTaken ? null : ids;
 }
 
 /** For a pair that the person records in the form. */
 export const prefillOfTransfer = ({ withdrawal, deposit }: TransferPair): TransactionPrefill => ({
   ...prefillOf(withdrawal),
+  bankLines: freeLinesOf([withdrawal, deposit]),
   type: 'enteghal',
   destinationAccountId: deposit.accountId,
 });
@@ -148,24 +166,20 @@ export async function recordTransfer(pair: TransferPair): Promise<{ undo(): Prom
     t: store.get(textsProvider),
     categoryId: store.get(categoriesProvider).find(({ type }) => type === 'enteghal')?.id ?? null,
   });
+  const lines = legs.map((message) => ({ ...movementOf(message), accountId: message.accountId }));
+  const told = toldTransfer(made, lines, store.get(bankAccountsByIdProvider), store.get(currencyRatesProvider));
+  const transfer = checkedTransaction(told);
   // The app may have taken the first message for an expense or an income: that is what becomes the transfer.
-  const automatic = store.get(automaticProvider);
-  const former = store
-    .get(collections.transaction.listProvider)
-    ?.find(({ id }) => legs.some(({ key }) => automatic[key] === id));
-  const kept = former && { id: former.id, tags: former.tags, rasidCount: former.rasidCount };
-  const transfer = checkedTransaction({ ...made, ...kept });
-  await (former ? collections.transaction.save(transfer) : collections.transaction.create(transfer));
-
+  const all = store.get(collections.transaction.listProvider) ?? [];
+  const former = legs.flatMap((message) => ownRecordOf(message, all) ?? []);
+  await changeTransactions(store, { created: [transfer], removed: former.map(({ id }) => id) });
   const recorded = store.get(recordedKeysProvider);
   const newlyRecorded = legs.map(({ key }) => key).filter((key) => !recorded.has(key));
-  const others = Object.entries(automatic).filter(([, id]) => id !== former?.id);
-  store.set(automaticProvider, Object.fromEntries(others));
   messagesRecorded(legs);
   return {
     async undo() {
-      await (former ? collections.transaction.save(former) : collections.transaction.remove(transfer.id));
-      store.set(automaticProvider, automatic);
+      const again = former.map((transaction) => ({ ...transaction, id: newId() }));
+      await changeTransactions(store, { removed: [transfer.id], created: again });
       forgetRecorded(newlyRecorded);
     },
   };

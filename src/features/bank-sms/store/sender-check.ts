@@ -26,9 +26,9 @@ export function checkSenders(senders: readonly { readonly sender: string; readon
   const readings = appStore().get(accountReadingsProvider);
   const links = given.map(({ sender, accountId }) => ({
     ...(readings?.get(accountId) ?? readingOf(undefined)),
-    ...{ accountId, address: sender, label: '', since: 0 },
+    ...{ accountId, address: sender, label: '', marks: [], since: 0 },
   }));
-  return { messageCount: messages.length, messages: accountMessages(messages, links).toReversed() };
+  return { messageCount: messages.length, messages: accountMessages(messages, links).messages.toReversed() };
 }
 
 /** 0 until all that lies on the phone is here; then one more with each message. */

@@ -1,91 +1,127 @@
-// One movement stands once: where a transaction tells of what a message says, that message waits no longer, and the
-// transaction gets the figure of which the bank is sure.
-import { dayMs } from '#core/model/day-number.ts';
-import { isHomeCurrency } from '#core/model/money.ts';
-import { entriesBetween } from '#core/model/newest-first.ts';
-import type { Transaction } from '#core/model/records/transaction.ts';
-import { isToldByBank, withBankFigure } from '#core/model/same-money.ts';
-import { now } from '#core/platform/phone.ts';
-import type { AppStore } from '#core/state/app-store.ts';
-import { changeTogether, collections } from '#core/storage/index.ts';
-import { inPlaceOfTold } from '#features/transactions/index.ts';
+// Each movement stands once: what a household wrote down and what its banks told become one, whoever comes first. All money
+// comes from the banks' lines, and what is written down gives them their names.
+import { newId } from '#core/model/ids.ts';
+import type { Ledger, Union } from '#core/model/statement/ledger.ts';
+import { type AppStore, appStore } from '#core/state/app-store.ts';
+import { smsAutoCaptureProvider } from '#core/state/choices.ts';
+import { tr } from '#core/state/language.ts';
+import { collections } from '#core/storage/index.ts';
+import { showSaveFailure } from '#core/ui/messages/toast.tsx';
+import { showUndoMessage } from '#core/ui/messages/undo.tsx';
 import type { BankMessage } from '../logic/message.ts';
-import { coveringTransactions, type Written } from '../logic/recorded.ts';
-import { repeatedKeys } from '../logic/repeated.ts';
-import { automaticProvider, writtenAsProvider } from './automatic.ts';
-import { bankMessagesProvider } from './inbox.ts';
-import { installmentMatchesProvider } from './installments.ts';
-import { messagesRecorded } from './record.ts';
-import { writtenBetween } from './written.ts';
+import { bookOpenLines, transactionOfLine } from './book-lines.ts';
+import { changeTransactions } from './change-transactions.ts';
+import { bankMessagesProvider, freshMessagesProvider, inboxMessagesProvider } from './inbox.ts';
+import { ledgerNow } from './ledger.ts';
+import { keepSeparate, recordedKeysProvider, reopenedKeysProvider } from './marks.ts';
+import { settleOpenings } from './openings.ts';
+import { messagesRecorded, recordTransfer } from './record.ts';
 
-const nearby = 6 * dayMs;
-
-export async function settleWritten(store: AppStore, waiting: readonly BankMessage[]): Promise<void> {
-  if (waiting.length === 0) return;
-  const times = waiting.map(({ receivedAt }) => receivedAt);
-  const [from, to] = [Math.min(...times) - nearby, Math.max(...times) + nearby];
-  const written = writtenBetween(store, from, to);
-  const near = (store.get(bankMessagesProvider) ?? []).filter(
-    ({ isDoubtful, receivedAt }) => !isDoubtful && receivedAt >= from && receivedAt < to,
-  );
-  // All of them have a claim to what is written, also those that were waved away: the bus costs the same each day.
-  const repeated = repeatedKeys(near, written.recorded);
-  const claimants = near.filter(({ key }) => !repeated.has(key));
-  const covering = new Map(coveringTransactions(claimants, written));
-  // Whether it paid an installment is the person's to say, also after they took that back.
-  for (const { message } of store.get(installmentMatchesProvider)) covering.delete(message.key);
-  if (covering.size === 0) return;
-  const ids = Array.from(covering, ([key, { id }]) => [key, id]);
-  store.set(writtenAsProvider, { ...store.get(writtenAsProvider), ...Object.fromEntries(ids) });
-  const settled = claimants.filter(({ key }) => covering.has(key) && !written.recorded.has(key));
-  const corrected = new Map<string, Transaction>();
-  for (const message of settled) {
-    const transaction = covering.get(message.key)!;
-    // The bank at the other end of a transfer may have told in the same moment.
-    const exact = withFigureOf(message, corrected.get(transaction.id) ?? transaction, written);
-    if (exact !== transaction) corrected.set(transaction.id, exact);
-  }
-  if (corrected.size > 0) await changeTogether(['save', 'transaction', [...corrected.values()]]);
-  messagesRecorded(settled);
+/** Run it again and again: where nothing is new it changes nothing. */
+export async function settleBooks(store: AppStore): Promise<void> {
+  const ledger = ledgerNow(store);
+  if (!ledger) return;
+  const { saved, removed, unions, holders } = ledger;
+  await changeTransactions(store, { saved, removed });
+  const [recorded, reopened] = [store.get(recordedKeysProvider), store.get(reopenedKeysProvider)];
+  const told = store
+    .get(bankMessagesProvider)
+    ?.filter(({ key, lineId }) => holders.has(lineId ?? '') && !recorded.has(key) && !reopened.has(key));
+  if (told?.length) messagesRecorded(told);
+  // Whoever speaks last is heard.
+  await settleOpenings(store);
+  for (const union of unions) tellUnion(union);
+  await linkReturns(store, ledger);
+  await joinTransfers(store, ledger);
+  await bookOpenLines(store, ledger);
 }
 
-function withFigureOf(
-  { amount, receivedAt, foreign }: BankMessage,
-  transaction: Transaction,
-  { installments, rialsOf }: Written,
-) {
-  const { id, transactionType, currencyId, tarikh } = transaction;
-  // What pays an installment follows the plan, and what the bank took for a transfer did not arrive on the other account.
-  const isFixed =
-    installments.has(id) || (transactionType === 'enteghal' && !foreign && (!currencyId || isHomeCurrency(currencyId)));
-  const exact = isFixed ? transaction : withBankFigure(transaction, amount, rialsOf(transaction), foreign);
-  // The balance that the bank states holds it already.
-  const isLate = !installments.has(id) && Date.parse(tarikh ?? '') > receivedAt;
-  return isLate ? { ...exact, tarikh: new Date(receivedAt).toISOString() } : exact;
+/** Who bought the same twice, and wrote the second one down before the bank told of it, keeps them apart. */
+function tellUnion({ written, joined, replaced }: Union) {
+  showUndoMessage({
+    text: tr(
+      'پیامکِ بانک این را ثبت کرده بود؛ یکی شدند',
+      'The bank’s message had recorded this; the two are one now',
+      'كانت رسالة البنك قد سجّلت هذا؛ صارا واحدًا',
+    ),
+    actionLabel: tr('جدا بماند', 'Keep both', 'أبقِ الاثنين'),
+    icon: 'link',
+    tone: 'neutral',
+    onAction() {
+      const notBankLines = [...(written.notBankLines ?? []), ...joined.bankLines!];
+      const apart = { ...written, asWritten: '', bankLines: [], notBankLines };
+      const told = replaced.map((transaction) => ({ ...transaction, id: newId() }));
+      changeTransactions(appStore(), { saved: [apart], created: told }).catch(showSaveFailure);
+    },
+  });
 }
 
-const lately = 3 * dayMs;
+/** What came back was neither earned nor spent, and what it takes back neither. Who changes that has the last word. */
+async function linkReturns(store: AppStore, { books, holders }: Ledger) {
+  const transactions = new Map(store.get(collections.transaction.listProvider)?.map((one) => [one.id, one]));
+  const find = (line: string | undefined) => transactions.get(holders.get(line ?? '') ?? '');
+  const saved = books.lines.flatMap(({ id, takesBackId }) => {
+    const [back, former] = [find(id), find(takesBackId)];
+    if (!back || !former || back === former || back.refundOfId !== null) return [];
+    return [
+      { ...back, refundOfId: former.id, includeInReport: false },
+      { ...former, includeInReport: false },
+    ];
+  });
+  await changeTransactions(store, { saved });
+}
 
-/**
- * What somebody wrote down on another phone, while this one heard of it from the bank and recorded it by itself, takes the
- * place of that.
- */
-export async function joinArrived(store: AppStore): Promise<void> {
-  const own = new Set(Object.values(store.get(automaticProvider)));
-  if (own.size === 0) return;
-  const covering = new Set(Object.values(store.get(writtenAsProvider)));
-  const times = new Set(store.get(bankMessagesProvider)?.map(({ receivedAt }) => receivedAt));
-  /** What has the very time of a message took the place of what that had booked. */
-  const isJoined = ({ id, tarikh }: Transaction) => covering.has(id) || times.has(Date.parse(tarikh ?? ''));
-  const all = store.get(collections.transaction.listProvider) ?? [];
-  const written = entriesBetween(all, now() - lately, now() + lately).filter(
-    (transaction) => !isToldByBank(transaction) && !isJoined(transaction),
-  );
-  for (const { id } of written) {
-    // The list follows the store a moment later.
-    const present = await collections.transaction.find(id);
-    const joined = present && !isJoined(present) ? inPlaceOfTold(present) : undefined;
-    if (!joined?.told.some((one) => own.has(one.id))) continue;
-    await changeTogether(['save', 'transaction', [joined.transaction]], ...joined.changes);
+/** Both banks told of money that only changed its account: neither spent nor earned, unless the person says so. */
+async function joinTransfers(store: AppStore, { books, holders }: Ledger) {
+  const transactions = new Map(store.get(collections.transaction.listProvider)?.map((one) => [one.id, one]));
+  const messages = new Map(store.get(inboxMessagesProvider)?.map((message) => [message.lineId, message]));
+  const lines = new Map(books.lines.map((line) => [line.id, line]));
+  const fresh = store.get(smsAutoCaptureProvider) ? store.get(freshMessagesProvider) : new Set<string>();
+  for (const line of books.lines) {
+    const other = line.amount < 0 ? lines.get(line.otherId ?? '') : undefined;
+    if (!other) continue;
+    const both = [line, other].map(({ id }) => ({
+      message: messages.get(id),
+      own: transactions.get(holders.get(id) ?? ''),
+    }));
+    const [withdrawal, deposit] = both.map(({ message }) => message);
+    const isToldNow = both.every(
+      ({ message, own }) =>
+        own?.transactionType !== 'enteghal' &&
+        message &&
+        (own || (fresh.has(message.messageId) && !message.isRecorded)),
+    );
+    if (!withdrawal || !deposit || !isToldNow) continue;
+    const key = `xfer|${withdrawal.key}|${deposit.key}`;
+    const { undo } = await recordTransfer({ key, withdrawal, deposit });
+    showUndoMessage({
+      text: tr(
+        'پول بینِ حساب‌های خودت جابه‌جا شد؛ انتقال ثبت شد',
+        'The money moved between your own accounts, so it was recorded as a transfer',
+        'انتقل المال بين حساباتك، فسُجّل كتحويل',
+      ),
+      actionLabel: tr('جدا بماند', 'Keep separate', 'أبقهما منفصلتين'),
+      icon: 'swap_horiz',
+      tone: 'success',
+      onAction() {
+        keepSeparate(key);
+        undo()
+          .then(() => bookEach(store, [withdrawal, deposit]))
+          .catch(showSaveFailure);
+      },
+    });
   }
+}
+
+/** What was no transfer is an expense and an income. */
+async function bookEach(store: AppStore, messages: readonly BankMessage[]) {
+  const open = new Map(ledgerNow(store)?.open.map((line) => [line.id, line]));
+  const made = await Promise.all(
+    messages.map((message) => {
+      const line = open.get(message.lineId ?? '');
+      return line && transactionOfLine(store, line, message, newId());
+    }),
+  );
+  await changeTransactions(store, { created: made.filter((one) => one !== undefined) });
+  messagesRecorded(messages);
 }

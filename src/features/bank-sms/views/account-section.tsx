@@ -17,6 +17,7 @@ import { MessageCard } from './inbox/message-card.tsx';
 import { TransferCard } from './inbox/transfer-card.tsx';
 import { AccountSenders } from './senders/account-senders.tsx';
 import { bankMessagesText, importAllText, pasteText } from './texts.ts';
+import { WaitingEntries } from './waiting-entries.tsx';
 
 /** Nothing for cash, and for those who may not see messages. */
 export function AccountMessages({ account: { id, noe } }: { account: HesabBanki }) {
@@ -47,6 +48,7 @@ function Messages({ accountId }: { accountId: string }) {
     >
       <div className="flex flex-col gap-8">
         {isUnlinked && <LinkNotice accountId={accountId} />}
+        <WaitingEntries accountId={accountId} />
         <DriftNotice accountId={accountId} />
         <Slot accountId={accountId} name="bankMessages" />
         {transfers.map((pair) => (

@@ -5,6 +5,10 @@ import { type ComponentProps, lazy, Suspense } from 'react';
 export const AccountMessages = lazy(() =>
   import('./account-section.tsx').then((module) => ({ default: module.AccountMessages })),
 );
+/** At the head of the form of a recorded transaction. */
+export const TransactionNote = lazy(() =>
+  import('./transaction-note.tsx').then((module) => ({ default: module.TransactionNote })),
+);
 /** Under the accounts on home: those whose messages are not read yet. */
 export const AccountAlerts = lazy(() =>
   import('./home-alerts.tsx').then((module) => ({ default: module.AccountAlerts })),

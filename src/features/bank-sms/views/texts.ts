@@ -20,7 +20,7 @@ export const noneFoundText = (t: Texts) => t('پیامکی پیدا نشد', 'No
 /** Says whose number it is already. */
 export const takenText = (t: Texts, accountName: string) =>
   t(
-    `این سرشماره قبلاً روی حساب «${accountName}» ثبت شده. اگر هر دو حسابت از یک شماره پیامک می‌گیرند، فعلاً فقط یکی خوانده می‌شود.`,
-    `This number is already added to the account “${accountName}”. If two accounts get their messages from one number, only one of them can be read for now.`,
-    `هذا الرقم مضاف مسبقًا إلى الحساب «${accountName}». إن كان حسابان يتلقيان الرسائل من رقم واحد، فلا يُقرأ إلا أحدهما حاليًا.`,
+    `این سرشماره قبلاً روی حساب «${accountName}» ثبت شده`,
+    `This number is already added to the account “${accountName}”`,
+    `هذا الرقم مضاف مسبقًا إلى الحساب «${accountName}»`,
   );

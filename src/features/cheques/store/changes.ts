@@ -6,7 +6,7 @@ import { ownTransactionOf } from '#core/model/recorded-with.ts';
 import { Chek } from '#core/model/records/chek.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { changeTogether, collections, laterDeletion } from '#core/storage/index.ts';
-import { checkedTransaction, settledByBank } from '#features/transactions/index.ts';
+import { checkedTransaction } from '#features/transactions/index.ts';
 import { type ChequeForm, chequeOfForm } from '../logic/cheque-form.ts';
 
 const cheques = collections.chek;
@@ -38,15 +38,10 @@ export interface Cashing {
   /** Where they differ from the cheque's own. */
   readonly accountId?: string | null;
   readonly categoryId?: string | null;
-  /** What the bank told of was something else. */
-  readonly isAnother?: boolean;
 }
 
 /** Completes with the way to undo it. */
-export async function clearCheque(
-  cheque: Chek,
-  { clearedAt, withTransaction, accountId, categoryId, isAnother = false }: Cashing,
-) {
+export async function clearCheque(cheque: Chek, { clearedAt, withTransaction, accountId, categoryId }: Cashing) {
   const held = await present(cheque);
   const cleared = {
     ...held,
@@ -65,12 +60,6 @@ export async function clearCheque(
   // Two phones that clear the same cheque record the same transaction.
   const ownId = idBeside(held.id, 1);
   const transaction = checkedTransaction(transactionOfCheque(cleared, ownId, clearedAt));
-  const told = isAnother ? undefined : settledByBank(transaction);
-  if (told) {
-    const linked: Chek = { ...cleared, transactionId: told.transaction.id };
-    await changeTogether(...told.changes, ['save', 'chek', [linked]]);
-    return async () => changeTogether(['save', 'chek', [await reopened()]], ...told.takenBack);
-  }
   const named = { ...cleared, transactionId: ownId };
   await changeTogether(['createUnlessPresent', 'transaction', [transaction]], ['save', 'chek', [named]]);
   return async () => changeTogether(['save', 'chek', [await reopened()]], ['remove', 'transaction', [ownId]]);

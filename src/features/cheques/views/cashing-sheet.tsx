@@ -1,6 +1,6 @@
 // Says that a cheque was cashed, and when; the money can become a transaction at once.
 import { useAtomValue } from 'jotai';
-import { isChequeReceived, transactionOfCheque } from '#core/model/cheques.ts';
+import { isChequeReceived } from '#core/model/cheques.ts';
 import type { Chek } from '#core/model/records/chek.ts';
 import { now } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -11,7 +11,7 @@ import { showUndoMessage } from '#core/ui/messages/undo.tsx';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { onlyAccountIdProvider } from '#features/accounts/index.ts';
-import { PaidFields, useToldByBank } from '#features/transactions/index.ts';
+import { PaidFields } from '#features/transactions/index.ts';
 import { likelyClearing } from '../logic/questions.ts';
 import { clearCheque } from '../store/changes.ts';
 import { accountText, clearedText } from './texts.ts';
@@ -23,9 +23,6 @@ export function CashingSheet({ cheque }: { cheque: Chek }) {
   const onlyAccountId = useAtomValue(onlyAccountIdProvider);
   const [accountId, setAccountId] = useFormState(cheque.hesabBankiId ?? onlyAccountId);
   const [clearedAt, setClearedAt] = useFormState(() => likelyClearing(cheque, new Date(now())));
-  const bank = useToldByBank(
-    withTransaction ? transactionOfCheque({ ...cheque, hesabBankiId: accountId }, '', clearedAt) : undefined,
-  );
   const sayCleared = (undo: () => Promise<unknown>) => {
     tick('medium');
     showUndoMessage({
@@ -39,7 +36,7 @@ export function CashingSheet({ cheque }: { cheque: Chek }) {
     <FormSheet
       missing={[withTransaction && !accountId && accountText(t)]}
       onSaved={sayCleared}
-      save={() => clearCheque(cheque, { clearedAt, withTransaction, accountId, isAnother: bank.isAnother })}
+      save={() => clearCheque(cheque, { clearedAt, withTransaction, accountId })}
       saveLabel={clearedText(t)}
       title={t('وصول چک', 'Clear cheque', 'تحصيل الشيك')}
     >
@@ -64,7 +61,6 @@ export function CashingSheet({ cheque }: { cheque: Chek }) {
         }
         date={{ label: t('تاریخ وصول', 'Clearing date', 'تاريخ التحصيل'), onChanged: setClearedAt, value: clearedAt }}
         recording={{ ...withTransactionTexts(t), onChanged: setWithTransaction, value: withTransaction }}
-        told={bank.row}
       />
     </FormSheet>
   );

@@ -13,7 +13,6 @@ export interface PaymentForm {
   readonly withTransaction: boolean;
   readonly nextDueDate: Date | null;
   /** What the bank told of was something else. */
-  readonly isAnother?: boolean;
 }
 
 /** A transaction without an account would change no balance. */

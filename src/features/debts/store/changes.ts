@@ -18,7 +18,7 @@ import { appStore } from '#core/state/app-store.ts';
 import { changeTogether, collections, type JointChange, type NewPhoto } from '#core/storage/index.ts';
 import { contactsByIdProvider } from '#features/contacts/index.ts';
 import { photosOf } from '#features/files/index.ts';
-import { checkedTransaction, inPlaceOfTold, settledByBank } from '#features/transactions/index.ts';
+import { checkedTransaction } from '#features/transactions/index.ts';
 import { type DebtForm, debtOfForm } from '../logic/debt-form.ts';
 import { amountPaidBy, emptyPayment, type PaymentForm, paymentOfForm } from '../logic/payments.ts';
 import { debtProgressProvider, paymentsOfDebtProvider } from './debts.ts';
@@ -46,11 +46,11 @@ export async function saveDebt(
   const debt = debtOfForm(form, Talab.read({ id }), contact);
   const documents = await photosOf('talab', id, photos);
   if (!form.withTransaction) return changeTogether(['create', 'talab', [debt]], ...documents);
-  const lent = checkedTransaction(openingTransactionOf(debt, idBeside(id, 1), form.movedOn ?? new Date(now())), 'debt');
-  const { transaction, changes } = inPlaceOfTold(lent, true);
+  const moved = openingTransactionOf(debt, idBeside(id, 1), form.movedOn ?? new Date(now()));
+  const transaction = checkedTransaction(moved, 'debt');
   const named = { ...debt, transactionId: transaction.id };
   const booked: JointChange = ['create', 'transaction', [transaction]];
-  await changeTogether(booked, ['create', 'talab', [named]], ...changes, ...documents);
+  await changeTogether(booked, ['create', 'talab', [named]], ...documents);
 }
 
 export async function setDebtDueDate(debt: Talab, date: Date) {
@@ -97,10 +97,9 @@ export async function savePayment(
   const more = [...moved, ...(await photosOf('talabPardakht', paymentId, photos))];
   if (form.withTransaction) {
     const transaction = checkedTransaction(transactionOfPayment(held, payment, idBeside(paymentId, 1)), 'debt');
-    const told = form.isAnother ? undefined : settledByBank(transaction);
-    const named = { ...payment, transactionId: told?.transaction.id ?? transaction.id };
-    const booked: readonly JointChange[] = told?.changes ?? [['createUnlessPresent', 'transaction', [transaction]]];
-    await changeTogether(...booked, ['createUnlessPresent', 'talab-pardakht', [named]], ...more);
+    const named = { ...payment, transactionId: transaction.id };
+    const booked: JointChange = ['createUnlessPresent', 'transaction', [transaction]];
+    await changeTogether(booked, ['createUnlessPresent', 'talab-pardakht', [named]], ...more);
   } else await changeTogether(['createUnlessPresent', 'talab-pardakht', [payment]], ...more);
   return 'created';
 }

@@ -1,7 +1,7 @@
 // Records a payment of a debt, or changes one.
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
-import { exceedsRemaining, isDebtOwed, paymentTypeOf, transactionOfPayment } from '#core/model/debts.ts';
+import { exceedsRemaining, isDebtOwed, paymentTypeOf } from '#core/model/debts.ts';
 import { newId } from '#core/model/ids.ts';
 import { readAmount, rialCurrencyId } from '#core/model/money.ts';
 import type { Talab, TalabPardakht } from '#core/model/records/talab.ts';
@@ -17,8 +17,8 @@ import { showToast } from '#core/ui/messages/toast.tsx';
 import { notYet } from '#core/ui/messages/use-saving.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { type HeldPhoto, ReceiptsField } from '#features/files/index.ts';
-import { likelyAccountProvider, PaidFields, useToldByBank } from '#features/transactions/index.ts';
-import { emptyPayment, isMoneyFromNowhere, type PaymentForm, paymentFormOf, paymentOfForm } from '../logic/payments.ts';
+import { likelyAccountProvider, PaidFields } from '#features/transactions/index.ts';
+import { isMoneyFromNowhere, type PaymentForm, paymentFormOf } from '../logic/payments.ts';
 import { progressWithout, savePayment } from '../store/changes.ts';
 import { paymentsOfDebtProvider } from '../store/debts.ts';
 import { accountText, recordText } from './texts.ts';
@@ -54,13 +54,8 @@ export function PaymentSheet({ debt, payment, told }: PaymentSheetProps) {
   const amountLabel = t(...words.amount);
   const title = recordText(t, debt);
 
-  const bank = useToldByBank(
-    !payment && form.withTransaction
-      ? transactionOfPayment(debt, paymentOfForm(form, emptyPayment(id, debt, form.date)), '')
-      : undefined,
-  );
   const save = async () => {
-    if ((await savePayment(debt, { ...form, isAnother: bank.isAnother }, id, payment, photos)) === 'created') return;
+    if ((await savePayment(debt, form, id, payment, photos)) === 'created') return;
     // Somebody else paid meanwhile, and the field says so now.
     setProgress(progressWithout(debt, id));
     return notYet;
@@ -123,7 +118,6 @@ export function PaymentSheet({ debt, payment, told }: PaymentSheetProps) {
             value: form.withTransaction,
           }
         }
-        told={bank.row}
       />
       <AppTextField
         label={t('یادداشت', 'Notes', 'ملاحظات')}

@@ -21,12 +21,7 @@ import {
   syncFresh,
   whenRead,
 } from '#core/storage/index.ts';
-import {
-  checkedTransaction,
-  inPlaceOfTold,
-  transactionsProvider,
-  usualCurrencyProvider,
-} from '#features/transactions/index.ts';
+import { checkedTransaction, transactionsProvider, usualCurrencyProvider } from '#features/transactions/index.ts';
 import { assetOfGoal, ownDeposits, type Purchase, transactionOfPurchase, unbookedRest } from '../logic/closing.ts';
 import { type DepositForm, depositOfForm, transactionOfDeposit } from '../logic/deposit-form.ts';
 import { type GoalForm, goalOfForm } from '../logic/goal-form.ts';
@@ -94,8 +89,8 @@ export async function saveDeposit(goal: Hadaf, form: DepositForm, id: string, op
   const transaction = transactionOfDeposit(form, idBeside(id, 1), what);
   if (!transaction) return deposits.create(deposit);
   const named: HadafVariz = { ...deposit, transactionId: transaction.id };
-  const { transaction: written, changes } = inPlaceOfTold(checkedTransaction(transaction, 'asset'), true);
-  await changeTogether(['create', 'transaction', [written]], ['create', 'hadaf-variz', [named]], ...changes);
+  const booked: JointChange = ['create', 'transaction', [checkedTransaction(transaction, 'asset')]];
+  await changeTogether(booked, ['create', 'hadaf-variz', [named]]);
 }
 
 /** Gives the transactions by their id, as they are now. */
@@ -142,9 +137,9 @@ export async function closeWithPurchase(goal: Hadaf, paid: Pick<Purchase, 'rials
   const { next: id } = purchaseIdsOf(goal, (known) => transactions.has(known));
   const currencyId = appStore().get(usualCurrencyProvider);
   const purchase = { ...paid, id, at: new Date(now()), currencyId };
-  const { transaction, changes } = inPlaceOfTold(checkedTransaction(transactionOfPurchase(goal, purchase)), true);
+  const transaction = checkedTransaction(transactionOfPurchase(goal, purchase));
   const booked: JointChange = ['createUnlessPresent', 'transaction', [transaction]];
-  await changeTogether(booked, ['save', 'hadaf', [await closed(goal)]], ...changes);
+  await changeTogether(booked, ['save', 'hadaf', [await closed(goal)]]);
 }
 
 const assetIdOf = ({ id }: Hadaf) => idBeside(id, 1);

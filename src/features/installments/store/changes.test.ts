@@ -1,4 +1,3 @@
-import { atom } from 'jotai';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { planPaid } from '#core/model/installments/plan.ts';
 import { amountDueNow, overdueAmountOf } from '#core/model/installments/status.ts';
@@ -16,15 +15,7 @@ import { collections } from '#core/storage/index.ts';
 import { memoryPort } from '#core/storage/testing/memory-store.ts';
 import { formOfPlan } from '../logic/plan-form.ts';
 import { editPlan, linkPayment, recordPayment } from './changes.ts';
-import { payByHand } from './message-payments.ts';
 import { plansProvider } from './plans.ts';
-
-const bank = vi.hoisted(() => ({ waiting: { accountId: 'a', amount: 30_005_000 }, recorded: vi.fn() }));
-vi.mock('#features/bank-sms/index.ts', async (original) => ({
-  ...(await original<object>()),
-  installmentMatchesProvider: atom([{ planId: 'fridge', message: bank.waiting }]),
-  messagesRecorded: bank.recorded,
-}));
 
 beforeEach(() => {
   phone.now = +day(1405, 10, 9);
@@ -49,19 +40,6 @@ test('debits that are always a little short leave nothing late of a monthly purc
   expect(planPaid(paid)).toBe(4 * 2_985_000);
   // Other phones see by it that the debits are taken.
   expect(paid.items.map(({ transactions }) => transactions[0]!.transactionId)).toEqual(['7', '8', '9', '10']);
-});
-
-test.each([
-  ['the installment', 3e6, 'a', true],
-  ['a part of it', 1e6, 'a', false],
-  ['the installment, from elsewhere', 3e6, 'b', false],
-])('%s that is paid by hand is no further expense when the bank wrote of it', async (_, amount, accountId, isSame) => {
-  bank.recorded.mockClear();
-  await collections.aghsat.create({ ...purchaseOf(30e6), id: 'fridge' });
-  await vi.waitFor(() => expect(appStore().get(plansProvider)).toHaveLength(1));
-  const transaction = { accountId, categoryId: null };
-  await payByHand('fridge', { amount, paidAt: new Date(phone.now!), transaction });
-  expect(bank.recorded.mock.calls).toEqual(isSame ? [[[bank.waiting]]] : []);
 });
 
 test.each([

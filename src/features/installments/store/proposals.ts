@@ -7,7 +7,7 @@ import { currencyRatesProvider } from '#core/money/index.ts';
 import type { CarryOut, Proposal } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { collections } from '#core/storage/index.ts';
-import { payByHand } from './message-payments.ts';
+import { recordPayment } from './changes.ts';
 
 const plans = collections.aghsat;
 const mostInstallments = 600;
@@ -66,7 +66,7 @@ async function pay({ payload, newId, answeredAt }: Proposal) {
   );
   if (isThere) return 'done';
   const accountId = proposedText(payload.accountId);
-  await payByHand(plan.id, {
+  await recordPayment(plan.id, {
     id: newId,
     amount: Number(amount),
     paidAt: new Date(proposedDate(payload.dateIso) ?? answeredAt),

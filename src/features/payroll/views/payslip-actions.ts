@@ -71,8 +71,6 @@ export async function recordAsIncome(net: number, job: Employment, month: YearMo
       description: `${monthName(month)} — ${job.employerName}`,
       source: 'manual',
     }),
-    [],
-    true,
   );
   showToast({
     kind: 'success',

@@ -7,7 +7,7 @@ import { flowOf, type MoneyFlow } from '#core/model/advice/flow.ts';
 import { plannedMonthly } from '#core/model/goals/goal.ts';
 import { costOf } from '#core/model/goals/value.ts';
 import { isInCycle } from '#core/model/plan/cycle.ts';
-import { isToldByBank } from '#core/model/same-money.ts';
+import { isToldByBank } from '#core/model/told-by-bank.ts';
 import { adviceProvider, recentFactsProvider } from '#core/money/advice.ts';
 import { inRialsProvider } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';

@@ -6,12 +6,12 @@ import type { RecurringPayResult } from '#core/model/enums.ts';
 import { nextOccurrence, transactionOfOccurrence } from '#core/model/occurrences.ts';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
-import { isToldByBank } from '#core/model/same-money.ts';
+import { isToldByBank } from '#core/model/told-by-bank.ts';
 import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { changeTogether, collections } from '#core/storage/index.ts';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
-import { checkedTransaction, inPlaceOfTold } from '#features/transactions/index.ts';
+import { checkedTransaction } from '#features/transactions/index.ts';
 import { fromTodayOn, occurrenceKey } from '../logic/occurrences.ts';
 import { formOfRule, type RuleForm, recordOfRule } from '../logic/rule-form.ts';
 
@@ -70,13 +70,11 @@ export interface OccurrencePayment {
   readonly note: string | null;
   /** False when the person recorded it already or paid it in another way. */
   readonly withTransaction: boolean;
-  /** What the bank told of was something else. */
-  readonly isAnother?: boolean;
 }
 
 export async function recordOccurrence(
   rule: RecurringTransaction,
-  { amountText, date, accountId, note, withTransaction, isAnother = false }: OccurrencePayment,
+  { amountText, date, accountId, note, withTransaction }: OccurrencePayment,
 ): Promise<RecurringPayResult> {
   const due = new Date(rule.nextRunAt);
   const paidAt = date.toISOString();
@@ -96,8 +94,7 @@ export async function recordOccurrence(
     hesabBankiId: accountId ?? expected.hesabBankiId,
     description: note ?? expected.description,
   });
-  const { transaction, changes } = isAnother ? { transaction: paid, changes: [] } : inPlaceOfTold(paid, true);
-  await changeTogether(['createUnlessPresent', 'transaction', [transaction]], ['save', kind, [next]], ...changes);
+  await changeTogether(['createUnlessPresent', 'transaction', [paid]], ['save', kind, [next]]);
   return 'created';
 }
 

@@ -7,7 +7,7 @@ import type { AppStore } from '#core/state/app-store.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { changeTogether, collections, heardUntilProvider, requestSync, whenRead } from '#core/storage/index.ts';
 import { pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
-import { checkedTransaction, inPlaceOfTold } from '#features/transactions/index.ts';
+import { checkedTransaction } from '#features/transactions/index.ts';
 import { occurrenceKey } from '../logic/occurrences.ts';
 
 const rules = collections['recurring-transaction'];
@@ -18,19 +18,14 @@ async function post(id: string, until: Date) {
   const due = rule && recordsItself(rule) ? dueOccurrences(rule, until) : [];
   const last = due.at(-1);
   if (!rule || !last) return;
-  const recorded = await Promise.all(
+  const transactions = await Promise.all(
     due.map(async (date) =>
-      inPlaceOfTold(checkedTransaction(transactionOfOccurrence(rule, await occurrenceKey(rule.id, date), date)), true),
+      checkedTransaction(transactionOfOccurrence(rule, await occurrenceKey(rule.id, date), date)),
     ),
   );
-  const transactions = recorded.map(({ transaction }) => transaction);
   const next = { ...rule, nextRunAt: nextOccurrence(rule, last).toISOString(), lastRunAt: last.toISOString() };
   // Another phone may record the same at this moment, or somebody corrected or deleted it there.
-  await changeTogether(
-    ['createUnlessKnown', 'transaction', transactions],
-    ['save', 'recurring-transaction', [next]],
-    ...recorded.flatMap(({ changes }) => changes),
-  );
+  await changeTogether(['createUnlessKnown', 'transaction', transactions], ['save', 'recurring-transaction', [next]]);
 }
 
 export function postRecurringPayments(store: AppStore): () => void {

@@ -8,7 +8,7 @@ import { entriesBetween } from '#core/model/newest-first.ts';
 import { matchingTransactions } from '#core/model/payment-matches.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
-import { isToldByBank } from '#core/model/same-money.ts';
+import { isToldByBank } from '#core/model/told-by-bank.ts';
 import { now } from '#core/platform/phone.ts';
 import type { AppStore } from '#core/state/app-store.ts';
 import { hiddenQuestionsProvider } from '#core/state/hidden-questions.ts';

@@ -6,7 +6,6 @@ import type { RecurringPayResult } from '#core/model/enums.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { Texts } from '#core/model/language.ts';
 import { readAmount } from '#core/model/money.ts';
-import { transactionOfOccurrence } from '#core/model/occurrences.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { words } from '#core/model/words.ts';
 import { usePlainMoney } from '#core/money/index.ts';
@@ -18,7 +17,7 @@ import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
 import { useFormState } from '#core/ui/messages/form-state.ts';
 import { showToast, type ToastMessage } from '#core/ui/messages/toast.tsx';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
-import { likelyAccountProvider, PaidFields, useToldByBank } from '#features/transactions/index.ts';
+import { likelyAccountProvider, PaidFields } from '#features/transactions/index.ts';
 import { defaultPaymentDate } from '../logic/occurrences.ts';
 import { recordOccurrence } from '../store/changes.ts';
 import { rulePaymentsProvider } from '../store/rules.ts';
@@ -61,15 +60,6 @@ export function RecordPaymentSheet({ rule }: { rule: RecurringTransaction }) {
   const accountLabel = t('حساب', 'Account', 'الحساب');
   const [note, setNote] = useState(rule.description || rule.title || '');
   const [withTransaction, setWithTransaction] = useState(true);
-  const bank = useToldByBank(
-    withTransaction
-      ? {
-          ...transactionOfOccurrence(rule, '', date),
-          mablagh: amountText,
-          hesabBankiId: accountId ?? rule.hesabBankiId,
-        }
-      : undefined,
-  );
   const last = isVariable ? payments.find(({ tarikh }) => tarikh) : undefined;
   const lastAmount = last && money.own(last.mablagh, last.currencyId);
 
@@ -89,7 +79,6 @@ export function RecordPaymentSheet({ rule }: { rule: RecurringTransaction }) {
           accountId,
           note: note.trim() || null,
           withTransaction,
-          isAnother: bank.isAnother,
         })
       }
       saveLabel={t('ثبت', 'Record', 'تسجيل')}
@@ -133,7 +122,6 @@ export function RecordPaymentSheet({ rule }: { rule: RecurringTransaction }) {
           title: t('تراکنشش هم ثبت بشه؟', 'Also record a transaction?', 'تسجيل معاملة أيضًا؟'),
           value: withTransaction,
         }}
-        told={bank.row}
       />
       {withTransaction && <AppTextField label={t('بابت', 'For', 'مقابل')} onChanged={setNote} value={note} />}
     </FormSheet>

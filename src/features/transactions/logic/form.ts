@@ -58,6 +58,9 @@ export interface TransactionPrefill {
   readonly tags?: readonly string[];
   /** Where the transaction comes from, such as "sms". */
   readonly source?: string;
+  readonly includeInReport?: boolean;
+  /** The lines of the bank's statement for which it is recorded. */
+  readonly bankLines?: readonly string[] | null;
 }
 
 export function newTransactionForm(now: Date, prefill: TransactionPrefill = {}): TransactionForm {
@@ -75,7 +78,7 @@ export function newTransactionForm(now: Date, prefill: TransactionPrefill = {}):
     paymentMethodId: null,
     title: prefill.title ?? '',
     tags: prefill.tags ?? [],
-    includeInReport: type !== 'enteghal',
+    includeInReport: prefill.includeInReport ?? type !== 'enteghal',
     fee: null,
     refundOfId: null,
     exchangedText: '',

@@ -2,7 +2,7 @@
 import { worthAfterEdit } from '#core/model/money.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
-import { categoryOfForm, type TransactionForm } from './form.ts';
+import { categoryOfForm, type TransactionForm, type TransactionPrefill } from './form.ts';
 
 /** What an edited transaction says beyond the form is kept. */
 export function recordOfForm(
@@ -38,4 +38,7 @@ export function recordOfForm(
 const refundOf = ({ type, refundOfId }: TransactionForm, base: Transaction): string | null =>
   (type === 'daramad' ? refundOfId : null) ?? (base.refundOfId ? '' : null);
 
-export const newTransaction = (id: string, source = 'manual'): Transaction => Transaction.read({ id, source });
+export const newTransaction = (
+  id: string,
+  { source = 'manual', bankLines = null }: Pick<TransactionPrefill, 'source' | 'bankLines'> = {},
+): Transaction => Transaction.read({ id, source, bankLines });

@@ -1,6 +1,6 @@
 // Writing transactions: checked first, then kept on the phone and queued for the server.
-import { newId } from '#core/model/ids.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
+import { corrected } from '#core/model/statement/as-written.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
 import {
@@ -13,14 +13,12 @@ import {
   whenRead,
 } from '#core/storage/index.ts';
 import { trackDailyEvent } from '#core/telemetry/index.ts';
-import { showSaveFailure } from '#core/ui/messages/toast.tsx';
-import { deleteWithUndo, showUndoMessage } from '#core/ui/messages/undo.tsx';
+import { deleteWithUndo } from '#core/ui/messages/undo.tsx';
 import { bankAccountsProvider } from '#features/accounts/index.ts';
 import { categoriesProvider } from '#features/categories/index.ts';
 import { photosOf } from '#features/files/index.ts';
 import { resolveReferences } from '../logic/references.ts';
 import { type Beside, likelyCategoryOf } from './likely-category.ts';
-import { inPlaceOfTold } from './told-by-bank.ts';
 
 /**
  * The transaction with what it points to repaired; whoever writes one by other ways than these needs it.
@@ -34,40 +32,17 @@ export function checkedTransaction(transaction: Transaction, beside?: Beside): T
   return resolveReferences(transaction, store.get(categoriesProvider), accounts, likelyId);
 }
 
-/** @param isDue it was expected, such as a salary: its day and its amount are about those of the bank */
-export async function createTransaction(
-  transaction: Transaction,
-  photos: readonly NewPhoto[] = [],
-  isDue: boolean = false,
-) {
+export async function createTransaction(transaction: Transaction, photos: readonly NewPhoto[] = []) {
   const receipts = await photosOf('transaction', transaction.id, photos);
-  const checked = checkedTransaction(transaction);
-  const { transaction: written, told, changes } = inPlaceOfTold(checked, isDue);
-  await changeTogether(['create', 'transaction', [written]], ...changes, ...receipts);
+  await changeTogether(['create', 'transaction', [checkedTransaction(transaction)]], ...receipts);
   trackDailyEvent('meaningful_use', { what: 'tx' });
-  if (told.length > 0) sayJoined(checked, told);
 }
 
-/** Who bought the same twice, and wrote the second one down before the bank told of it, keeps them apart. */
-const sayJoined = (written: Transaction, told: readonly Transaction[]) =>
-  showUndoMessage({
-    text: tr(
-      'پیامکِ بانک این را ثبت کرده بود؛ یکی شدند',
-      'The bank’s message had recorded this; the two are one now',
-      'كانت رسالة البنك قد سجّلت هذا؛ صارا واحدًا',
-    ),
-    actionLabel: tr('جدا بماند', 'Keep both', 'أبقِ الاثنين'),
-    icon: 'link',
-    tone: 'neutral',
-    onAction: () =>
-      changeTogether(
-        ['save', 'transaction', [written]],
-        ['create', 'transaction', told.map((transaction) => ({ ...transaction, id: newId(), source: 'manual' }))],
-      ).catch(showSaveFailure),
-  });
-
-export const saveTransaction = async (transaction: Transaction) =>
-  collections.transaction.save(checkedTransaction(transaction));
+export async function saveTransaction(transaction: Transaction) {
+  const edited = checkedTransaction(transaction);
+  const before = await collections.transaction.find(transaction.id);
+  await collections.transaction.save(before ? corrected(before, edited) : edited);
+}
 
 /** Says what became of the record whose money it was. */
 function deletedText(count: number, { gone, reopened }: Awaited<ReturnType<typeof deletedWith>>): string {

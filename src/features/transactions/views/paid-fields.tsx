@@ -15,14 +15,12 @@ export interface PaidFieldsProps {
   likelyDays?: ReactNode;
   /** Whether a transaction is recorded, too, where the person may choose. */
   recording?: SwitchRowProps | false;
-  /** What the message of the bank has booked already. */
-  told?: ReactNode;
   account?: AccountPickerFieldProps | false;
   category?: CategoryFieldProps | false;
 }
 
 export const PaidFields = (props: PaidFieldsProps) => {
-  const { amount, date, likelyDays, recording, told, account, category } = props;
+  const { amount, date, likelyDays, recording, account, category } = props;
   return (
     <>
       {amount}
@@ -31,7 +29,6 @@ export const PaidFields = (props: PaidFieldsProps) => {
         {likelyDays}
       </div>
       {recording && <SwitchRow {...recording} />}
-      {told}
       {account && <AccountPickerField {...account} />}
       {category && <CategoryField {...category} />}
     </>

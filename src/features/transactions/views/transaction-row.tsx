@@ -146,6 +146,7 @@ function RowContent({ transaction, categoriesById, accountId, syncState, nameId,
             {!includeInReport && (
               <Mark icon="visibility_off" label={t('خارج از گزارش', 'Excluded from reports', 'مُستبعَد من التقارير')} />
             )}
+            {transaction.bankState && <BankStateMark state={transaction.bankState} />}
             {rialsOf(transaction, rates) === null && (
               <Mark
                 icon="currency_exchange"
@@ -196,6 +197,26 @@ function ReceiptCountBadge({ count }: { count: number }) {
   const language = useLanguage();
   const text = count > 1 ? formatNumber(count, { language }) : undefined;
   return <Mark icon="image" label={photoCountText(t, count)} text={text} />;
+}
+
+/** Why it counts in no balance and no sum. */
+function BankStateMark({ state }: { state: string }) {
+  const t = useTexts();
+  return state === 'twice' ? (
+    <Mark
+      icon="content_copy"
+      label={t('دوبار نوشته شده؛ یک بار حساب می‌شود', 'Written down twice: counts once', 'مكتوبة مرتين؛ تُحسب مرة واحدة')}
+    />
+  ) : (
+    <Mark
+      icon="schedule"
+      label={t(
+        'به گفته‌ی بانک هنوز جابه‌جا نشده؛ در موجودی نیست',
+        'By the bank’s balance it hasn’t moved yet: not counted',
+        'حسب رصيد البنك لم تتحرك بعد؛ غير محسوبة',
+      )}
+    />
+  );
 }
 
 /** A small grey pill; its label is for screen readers and pointers. */

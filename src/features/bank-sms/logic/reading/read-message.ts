@@ -1,5 +1,6 @@
 // Reads one bank message: whether money moved, how much and which way. It looks at the text alone.
 import type { BankReceiptSignal } from '#core/model/enums.ts';
+import type { Says } from '#core/model/statement/line.ts';
 import type { Direction } from '../message.ts';
 import { type CardsOfTransfer, cardsOfTransfer } from './cards.ts';
 import {
@@ -32,6 +33,7 @@ import { findNumbers, isMoney } from './numbers.ts';
 import { asIfInRials } from './own-money.ts';
 import { plainMessageText, withAmountsInDigits } from './plain-text.ts';
 import { withRoles } from './roles.ts';
+import { markOf, saysOf } from './says.ts';
 
 export interface BankReceipt {
   readonly direction: Direction;
@@ -43,6 +45,11 @@ export interface BankReceipt {
   readonly balance: number | null;
   /** Between which cards it went. Money that came back names them the other way round. */
   readonly cards?: CardsOfTransfer;
+  /** What it says that the money was, and the last digits of the card or number that it names. */
+  readonly says: Says;
+  readonly mark: string | null;
+  /** A sign at the amount says which way it went, not only a word. */
+  readonly isSigned: boolean;
   readonly fromOtp: boolean;
   readonly isPromotional: boolean;
   /** An advert, a notice, or money that is said to come back: nothing may have moved. */
@@ -120,16 +127,21 @@ function readPlain(spoken: string, inCents: boolean): BankReceipt | undefined {
   if (isDoubtful && isInWords) return;
   const fee = numbers.find((number) => number.role === 'fee' && number !== amount);
   const isClear = isClearlyTold(text, movement, numbers, labels);
+  const cards = directionOfReturn(text) ? undefined : cardsOfTransfer(text);
+  const direction =
+    isSigned || isProven || isPlaced
+      ? movement.direction
+      : (directionOfReturn(text) ?? (hasFailed ? 'daramad' : movement.direction));
   return {
     amount: movement.rials,
     fee: fee ? rialsOf(fee) : 0,
     isForeign: false,
-    cards: directionOfReturn(text) ? undefined : cardsOfTransfer(text),
+    cards,
+    says: saysOf(text, direction),
+    mark: markOf(text, cards, direction),
+    isSigned: isSigned || isProven,
     fromOtp: false,
-    direction:
-      isSigned || isProven || isPlaced
-        ? movement.direction
-        : (directionOfReturn(text) ?? (hasFailed ? 'daramad' : movement.direction)),
+    direction,
     // What an advert asks for is not what the account holds.
     balance: balance && !isAdvert ? balanceIn(text, balance) : null,
     isPromotional: isPromotional(telling),
@@ -147,6 +159,9 @@ const purchaseToConfirm = {
   fee: 0,
   isForeign: false,
   balance: null,
+  says: null,
+  mark: null,
+  isSigned: false,
   fromOtp: true,
   isPromotional: false,
   // Nothing has been paid yet.

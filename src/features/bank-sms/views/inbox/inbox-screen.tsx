@@ -21,9 +21,10 @@ import { ReadingGate } from '../access/reading-gate.tsx';
 import { HistoryOffer } from '../review/history-offer.tsx';
 import { openSenderSheet } from '../senders/open.tsx';
 import { accountText, bankMessagesText, importAllText, pasteText } from '../texts.ts';
-import { everyAccount, looseMessagesIn, messagesIn, transfersIn } from './inbox.ts';
+import { everyAccount, looseMessagesIn, messagesIn, transfersIn, unsureOwnersProvider } from './inbox.ts';
 import { waveAway } from './message-actions.ts';
 import { MessageCard } from './message-card.tsx';
+import { OwnerCard } from './owner-card.tsx';
 import { TransferCard } from './transfer-card.tsx';
 import { UnknownSenderCard } from './unknown-sender-card.tsx';
 
@@ -121,6 +122,7 @@ function Messages({ accountId }: { accountId: string }) {
   const all = useAtomValue(messagesIn(accountId)) ?? [];
   const transfers = useAtomValue(transfersIn(accountId));
   const unknown = useAtomValue(unknownSendersProvider);
+  const unsure = useAtomValue(unsureOwnersProvider);
   if (all.length + unknown.length === 0) {
     return (
       <EmptyStateView
@@ -138,6 +140,9 @@ function Messages({ accountId }: { accountId: string }) {
     <div className="flex flex-col gap-10">
       {unknown.map((sender) => (
         <UnknownSenderCard key={sender.address} sender={sender} />
+      ))}
+      {unsure.map((message) => (
+        <OwnerCard key={message.key} message={message} />
       ))}
       <Slot accountId={accountId === everyAccount ? undefined : accountId} name="bankMessages" />
       {transfers.map((pair) => (

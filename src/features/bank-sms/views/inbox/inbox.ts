@@ -1,6 +1,7 @@
 // What the inbox shows of one account, or of all: messages that stand in a card of their own are left out of the list.
 import { atom } from 'jotai';
 import { perKey } from '#core/state/per-key.ts';
+import type { InboxMessage } from '../../logic/message.ts';
 import { inboxMessagesOf, inboxMessagesProvider, transferPairsOf, transferPairsProvider } from '../../store/inbox.ts';
 import { installmentMatchesProvider } from '../../store/installments.ts';
 
@@ -12,6 +13,12 @@ export const messagesIn = (accountId: string) =>
 export const transfersIn = (accountId: string) =>
   accountId === everyAccount ? transferPairsProvider : transferPairsOf(accountId);
 
+/** One of each card or number of which nobody knows the account. */
+export const unsureOwnersProvider = atom((get): readonly InboxMessage[] => {
+  const unsure = get(inboxMessagesProvider)?.filter(({ owner, isRecorded }) => owner && !isRecorded) ?? [];
+  return [...new Map(unsure.map((message) => [message.mark ?? message.key, message])).values()];
+});
+
 /** Newest first; undefined until they are read. */
 export const looseMessagesIn = perKey((accountId) =>
   atom((get) => {
@@ -19,7 +26,9 @@ export const looseMessagesIn = perKey((accountId) =>
       ...get(transferPairsProvider).flatMap(({ withdrawal, deposit }) => [withdrawal.key, deposit.key]),
       ...get(installmentMatchesProvider).map(({ message }) => message.key),
     ]);
-    return get(messagesIn(accountId))?.filter(({ key }) => !inCards.has(key));
+    return get(messagesIn(accountId))?.filter(
+      ({ key, owner, isRecorded }) => !inCards.has(key) && (isRecorded || !owner),
+    );
   }),
 );
 

@@ -36,7 +36,7 @@ export function SenderSheet({ sender, accountId, address = '' }: SenderSheetProp
     isActive: sender?.isActive ?? true,
   });
   const number = form.number.trim();
-  const takenText = useTakenNumber(number, sender?.id);
+  const { taken, shared } = useTakenNumber(number, form.accountId, sender?.id);
   const change = (part: Partial<typeof form>) => setForm((held) => ({ ...held, ...part }));
   const title = sender
     ? t('ویرایش سرشماره', 'Edit sender', 'تعديل المرسل')
@@ -59,7 +59,7 @@ export function SenderSheet({ sender, accountId, address = '' }: SenderSheetProp
   };
   return (
     <FormSheet
-      missing={[(!number || takenText !== null) && senderText(t), !form.accountId && accountText(t)]}
+      missing={[(!number || taken !== null) && senderText(t), !form.accountId && accountText(t)]}
       onSaved={saySaved}
       save={() => saveSender({ id: sender?.id, sender: number, accountId: form.accountId, isActive: form.isActive })}
       title={title}
@@ -67,7 +67,8 @@ export function SenderSheet({ sender, accountId, address = '' }: SenderSheetProp
       <div className="flex items-start gap-8">
         <div className="min-w-0 grow">
           <AppTextField
-            errorText={takenText}
+            errorText={taken}
+            helperText={shared}
             label={senderText(t)}
             onChanged={(text) => change({ number: text })}
             prefixIcon="sms"

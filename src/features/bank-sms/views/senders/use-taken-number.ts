@@ -1,4 +1,4 @@
-// A number can write for one account only.
+// A bank writes of several accounts from one number, but each of them needs it only once.
 import { useAtomValue } from 'jotai';
 import { useTexts } from '#core/state/language.ts';
 import { bankAccountsByIdProvider } from '#features/accounts/index.ts';
@@ -6,12 +6,30 @@ import { areSameSender } from '../../logic/senders.ts';
 import { smsSendersProvider } from '../../store/senders.ts';
 import { takenText } from '../texts.ts';
 
-/** What speaks against the number; null when it is free. */
-export function useTakenNumber(number: string, ownId?: string): string | null {
+interface OtherUse {
+  /** What speaks against the number. */
+  readonly taken: string | null;
+  /** What becomes of its messages where others have it, too. */
+  readonly shared: string | null;
+}
+
+export function useTakenNumber(number: string, accountId: string, ownId?: string): OtherUse {
   const t = useTexts();
   const accounts = useAtomValue(bankAccountsByIdProvider);
-  const other = useAtomValue(smsSendersProvider)?.find(
+  const others = (useAtomValue(smsSendersProvider) ?? []).filter(
     ({ id, sender }) => id !== ownId && areSameSender(sender, number),
   );
-  return other ? takenText(t, accounts.get(other.hesabBankiId)?.name ?? '') : null;
+  const nameOf = (id: string) => accounts.get(id)?.name ?? '';
+  const isTaken = others.some(({ hesabBankiId }) => hesabBankiId === accountId);
+  const [other] = others;
+  return {
+    taken: isTaken ? takenText(t, nameOf(accountId)) : null,
+    shared: other
+      ? t(
+          `پیامک‌های «${nameOf(other.hesabBankiId)}» هم از این شماره می‌آید؛ هر پیامک به حسابِ خودش می‌رود.`,
+          `“${nameOf(other.hesabBankiId)}” gets its messages from this number, too; each message goes to its own account.`,
+          `رسائل «${nameOf(other.hesabBankiId)}» تأتي من هذا الرقم أيضًا؛ تذهب كل رسالة إلى حسابها.`,
+        )
+      : null,
+  };
 }

@@ -37,7 +37,7 @@ export function NumberStep({ accountId, name, number: entered, onChanged, onChec
   const { busy, save } = useSaving();
   const number = typed.trim();
   const { known, link } = useLink(accountId, number);
-  const taken = useTakenNumber(number, known?.id);
+  const { taken, shared } = useTakenNumber(number, accountId, known?.id);
   const isReady = number !== '' && !taken;
   const check = () => {
     if (!isReady || busy) return;
@@ -74,6 +74,7 @@ export function NumberStep({ accountId, name, number: entered, onChanged, onChec
     >
       <AppTextField
         errorText={taken}
+        helperText={shared}
         label={senderText(t)}
         onChanged={onChanged}
         onSubmitted={check}

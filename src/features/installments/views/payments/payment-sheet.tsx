@@ -13,8 +13,8 @@ import { useFormState } from '#core/ui/messages/form-state.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { categoriesProvider } from '#features/categories/index.ts';
 import { type HeldPhoto, ReceiptsField } from '#features/files/index.ts';
-import { likelyAccountProvider, PaidFields, useToldByBank } from '#features/transactions/index.ts';
-import { payByHand, transactionOfPayment } from '../../store/message-payments.ts';
+import { likelyAccountProvider, PaidFields } from '#features/transactions/index.ts';
+import { recordPayment } from '../../store/changes.ts';
 import { celebratePayment } from './celebrate-payment.ts';
 
 export function PaymentSheet({ plan }: { plan: Aghsat }) {
@@ -48,13 +48,12 @@ export function PaymentSheet({ plan }: { plan: Aghsat }) {
     photos,
     transaction: withTransaction ? { accountId, categoryId } : null,
   };
-  const bank = useToldByBank(withTransaction ? transactionOfPayment(plan, payment) : undefined);
   return (
     <FormSheet
       // Without an account the money would change no balance.
       missing={[(!(amount > 0) || exceeds) && amountLabel, withTransaction && !accountId && accountLabel]}
       onSaved={celebratePayment}
-      save={() => payByHand(plan.id, payment, bank.isAnother)}
+      save={() => recordPayment(plan.id, payment)}
       title={
         isReceived
           ? t('ثبت دریافت قسط', 'Record a received installment', 'تسجيل قسط مستلم')
@@ -133,7 +132,6 @@ export function PaymentSheet({ plan }: { plan: Aghsat }) {
           ),
           value: withTransaction,
         }}
-        told={bank.row}
       />
       <AppTextField
         label={t('توضیح (اختیاری)', 'Note (optional)', 'ملاحظة (اختياري)')}

@@ -92,7 +92,7 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
   const usualCurrencyId = useAtomValue(usualCurrencyProvider);
   const transactions = useAtomValue(transactionsProvider);
   const learn = useSetAtom(categoryCorrectionsProvider);
-  const [base] = useState(() => transaction ?? newTransaction(newId(), prefill?.source));
+  const [base] = useState(() => transaction ?? newTransaction(newId(), prefill));
   const present = transactions?.find(({ id }) => id === base.id);
   const [before] = useState(present);
   const [opened] = useState((): TransactionForm => {

@@ -1,0 +1,60 @@
+// What the app recorded of a line itself, and how the two stay in step when a late message or a better reading changes the
+// statement.
+import type { Transaction } from '../records/transaction.ts';
+import type { Line } from './line.ts';
+
+export interface OwnRecord {
+  readonly transaction: Transaction;
+  readonly accountId: string;
+  readonly amount: number;
+  readonly at: number;
+  /** Only balances told of it. */
+  readonly isGap: boolean;
+}
+
+export interface OwnRecords {
+  /** Without what the records explain of which the phone has no message any more. */
+  readonly lines: readonly Line[];
+  /** By the id of the line. */
+  readonly ofLine: ReadonlyMap<string, OwnRecord>;
+  /** Gaps that turned out to be none. */
+  readonly unfounded: readonly Transaction[];
+}
+
+const minute = 60_000;
+
+export function ownRecords(lines: readonly Line[], records: readonly OwnRecord[]): OwnRecords {
+  const byId = new Map(lines.map((line) => [line.id, line]));
+  const ofLine = new Map<string, OwnRecord>();
+  const lost: OwnRecord[] = [];
+  for (const record of records) {
+    const known = record.transaction.bankLines!.filter((id) => byId.has(id.replace(/\|rest$/, '')));
+    for (const id of known) ofLine.set(id, record);
+    if (known.length === 0) lost.push(record);
+  }
+  // A line may get another name, such as when the bank turns out to have taken a fee.
+  const unfounded: Transaction[] = [];
+  const explaining: OwnRecord[] = [];
+  for (const record of lost) {
+    const { accountId, amount, at, isGap, transaction } = record;
+    const same = lines.find(
+      (line) =>
+        !ofLine.has(line.id) &&
+        line.accountId === accountId &&
+        Math.abs(line.amount - amount) <= Math.abs(amount) / 100 &&
+        Math.abs(line.at - at) <= minute,
+    );
+    if (same) ofLine.set(same.id, record);
+    else if (isGap) unfounded.push(transaction);
+    else explaining.push(record);
+  }
+  const left = lines.flatMap((line): readonly Line[] => {
+    if (line.message || ofLine.has(line.id)) return [line];
+    const meanwhile = explaining.filter(
+      ({ accountId, at }) => accountId === line.accountId && at >= line.from - minute && at <= line.at + minute,
+    );
+    const amount = meanwhile.reduce((sum, record) => sum - record.amount, line.amount);
+    return amount === 0 ? [] : [{ ...line, amount }];
+  });
+  return { lines: left, ofLine, unfounded };
+}

@@ -1,0 +1,90 @@
+// The first balance that a bank tells says what the account held before: from then on the books agree with it to the last rial.
+import { countedIn, effectOn } from '#core/model/account-balance.ts';
+import { newId } from '#core/model/ids.ts';
+import { readAmount, rialCurrencyId } from '#core/model/money.ts';
+import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { roundAway } from '#core/model/round.ts';
+import type { Statement } from '#core/model/statement/statement.ts';
+import { isForeign } from '#core/model/statement/told-money.ts';
+import { currencyRatesProvider } from '#core/money/index.ts';
+import type { AppStore } from '#core/state/app-store.ts';
+import { tr } from '#core/state/language.ts';
+import { prefAtom, textSet } from '#core/state/preferences.ts';
+import { collections } from '#core/storage/index.ts';
+import { showSaveFailure } from '#core/ui/messages/toast.tsx';
+import { showUndoMessage } from '#core/ui/messages/undo.tsx';
+import {
+  adjustBalance,
+  bankAccountsByIdProvider,
+  heldByAccountProvider,
+  openingBalance,
+} from '#features/accounts/index.ts';
+import { bankMessagesProvider, statementsProvider } from './inbox.ts';
+import { statementsSinceProvider } from './ledger.ts';
+
+/** The accounts of which this has been done. Whoever corrects a balance afterwards has the last word. */
+const openedProvider = prefAtom<ReadonlySet<string>>('sms.openedAccounts', textSet, new Set());
+
+export async function settleOpenings(store: AppStore): Promise<void> {
+  const since = store.get(statementsSinceProvider);
+  const unsure = new Set(store.get(bankMessagesProvider)?.flatMap(({ owner, accountId }) => (owner ? accountId : [])));
+  for (const [id, statement] of store.get(statementsProvider) ?? []) {
+    const account = store.get(bankAccountsByIdProvider).get(id);
+    const begin = statement.lines.find(({ at, message }) => message && at >= since)?.at;
+    // One balance alone may be that of an advert, or read wrongly.
+    const isProven = statement.lines.some(({ at, message, isProven: follows }) => follows && message && at >= since);
+    if (!account || begin === undefined || !isProven || unsure.has(id) || store.get(openedProvider).has(id)) continue;
+    const missing = missingBefore(store, account, statement, begin);
+    const isSet = missing === 0 || (await addToOpening(store, account, missing, begin));
+    if (isSet) store.set(openedProvider, new Set([...store.get(openedProvider), id]));
+  }
+}
+
+/** By how much the books held less than the bank before that moment, in the money of the account. */
+function missingBefore(store: AppStore, account: HesabBanki, { told, lines }: Statement, begin: number): number {
+  const held = store.get(heldByAccountProvider).get(account.id)?.amount ?? 0;
+  const rates = store.get(currencyRatesProvider);
+  const moved = (store.get(collections.transaction.listProvider) ?? [])
+    .filter(({ tarikh }) => Date.parse(tarikh ?? '') >= begin)
+    .reduce((sum, transaction) => sum + effectOn(account, transaction, rates), 0);
+  const untilThen = lines.reduce((sum, { at, amount }) => (at >= begin ? sum - amount : sum), told!.amount);
+  return roundAway(untilThen / (isForeign(account) ? 100 : 1) - (held - moved), 2);
+}
+
+/** False while only the server could do it, and cannot be reached. */
+async function addToOpening(store: AppStore, account: HesabBanki, missing: number, begin: number): Promise<boolean> {
+  const [currencyId, rates] = [countedIn(account), store.get(currencyRatesProvider)];
+  const corrected = account.mojodiEslahTarikh && Date.parse(account.mojodiEslahTarikh);
+  // A person has said since then what it holds.
+  if (corrected && corrected >= begin) return true;
+  if (corrected) {
+    const held = (store.get(heldByAccountProvider).get(account.id)?.amount ?? 0) + missing;
+    const rials = roundAway(rates.inRials(held, currencyId) ?? 0);
+    const own = currencyId === rialCurrencyId ? undefined : held;
+    const { ok } = await adjustBalance({ opId: newId(), accountId: account.id, rials, own, asOf: new Date() });
+    return ok;
+  }
+  const { mojodiAvaliye, mojodiAvaliyeArzi, mojodiAvaliyeTarikh } = account;
+  const opening = readAmount(currencyId === rialCurrencyId ? mojodiAvaliye : mojodiAvaliyeArzi);
+  // Without an opening balance all that ever moved counts, and goes on doing so.
+  const moment = opening === 0 ? null : mojodiAvaliyeTarikh;
+  await collections['hesab-banki'].save({
+    ...account,
+    ...openingBalance(currencyId, opening + missing, moment, rates),
+  });
+  showUndoMessage({
+    text: tr(
+      `موجودیِ «${account.name}» با پیامکِ بانک یکی شد`,
+      `“${account.name}” now holds what the bank says`,
+      `صار رصيد «${account.name}» كما يقول البنك`,
+    ),
+    icon: 'account_balance',
+    tone: 'neutral',
+    async onAction() {
+      const now = await collections['hesab-banki'].find(account.id);
+      const before = { mojodiAvaliye, mojodiAvaliyeArzi, mojodiAvaliyeTarikh };
+      if (now) await collections['hesab-banki'].save({ ...now, ...before }).catch(showSaveFailure);
+    },
+  });
+  return true;
+}
