@@ -48,8 +48,7 @@ await phone.signIn(mobile);
 /** With the time that banks write. */
 const deliver = (body: string) => phone.receive('BankX', `${body}\nساعت 10:15`);
 
-test('an expense stands among the others two seconds after the bank’s message', async () => {
-  const before = balance();
+test('an expense stands among the others two seconds after the bank’s message, and the account holds what the bank says', async () => {
   // By then the phone knows whose messages these are.
   await open('/app/aghsat');
   await shows('وام خانه');
@@ -60,7 +59,7 @@ test('an expense stands among the others two seconds after the bank’s message'
   const known = { currencyId: tomanCurrencyId, transactionType: 'hazine', categoryId: bread };
   const expense = { ...known, description: 'خرید از نان سنگک' };
   await expect.poll(() => transactionsOf('15000')).toMatchObject([expense]);
-  expect(balance() - before).toBe(-150_000);
+  await expect.poll(balance).toBe(2_000_000);
   const { db } = world.server;
   const reported = () => findSetting(db, findPersonByMobile(db, mobile)!.id, `reported-balance/${accountId()}`)?.value;
   await expect.poll(reported).toMatchObject({ balanceRial: 2_000_000, source: 'sms' });

@@ -27,13 +27,22 @@ const openedProvider = prefAtom<ReadonlySet<string>>('sms.openedAccounts', textS
 
 export async function settleOpenings(store: AppStore): Promise<void> {
   const since = store.get(statementsSinceProvider);
-  const unsure = new Set(store.get(bankMessagesProvider)?.flatMap(({ owner, accountId }) => (owner ? accountId : [])));
+  const messages = store.get(bankMessagesProvider) ?? [];
+  const unsure = new Set(messages.flatMap(({ owner, accountId }) => (owner ? accountId : [])));
+  // What may be an advert states no balance.
+  const sure = new Set(messages.flatMap((one) => (one.isCertain && one.receivedAt >= since ? one.accountId : [])));
   for (const [id, statement] of store.get(statementsProvider) ?? []) {
     const account = store.get(bankAccountsByIdProvider).get(id);
     const begin = statement.lines.find(({ at, message }) => message && at >= since)?.at;
-    // One balance alone may be that of an advert, or read wrongly.
-    const isProven = statement.lines.some(({ at, message, isProven: follows }) => follows && message && at >= since);
-    if (!account || begin === undefined || !isProven || unsure.has(id) || store.get(openedProvider).has(id)) continue;
+    if (
+      !account ||
+      begin === undefined ||
+      !statement.told ||
+      !sure.has(id) ||
+      unsure.has(id) ||
+      store.get(openedProvider).has(id)
+    )
+      continue;
     const missing = missingBefore(store, account, statement, begin);
     const isSet = missing === 0 || (await addToOpening(store, account, missing, begin));
     if (isSet) store.set(openedProvider, new Set([...store.get(openedProvider), id]));
@@ -44,8 +53,10 @@ export async function settleOpenings(store: AppStore): Promise<void> {
 function missingBefore(store: AppStore, account: HesabBanki, { told, lines }: Statement, begin: number): number {
   const held = store.get(heldByAccountProvider).get(account.id)?.amount ?? 0;
   const rates = store.get(currencyRatesProvider);
+  const own = new Set(lines.flatMap(({ id, at }) => (at >= begin ? id : [])));
+  // A transfer has the time at which it left the other account.
   const moved = (store.get(collections.transaction.listProvider) ?? [])
-    .filter(({ tarikh }) => Date.parse(tarikh ?? '') >= begin)
+    .filter(({ tarikh, bankLines }) => Date.parse(tarikh ?? '') >= begin || bankLines?.some((id) => own.has(id)))
     .reduce((sum, transaction) => sum + effectOn(account, transaction, rates), 0);
   const untilThen = lines.reduce((sum, { at, amount }) => (at >= begin ? sum - amount : sum), told!.amount);
   return roundAway(untilThen / (isForeign(account) ? 100 : 1) - (held - moved), 2);
