@@ -111,6 +111,7 @@ test('a campaign writes to each person once, leaves a tenth alone, and sees who 
     doubt: 'days',
   });
   expect((await phone.send('/kifpool')).data.mandeRial).toBe(5000);
+  expect((await phone.send('/moaref/etebar')).data).toMatchObject([{ sharh: 'recording your first data' }]);
   expect((await (await world.device(mobileOf(alone))).send('/kifpool')).data.mandeRial).toBe(0);
 
   // It has members and results now.

@@ -18,10 +18,13 @@ interface Group {
 const shareOf = ({ members, converted }: Group): number => (members > 0 ? converted / members : 0);
 const points = (share: number) => roundAway(share * 100, 2);
 
-const sure = 1.96;
+/** So many standard errors make 95 percent certain. */
+const once = 1.96;
+/** Where people join all the time, somebody looks every day, and chance gets many tries. */
+const everyDay = 2.8;
 
 /** Where the true share of such a group lies (Wilson's interval). */
-function rangeOf(group: Group): readonly [low: number, high: number] {
+function rangeOf(group: Group, sure: number): readonly [low: number, high: number] {
   const { members: n } = group;
   const share = shareOf(group);
   const middle = share + sure ** 2 / (2 * n);
@@ -34,14 +37,14 @@ function rangeOf(group: Group): readonly [low: number, high: number] {
  * Whether the better group is better for certain (Newcombe's interval). The plain one that is shown takes chance for an effect
  * too often where one group is far smaller than the other.
  */
-function isApart(one: Group, other: Group): boolean {
+function isApart(one: Group, other: Group, sure: number): boolean {
   const [better, worse] = shareOf(one) > shareOf(other) ? [one, other] : [other, one];
-  const [low, high] = [rangeOf(better)[0], rangeOf(worse)[1]];
+  const [low, high] = [rangeOf(better, sure)[0], rangeOf(worse, sure)[1]];
   return shareOf(better) - shareOf(worse) > Math.hypot(shareOf(better) - low, high - shareOf(worse));
 }
 
 /** In percentage points, with the interval in which the true difference lies 95 times out of 100. */
-export function liftOf(treatment: Group, control: Group) {
+export function liftOf(treatment: Group, control: Group, sure = once) {
   const groups = [treatment, control];
   const [messaged, alone] = groups.map(shareOf) as [number, number];
   const lift = messaged - alone;
@@ -55,7 +58,7 @@ export function liftOf(treatment: Group, control: Group) {
     liftPts: points(lift),
     liftCi95: isSure ? [points(lift - spread), points(lift + spread)] : null,
     sufficient: isSure,
-    isClear: isSure && Math.abs(lift) > spread && isApart(treatment, control),
+    isClear: isSure && Math.abs(lift) > spread && isApart(treatment, control, sure),
     doubt: isSure ? '' : isLarge ? 'reached' : 'people',
   } satisfies Doc & { readonly doubt: CampaignDoubt };
 }
@@ -82,7 +85,8 @@ export function resultsOf(db: Database, campaign: Campaign, users: ReadonlyMap<s
   const treatment = figuresOf(written);
   // Whoever has days left may still do it.
   const isThrough = (member: Told) => endFor(campaign, member) <= present;
-  const lift = liftOf(groupOf(written.filter(isThrough)), groupOf(alone.filter(isThrough)));
+  const [messaged, left] = [written, alone].map((members) => groupOf(members.filter(isThrough))) as [Group, Group];
+  const lift = liftOf(messaged, left, campaign.kind === 'auto' ? everyDay : once);
   const judged = countOf(all, isThrough);
   const doubt = (): CampaignDoubt => {
     if (treatment.sent === 0) return 'message';

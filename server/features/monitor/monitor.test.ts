@@ -166,6 +166,7 @@ test('a log is kept for a day at least, and what cannot be read deletes nothing'
     expect((await change('DELETE', `/logs${query}`)).status, query).toBe(422);
   }
   expect(await rows()).toBeGreaterThanOrEqual(before);
+  expect((await root.send('/monitor/day-users?date=2027-02-30')).status).toBe(422);
   expect(await ask('/config')).toMatchObject({
     retention: expect.arrayContaining([{ table: 'call', days: 30, defaultDays: 30 }]),
   });
