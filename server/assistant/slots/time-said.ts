@@ -87,6 +87,7 @@ function numberWord({ value, isOrdinal, isDigits }: SpokenNumber, before: string
 /** In the words that the rules know; "?" for any other. */
 export function plainWords(said: string): string {
   const typed = said
+    .replace(/\bat (?=\d{1,2}(?!\d|st|nd|rd|th))/gi, 'hour ')
     // "۱۴۰۵/۸", "۱۲/۲۰"
     .replace(/\b(1[34]\d\d)[/-](\d\d?)(?:[/-](\d\d?))?/g, '$3 ماه $2 سال $1')
     .replace(/\b(\d\d?)\/(\d\d?)\b/g, '$2 ماه $1')

@@ -64,7 +64,7 @@ test.each([
   // What a reminder needs
   ['فردا ساعت ۴', '10/12 {minutes:960}'],
   ['دیشب ساعت یازده', '10/10 {minutes:1380,isOfPart:true}'],
-  ['8:30', '10/11 {minutes:510}'],
+  ['8:30', '10/11 {minutes:510,isAnyDay:true}'],
   ['اول هر ماه', '10/1 > 11/1 {every:{per:month,count:1}}'],
   ['یه هفته قبلش', '{beside:{unit:week,steps:-1},daysBefore:7}'],
   // Slips

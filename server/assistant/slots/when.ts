@@ -51,6 +51,8 @@ export interface Told {
   readonly minutes?: number;
   /** "۸ صبح", where "ساعت ۸" may be in the evening. */
   readonly isOfPart?: true;
+  /** No day was said beside the hour. */
+  readonly isAnyDay?: true;
   /** Minutes from now: "نیم ساعت دیگه". */
   readonly inMinutes?: number;
   readonly every?: Every;
@@ -237,6 +239,8 @@ const rules: readonly (readonly [said: string, make: Make])[] = [
       ),
   ],
   ['day N|day O|O|^N$|(?<=^(?:until|for|since|before) )N$', inMonth],
+  // "یه هفته جلوتر از ۱۵ بهمن", "۲۱ بهمنه، ده روز جلوتر"
+  ['(?:N )?U (?:before|its)(?: since)? T|T (?:N )?U its', beforeThat],
   ['T T', ({ now, times: [one, other] }) => within(now, one!, other!) ?? within(now, other!, one!)],
   [
     'T moment|moment T',
@@ -356,9 +360,12 @@ export function readTime(said: string, calendar: Calendar): Told | undefined {
   const basis: Basis = { ...calendar, now: new Date(calendar.now) };
   const rest = clock.text.trim();
   const isOfToday = (again || minutes !== undefined || inMinutes !== undefined) && onlyAround.test(rest);
+  const isAnyDay = isOfToday && minutes !== undefined && !again;
   const found = isOfToday ? nearby(basis.now, 'day', 0) : timeIn(rest, basis);
   const pair = found && chosen(basis.now, found);
-  return pair && (pair.past || pair.ahead) ? { ...told, period: periodOf(pair, calendar) } : undefined;
+  return pair && (pair.past || pair.ahead)
+    ? { ...told, ...(isAnyDay && { isAnyDay }), period: periodOf(pair, calendar) }
+    : undefined;
 }
 
 function timeIn(said: string, basis: Basis): Time | undefined {

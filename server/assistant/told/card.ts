@@ -85,13 +85,24 @@ export function sumSaid(
   { basis, slots }: Pick<Asked, 'basis' | 'slots'>,
   usual: readonly number[],
   form: AnswerLink,
-  slot: 'amount' | 'each' = 'amount',
+  slot: 'amount' | 'most' | 'each' = 'amount',
 ): number | Answer | undefined {
   const said = slots.money(slot);
   if (!said) return;
   if (said.rials === null && said.perhaps.length === 0) return inForeignMoney(basis, form);
   const sizes = sizesOf(said, usual);
   return sizes.length > 1 ? whichSum(basis, sizes, slot) : sizes[0]!;
+}
+
+/** One of the sums that whichSum offered: it is no longer asked whether it can be meant. */
+export const isChosen = (slots: Slots): boolean => slots.all('amount', 'each').some((said) => /^\d+ ریال$/u.test(said));
+
+/** The last day on which it may come: that of "خرداد" and "آخر هفته" is their last one, that of "عید" the first. */
+export function dueOf(slots: Slots, now: number): Date | undefined {
+  const period = slots.period('due');
+  if (!period) return;
+  const isWhole = period.kind !== 'day' && period.kind !== 'span';
+  return isWhole || +period.from < now ? startOfDay(period.to, -1) : (period.day ?? period.from);
 }
 
 export interface Moment {

@@ -15,7 +15,7 @@ import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../
 import type { Named } from '../household.ts';
 import { joined, missing } from '../say.ts';
 import { isCalled } from '../telling.ts';
-import { field, filledIn, howMuch, prepared, sumSaid, whichSum } from './card.ts';
+import { dueOf, field, filledIn, howMuch, isChosen, prepared, sumSaid, whichSum } from './card.ts';
 import { remind } from './reminder.ts';
 import { goalsCalled } from './saved.ts';
 
@@ -72,7 +72,9 @@ const alert: Tell = (asked) => {
     `${subject} الآن ${money.ofRials(value)}.`,
   );
   const rows = [{ kind: one.kind, id: one.id, name }];
-  const [amount] = slots.all('amount');
+  // "زیر ۵ میلیون" is the most that may be there.
+  const slot = slots.has('amount') ? 'amount' : 'most';
+  const [amount] = slots.all(slot);
   const order = { new: manba, of: one.id };
   if (!amount || percent.test(amount)) {
     const change = amount && slots.with([{ slot: 'count', said: amount }]).count();
@@ -89,10 +91,11 @@ const alert: Tell = (asked) => {
     );
   }
   const usual = manba === 'kharj_daste' ? Math.max(value, leastSpent) : value;
-  const rials = sumSaid(asked, [usual], alertList(basis));
+  // A price moves little, an account may be nearly empty.
+  const rials = sumSaid(asked, [manba === 'daraei_gheymat' ? usual : usual / 50, usual], alertList(basis), slot);
   if (rials === undefined || typeof rials !== 'number') return rials ?? howMuch(basis);
   // Where it stands now tells whether it has to rise or to fall. What was spent can only rise.
-  const shart = rials < value && manba !== 'kharj_daste' ? 'kamtar' : 'bishtar';
+  const shart = (slot === 'most' || rials < value) && manba !== 'kharj_daste' ? 'kamtar' : 'bishtar';
   const facts = { rials, yes: shart === 'bishtar', rows };
   if (isPast(shart, value, rials))
     return {
@@ -178,13 +181,13 @@ const budget: Tell = (asked) => {
   const times = timesAMonth[per] / count;
   const { prices } = usualOf(asked, 'hazine', name);
   const usual = before ?? prices.reduce((sum, price) => sum + price, 0) / timesAYear;
-  const said = sumSaid(asked, usual ? [usual / times] : [], budgetList(basis));
+  const said = sumSaid(asked, usual ? [usual / times / 20, usual / times] : [], budgetList(basis));
   if (said === undefined) return howMuch(basis);
   if (typeof said !== 'number') return said;
   const rials = times === 1 ? said : Math.round((said * times) / tenThousandTomans) * tenThousandTomans;
   // "۵۰۰ زیادش کن" tells how much more: so small a sum is hardly the whole budget.
-  const isChosen = slots.all('amount').some((one) => /ریال$/u.test(one));
-  if (before && rials <= before / 2 && !isChosen) return whichSum(basis, [rials, before + rials, before - rials]);
+  if (before && rials <= before / 2 && !isChosen(slots))
+    return whichSum(basis, [rials, before + rials, before - rials]);
   const period = slots.period('when', true);
   const month = yearMonthOf(period?.from ?? now);
   const isNow = ymOf(month) === ymOf(yearMonthOf(now));
@@ -227,7 +230,7 @@ function changedGoal(asked: Asked, goal: Hadaf): Answer {
   const whole = isMoneyUnit(goal) ? moneyInRials(goal.meghdar, goal) : 0;
   const rials = whole > 0 ? sumSaid(asked, [whole], goalList(basis)) : undefined;
   if (rials !== undefined && typeof rials !== 'number') return rials;
-  const due = slots.day('due');
+  const due = dueOf(slots, basis.now);
   // "۵۰۰ از پول کیش برداشتم" is no new target, and what comes each month has its own page.
   if ((!rials && !due) || (rials && rials < whole / 4) || slots.has('per') || (slots.has('amount') && !rials))
     return {
@@ -261,7 +264,7 @@ const goal: Tell = (asked) => {
   const [held] = goalsCalled(asked, said);
   if (held) return changedGoal(asked, held);
   const title = joined(basis, said);
-  const due = slots.day('due');
+  const due = dueOf(slots, basis.now);
   const every = slots.every();
   const sum = sumSaid(asked, every ? usualGoals.map((rials) => rials / 20) : usualGoals, goalList(basis));
   if (sum !== undefined && typeof sum !== 'number') return sum;

@@ -8,16 +8,17 @@ import { addJalaliMonths, formatJalaliDateLong, toJalali } from '#core/model/jal
 import { readAmount } from '#core/model/money.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { Chek } from '#core/model/records/chek.ts';
+import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { words } from '#core/model/words.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { meantIn } from '../answers/cheques.ts';
-import { accountSaid } from '../books/usual.ts';
+import { accountSaid, accountsCalled } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell } from '../form.ts';
 import { dayOf, isAnswer, joined, missing, only } from '../say.ts';
 import { readPer } from '../slots/when.ts';
 import { isGivenName, isRelative, isTitle } from '../words/people.ts';
 import { wordsOf } from '../words/spelling.ts';
-import { dayField, field, howMuch, momentOf, prepared, sumSaid, whichSum, withNext } from './card.ts';
+import { dayField, field, howMuch, isChosen, momentOf, prepared, sumSaid, whichSum, withNext } from './card.ts';
 
 const chequeList = ({ t }: Basis) => ({ title: t('چک‌ها', 'Cheques', 'الشيكات'), route: '/app/chek' });
 const loanList = ({ t }: Basis) => ({ title: t('قسط‌ها', 'Installments', 'الأقساط'), route: '/app/aghsat' });
@@ -145,6 +146,13 @@ function dueOf({ rates, now }: Basis, plan: Aghsat): number {
   return openDuesOf(plan, inRials, now)[0]?.rials ?? planRials(plan, monthlyAmount(plan) || readAmount(paid), inRials);
 }
 
+/** "قسط یخچالو امیر داد" went from his account. */
+function accountOfPayer({ basis, slots }: Asked): HesabBanki | undefined {
+  const alone = { basis, slots: slots.with([]) };
+  const [account, ...others] = slots.all('who').flatMap((said) => accountsCalled(alone, said));
+  return others.length === 0 ? account : undefined;
+}
+
 /** An installment that we paid, or that somebody paid us. */
 export function instalmentPaid(asked: Asked, plan: Aghsat): Answer {
   const { basis, slots } = asked;
@@ -156,8 +164,10 @@ export function instalmentPaid(asked: Asked, plan: Aghsat): Answer {
   // "قسط ۳۵ ماشین" is the 35th.
   const rials = said ?? due * (count <= mostAtOnce && Number.isInteger(count) ? count : 1);
   if (!rials) return howMuch(basis);
+  // "با ۵۰ جریمه" is not the installment.
+  if (said && due && said < due / 3 && !isChosen(slots)) return whichSum(basis, [due, due + said, said]);
   const moment = momentOf(slots, basis.now);
-  const account = accountSaid(asked);
+  const account = accountSaid(asked) ?? accountOfPayer(asked);
   const last = lastPaid(plan);
   const isOfMonth = last !== undefined && monthNumber(toJalali(last)) === monthNumber(toJalali(moment.at));
   const day = isOfMonth ? dayOf(basis, last) : '';
@@ -190,9 +200,15 @@ const instalment: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t, recordsOf } = basis;
   const open = recordsOf('aghsat', Aghsat).filter((plan) => !isSettled(plan));
-  const named = only(asked, open, ({ title }) => title, 'plan', ['what', 'what2', 'who']);
-  if (isAnswer(named)) return { ...named, links: [loanList(basis)] };
-  const isNamed = slots.naming('what', 'what2', 'who').length > 0;
+  const parts = slots.all('what', 'what2');
+  // Who paid it names no loan, unless it is theirs.
+  const whose = slots.all('who').flatMap((said) => slots.named(said, 'plan', 'person').map(({ id }) => id));
+  const theirs = open.filter(({ id, contractId }) => whose.includes(id) || whose.includes(contractId ?? ''));
+  const found = parts.length > 0 ? only(asked, open, ({ title }) => title, 'plan', ['what', 'what2']) : theirs;
+  if (isAnswer(found)) return { ...found, links: [loanList(basis)] };
+  const isNamed = found.length > 0;
+  const placeOf = ({ id }: Aghsat) => parts.findIndex((said) => slots.named(said, 'plan').some((one) => one.id === id));
+  const named = isNamed ? found.toSorted((a, b) => placeOf(a) - placeOf(b)) : open;
   const own = isNamed ? named : named.filter((plan) => !isReceivable(plan));
   // "قسطم کشید، ۳ و ۹۰۰": only one of them is as much.
   const said = own.length > 1 ? slots.money() : undefined;
@@ -201,7 +217,6 @@ const instalment: Tell = (asked) => {
   if (!plan)
     return { text: t('قسط بازی نیست.', 'No installments are open.', 'لا أقساط مفتوحة.'), links: [loanList(basis)] };
   // "قسط ماشین و یخچال رو دادم"
-  const parts = slots.all('what', 'what2');
   if (others.length > 0 && isNamed && parts.length > 1) {
     const beside = slots.marks.filter(({ slot }) => slot !== 'what' && slot !== 'what2' && slot !== 'amount');
     const next = others.map(({ title }): Mark => ({ slot: 'what', said: title }));

@@ -9,7 +9,7 @@ import { accountSaid } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
 import { joined, missing } from '../say.ts';
 import { isCalled } from '../telling.ts';
-import { filledIn, howMuch, momentOf, sumSaid } from './card.ts';
+import { dueOf, filledIn, howMuch, momentOf, sumSaid } from './card.ts';
 import { instalmentPaid } from './papers.ts';
 
 const list = ({ t }: Basis) => ({ title: t('بدهی و طلب', 'Debts', 'الديون'), route: '/app/talab' });
@@ -35,27 +35,35 @@ const lent: Tell = (asked) => {
   const [known, ...others] = slots.named(said, 'person');
   const person = others.length === 0 ? known : undefined;
   const name = person?.name ?? nameOf(basis, said);
-  const due = slots.day('due');
+  const due = dueOf(slots, basis.now);
   const why = joined(basis, slots.all('what', 'what2'));
   const account = accountSaid(asked);
   const sum = money.ofRials(rials);
   const until = due ? formatJalaliDateLong(due, language) : '';
   const [by, of] = [until && t(`، تا ${until}`, `, until ${until}`, `، حتى ${until}`), why && ` (${why})`];
   const from = account && t(`، حساب «${account.name}»`, `, account “${account.name}”`, `، حساب «${account.name}»`);
-  const told = isOwn
-    ? t(`به «${name}» ${sum} بدهکاری`, `You owe ${name} ${sum}`, `عليك لـ«${name}» ${sum}`)
-    : t(`«${name}» ${sum} به تو بدهکار است`, `${name} owes you ${sum}`, `«${name}» مدين لك بـ${sum}`);
+  const at = slots.has('when') ? momentOf(slots, basis.now).at : undefined;
+  const day = at ? formatJalaliDateLong(at, language) : '';
+  const then = day && t(`، در ${day}`, `, on ${day}`, `، في ${day}`);
+  // Of goods only what is owed can be said.
+  const told = why
+    ? isOwn
+      ? t(`به «${name}» ${sum} بدهکاری`, `You owe ${name} ${sum}`, `عليك لـ«${name}» ${sum}`)
+      : t(`«${name}» ${sum} به تو بدهکار است`, `${name} owes you ${sum}`, `«${name}» مدين لك بـ${sum}`)
+    : isOwn
+      ? t(`از «${name}» ${sum} قرض گرفته‌ای`, `You borrowed ${sum} from ${name}`, `اقترضت ${sum} من «${name}»`)
+      : t(`به «${name}» ${sum} قرض داده‌ای`, `You lent ${name} ${sum}`, `أقرضت «${name}» ${sum}`);
   const order = {
     ...{ new: isOwn ? 'bedehi' : 'talab', amount: rials, who: person?.id, name: person ? undefined : name },
     ...{ due: due?.toISOString(), note: why, account: account?.id },
     // Goods on credit move no money.
     moved: account && 1,
-    on: account && slots.has('when') ? momentOf(slots, basis.now).at.toISOString() : undefined,
+    on: account && at?.toISOString(),
   };
   const rows: readonly Row[] = person ? [{ kind: 'person', id: person.id, name, rials }] : [];
   const facts = { rials, ...(due && { day: due }), rows };
   const title = t('ثبت در بدهی و طلب', 'Record it under “Debts”', 'سجّله في «الديون»');
-  return filledIn(basis, `${told}${of}${by}${from ?? ''}.`, { title, route: '/app/talab', order }, facts);
+  return filledIn(basis, `${told}${of}${then}${by}${from ?? ''}.`, { title, route: '/app/talab', order }, facts);
 };
 
 interface Part {
@@ -125,17 +133,23 @@ function settled(asked: Asked, all: readonly Open[]): Answer {
   const paid = money.ofRials(rials);
   const rest = rials === whole ? '' : t(` از ${left}`, ` of ${left}`, ` من ${left}`);
   const only = isMore ? t(`فقط ${left} باز است. `, `Only ${left} is open. `, `المفتوح ${left} فقط. `) : '';
-  const told = isOwn
-    ? t(
-        `${paid}${rest} بدهی‌ات به ${name} را پس داده‌ای (${day}${place}).`,
-        `You paid back ${paid}${rest} that you owe ${name} (${day}${place}).`,
-        `سددت ${paid}${rest} من دينك لـ${name} (${day}${place}).`,
-      )
-    : t(
-        `${name} ${paid}${rest} بدهی‌اش به تو را پس داده است (${day}${place}).`,
-        `${name} paid you back ${paid}${rest} (${day}${place}).`,
-        `ردّ لك ${name} ${paid}${rest} (${day}${place}).`,
-      );
+  // "نصف بدهی مینا رو دادم": nobody has to read a sum that was not said.
+  const told =
+    sum === undefined
+      ? isOwn
+        ? t(`بدهی‌ات به ${name} ${left} است.`, `You owe ${name} ${left}.`, `دينك لـ${name} هو ${left}.`)
+        : t(`${name} ${left} به تو بدهکار است.`, `${name} owes you ${left}.`, `${name} مدين لك بـ${left}.`)
+      : isOwn
+        ? t(
+            `${paid}${rest} بدهی‌ات به ${name} را پس داده‌ای (${day}${place}).`,
+            `You paid back ${paid}${rest} that you owe ${name} (${day}${place}).`,
+            `سددت ${paid}${rest} من دينك لـ${name} (${day}${place}).`,
+          )
+        : t(
+            `${name} ${paid}${rest} بدهی‌اش به تو را پس داده است (${day}${place}).`,
+            `${name} paid you back ${paid}${rest} (${day}${place}).`,
+            `ردّ لك ${name} ${paid}${rest} (${day}${place}).`,
+          );
   const forms = partsOf(basis, debts, rials).map((part, _, { length }) => {
     const title = t('ثبت پرداخت', 'Record the payment', 'سجّل الدفعة');
     const link = { title: length > 1 ? `${title}: ${money.ofRials(part.rials)}` : title, route: part.open.route };

@@ -2,7 +2,7 @@
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { formatJalaliDateLong, timeOfDay, type When } from '#core/model/jalali.ts';
 import { allDues, nameOfDue } from '../books/dues.ts';
-import type { Answer, Asked, Mark, Tell } from '../form.ts';
+import type { Answer, Asked, Facts, Mark, Tell } from '../form.ts';
 import { periodAround } from '../slots/calendar.ts';
 import type { Told } from '../slots/when.ts';
 import { isCalled } from '../telling.ts';
@@ -16,20 +16,29 @@ const halfDay = 12 * 60;
 const call =
   /(?<!\p{L})(?:(?:لطفا|لطفاً|لطفًا|خواهش می[\s\u200c]?کنم|please|من فضلك)|(?:به من |بهم |برام |برایم )?(?:یه |یک )?(?:یاد[\s\u200c]?آور(?:ی)?|یاداور(?:ی)?|هشدار)(?:\s(?:کن|بده|بذار|بزار|بگذار|بساز|ثبت کن|تنظیم کن)(?:ید|ین)?)?|(?:به )?یاد(?:م|ت|مون|تون| من| ما)?\s(?:بنداز|بندازی|بیار|باشه|باشد|بمونه|بده)(?:ید|ین|یا|ش)?|(?:خبرم|صدام|بیدارم)\s(?:کن|بده|بزن)(?:ید|ین)?|بهم (?:بگو|خبر بده|زنگ بزن)|(?:نذار|نگذار) یادم بره|فراموش(?:م)? نک(?:نم|نی|ن)|(?:can you |could you )?(?:remind me|give me a reminder|set a reminder|ping me|don[’']?t let me forget)|(?:ذك?ّ?رني|ذكريني|فكرني|نبهني|صحيني|خبرني|لا تخليني أ?ا?نسى))(?!\p{L})/giu;
 const edge =
-  /^(?:[\s،,.:؛؟?!-]|(?:که|تا|و|برای|واسه|در|تو|از|رو|to|of|about|that|on|at|in|by|the|أن|ان|ب|في|على|عن)(?=\s))+|(?:[\s،,.:؛؟?!-]|(?<=\s)(?:که|تا|و|در|رو|to|on|at|in|by|أن|ان|في))+$/giu;
+  /^(?:[\s،,.:؛؟?!-]|(?:که|تا|و|در|تو|از|رو|to|of|about|that|on|at|in|by|the|أن|ان|ب|في|على|عن)(?=\s))+|(?:[\s،,.:؛؟?!-]|(?<=\s)(?:که|تا|و|در|رو|to|on|at|in|by|أن|ان|في))+$/giu;
+/** Where a time stood; "برای شنبه" goes with it. */
+const cut = '◇';
+const beforeTime = /(?:(?<!\p{L})(?:برای|برا|واسه|تا|در|توی?|for|on|at|in|by|until|في|يوم)\s+(?:the\s+)?)?◇/gu;
+const onlyNo = /^(?:نه|نخیر|ببخشید|no|sorry|لا)?$/iu;
+const fewWords = 4;
 const longestTitle = 60;
 
 /** What was typed, without its time and the call; of a long story only what matters of it. */
-function titleOf({ text, slots, last }: Asked): string {
+function titleOf({ text, slots }: Asked): string {
   const times = slots.marks.filter(({ slot }) => slot === 'due' || slot === 'when' || slot === 'per');
-  const left = times.reduce((rest, { said }) => rest.replace(said, ' '), text);
+  const left = times.reduce((rest, { said }) => rest.replace(said, cut), text).replace(beforeTime, ' ');
   const own = left.replace(call, ' ').replace(/\s+/g, ' ').replace(edge, '').trim();
   const named = slots.marks.filter((mark) => !times.includes(mark)).map(({ said }) => said);
-  const isHere = named.every((said) => text.includes(said));
-  // "فردا" answers when, and "نه، ساعت ۶" puts that right.
-  const before = last?.form === 'd.remind' ? last.facts.rows?.[0]?.name : undefined;
-  if (before && (!isHere || named.length === 0)) return before;
   return own.length > longestTitle && named.length > 0 ? named.join(' ') : own;
+}
+
+/** The reminder that "فردا" completes and "نه، ساعت ۶" puts right. */
+function begunBefore({ text, slots, last }: Asked, own: string): Facts | undefined {
+  if (last?.form !== 'd.remind' || !last.facts.rows?.[0]) return;
+  const isAnswer = last.ask !== undefined && own.split(' ').length < fewWords;
+  const isElsewhere = slots.all('what', 'who').some((said) => !text.includes(said));
+  return isAnswer || isElsewhere || onlyNo.test(own) ? last.facts : undefined;
 }
 
 interface Anchor {
@@ -39,7 +48,7 @@ interface Anchor {
 
 /** The day of what is named beside it, or was just spoken of. */
 function anchorOf({ basis, slots, last }: Asked): Anchor | undefined {
-  const said = slots.all('what', 'what2', 'who').join(' ');
+  const said = slots.all('what2').join(' ') || slots.all('what', 'who').join(' ');
   const ids = slots.named(said, 'cheque', 'plan', 'rule', 'person').map(({ id }) => id);
   const dues = allDues(basis).filter(({ date }) => dayNumber(date) >= dayNumber(basis.now));
   const due =
@@ -58,7 +67,7 @@ function daysBefore({ basis: { now, language } }: Asked, { daysBefore: days, per
 }
 
 /** Undefined where no day was said, or it is over. */
-function momentOf(asked: Asked, told: Told): Date | undefined {
+function momentOf(asked: Asked, told: Told, begun: Facts | undefined): Date | undefined {
   const { now } = asked.basis;
   if (told.inMinutes !== undefined) return new Date(now + told.inMinutes * minute);
   const before = daysBefore(asked, told);
@@ -67,11 +76,15 @@ function momentOf(asked: Asked, told: Told): Date | undefined {
   if (before !== undefined ? !anchor : !period) return;
   // "اسفند" is on its first day, "این ماه" and "تا بیستم" on the last one.
   const isBegun = period && period.kind !== 'day' && +period.from <= now;
+  // "نه، ساعت ۱۰" leaves the day of the card.
+  const kept = told.isAnyDay ? begun?.day : undefined;
   const day = anchor
     ? startOfDay(anchor.day, -before!)
-    : isBegun
-      ? startOfDay(period.to, -1)
-      : startOfDay(period!.day ?? period!.from);
+    : kept
+      ? startOfDay(kept)
+      : isBegun
+        ? startOfDay(period.to, -1)
+        : startOfDay(period!.day ?? period!.from);
   const at = new Date(+day + (told.minutes ?? usualHour) * minute);
   if (+at > now || dayNumber(day) !== dayNumber(now)) return +at > now ? at : undefined;
   // "ساعت ۸", said at noon, is in the evening; without an hour it is the next full one.
@@ -88,9 +101,11 @@ function apart(asked: Asked): Asked {
   if (!said || others.length > 0 || slots.isTime(said.said)) return asked;
   const words = said.said.split(' ');
   for (let from = words.length - 1; from > 0; from--) {
-    const [due, what] = [words.slice(0, from).join(' '), words.slice(from).join(' ')];
+    const due = words.slice(0, from).join(' ');
+    const rest = words.slice(from).join(' ');
+    const what = rest.replace(/^(?:از|of|the|من)\s/u, '');
     const marks: readonly Mark[] = [...slots.marks.filter((mark) => mark !== said), { slot: 'due', said: due }];
-    const split = { ...asked, slots: slots.with([...marks, { slot: 'what', said: what }]) };
+    const split = { ...asked, slots: slots.with([...marks, { slot: 'what2', said: what }]) };
     if (slots.isTime(due) && anchorOf(split)) return split;
   }
   return asked;
@@ -101,7 +116,9 @@ export const remind: Tell = (typed): Answer => {
   const { basis, slots } = asked;
   const { t, language } = basis;
   const told = slots.told('due') ?? slots.told('when');
-  const title = titleOf(asked) || (told && anchorOf(asked)?.title) || '';
+  const own = titleOf(typed);
+  const begun = begunBefore(typed, own);
+  const title = begun?.rows?.[0]?.name || own || (told && anchorOf(asked)?.title) || '';
   if (slots.every()?.per === 'day' && slots.every()?.count === 1)
     return {
       text: t(
@@ -113,7 +130,7 @@ export const remind: Tell = (typed): Answer => {
     };
   if (!title) return { text: t('چه چیزی را یادت بیندازم؟', 'Of what?', 'بماذا أذكّرك؟'), ask: { slot: 'what' } };
   const facts = { rows: [{ kind: 'reminder', id: '', name: title } as const] };
-  const at = told && momentOf(asked, told);
+  const at = told && momentOf(asked, told, begun);
   if (!at)
     return {
       text: t('چه روزی و چه ساعتی؟', 'On which day, and when?', 'في أي يوم وساعة؟'),

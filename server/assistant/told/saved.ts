@@ -1,15 +1,16 @@
 // Money that was put towards a goal, and gold, coins, money or shares that were bought or sold.
-import { quantityText } from '#core/model/assets/quantity.ts';
+import { dust, quantityText } from '#core/model/assets/quantity.ts';
 import { isOpenGoal } from '#core/model/goals/goal.ts';
 import { isMoneyUnit, moneyInRials } from '#core/model/goals/units.ts';
 import { AssetType } from '#core/model/records/asset-type.ts';
 import { Hadaf } from '#core/model/records/hadaf.ts';
+import { assets } from '#server/features/market/assets.ts';
 import { findType, sentType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { holdingsOf, homesOf, typeName } from '../books/owned.ts';
 import { accountSaid, accountsCalled, isUsual } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../form.ts';
-import { missing, unknown } from '../say.ts';
+import { joined, missing, unknown } from '../say.ts';
 import { dayField, field, howMuch, momentOf, prepared, sumSaid } from './card.ts';
 
 const goalList = ({ t }: Basis) => ({
@@ -45,6 +46,8 @@ const putAside: Tell = (asked) => {
       't.transfer',
       slots.marks.map((mark) => (mark.slot === 'what' ? { ...mark, slot: 'to' } : mark)),
     );
+  // "هر پنجشنبه ۳۰۰ میذارم برای دوچرخه" begins a new one.
+  if (called.length === 0 && said.length > 0 && slots.every()) return asked.answerAs('d.goal');
   if (goals.length === 0)
     return { text: t('هیچ هدفی باز نیست.', 'You have no open goal.', 'لا هدف مفتوحًا لديك.'), links: [goalList(basis)] };
   const [goal, ...others] = called;
@@ -120,6 +123,8 @@ function dealOf(asked: Asked, { unit, currentPrice }: AssetType): Deal | Answer 
   return { count, rials: rials && Math.round(rials) };
 }
 
+const goldId = assets.find(({ code }) => code === 'gold_18k')!.id;
+
 const traded: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const { t, money, language, db, owner, now } = basis;
@@ -127,7 +132,10 @@ const traded: Tell = (asked) => {
   const said = slots.all('what');
   const named = slots.named(said.join(' '), 'asset');
   const [asset, ...others] = named.length > 0 ? named : said.flatMap((one) => slots.named(one, 'asset'));
-  const type = asset && others.length === 0 ? findType(db, owner, asset.id) : undefined;
+  // "حلقه‌ام رو فروختم، سه گرم": what is weighed in grams and costs as much is gold.
+  const isGold = !asset && slots.grams() !== undefined;
+  const id = isGold ? goldId : others.length === 0 ? asset?.id : undefined;
+  const type = id ? findType(db, owner, id) : undefined;
   if (said.length === 0)
     return missing(
       isSale ? t('چه فروختی؟', 'What did you sell?', 'ماذا بعت؟') : t('چه خریدی؟', 'What did you buy?', 'ماذا اشتريت؟'),
@@ -150,50 +158,57 @@ const traded: Tell = (asked) => {
   }
   const read = AssetType.read(sentType(type));
   const deal = dealOf(asked, read);
-  if ('text' in deal) return deal;
+  if ('text' in deal) return isGold ? asked.answerAs(isSale ? 't.income' : 't.expense') : deal;
   const { count, rials } = deal;
+  if (isGold && !isNear(rials ?? 0, (read.currentPrice ?? 0) * count))
+    return asked.answerAs(isSale ? 't.income' : 't.expense');
+  const note = isGold ? joined(basis, said) : '';
+  if (!rials) return howMuch(basis);
   const name = typeName(basis, type.id);
   const held = holdingsOf(basis).find(({ id }) => id === type.id);
   const amount = quantityText(count, { unit: read.unit ?? '', decimals: 4 }, language);
-  if (isSale && count > (held?.count ?? 0) + 1e-9) {
-    const only = held ? held.held : t('هیچ', 'nothing', 'لا شيء');
+  // Nobody has written down that it was bought: its money came all the same.
+  if (isSale && !held) {
+    const none = t(
+      `«${name}» در دارایی‌ها ثبت نشده است.`,
+      `${name} is not among your assets.`,
+      `«${name}» غير مسجل ضمن الأصول.`,
+    );
+    const income = asked.answerAs('t.income');
+    return { ...income, text: `${none} ${income.text}` };
+  }
+  if (isSale && held && count > held.count + dust) {
     return {
       text: t(
-        `از «${name}» ${only} ثبت شده است، نه ${amount}. اول خریدش را ثبت کن.`,
-        `Of ${name}, ${only} is recorded, not ${amount}. Record its purchase first.`,
-        `المسجل من «${name}»: ${only}، وليس ${amount}. سجّل شراءه أولًا.`,
+        `از «${name}» ${held.held} ثبت شده است، نه ${amount}. اول خریدش را ثبت کن.`,
+        `Of ${name}, ${held.held} is recorded, not ${amount}. Record its purchase first.`,
+        `المسجل من «${name}»: ${held.held}، وليس ${amount}. سجّل شراءه أولًا.`,
       ),
-      links: [{ title: name, route: held?.route ?? '/app/daraei' }],
+      links: [{ title: name, route: held.route }],
     };
   }
   const moment = momentOf(slots, now);
-  // Without a price no balance moves.
-  const account = rials ? accountSaid(asked) : undefined;
-  const price = t(
-    'قیمتش را هم بگو تا سودش حساب شود.',
-    'Say its price, too, so that its profit is known.',
-    'اذكر سعره أيضًا ليُحسب ربحه.',
-  );
+  const account = accountSaid(asked);
   return prepared(
     basis,
     {
       ...{ type: isSale ? 'create_asset_sale' : 'create_asset', summary: name },
       payload: {
         ...{ assetTypeId: type.id, quantity: count, totalPrice: rials, headline: name },
-        ...{ dateIso: moment.at.toISOString(), accountId: account?.id },
+        ...{ dateIso: moment.at.toISOString(), accountId: account?.id, ...(note && { description: note }) },
       },
       fields: [
+        ...field(t('بابت', 'For', 'مقابل'), note),
         ...field(t('مقدار', 'Quantity', 'الكمية'), amount),
         ...field(
           isSale ? t('قیمت فروش', 'Sold for', 'سعر البيع') : t('قیمت خرید', 'Paid', 'سعر الشراء'),
-          rials && money.ofRials(rials),
+          money.ofRials(rials),
         ),
         ...field(t('حساب', 'Account', 'الحساب'), account?.name),
         ...dayField(basis, moment),
       ],
     },
-    { ...(rials && { rials }), count, day: moment.at, rows: [{ kind: 'asset', id: type.id, name }] },
-    ...(rials ? [] : [price]),
+    { rials, count, day: moment.at, rows: [{ kind: 'asset', id: type.id, name }] },
   );
 };
 
