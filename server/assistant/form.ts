@@ -7,8 +7,8 @@ import type { FactBundle } from '#core/model/entity-ref.ts';
 import type { When } from '#core/model/jalali.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
-import type { NamedKind } from './household.ts';
 import type { IntentKey } from './intents.ts';
+import type { NamedKind } from './slots/names.ts';
 import type { Slots } from './slots/slots.ts';
 
 /** What each is for stands in ear/forms.md. */

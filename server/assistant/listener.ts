@@ -9,15 +9,13 @@ import { type Household, householdOf } from '#server/people/household.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import type { Page } from './form.ts';
-import { namesOf } from './household.ts';
-import type { Hearing } from './reading.ts';
-import type { Family } from './slots/slots.ts';
+import { namesOf } from './slots/names.ts';
+import type { House } from './slots/slots.ts';
 import { isGivenName } from './words/people.ts';
 import { spelled } from './words/spelling.ts';
 
-export interface Listener extends Family {
+export interface Listener extends House {
   readonly basis: Basis;
-  readonly hearing: Hearing;
   readonly page: Page;
   readonly story: FactBundle | null;
 }
@@ -56,7 +54,7 @@ export function listenFor(basis: Basis, person: Pick<Person, 'firstName' | 'curr
   };
   return {
     ...{ basis, page: nowhere, story: null, paydays },
-    hearing: { language, now, homeRials: isToman ? 10 : 1, names: namesOf(basis) },
+    ...{ language, now, homeRials: isToman ? 10 : 1, names: namesOf(basis) },
     speaker: accounts.some(({ name }) => name.includes(person.firstName)) ? person.firstName : '',
     members: accounts.flatMap(({ name }) => name.split(/\s+/).filter((word) => isGivenName(spelled(word)))),
   };

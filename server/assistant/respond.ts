@@ -13,7 +13,6 @@ import type { Listener } from './listener.ts';
 import { noteAbout } from './notes.ts';
 import { offeredIn } from './offered.ts';
 import { intentsOf } from './office.ts';
-import { languageOf } from './reading.ts';
 import { Slots, Unclear } from './slots/slots.ts';
 import { switchOf } from './switches.ts';
 import { heardAs, marksOf } from './taught.ts';
@@ -92,9 +91,7 @@ type Pass = (form: string, slots: Slots) => void;
 /** All answers to people come from here, and pass the gate. */
 function give({ db, listener, last }: Talk, text: string, meant: Meant): Answer | Exclusion | undefined {
   if (!forms.has(meant.form)) return;
-  // "هالشهر" alone does not show that it is Arabic.
-  const hearing = { ...listener.hearing, written: languageOf(text, listener.hearing.language) };
-  const slots = new Slots(hearing, listener, withPage(meant, listener.page));
+  const slots = new Slots(listener, withPage(meant, listener.page));
   const pass: Pass = (form, of) => {
     const { key } = forms.get(form)!;
     const gate = gateOf(db, key, text, of);
@@ -114,7 +111,7 @@ function give({ db, listener, last }: Talk, text: string, meant: Meant): Answer 
 /** "ماه قبلش" is kept as the month that it is: the next such question goes on from there. */
 function settled({ listener, last }: Talk, meant: Meant): Meant {
   const before = last?.meant.meant?.marks ?? [];
-  return { ...meant, marks: new Slots(listener.hearing, listener, meant.marks).settled(before) };
+  return { ...meant, marks: new Slots(listener, meant.marks).settled(before) };
 }
 
 /**

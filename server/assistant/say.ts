@@ -2,7 +2,7 @@
 import { formatJalaliDateShort, type When } from '#core/model/jalali.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Answer, Asked, SlotName } from './form.ts';
-import type { Named, NamedKind } from './household.ts';
+import type { Named, NamedKind } from './slots/names.ts';
 
 /** One line each, as the chat lists them; a single one is a sentence. */
 export const listed = (lines: readonly string[]): string =>

@@ -23,7 +23,7 @@ const week = 7;
 function lastWeekInWords(basis: Basis): string {
   const listener = listenFor(basis, findPerson(basis.db, basis.owner)!);
   const said = basis.t('هفته‌ی پیش', 'last week', 'الأسبوع الماضي');
-  const slots = new Slots(listener.hearing, listener, [{ slot: 'when', said }]);
+  const slots = new Slots(listener, [{ slot: 'when', said }]);
   return tellAs(listener, 'spent.compare', slots).text;
 }
 

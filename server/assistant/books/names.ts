@@ -13,7 +13,7 @@ import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import type { Asked } from '../form.ts';
-import type { Named } from '../household.ts';
+import type { Named } from '../slots/names.ts';
 import { formsOf } from '../words/endings.ts';
 import { isGivenName } from '../words/people.ts';
 import { spelled, wordSet, wordsOf } from '../words/spelling.ts';
@@ -293,13 +293,12 @@ function recordedFor(asking: Asking, said: string, flow: Flow): Picked | undefin
   );
   const titled = titles.length > 0 ? ofTitles(titles.length === 1 ? titles[0]! : said, titles) : undefined;
   const isWhole = titles.some((title) => spelled(title) === spelled(said));
-  const isNamed = slots
-    .read(said)
-    .pieces.some((piece) => piece.named.some(({ kind, id }) => kind === 'category' && category?.ids?.includes(id)));
-  const called = wordsOf(said).map(({ word }) => category !== undefined && isCalledSo(category.name, word, flow));
+  const isCalled = (word: string) =>
+    category !== undefined && (slots.isCalled(category.name, word) || isCalledSo(category.name, word, flow));
+  const called = wordsOf(said).map(({ word }) => isCalled(word));
   // Of a single payment the title tells most, of a sum the category.
-  const isCalled = isSingle(form) ? called.every(Boolean) : isNamed || called.some(Boolean);
-  return isWhole || !isCalled ? (titled ?? category) : category;
+  const isOfCategory = isSingle(form) ? called.every(Boolean) : called.some(Boolean);
+  return isWhole || !isOfCategory ? (titled ?? category) : category;
 }
 
 export const tellingWords = (said: string) => wordsOf(said).filter(({ word }) => !saysNothing.has(word));
@@ -335,8 +334,11 @@ export function pickOf(
   const isSum = flow === 'hazine' && !isSingle(asking.form);
   const parts = said.split(joining);
   const whole = (isSum ? matterOf(asking, own) : undefined) ?? recordedFor(asking, said, flow);
+  // "مدرسه‌ی هستی" is more than the one title that has both words.
+  const isExact = whole?.titles?.some((title) => spelled(title) === spelled(said)) !== false;
+  const isPart = isSum && !isExact && own.length > 1 && isGivenName(last.word);
   // "گوشت و مرغ" is one category, "دارو و دکتر" are two.
-  if (whole && (parts.length === 1 || holdsAll(whole.name, own))) return whole;
+  if (whole && !isPart && (parts.length === 1 || holdsAll(whole.name, own))) return whole;
   const pick = (part: string) => pickOf(asking, part, flow, exists);
   // "آب خانه" is the water bill, whatever else the home costs.
   if (own.length > 1 && atHome.has(last.word)) return pick(typed.slice(first.from, words.at(-2)!.to));
@@ -347,8 +349,9 @@ export function pickOf(
   const thing = owner && pick(before);
   if (thing) {
     const both = bothOf(said, thing, owner);
-    return exists(both) ? both : { ...thing, unsaid: tail };
+    return exists(both) ? both : (whole ?? { ...thing, unsaid: tail });
   }
+  if (whole && isPart) return whole;
   const listed = parts.length > 1 ? parts : own.length > 1 ? own : [];
   const each = listed.map((part) => (parts.length > 1 ? pick(part) : categoryCalled(asking, part, flow)));
   if (each.length > 0 && each.every((one) => one !== undefined)) return anyOf(said, each);

@@ -75,8 +75,8 @@ async function usesOf(db: Database, chosen: readonly Chosen[]): Promise<readonly
     const hearer = hearerOf(personId);
     if (!hearer) return [];
     const { listener, plain } = hearer;
-    const { names } = listener.hearing;
-    const unknown = strangeWords(question).filter((word) => !names.knows(spelled(word)) && plain(word) === word);
+    const isStrange = (word: string) => listener.names.strange(word).length > 0;
+    const unknown = strangeWords(question).filter((word) => isStrange(word) && plain(word) === word);
     return unknown.map((word) => ({ word, intent: choice, personId, phrase: plain(phraseOf(question)) }));
   });
   return uses.flat();

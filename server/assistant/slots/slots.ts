@@ -1,11 +1,12 @@
 // Marked words as values of this household. A name stays open until a function says which kind of record it looks for: only
 // the form knows whether "the car" is a loan, a category or a possession.
+
+import type { AppLanguage } from '#core/model/language.ts';
 import type { Ask, Mark, SlotName } from '../form.ts';
-import type { Named, NamedKind } from '../household.ts';
-import { type Hearing, type Reading, readSentence } from '../reading.ts';
-import { wordSet } from '../words/spelling.ts';
 import { type Calendar, type Every, type Per, type Period, periodAround, periodBeside, spanOf } from './calendar.ts';
 import { type Count, type Money, readCount, readMoney } from './money.ts';
+import type { Named, NamedKind, Names } from './names.ts';
+import { spelled } from './same-things.ts';
 import { readPer, readTime, type Told } from './when.ts';
 
 /** Thrown for marked words that nobody can read, or that fit several things: they are asked for, never passed over. */
@@ -19,52 +20,43 @@ export class Unclear extends Error {
   }
 }
 
-/** Whose names stand for themselves and for each other. */
-export interface Family {
+/** Who speaks, and what has names there. */
+export interface House extends Calendar {
+  readonly language: AppLanguage;
+  readonly names: Names;
+  /** How many rials one of the money is in which the person counts. */
+  readonly homeRials: number;
   /** The first name of who speaks, where an account bears it. */
   readonly speaker: string;
   /** All whose accounts bear their names. */
   readonly members: readonly string[];
-  readonly paydays: () => readonly [last: Date, next: Date];
 }
 
 type TimeSlot = 'when' | 'when2' | 'due';
 
 /** "حسابم", "the card": no name. */
 const unnamed =
-  /^(?:(?:the|my|our)\s)?(?:حساب|کارت|بانک|موجودی|وام|قسط|چک|هدف|بودجه|پول|خرج|هزینه|accounts?|cards?|loans?|cheques?|goals?|budgets?|money|قرض|القرض|شيك|الشيك|الهدف|ميزانية|الميزانية)(?:\u200c?ها|ا)?(?:ی|م|مون|مان|مو|ام|امون|ش|شو|و)?$/iu;
+  /^(?:(?:the|my|our) |[بلع]?ال|لل|[بل])?(?:حساب|کارت|بطاقه|بانک|بنک|موجودی|وام|قسط|چک|شیک|هدف|بودجه|میزانیه|پول|فلوس|خرج|هزینه|قرض|accounts?|cards?|loans?|cheques?|goals?|budgets?|money)(?:ها|ا)?(?:ی|م|مون|مان|مو|ام|امون|ش|شو|و)?$/u;
 
-/** What such things are called beside their name. */
-const beside = wordSet(
-  'خرج هزینه پول خرید قیمت گرم قبض حساب کارت بانک وام قسط اقساط چک هدف بودجه قرض بدهی طلب حقوق آقای اقای خانم خانوم دکتر مهندس حاج و رو را the my our account card bank loan cheque goal budget mr mrs بطاقه شيك',
-);
-const many = /(?:ها|های|هام|هامون|هامو|هایی|coins)$/u;
 const spouse = /(?<!\p{L})(?:همسرم|شوهرم|خانمم|خانومم|زنم|آقامون|my (?:husband|wife)|زوجي|زوجتي)(?!\p{L})/iu;
 const self = /(?<!\p{L})(?:من|خودم|me|myself|my|أنا)(?!\p{L})/iu;
 
 export class Slots {
   readonly marks: readonly Mark[];
-  readonly #hearing: Hearing;
-  readonly #family: Family;
-  readonly #readings = new Map<string, Reading>();
+  readonly #house: House;
 
-  constructor(hearing: Hearing, family: Family, marks: readonly Mark[]) {
-    this.#hearing = hearing;
-    this.#family = family;
+  constructor(house: House, marks: readonly Mark[]) {
+    this.#house = house;
     this.marks = marks;
   }
 
-  with = (marks: readonly Mark[]): Slots => new Slots(this.#hearing, this.#family, marks);
-
-  get #calendar(): Calendar {
-    return { ...this.#hearing, paydays: this.#family.paydays };
-  }
+  with = (marks: readonly Mark[]): Slots => new Slots(this.#house, marks);
 
   /** With a time such as "ماه قبلش" as the one that it is. @param before the marks of the question before */
   settled(before: readonly Mark[]): readonly Mark[] {
-    const { now, language } = this.#hearing;
+    const { now, language } = this.#house;
     return this.marks.map((mark) => {
-      const beside = mark.slot === 'when' ? readTime(mark.said, this.#calendar)?.beside : undefined;
+      const beside = mark.slot === 'when' ? readTime(mark.said, this.#house)?.beside : undefined;
       if (!beside) return mark;
       const earlier = before.some(({ slot }) => slot === 'when') ? this.with(before).period() : undefined;
       const from = earlier ?? periodAround(now, 'month', language);
@@ -76,33 +68,27 @@ export class Slots {
 
   /** Those marks that name something: "حسابم" does not. */
   naming = (...slots: readonly SlotName[]): readonly Mark[] =>
-    this.marks.filter(({ slot, said }) => slots.includes(slot) && !unnamed.test(said.trim()));
+    this.marks.filter(({ slot, said }) => slots.includes(slot) && !unnamed.test(spelled(said)));
 
   all = (...slots: readonly SlotName[]): readonly string[] => this.naming(...slots).map(({ said }) => said);
-
-  read(said: string): Reading {
-    const known = this.#readings.get(said) ?? readSentence(said, this.#hearing);
-    this.#readings.set(said, known);
-    return known;
-  }
 
   /** "از اول دی" and "تا پنجم" are one time, though each is marked. Undefined where nothing is said. */
   told(slot: TimeSlot): Told | undefined {
     const said = this.marks.filter((one) => one.slot === slot).map((mark) => mark.said);
     if (said.length === 0) return;
     for (const one of new Set([said.join(' '), ...said])) {
-      const told = readTime(one, this.#calendar);
+      const told = readTime(one, this.#house);
       if (told) return told;
     }
     throw new Unclear(said.join(' '), { slot });
   }
 
-  isTime = (said: string): boolean => readTime(said, this.#calendar) !== undefined;
+  isTime = (said: string): boolean => readTime(said, this.#house) !== undefined;
 
   /** @param isAhead "شنبه" is the next one */
   period(slot: TimeSlot = 'when', isAhead = slot === 'due'): Period | undefined {
     const told = this.told(slot);
-    const { now, language } = this.#hearing;
+    const { now, language } = this.#house;
     if (told?.beside) {
       const of = (slot === 'when2' ? this.period('when') : undefined) ?? periodAround(now, 'month', language);
       return periodBeside(of, told.beside, now, language);
@@ -135,7 +121,7 @@ export class Slots {
   money(slot: 'amount' | 'most' | 'each' = 'amount'): Money | undefined {
     const said = this.marks.find((one) => one.slot === slot)?.said;
     if (said === undefined) return;
-    const money = readMoney(said, this.#hearing.homeRials);
+    const money = readMoney(said, this.#house.homeRials);
     if (!money) throw new Unclear(said, { slot });
     return money;
   }
@@ -152,59 +138,31 @@ export class Slots {
 
   /** Records of those kinds that bear all the words; none where no such record does. "سکه‌ها" are those of all kinds. */
   named(typed: string, ...kinds: readonly NamedKind[]): readonly Named[] {
-    const whole = this.#bearing(typed, kinds);
+    const { names } = this.#house;
+    const said = this.#member(typed);
+    const whole = names.bearing(said, kinds);
     if (whole.length > 0) return whole;
     // "دلار و یورو" are two, "گوشت و مرغ" is one.
-    const parts = typed.split(/\s+(?:و|and)\s+|[،,]\s*/u);
-    const all = parts.length > 1 ? parts.map((part) => this.#bearing(part, kinds)) : [];
-    if (all.length > 0 && all.every(({ length }) => length > 0)) return all.flat();
-    // "لمينا" is مينا.
-    const bare = this.#hearing.written === 'ar' ? typed.replace(/^و?(?:لل|بال|ل|ب)(?=\p{L}{3})/u, '') : typed;
-    return bare === typed ? [] : this.#bearing(bare, kinds);
+    const parts = said.split(/\s+(?:و|and)\s+|\s+و(?=ال)|[،,]\s*/u);
+    const all = parts.length > 1 ? parts.map((part) => names.bearing(part, kinds)) : [];
+    return all.every(({ length }) => length > 0) ? all.flat() : [];
   }
 
-  #bearing(typed: string, kinds: readonly NamedKind[]): readonly Named[] {
-    const said = this.#member(typed);
-    const { names } = this.#hearing;
-    const words = this.read(said).words.map(({ word }) => word);
-    const scores = new Map<string, { readonly one: Named; readonly covered: Set<number>; isWhole: boolean }>();
-    for (let at = 0; at < words.length; ) {
-      const long = names.longNameAt(words, at);
-      const { to, named, parts } = long
-        ? { to: at + long.length, named: long.named, parts: [] }
-        : (names.pieceAt(words, at, words.length) ?? { to: at + 1, named: [], parts: [] });
-      for (const one of [...named, ...parts]) {
-        if (!kinds.includes(one.kind)) continue;
-        const score = scores.get(one.id) ?? { one, covered: new Set(), isWhole: false };
-        for (let word = at; word < to; word++) score.covered.add(word);
-        scores.set(one.id, { ...score, isWhole: score.isWhole || named.includes(one) });
-      }
-      at = to;
-    }
-    const found = [...scores.values()].filter(({ covered }) =>
-      words.every((word, at) => covered.has(at) || beside.has(word)),
-    );
-    const whole = found.filter(({ isWhole }) => isWhole);
-    return (whole.length > 0 && !many.test(said) ? whole : found).map(({ one }) => one);
-  }
+  /** "المطاعم" is what «رستوران» is called by others. */
+  isCalled = (name: string, word: string): boolean => this.#house.names.isCalled(name, word);
 
   /** Titles of transactions that hold all the words. */
-  titles(said: string): readonly string[] {
-    if (this.strange(said).length > 0) return [];
-    const [first, ...others] = this.read(said).pieces.filter(({ titles }) => titles.length > 0);
-    return first?.titles.filter((title) => others.every(({ titles }) => titles.includes(title))) ?? [];
-  }
+  titles = (said: string): readonly string[] => this.#house.names.titles(said);
 
   /** Words of which no record knows. */
-  strange(said: string): readonly string[] {
-    const { words, pieces } = this.read(said);
-    const isKnown = (at: number) => pieces.some(({ from, to }) => at >= from && at < to);
-    return words.flatMap(({ word }, at) => (isKnown(at) || beside.has(word) ? [] : word));
-  }
+  strange = (said: string): readonly string[] => this.#house.names.strange(said);
+
+  /** The category under which such a thing belongs, though none is called so, and perhaps nobody bought it yet. */
+  filedUnder = (said: string, flow: 'hazine' | 'daramad'): readonly Named[] => this.#house.names.filedUnder(said, flow);
 
   /** "همسرم", where two have accounts of their own. */
   #member(said: string): string {
-    const { speaker, members } = this.#family;
+    const { speaker, members } = this.#house;
     if (!speaker) return said;
     const [other, ...more] = new Set(members.filter((name) => name !== speaker));
     const own = said.replace(self, speaker).replace(/^(حقوق|کارت|حساب)م$/u, `$1 ${speaker}`);

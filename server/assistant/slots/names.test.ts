@@ -1,0 +1,72 @@
+import { expect, test } from 'vitest';
+import { type NamedKind, Names } from './names.ts';
+
+const named = (kind: NamedKind, name: string, ...aliases: readonly string[]) => ({
+  ...{ kind, id: name, name },
+  called: [name, ...aliases],
+});
+const names = new Names(
+  [
+    named('category', 'نان'),
+    named('category', 'آب'),
+    named('category', 'میوه و سبزی'),
+    named('category', 'خانه'),
+    named('account', 'حقوق نرگس', 'ملت'),
+    named('account', 'پس‌انداز', 'پاسارگاد'),
+    named('account', 'خرج خانه', 'ملی'),
+    named('plan', 'وام خودرو'),
+    named('plan', 'وام قرض‌الحسنه'),
+    named('goal', 'لپ‌تاپ هستی'),
+    named('person', 'رضا کاظمی'),
+    named('asset', 'سکه امامی', 'سکه'),
+    named('asset', 'نیم‌سکه', 'نیم سکه'),
+    named('cheque', 'دبستان نور'),
+  ],
+  [
+    ...['نان سنگک', 'نان بربری', 'قبض آب', 'آب معدنی', 'شیر و پنیر', 'ماست', 'لباس بچه', 'ویلای شمال'],
+    ...['سرویس مدرسه‌ی هستی', 'تولد هستی', 'کلاس زبان هستی', 'حقوق نرگس'],
+  ],
+  [],
+);
+
+test.each<[said: string, kind: NamedKind, found: string]>([
+  // Another language or alphabet
+  ['الخبز', 'category', 'نان'],
+  ['للمياه', 'category', 'آب'],
+  ["Hasti's laptop", 'goal', 'لپ‌تاپ هستی'],
+  ['قرض السيارة', 'plan', 'وام خودرو'],
+  ['Mellat card', 'account', 'حقوق نرگس'],
+  ['باسارغاد', 'account', 'پس‌انداز'],
+  ['نرجس', 'account', 'حقوق نرگس'],
+  ['لرضا', 'person', 'رضا کاظمی'],
+  // Another spelling
+  ['پس اندازمون', 'account', 'پس‌انداز'],
+  ['لپتاب', 'goal', 'لپ‌تاپ هستی'],
+  ['چک مدرسه', 'cheque', 'دبستان نور'],
+  ['کارت خونه', 'account', 'خرج خانه'],
+  // One, some, all
+  ['سکه', 'asset', 'سکه امامی'],
+  ['سکه ها', 'asset', 'سکه امامی، نیم‌سکه'],
+  ['وام', 'plan', 'وام خودرو، وام قرض‌الحسنه'],
+  // Somebody else
+  ['رضایی', 'person', ''],
+  ['آقای نوری', 'cheque', ''],
+  ['وام ازدواج', 'plan', ''],
+])('%s', (said, kind, found) => {
+  expect(
+    names
+      .bearing(said, [kind])
+      .map(({ name }) => name)
+      .join('، '),
+  ).toBe(found);
+});
+
+test('titles hold all the words that were said, those of each thing in a group, and the names of the children', () => {
+  expect(names.titles('نون')).toEqual(['نان سنگک', 'نان بربری']);
+  expect(names.titles('قبض آب')).toEqual(['قبض آب']);
+  expect(names.titles('سفر شمال')).toEqual(['ویلای شمال']);
+  expect(names.titles('لبنیات')).toEqual(['شیر و پنیر', 'ماست']);
+  expect(names.titles('بچه‌ها')).toEqual(['لباس بچه', 'سرویس مدرسه‌ی هستی', 'تولد هستی', 'کلاس زبان هستی']);
+  expect(names.titles('نان تست')).toEqual([]);
+  expect(names.strange('نان تست')).toEqual(['تست']);
+});

@@ -1,0 +1,401 @@
+// What a household calls its things, found again by the words of a mark: whole words in any of three languages, with their
+// endings, as they sound in another alphabet, and with a slip.
+import { bankNames } from '#core/model/bank-names.ts';
+import { matchNames } from '#core/model/filing/suggest-from-names.ts';
+import { tokensOf } from '#core/model/filing/tokens.ts';
+import { givenName, recordedName } from '#core/model/given-names.ts';
+import { memberOf } from '#core/model/json.ts';
+import { appLanguages, type TextTriple } from '#core/model/language.ts';
+import { Aghsat } from '#core/model/records/aghsat.ts';
+import { AssetType } from '#core/model/records/asset-type.ts';
+import { Chek } from '#core/model/records/chek.ts';
+import { contactName } from '#core/model/records/contract.ts';
+import { Hadaf } from '#core/model/records/hadaf.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { Property } from '#core/model/records/property.ts';
+import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
+import { Reminder } from '#core/model/records/reminder.ts';
+import { Talab } from '#core/model/records/talab.ts';
+import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { assets } from '#server/features/market/assets.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { isSlipOf, lacksLetterOf } from '../likeness.ts';
+import { heardAs, isLatin, soundsOf } from '../words/consonants.ts';
+import { formsOf } from '../words/endings.ts';
+import { isGivenName } from '../words/people.ts';
+import { phraseKey, sameThings, spelled } from './same-things.ts';
+
+export type NamedKind =
+  | ('category' | 'account' | 'plan' | 'goal' | 'person' | 'asset')
+  | ('belonging' | 'cheque' | 'reminder' | 'rule' | 'transaction');
+
+export interface Named {
+  readonly kind: NamedKind;
+  readonly id: string;
+  readonly name: string;
+}
+
+interface Entry extends Named {
+  /** As they are compared. */
+  readonly words: readonly string[];
+}
+
+const listed = (words: string): ReadonlySet<string> => new Set(words.trim().split(/\s+/).map(spelled));
+
+/** What things are called beside their name. */
+const beside = listed(`
+  خرج هزینه پول خرید قیمت گرم قبض حساب کارت بانک وام قسط اقساط چک هدف بودجه قرض بدهی طلب حقوق
+  سفر مسافرت trip سفرة رحلة و رو را ی از به برای مال the my our your s of for account card bank loan cheque goal budget money
+  بطاقة كارت كرت بنك مصرف مصروف شيك قرض قسط فلوس مال حساب ميزانية هدف`);
+
+const aliases: Readonly<Record<string, readonly string[]>> = {
+  gold_18k: ['طلا', 'طلای ۱۸', 'طلای هجده عیار', 'طلای آبشده', 'ذهب'],
+  coin_emami: ['سکه', 'سکه تمام', 'سکه امامی', 'emami'],
+  coin_half: ['نیم سکه', 'سکه نیم', 'half coin', 'نص سكة'],
+  coin_quarter: ['ربع سکه', 'سکه ربع', 'quarter coin'],
+  usd_market: ['دلار'],
+  eur_market: ['یورو'],
+  btc_nobitex: ['بیت‌کوین', 'bitcoin'],
+  usdt_nobitex: ['تتر', 'tether'],
+  apartment: ['خانه', 'آپارتمان', 'ملک'],
+  villa: ['خانه', 'ویلا', 'ملک'],
+  land: ['زمین', 'ملک'],
+  other: ['ملک'],
+  'خوراک خانه': ['خوراک', 'خورد', 'شکم', 'مواد غذایی', 'food shop'],
+  'بیرون‌بر و رستوران': ['غذای بیرون', 'ناهار بیرون', 'شام بیرون', 'فست فود', 'eating out'],
+  رستوران: ['فست فود', 'ساندویچی'],
+  رفت‌وآمد: ['رفت و آمد', 'حمل و نقل', 'کرایه'],
+  سلامت: ['درمان', 'دوا درمان', 'دوا و درمان'],
+  اجاره: ['کرایه خانه'],
+  دارو: ['داروخانه'],
+  قبض‌ها: ['قبوض', 'قبض'],
+  'کار آزاد': ['freelance', 'freelancing', 'پروژه'],
+  'شارژ ساختمان': ['شارژ خانه', 'شارژ آپارتمان'],
+  'وسایل خانه': ['لوازم خانه', 'لوازم منزل', 'وسایل منزل', 'لوازم خانگی'],
+  'آرایش و بهداشت': ['لوازم آرایشی', 'beauty'],
+  'سود بانکی': ['سود بانک', 'سود پول', 'سود حساب', 'سود سپرده', 'interest'],
+};
+
+/** What is written down piece by piece. */
+const groups: ReadonlyMap<string, readonly string[]> = new Map(
+  [
+    ['لبنیات dairy البان', 'شیر ماست پنیر کره دوغ خامه کشک'],
+    ['تنقلات snacks', 'چیپس پفک آجیل شکلات بیسکویت تخمه'],
+  ].flatMap(([called = '', parts = '']) =>
+    called.split(' ').map((one) => [spelled(one), parts.split(' ').map(spelled)] as const),
+  ),
+);
+
+const mostAssets = 60;
+
+function* namesIn({ categories, recordsOf }: Basis): Iterable<Named & { readonly called: readonly string[] }> {
+  for (const { id, name, parentId } of categories.values()) {
+    const recorded = recordedName('transaction-category', name);
+    const above = categories.get(parentId ?? '')?.name;
+    const given = appLanguages.map((language) => givenName('transaction-category', recorded, language));
+    // "تعمیرات خانه" are the repairs among what the home costs.
+    const isOwn = above !== undefined && !above.includes(' ');
+    const called = [name, ...given, ...(aliases[recorded] ?? []), ...(isOwn ? [`${name} ${above}`] : [])];
+    yield { kind: 'category', id, name, called };
+  }
+  for (const { id, name, bank } of recordsOf('hesab-banki', HesabBanki)) {
+    const [persian = ''] = memberOf<TextTriple>(bankNames, bank) ?? [];
+    const called = [name, recordedName('hesab-banki', name), persian];
+    yield { kind: 'account', id, name, called };
+  }
+  for (const { id, title } of recordsOf('aghsat', Aghsat)) yield { kind: 'plan', id, name: title, called: [title] };
+  for (const { id, onvan } of recordsOf('hadaf', Hadaf)) yield { kind: 'goal', id, name: onvan, called: [onvan] };
+  for (const { mokhatab } of recordsOf('talab', Talab)) {
+    const name = mokhatab && contactName(mokhatab);
+    if (name) yield { kind: 'person', id: mokhatab.id, name, called: [name] };
+  }
+  for (const { id, tarafHesabName, shomareChek } of recordsOf('chek', Chek)) {
+    const name = tarafHesabName || shomareChek;
+    if (name) yield { kind: 'cheque', id, name, called: [name, shomareChek ?? ''] };
+  }
+  for (const { id, title } of recordsOf('recurring-transaction', RecurringTransaction))
+    if (title) yield { kind: 'rule', id, name: title, called: [title] };
+  for (const { id, title, active, doneAt } of recordsOf('reminder', Reminder))
+    if (title && active && !doneAt) yield { kind: 'reminder', id, name: title, called: [title] };
+  const properties = recordsOf('property', Property);
+  for (const { id, title, propertyType } of properties) {
+    // "زمین" is what is called so, and no garden.
+    const isFree = (kind: string) => !properties.some((other) => other.id !== id && other.title?.includes(kind));
+    const kinds = (aliases[propertyType] ?? []).filter(isFree);
+    // "خونه فردیس" is the flat there.
+    const [, ...where] = (title ?? '').split(' ');
+    const placed = kinds.map((kind) => [kind, ...where].join(' '));
+    const name = title || propertyType;
+    yield { kind: 'belonging', id, name, called: [name, ...kinds, ...placed] };
+  }
+  for (const { id, name } of recordsOf('daraei-type', AssetType))
+    if (name) yield { kind: 'belonging', id, name, called: [name] };
+  for (const { id, code, name } of assets.slice(0, mostAssets))
+    yield { kind: 'asset', id, name, called: [name, name.replace('سهام ', 'سهم '), ...(aliases[code] ?? [])] };
+}
+
+/** "داروی", "قبض‌ها" and "ماشین" as they are compared. */
+function comparedWords(text: string): readonly string[] {
+  const words = spelled(text).split(' ').filter(Boolean);
+  const found: string[] = [];
+  for (let at = 0; at < words.length; ) {
+    // A washing machine is no car.
+    const length = [3, 2].find((many) => sameThings.get(phraseKey(words.slice(at, at + many)))?.length === 1) ?? 1;
+    const word = phraseKey(words.slice(at, at + length));
+    const bare = word.replace(/(?<=..)ها(?:ی)?$|(?<=[اوه])ی$/, '');
+    found.push(...(sameThings.get(word) ?? sameThings.get(bare) ?? [bare]));
+    at += length;
+  }
+  return found;
+}
+
+/** "میوه‌فروشی" is paid for fruit. */
+const shopOf = (word: string) => word.replace(/(?<=..)فروشی$/, '');
+
+const common = <T>(one: ReadonlySet<T>, other: ReadonlySet<T>): ReadonlySet<T> =>
+  new Set([...one].filter((each) => other.has(each)));
+
+/** One thing that was said, and all words of the household that may mean it. */
+interface Said {
+  readonly word: string;
+  readonly meant: readonly string[];
+  readonly isBeside: boolean;
+}
+
+/** Before a name only: who says "دکتر" alone speaks of a bill. */
+const titled = listed('آقا آقای خانم خانوم دکتر مهندس حاج حاجی مش mr mrs السيد');
+const ofPeople: readonly NamedKind[] = ['person', 'cheque', 'account', 'plan'];
+const longestPhrase = 3;
+const child = comparedWords('بچه')[0]!;
+const leastOfChild = 3;
+
+export class Names {
+  readonly #byWord = new Map<string, Entry[]>();
+  readonly #titles: readonly string[];
+  readonly #titlesByWord = new Map<string, Set<number>>();
+  readonly #bySound = new Map<string, string[]>();
+  readonly #meant = new Map<string, readonly string[]>();
+  readonly #categories: readonly TransactionCategory[];
+
+  constructor(
+    names: Iterable<Named & { readonly called: readonly string[] }>,
+    titles: readonly string[],
+    categories: readonly TransactionCategory[],
+  ) {
+    this.#titles = titles;
+    this.#categories = categories;
+    for (const { called, ...named } of names)
+      for (const one of new Set(called)) {
+        const entry: Entry = { ...named, words: comparedWords(one) };
+        for (const word of new Set(entry.words)) this.#byWord.set(word, [...(this.#byWord.get(word) ?? []), entry]);
+      }
+    for (const [at, title] of titles.entries())
+      for (const word of comparedWords(title).flatMap((one) => [
+        one,
+        ...(sameThings.get(shopOf(one)) ?? [shopOf(one)]),
+      ])) {
+        const held = this.#titlesByWord.get(word);
+        if (held) held.add(at);
+        else this.#titlesByWord.set(word, new Set([at]));
+      }
+    this.#nameChildren();
+    // Names of categories in other languages were written by nobody, and sound like anything.
+    const own = [...this.#byWord].filter(([word, all]) =>
+      all.some(({ kind, name }) => kind !== 'category' || comparedWords(name).includes(word)),
+    );
+    for (const word of new Set([...own.map(([word]) => word), ...this.#titlesByWord.keys()])) {
+      const key = `${isLatin(word)} ${soundsOf(word)}`;
+      if (word.length > 2) this.#bySound.set(key, [...(this.#bySound.get(key) ?? []), word]);
+    }
+  }
+
+  /** "بچه‌ها" are those for whom much is paid, who have neither an account nor a debt. */
+  #nameChildren(): void {
+    const all = new Set(this.#titlesByWord.get(child));
+    for (const [word, titles] of this.#titlesByWord)
+      if (
+        titles.size >= leastOfChild &&
+        isGivenName(word) &&
+        !this.#byWord.get(word)?.some(({ kind }) => kind === 'account' || kind === 'person')
+      )
+        for (const title of titles) all.add(title);
+    if (all.size > 0) this.#titlesByWord.set(child, all);
+  }
+
+  #has = (word: string): boolean => this.#byWord.has(word) || this.#titlesByWord.has(word);
+
+  /** Without its endings, where the household has the word then; "رضایی" is another than رضا. */
+  #formOf(word: string, least = 1): readonly string[] | undefined {
+    const parts = groups.get(word)?.filter(this.#has);
+    if (parts?.length) return parts;
+    // "للابتوب", "عالبنزين"
+    const forms = [...formsOf(word), ...(/^(?:لل|عال)/.test(word) ? formsOf(word.slice(1)) : [])];
+    return forms
+      .filter((form) => form === word || (form.length >= least && !(word.endsWith('ی') && isGivenName(form))))
+      .map((form) => sameThings.get(form) ?? [form])
+      .find((all) => all.length === 1 && this.#has(all[0]!));
+  }
+
+  /** How the household itself writes the word. */
+  #meantBy(word: string): readonly string[] {
+    const held = this.#meant.get(word);
+    if (held) return held;
+    const found = this.#formOf(word) ?? this.#soundingAs(word) ?? this.#slipOf(word);
+    if (this.#meant.size > 20_000) this.#meant.clear();
+    this.#meant.set(word, found);
+    return found;
+  }
+
+  /** "Reza" is رضا, "نرجس" نرگس, and "باسارغاد" پاسارگاد. */
+  #soundingAs(word: string): readonly string[] | undefined {
+    const lengthOf = (one: string) => one.replace(/(.)\1/g, '$1').length;
+    const near = (other: string) => Math.abs(lengthOf(other) - lengthOf(word)) < 3;
+    const inOther = (this.#bySound.get(`${!isLatin(word)} ${soundsOf(word)}`) ?? []).filter(near);
+    if (soundsOf(word).length > 1 && inOther.length > 0) return inOther;
+    if (isLatin(word) || word.length < 3) return;
+    const heard = heardAs(word);
+    const alike = [...this.#byWord.keys()].filter((other) => other.length === word.length && heardAs(other) === heard);
+    return alike.length > 0 ? alike : undefined;
+  }
+
+  #slipOf(word: string): readonly string[] {
+    if (isGivenName(word)) return [];
+    const isSlip = word.length > 4 ? isSlipOf : lacksLetterOf;
+    const slips = [...this.#byWord.keys()].filter((known) => isSlip(word, known));
+    const ofTitles =
+      slips.length === 0 && word.length > 5
+        ? [...this.#titlesByWord.keys()].filter((known) => isSlipOf(word, known))
+        : slips;
+    return ofTitles.length === 1 ? ofTitles : [];
+  }
+
+  #saidIn(text: string): readonly Said[] {
+    const words = spelled(text)
+      .replace(/ (?=ها(?:ی|م|ش|مون|شون)?(?: |$))/g, '')
+      .split(' ')
+      .filter(Boolean);
+    const found: Said[] = [];
+    for (let at = 0; at < words.length; ) {
+      const most = Math.min(longestPhrase, words.length - at);
+      const phrase = Array.from({ length: most - 1 }, (_, less) => most - less)
+        .map((length) => {
+          const said = words.slice(at, at + length);
+          const joined = said.join('');
+          const bare = [said[0]!.replace(/^[وبل](?=ال|..)/, ''), ...said.slice(1)];
+          const same = sameThings.get(phraseKey(said)) ?? sameThings.get(phraseKey(bare)) ?? sameThings.get(joined);
+          return { length, meant: same ?? this.#formOf(joined, said[0]!.length + 2) };
+        })
+        .find(({ meant }) => meant?.every(this.#has));
+      if (phrase) {
+        for (const word of phrase.meant!) found.push({ word, meant: [word], isBeside: beside.has(word) });
+        at += phrase.length;
+        continue;
+      }
+      const word = words[at]!;
+      // "آقای نوری" bears no name of a school.
+      const isSurname = titled.has(words[at - 1] ?? '');
+      const meant = this.#meantBy(word);
+      found.push({
+        word,
+        meant: isSurname ? meant.filter((one) => one.length >= word.length) : meant,
+        isBeside: formsOf(word).some((form) => beside.has(form)),
+      });
+      at++;
+    }
+    return found;
+  }
+
+  /** "وام ماشین" is the loan of the car; "وام" alone is all that is said. */
+  #needed(text: string): readonly Said[] {
+    const said = this.#saidIn(text);
+    const telling = said.filter(({ isBeside }) => !isBeside);
+    return telling.length > 0 ? telling : said;
+  }
+
+  /** Those of the kinds that bear all the words; where one is called just so, no other. "سکه‌ها" are those of all kinds. */
+  bearing(text: string, kinds: readonly NamedKind[]): readonly Named[] {
+    const said = this.#saidIn(text);
+    const isOfPeople = kinds.some((kind) => ofPeople.includes(kind));
+    const telling = this.#needed(text);
+    const own = isOfPeople ? telling.filter(({ word }) => !titled.has(word)) : telling;
+    const needed = own.length > 0 ? own : telling;
+    const isIn =
+      ({ words }: Entry) =>
+      ({ meant }: Said) =>
+        meant.some((word) => words.includes(word));
+    const [first] = needed;
+    if (!first) return [];
+    const found = [...new Set(first.meant.flatMap((word) => this.#byWord.get(word) ?? []))].flatMap((entry) => {
+      if (!kinds.includes(entry.kind) || !needed.every(isIn(entry))) return [];
+      const isSaid = (word: string) => said.some(({ meant }) => meant.includes(word));
+      const isWhole = entry.words.every((word) => beside.has(word) || isSaid(word));
+      return { entry, isWhole, fit: said.filter(isIn(entry)).length };
+    });
+    const isMany = /(?:ها|های|هام|هامون|هامو|coins)$/u.test(text.trim());
+    const written = found.filter(({ entry }) => spelled(entry.name) === spelled(text));
+    const whole = written.length > 0 || isMany ? written : found.filter(({ isWhole }) => isWhole);
+    const fitting = whole.length > 0 ? whole : found;
+    const best = Math.max(...fitting.map(({ fit }) => fit));
+    const all = fitting
+      .filter(({ fit }) => fit === best)
+      .map(({ entry: { kind, id, name } }) => [id, { kind, id, name }] as const);
+    return [...new Map(all).values()];
+  }
+
+  /** Whether something of that name is called by the word. */
+  isCalled(name: string, word: string): boolean {
+    const own = comparedWords(name);
+    return this.#saidIn(word).some(({ meant }) => meant.some((one) => own.includes(one)));
+  }
+
+  /** Titles of transactions that hold all the words. */
+  titles(text: string): readonly string[] {
+    const withAll = (all: readonly Said[]) =>
+      all
+        .map(({ meant }) => new Set(meant.flatMap((word) => [...(this.#titlesByWord.get(word) ?? [])])))
+        .reduce<ReadonlySet<number> | undefined>((both, each) => (both ? common(each, both) : each), undefined);
+    const whole = withAll(this.#saidIn(text));
+    const found = whole?.size ? whole : withAll(this.#needed(text));
+    return [...(found ?? [])].map((at) => this.#titles[at]!);
+  }
+
+  /** The categories under which such a thing belongs, though none is called so: "پیتزا", "دیجی‌کالا". */
+  filedUnder(text: string, kind: 'hazine' | 'daramad'): readonly Named[] {
+    const [best, next] = matchNames(this.#categories, { kind, title: text }, tokensOf(spelled(text)), formsOf);
+    const isSure = best && best.score >= 3 && (!next || next.score < best.score || next.rank > best.rank);
+    const category = isSure ? this.#categories.find(({ id }) => id === best.id) : undefined;
+    return category ? [{ kind: 'category', id: category.id, name: category.name }] : [];
+  }
+
+  /** Words that neither a name nor a title has. */
+  strange = (text: string): readonly string[] =>
+    this.#saidIn(text).flatMap(({ word, meant, isBeside }) => (meant.length > 0 || isBeside ? [] : word));
+}
+
+const held = new Map<string, { readonly version: string; readonly names: Names }>();
+const mostHeld = 200;
+const kinds =
+  'transaction transaction-category hesab-banki aghsat hadaf talab chek recurring-transaction property reminder daraei-type'.split(
+    ' ',
+  );
+
+/** Made anew only when the records changed. */
+export function namesOf(basis: Basis): Names {
+  const { db, owner, language } = basis;
+  const newest = kinds.map(
+    (kind) => db.sql.get`SELECT max(seq) AS seq FROM record WHERE owner = ${owner} AND kind = ${kind}`!.seq,
+  );
+  const version = [language, ...newest].join(' ');
+  const known = held.get(owner);
+  if (known?.version === version) return known.names;
+  const titles = db.sql.all`
+    SELECT DISTINCT doc ->> 'description' AS title FROM record
+    WHERE owner = ${owner} AND kind = 'transaction' AND deletedAt IS NULL`.flatMap(({ title }) =>
+    title ? [title as string] : [],
+  );
+  const names = new Names(namesIn(basis), titles, [...basis.categories.values()]);
+  held.delete(owner);
+  held.set(owner, { version, names });
+  if (held.size > mostHeld) held.delete(held.keys().next().value!);
+  return names;
+}
