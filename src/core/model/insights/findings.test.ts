@@ -249,6 +249,17 @@ const rows: readonly Row[] = [
       }),
   },
   {
+    code: 'spend.price_vs_volume',
+    says: 'part of it is likely higher prices.',
+    // Either each purchase costs more, or there are more of them.
+    life: (speaks) =>
+      lived({
+        today: 5,
+        food: (month) => (month === 9 && speaks ? 700 : 500),
+        each: (home, month, day) => !speaks && month === 9 && day % 5 < 2 && home.spend(500),
+      }),
+  },
+  {
     code: 'spend.payday_burst',
     says: 'of your month’s spending falls in the first three days after payday',
     life: (speaks) => lived({ food: (_, day) => (speaks && day <= 3 ? 3000 : 200) }),

@@ -104,6 +104,24 @@ const creeping: Finding = {
 const lookBack = 7;
 const clearlyMore = 0.15;
 
+/** What the purchases of one month would have cost more at the prices of another: of each category what a purchase costs. */
+function dearerBy(before: readonly Movement[], now: readonly Movement[]): number {
+  const costs = (movements: readonly Movement[]) =>
+    Map.groupBy(
+      movements.filter(({ meaning, rials }) => meaning === 'consumption' && rials < 0),
+      ({ categoryId }) => categoryId,
+    );
+  const later = costs(now);
+  const meanOf = (own: readonly Movement[]) => own.reduce((sum, { rials }) => sum - rials, 0) / own.length;
+  return [...costs(before)].reduce((sum, [categoryId, own]) => {
+    const other = later.get(categoryId) ?? [];
+    return own.length < fewestPrices || other.length < fewestPrices
+      ? sum
+      : sum + own.length * (meanOf(other) - meanOf(own));
+  }, 0);
+}
+const fewestPrices = 4;
+
 const dearerMonth: Finding = {
   code: 'spend.price_vs_volume',
   tone: 'info',
@@ -114,6 +132,9 @@ const dearerMonth: Finding = {
     const last = addMonths(yearMonthOf(facts.today), -1);
     const change = sentences.scoldMore(facts, monthPeriod(jalaliMonthStart(last)));
     if (!change || change.share < clearlyMore) return;
+    const [before, now] = [-1, 0].map((ahead) => facts.in(monthPeriod(jalaliMonthStart(addMonths(last, ahead)))));
+    // Who bought more, such as for a feast, pays no higher prices.
+    if (dearerBy(before!, now!) < (change.now - change.before) / 2) return;
     const nominalPct = change.share * 100;
     return {
       fact: { number: nominalPct, unit: 'pct' },
