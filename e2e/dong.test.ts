@@ -72,6 +72,11 @@ test('a bill is split to the rial, paid back once, and never looks settled while
   // Another tap pays nothing more.
   await he.shows('پرداخت ثبت شد');
   expect(await settlement.getByLabel('مبلغ پرداخت').inputValue()).toBe('');
+  // It costs him something once an account has paid it.
+  await he.press('ثبت هزینه');
+  const cost = he.sheet('تراکنش جدید');
+  expect(await cost.getByLabel('مبلغ').inputValue()).toBe('۱۶۶٬۶۶۷');
+  await cost.getByRole('button', { name: 'انصراف' }).click();
   // Her open page follows by itself.
   await she.shows('۵۰۰٬۰۰۰ ریال');
 

@@ -220,10 +220,14 @@ test('who was paid back by somebody without the app says so, and what both had p
     });
   await pay('house', own, sara, '8000000');
   await pay('food', sara, own, '3000000');
-  const settle = (net: string) => narges.send(`/dong-member/settle/${sara}`, { net });
+  const settle = (net: string, amount?: string) => narges.send(`/dong-member/settle/${sara}`, { net, amount });
   // A phone that had not heard of the food.
   expect((await settle('8000000')).status).toBe(409);
-  expect((await settle('5000000')).status).toBe(200);
+  // Sara has no app, and gave a part of it.
+  expect((await settle('5000000', '6000000')).status).toBe(422);
+  expect((await settle('5000000', '2000000')).status).toBe(200);
+  expect(await netOf(narges)).toBe(3_000_000);
+  expect((await settle('3000000')).status).toBe(200);
   expect(await netOf(narges)).toBe(0);
   expect(await membersIn(narges)).toMatchObject([{ bedehkarMablagh: 0, bestankarMablagh: 0 }, { bedehkarMablagh: 0 }]);
 });

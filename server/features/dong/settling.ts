@@ -1,5 +1,5 @@
-// Two members are even: what each had paid for the other is set off, and the rest changed hands. Either may say so, since many
-// who share a bill have no app.
+// Two members are even, or one paid the other a part: what each had paid for the other is set off, and the rest changed hands.
+// Either may say so, since many who share a bill have no app.
 import { rialWriter } from '#core/model/dong/rials.ts';
 import { balanceBetween, openBetween, remainingOf } from '#core/model/dong/standing.ts';
 import { docOf } from '#core/model/json.ts';
@@ -19,20 +19,50 @@ const changedMeanwhile = new Refusal(409, (t) =>
   ),
 );
 
-function settled<T extends DongExpense>(expense: T, one: string, other: string, at: string): T {
-  const open = new Set(openBetween(expense, one, other).map(({ id }) => id));
-  const items = expense.items.map((share) => {
-    if (!open.has(share.id)) return share;
-    const payment = {
-      mablagh: remainingOf(share),
-      payDate: at,
-      createdAt: at,
-      paidByDongMemberId: share.toDongMemberId,
-    };
-    return { ...share, mablaghPardakhtShode: share.mablagh, payments: [...share.payments, payment] };
-  });
-  return { ...expense, items };
+/**
+ * The expenses of which something is paid, with that payment.
+ * @param amounts by the id of the share
+ */
+const paid = <T extends DongExpense>(expenses: readonly T[], amounts: ReadonlyMap<string, number>, at: string): T[] =>
+  expenses
+    .filter(({ items }) => items.some(({ id }) => amounts.has(id)))
+    .map((expense) => ({
+      ...expense,
+      items: expense.items.map((share) => {
+        const mablagh = amounts.get(share.id);
+        if (!mablagh) return share;
+        const payment = { mablagh, payDate: at, createdAt: at, paidByDongMemberId: share.toDongMemberId };
+        const mablaghPardakhtShode = share.mablaghPardakhtShode + mablagh;
+        return { ...share, mablaghPardakhtShode, payments: [...share.payments, payment] };
+      }),
+    }));
+
+/** All that is open between the two. */
+const everythingBetween = (expenses: readonly DongExpense[], one: string, other: string) =>
+  new Map(
+    expenses.flatMap((expense) => openBetween(expense, one, other)).map((share) => [share.id, remainingOf(share)]),
+  );
+
+/** So much of what `debtor` owes `creditor`, the oldest first. */
+function partBetween(expenses: readonly DongExpense[], debtor: string, creditor: string, amount: number) {
+  const amounts = new Map<string, number>();
+  let left = amount;
+  for (const share of expenses.toReversed().flatMap((expense) => openBetween(expense, debtor, creditor))) {
+    if (share.toDongMemberId !== debtor || left === 0) continue;
+    const part = Math.min(left, remainingOf(share));
+    amounts.set(share.id, part);
+    left -= part;
+  }
+  return amounts;
 }
+
+const unreadableAmount = new Refusal(422, (t) =>
+  t(
+    'این مبلغ بیشتر از چیزی است که میان تو و او مانده.',
+    'This is more than what is open between you.',
+    'هذا المبلغ أكبر مما بقي بينكما.',
+  ),
+);
 
 export const settlingRoutes: Routes = (app, server) => {
   const { db } = server;
@@ -44,21 +74,29 @@ export const settlingRoutes: Routes = (app, server) => {
     if (!other || other === own) throw notFound;
     const expenses = expensesOf(db, group.id);
     const net = balanceBetween(expenses, own.id, other.id);
-    if (amountOrNull(docOf(body).net) !== net) throw changedMeanwhile;
-    const at = new Date().toISOString();
+    const sent = docOf(body);
+    if (amountOrNull(sent.net) !== net) throw changedMeanwhile;
+    const whole = Math.abs(net);
+    const changedHands = sent.amount === undefined ? whole : (amountOrNull(sent.amount) ?? 0);
+    const isPart = changedHands !== whole;
+    if (isPart && !(Number.isInteger(changedHands) && changedHands > 0 && changedHands < whole)) throw unreadableAmount;
+    const [debtor, creditor] = net > 0 ? [other.id, own.id] : [own.id, other.id];
+    const amounts = isPart
+      ? partBetween(expenses, debtor, creditor, changedHands)
+      : everythingBetween(expenses, debtor, creditor);
     db.transaction(() => {
-      for (const expense of expenses) {
-        if (openBetween(expense, own.id, other.id).length > 0) saveExpense(db, settled(expense, own.id, other.id, at));
-      }
+      for (const expense of paid(expenses, amounts, new Date().toISOString())) saveExpense(db, expense);
     });
     renewFor(server, members, sessionId);
     notifyMembers(server, [other], ({ t, language }) => {
-      const amount = rialWriter(language).ofRials(Math.abs(net));
+      const amount = rialWriter(language).ofRials(changedHands);
       const by = callOf(own, t);
       return {
         event: 'dong.payment',
         type: 'success',
-        title: t('حسابتان در دنگ صاف شد', 'You are even in Dong', 'تصفّى حسابكما في الدونغ'),
+        title: isPart
+          ? t('پرداختی در دنگ ثبت شد', 'A payment was recorded in Dong', 'سُجّلت دفعة في الدونغ')
+          : t('حسابتان در دنگ صاف شد', 'You are even in Dong', 'تصفّى حسابكما في الدونغ'),
         message:
           net > 0
             ? t(

@@ -2,6 +2,7 @@
 import { lazy } from 'react';
 import { type CarryOut, type Feature, pushRoute, type SuggestedFix } from '#core/navigation/index.ts';
 import { homeCards } from './home-cards.ts';
+import type { TransactionPrefill } from './logic/form.ts';
 import { fetchNewestFirst } from './store/first-look.ts';
 import { fetchAccuracy } from './store/reported-accuracy.ts';
 import { miscTransactionCountProvider, scatteredTitleCountProvider } from './store/tidy.ts';
@@ -45,6 +46,7 @@ export const feature: Feature = {
   slots: { accountTransactions: AccountTransactions, transactionRow: TransactionRow },
   fixes,
   editors: { transaction: (transaction) => openTransactionForm({ transaction }) },
+  openers: { 'record:transaction': (prefill) => openTransactionForm({ prefill: prefill as TransactionPrefill }) },
   proposals: {
     create_transaction: carryOut,
     create_transfer: carryOut,

@@ -65,9 +65,16 @@ export const payShare = ({ id, dongId }: DongExpense, share: DongShare, amount: 
   return change(dongId, post(accepted, apiPath`/dong-transaction/pay/${id}`, { items }, { opId, signal }));
 };
 
-/** All that is open between the person and this member is paid, what they owed each other set off. @param net as it was seen */
-export const settleWith = ({ id, dongId }: DongMember, net: number) =>
-  change(dongId, post(accepted, apiPath`/dong-member/settle/${id}`, { net: amountText(net) }, newId()));
+/**
+ * One of the two paid the other; what they owed each other is set off.
+ * @param net what was open between them, as it was seen
+ * @param amount that, without its sign, or a part of it
+ */
+export const settleWith = ({ id, dongId }: DongMember, net: number, amount: number) =>
+  change(
+    dongId,
+    post(accepted, apiPath`/dong-member/settle/${id}`, { net: amountText(net), amount: amountText(amount) }, newId()),
+  );
 
 export const answerInvitation = ({ id, dongId }: DongMember, answer: 'accept' | 'reject') =>
   change(

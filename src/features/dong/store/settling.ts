@@ -1,7 +1,7 @@
 // How the person stands with each single member, and the money that came in when somebody paid them back.
 import { atom } from 'jotai';
 import { dayMs } from '#core/model/day-number.ts';
-import { balanceBetween } from '#core/model/dong/standing.ts';
+import { balanceBetween, balanceOf } from '#core/model/dong/standing.ts';
 import { isHomeCurrency, wholeRials } from '#core/model/money.ts';
 import type { DongMember } from '#core/model/records/dong.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
@@ -31,21 +31,40 @@ export const openPairsOf = perKey((groupId) =>
   }),
 );
 
-const longestWait = 60 * dayMs;
+/**
+ * By member, above 0 for who is owed more: the person stands so with the group, and each of the others with the person, so
+ * that their figures make up the own one. Who belongs to nobody there sees how all stand with the group.
+ */
+export const balancesIn = perKey((groupId) =>
+  atom((get): ReadonlyMap<string, number> => {
+    const own = get(ownMemberOf(groupId));
+    const members = get(membersOf(groupId)) ?? [];
+    const isKnown = get(expensesOf(groupId)).value !== undefined;
+    const nets = new Map(get(openPairsOf(groupId)).map(({ member, net }) => [member.id, net]));
+    return new Map(
+      members
+        .filter(({ id }) => isKnown || !own || id === own.id)
+        .map((member) => [member.id, !own || member.id === own.id ? balanceOf(member) : -(nets.get(member.id) ?? 0)]),
+    );
+  }),
+);
 
-/** An income of just that amount: most likely it is what was paid back. The person says whether it is. */
-export function incomeOf(net: number): Transaction | undefined {
-  const since = now() - longestWait;
+/** Who was paid back may say so weeks later, and who paid does it at once. */
+const longestWaits = { daramad: 60 * dayMs, hazine: 3 * dayMs };
+
+/** What was booked of just that amount: most likely it is what was paid back. */
+export function bookedAs(type: keyof typeof longestWaits, rials: number): Transaction | undefined {
+  const since = now() - longestWaits[type];
   return appStore()
     .get(collections.transaction.listProvider)
     ?.find(
       ({ transactionType, includeInReport, recurringTransactionId, mablagh, currencyId, tarikh }) =>
-        transactionType === 'daramad' &&
+        transactionType === type &&
         includeInReport &&
         !recurringTransactionId &&
         Date.parse(tarikh ?? '') > since &&
         (!currencyId || isHomeCurrency(currencyId)) &&
-        wholeRials(mablagh, currencyId) === net,
+        wholeRials(mablagh, currencyId) === rials,
     );
 }
 

@@ -5,6 +5,7 @@ import type { Dong, DongExpense, DongMember } from '#core/model/records/dong.ts'
 import { appStore } from '#core/state/app-store.ts';
 import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { membersOf } from '../store/groups.ts';
+import type { PairBalance } from '../store/settling.ts';
 
 export async function openGroupForm(group?: Dong): Promise<void> {
   const { GroupFormSheet } = await import('./list/group-form-sheet.tsx');
@@ -42,6 +43,12 @@ export async function openSettlement(expenses: readonly DongExpense[]): Promise<
 export async function openMemberSettlement(groupId: string): Promise<void> {
   const { SettleMembersSheet } = await import('./group/settle-members-sheet.tsx');
   await showAppSheet(() => <SettleMembersSheet groupId={groupId} />);
+}
+
+/** That one of the two paid the other. */
+export async function openPairPayment(pair: PairBalance): Promise<void> {
+  const { PairPaymentSheet } = await import('./group/pair-payment-sheet.tsx');
+  await showAppSheet(() => <PairPaymentSheet pair={pair} />);
 }
 
 export async function openAddMember(groupId: string): Promise<void> {

@@ -8,15 +8,15 @@ import { words } from '#core/model/words.ts';
 import { Amount } from '#core/money/index.ts';
 import { RialField } from '#core/money/rial-field.tsx';
 import { usePlainRials } from '#core/money/rials.ts';
-import { tr, useTexts } from '#core/state/language.ts';
+import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
-import { showToast } from '#core/ui/messages/toast.tsx';
 import { useSaving } from '#core/ui/messages/use-saving.ts';
 import { tick } from '#core/ui/theme/motion.ts';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { payShare } from '../../store/changes.ts';
+import { tellPaid } from '../paid-back.ts';
 
 interface SharePaymentCardProps {
   expense: DongExpense;
@@ -32,6 +32,20 @@ export function SharePaymentCard({ expense, share, creditorName, mayPay, title }
   const rials = usePlainRials();
   const remaining = remainingOf(share);
   const { mablagh, mablaghPardakhtShode } = share;
+  // All that is left, until somebody types: what they typed stays, whatever is recorded meanwhile. After a payment it is empty,
+  // so that another tap does not pay the rest.
+  const [typed, setTyped] = useState<string>();
+  /** The payment that was sent last, with what is paid in all once it has arrived, also when its answer is lost. */
+  const [sent, setSent] = useState<{ readonly amount: number; readonly reaches: number }>();
+  const arrived = sent && mablaghPardakhtShode >= sent.reaches ? sent.amount : undefined;
+  const followUp = useEffectEvent((amount: number) => {
+    setSent(undefined);
+    setTyped('');
+    void tellPaid(amount, expense.title);
+  });
+  useEffect(() => {
+    if (arrived !== undefined) followUp(arrived);
+  }, [arrived]);
   return (
     <section className="capped-growth flex flex-col gap-10 rounded-16 border border-border p-14">
       {title && <h3 className="text-title-small font-bold">{title}</h3>}
@@ -63,7 +77,16 @@ export function SharePaymentCard({ expense, share, creditorName, mayPay, title }
           {t('تسویه‌شده', 'Settled', 'مُسوّى')}
         </p>
       ) : (
-        mayPay && <PaymentEntry expense={expense} remaining={remaining} share={share} />
+        mayPay && (
+          <PaymentEntry
+            expense={expense}
+            onSent={(amount) => setSent({ amount, reaches: mablaghPardakhtShode + amount })}
+            onTyped={setTyped}
+            remaining={remaining}
+            share={share}
+            typed={typed}
+          />
+        )
       )}
     </section>
   );
@@ -73,25 +96,17 @@ interface PaymentEntryProps {
   expense: DongExpense;
   share: DongShare;
   remaining: number;
+  /** Undefined for all that is left. */
+  typed: string | undefined;
+  onTyped: (text: string | undefined) => void;
+  onSent: (amount: number) => void;
 }
 
-function PaymentEntry({ expense, share, remaining }: PaymentEntryProps) {
+function PaymentEntry({ expense, share, remaining, typed, onTyped, onSent }: PaymentEntryProps) {
   const t = useTexts();
-  // All that is left, until somebody types: what they typed stays, whatever is recorded meanwhile. After a payment it is empty,
-  // so that another tap does not pay the rest.
-  const [typed, setText] = useState<string>();
   const text = typed ?? amountText(remaining);
   const { busy, save, cancel } = useSaving();
   const amount = readAmount(text);
-  /** What is paid in all once the payment has arrived that was sent last, also when its answer is lost. */
-  const [expected, setExpected] = useState<number>();
-  const hasArrived = expected !== undefined && share.mablaghPardakhtShode >= expected;
-  useEffect(() => {
-    if (!hasArrived) return;
-    setExpected(undefined);
-    setText('');
-    showToast({ kind: 'success', title: tr('پرداخت ثبت شد', 'Payment recorded', 'سُجّلت الدفعة') });
-  }, [hasArrived]);
   // Whoever closes the sheet while it is sending wants no payment that is recorded afterwards.
   const stopSending = useEffectEvent(cancel);
   useEffect(() => () => stopSending(), []);
@@ -104,21 +119,21 @@ function PaymentEntry({ expense, share, remaining }: PaymentEntryProps) {
             ? t('بیشتر از مانده‌ی سهمت است', 'More than what is left of your share', 'أكثر من المتبقي من حصتك')
             : null
         }
-        onChanged={setText}
+        onChanged={onTyped}
         value={text}
       />
       <div className="flex gap-8">
         <AppButton
           fullWidth
           label={t('نصف', 'Half', 'النصف')}
-          onPress={() => setText(amountText(roundAway(remaining / 2)))}
+          onPress={() => onTyped(amountText(roundAway(remaining / 2)))}
           size="sm"
           variant="outline"
         />
         <AppButton
           fullWidth
           label={t('کل مانده', 'All remaining', 'كل المتبقي')}
-          onPress={() => setText(undefined)}
+          onPress={() => onTyped(undefined)}
           size="sm"
           variant="outline"
         />
@@ -143,7 +158,7 @@ function PaymentEntry({ expense, share, remaining }: PaymentEntryProps) {
         onPress={() =>
           void save(
             (signal) => {
-              setExpected(share.mablaghPardakhtShode + amount);
+              onSent(amount);
               return payShare(expense, share, amount, signal);
             },
             () => tick('light'),

@@ -3,7 +3,6 @@ import { useAtomValue } from 'jotai';
 import { useId } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { permissionSetProvider } from '#core/auth/index.ts';
-import { balanceOf } from '#core/model/dong/standing.ts';
 import type { DongMember } from '#core/model/records/dong.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -14,6 +13,7 @@ import { Icon } from '#core/ui/icons/icon.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
 import { pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
 import { isManagerOf, membersOf, membersProvider, ownMemberOf } from '../../store/groups.ts';
+import { balancesIn } from '../../store/settling.ts';
 import { useMemberName } from '../member-name.ts';
 import { openAddMember } from '../open.tsx';
 import { Balance } from '../standing.tsx';
@@ -25,7 +25,11 @@ export function MembersCard({ groupId }: { groupId: string }) {
   const mayAdd = useAtomValue(permissionSetProvider).allows('dong_member_create');
   const own = useAtomValue(ownMemberOf(groupId));
   return (
-    <TitledCard icon="group" title={t('اعضا', 'Members', 'الأعضاء')}>
+    <TitledCard
+      icon="group"
+      subtitle={own && t('حساب هرکس با تو', 'How each stands with you', 'حساب كل واحد معك')}
+      title={t('اعضا', 'Members', 'الأعضاء')}
+    >
       <div className="flex flex-col gap-12">
         <Members groupId={groupId} />
         {mayAdd && own?.isActive && (
@@ -81,6 +85,7 @@ function MemberRow({ member }: { member: DongMember }) {
   const nameId = useId();
   const isManager = useAtomValue(isManagerOf(dongId));
   const showActions = useMemberActions(member);
+  const balance = useAtomValue(balancesIn(dongId)).get(member.id);
   const isTappable = isManager && showActions !== undefined;
   return (
     <div className="relative -mx-8 rounded-12">
@@ -107,7 +112,7 @@ function MemberRow({ member }: { member: DongMember }) {
             {status === 'pending' && <StatusChip icon="schedule" label={pendingText(t)} variant="warning" />}
             {status === 'rejected' && <StatusChip label={t('رد شده', 'Declined', 'مرفوض')} variant="danger" />}
           </div>
-          <Balance balance={balanceOf(member)} />
+          {balance !== undefined && <Balance balance={balance} />}
         </div>
         {isTappable && <Icon className="text-icon-muted" name="chevron_right" size={18} />}
       </div>

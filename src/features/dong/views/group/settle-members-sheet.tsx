@@ -1,19 +1,14 @@
 // How the person stands with each member, and that they are even now: for who was paid by card or in cash, also by people
 // without the app.
 import { useAtomValue } from 'jotai';
-import { formatJalaliDateLong } from '#core/model/jalali.ts';
-import { plainMoneyProvider } from '#core/money/index.ts';
 import { usePlainRials } from '#core/money/rials.ts';
-import { appStore } from '#core/state/app-store.ts';
-import { localeControllerProvider, tr, useTexts } from '#core/state/language.ts';
+import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { PersonAvatar } from '#core/ui/cards/person-avatar.tsx';
-import { showConfirmSheet } from '#core/ui/messages/confirm-sheet.tsx';
 import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
-import { showErrorToast, showToast } from '#core/ui/messages/toast.tsx';
-import { settleWith } from '../../store/changes.ts';
-import { incomeOf, openPairsOf, type PairBalance, setAsideIncome } from '../../store/settling.ts';
+import { openPairsOf, type PairBalance } from '../../store/settling.ts';
+import { openPairPayment } from '../open.tsx';
 import { nameOf, settleText } from '../texts.ts';
 
 export function SettleMembersSheet({ groupId }: { groupId: string }) {
@@ -56,58 +51,10 @@ export function PairRow({ pair }: { pair: PairBalance }) {
       <AppButton
         icon="check"
         label={net > 0 ? t('گرفتم', 'Got it', 'استلمت') : t('دادم', 'Paid', 'دفعت')}
-        onPress={() => void settle(pair, name, amount)}
+        onPress={() => void openPairPayment(pair)}
         size="sm"
         variant="light"
       />
     </div>
   );
-}
-
-async function settle({ member, net }: PairBalance, name: string, amount: string) {
-  const confirmed = await showConfirmSheet({
-    title: tr(`با ${name} بی‌حساب شدی؟`, `Are you even with ${name}?`, `هل صفّيت الحساب مع ${name}؟`),
-    message:
-      net > 0
-        ? tr(
-            `${amount} گرفته‌ای و همه‌ی سهم‌های باز میان تو و ${name} تسویه می‌شود.`,
-            `You got ${amount}, and all open shares between you are settled.`,
-            `استلمت ${amount} وتُسوّى كل الحصص المفتوحة بينكما.`,
-          )
-        : tr(
-            `${amount} داده‌ای و همه‌ی سهم‌های باز میان تو و ${name} تسویه می‌شود.`,
-            `You paid ${amount}, and all open shares between you are settled.`,
-            `دفعت ${amount} وتُسوّى كل الحصص المفتوحة بينكما.`,
-          ),
-    confirmLabel: settleText(tr),
-    icon: 'check_circle_outline',
-  });
-  if (!confirmed) return;
-  try {
-    await settleWith(member, net);
-    showToast({ kind: 'success', title: tr('تسویه شد', 'Settled', 'تمت التسوية') });
-    if (net > 0) await askAboutIncome(net);
-  } catch (error) {
-    showErrorToast(error);
-  }
-}
-
-/** What came back by card was booked as an income, and would praise the month for it. */
-async function askAboutIncome(net: number) {
-  const income = incomeOf(net);
-  if (!income) return;
-  const { get } = appStore();
-  const amount = get(plainMoneyProvider).own(income.mablagh, income.currencyId);
-  const date = formatJalaliDateLong(income.tarikh!, get(localeControllerProvider));
-  const confirmed = await showConfirmSheet({
-    title: tr('همین واریز بود؟', 'Was it this deposit?', 'هل كان هذا الإيداع؟'),
-    message: tr(
-      `${amount} در ${date} به‌عنوان درآمد ثبت شده. اگر همین پول است، در گزارش‌ها درآمد حساب نمی‌شود؛ موجودیِ حساب همان می‌ماند.`,
-      `${amount} on ${date} is recorded as income. If it is this money, reports no longer count it as income; the balance stays.`,
-      `سُجّل ${amount} في ${date} كدخل. إن كان هذا المال نفسه فلن تحسبه التقارير دخلًا، ويبقى رصيد الحساب كما هو.`,
-    ),
-    confirmLabel: tr('بله، همین بود', 'Yes, this one', 'نعم، هو'),
-    icon: 'link',
-  });
-  if (confirmed) await setAsideIncome(income);
 }
