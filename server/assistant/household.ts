@@ -55,9 +55,9 @@ const sharesOf = (name: string) => (name.startsWith('سهام ') ? [name.replace
 /** What people call things of the market. */
 const everydayNames: Readonly<Record<string, readonly string[]>> = {
   gold_18k: ['طلا', 'طلای ۱۸', 'طلای آبشده'],
-  coin_emami: ['سکه', 'سکه تمام', 'سکه امامی'],
-  coin_half: ['نیم سکه', 'سکه نیم'],
-  coin_quarter: ['ربع سکه', 'سکه ربع'],
+  coin_emami: ['سکه', 'سکه تمام', 'سکه امامی', 'gold coin', 'emami coin', 'full coin'],
+  coin_half: ['نیم سکه', 'سکه نیم', 'half coin'],
+  coin_quarter: ['ربع سکه', 'سکه ربع', 'quarter coin'],
   usd_market: ['دلار'],
   eur_market: ['یورو'],
   btc_nobitex: ['بیت‌کوین'],

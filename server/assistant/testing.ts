@@ -54,6 +54,7 @@ export function demoTalk() {
       const { db } = world.server;
       const { language, currency, rates } = basisOf(db, person);
       return Object.entries(payload).flatMap(([member, value]) => {
+        if (value === undefined) return [];
         if (member in kinds) {
           const { name } = findRecord(db, person.id, kinds[member as keyof typeof kinds], `${value}`)!.doc;
           return `${name}`;

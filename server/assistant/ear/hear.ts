@@ -39,7 +39,10 @@ const sign = /^\s?[$€£]/;
 function withWholeSums(text: string, spans: readonly Span[]): readonly Span[] {
   if (!spans.some(({ slot }) => ofMoney.has(slot))) return spans;
   const words = wordsOf(text);
-  const sums = amountsIn(words, 1).map(({ from, to }) => ({ from: words[from]!.from, to: words[to - 1]!.to }));
+  const sums = amountsIn(words, 1)
+    .map(({ from, to }) => ({ from: words[from]!.from, to: words[to - 1]!.to }))
+    // "۳۰۰ میلیون، ۱۲۰ ماهه"
+    .filter(({ from, to }) => !/[،,]\s/u.test(text.slice(from, to)));
   const wholeOf = (span: Span): Part => {
     const sum = sums.find(({ from, to }) => from < span.to && to > span.from) ?? span;
     const to = Math.max(sum.to, span.to);

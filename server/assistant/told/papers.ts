@@ -91,8 +91,12 @@ const cashed: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t, money, recordsOf } = basis;
   const all = recordsOf('chek', Chek);
-  const named = slots.marks.map(({ slot, said }): Mark => ({ slot, said: slot === 'what' ? withoutKind(said) : said }));
-  const found = meantIn({ ...asked, slots: slots.with(named.filter(({ said }) => said)) }, all);
+  // "امروز پاس شد" says when it was cashed, and not when it was due.
+  const named = slots.marks.flatMap(({ slot, said }): readonly Mark[] => {
+    const name = slot === 'what' ? withoutKind(said) : said;
+    return name && slot !== 'when' ? [{ slot, said: name }] : [];
+  });
+  const found = meantIn({ ...asked, slots: slots.with(named) }, all);
   if (isAnswer(found)) return found;
   const open = found.filter((one) => !isChequeSettled(one));
   const [one, ...others] = open;

@@ -19,14 +19,18 @@ const edge =
   /^(?:[\s،,.:؛؟?!-]|(?:که|تا|و|در|تو|از|رو|to|of|about|that|on|at|in|by|the|أن|ان|ب|في|على|عن)(?=\s))+|(?:[\s،,.:؛؟?!-]|(?<=\s)(?:که|تا|و|در|رو|to|on|at|in|by|أن|ان|في))+$/giu;
 /** Where a time stood; "برای شنبه" goes with it. */
 const cut = '◇';
-const beforeTime = /(?:(?<!\p{L})(?:برای|برا|واسه|تا|در|توی?|for|on|at|in|by|until|في|يوم)\s+(?:the\s+)?)?◇/gu;
+const beforeTime = /(?:(?<!\p{L})(?:برای|برا|واسه|تا|در|توی?|به|از|for|of|on|at|in|by|until|في|يوم)\s+(?:the\s+)?)?◇/gu;
 const onlyNo = /^(?:نه|نخیر|ببخشید|no|sorry|لا)?$/iu;
 const fewWords = 4;
 const longestTitle = 60;
 
-/** What was typed, without its time and the call; of a long story only what matters of it. */
-function titleOf({ text, slots }: Asked): string {
-  const times = slots.marks.filter(({ slot }) => slot === 'due' || slot === 'when' || slot === 'per');
+/**
+ * What was typed, without its time and the call; of a long story only what matters of it.
+ * @param gone what only says before what
+ */
+function titleOf({ text, slots }: Asked, gone: readonly Mark[]): string {
+  const isTime = ({ slot }: Mark) => slot === 'due' || slot === 'when' || slot === 'per';
+  const times = [...slots.marks.filter(isTime), ...gone];
   const left = times.reduce((rest, { said }) => rest.replace(said, cut), text).replace(beforeTime, ' ');
   const own = left.replace(call, ' ').replace(/\s+/g, ' ').replace(edge, '').trim();
   const named = slots.marks.filter((mark) => !times.includes(mark)).map(({ said }) => said);
@@ -116,7 +120,9 @@ export const remind: Tell = (typed): Answer => {
   const { basis, slots } = asked;
   const { t, language } = basis;
   const told = slots.told('due') ?? slots.told('when');
-  const own = titleOf(typed);
+  const isBeside = told !== undefined && daysBefore(asked, told) !== undefined && !slots.has('what2');
+  const gone = isBeside && anchorOf(asked) ? slots.marks.filter(({ slot }) => slot === 'what') : [];
+  const own = titleOf(typed, gone);
   const begun = begunBefore(typed, own);
   const title = begun?.rows?.[0]?.name || own || (told && anchorOf(asked)?.title) || '';
   if (slots.every()?.per === 'day' && slots.every()?.count === 1)

@@ -192,7 +192,7 @@ const traded: Tell = (asked) => {
   return prepared(
     basis,
     {
-      ...{ type: isSale ? 'create_asset_sale' : 'create_asset', summary: name },
+      ...{ type: isSale ? 'create_asset_sale' : 'create_asset', summary: money.ofRials(rials) },
       payload: {
         ...{ assetTypeId: type.id, quantity: count, totalPrice: rials, headline: name },
         ...{ dateIso: moment.at.toISOString(), accountId: account?.id, ...(note && { description: note }) },
