@@ -100,17 +100,27 @@ function heldBy({ recordsOf, categories, db, owner, now, rates }: Basis): readon
 const kindsSaid = (text: string): readonly HeldKind[] =>
   (Object.keys(kinds) as HeldKind[]).filter((kind) => {
     const called = tellingWords(kinds[kind][1]);
-    return tellingWords(text).some((word) => isAmong(called, word));
+    // "۲۵ دی" is no Arabic debt.
+    return tellingWords(text).some((word) => word !== 'دی' && isAmong(called, word));
   });
 
 /** Nobody speaks of these without saying what they are. */
 const byKindOnly: ReadonlySet<HeldKind> = new Set(['alert', 'reminder', 'budget', 'rule']);
 
+/** "یادآور دکتر" is no payment to a doctor. */
+export const isNoPayment = (text: string): boolean => kindsSaid(text).some((kind) => byKindOnly.has(kind));
+
 /**
  * Those that the words name best; several where nobody can tell.
  * @param text the whole sentence, which tells the kind
+ * @param named those that bear the name in other words: "مدرسه" is «دبستان نور»
  */
-export function heldAs(basis: Basis, said: string, text: string): readonly Held[] {
+export function heldAs(
+  basis: Basis,
+  said: string,
+  text: string,
+  named: readonly { readonly id: string }[],
+): readonly Held[] {
   const meant = kindsSaid(text);
   const among = heldBy(basis).filter(({ kind }) => (meant.length > 0 ? meant.includes(kind) : !byKindOnly.has(kind)));
   const kindWords = Object.values(kinds).flatMap(([, called]) => tellingWords(called));
@@ -118,10 +128,13 @@ export function heldAs(basis: Basis, said: string, text: string): readonly Held[
   if (words.length === 0) return meant.length > 0 && among.length === 1 ? among : [];
   const scored = among.map((held) => {
     const own = tellingWords(held.name);
-    return { held, score: words.filter((word) => isAmong(own, word)).length };
+    const isNamed = named.some(({ id }) => id === held.id);
+    return { held, score: isNamed ? words.length : words.filter((word) => isAmong(own, word)).length };
   });
+  // "کلاس زبان هستی" is not "لپ‌تاپ هستی".
+  const least = meant.length > 0 ? 0 : words.length / 2;
   const most = Math.max(...scored.map(({ score }) => score));
-  const best = scored.flatMap(({ held, score }) => (score === most && score > 0 ? held : []));
+  const best = scored.flatMap(({ held, score }) => (score === most && score > least ? held : []));
   const open = best.filter(({ isDone }) => !isDone);
   return open.length > 0 ? open : best;
 }

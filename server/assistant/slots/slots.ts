@@ -133,8 +133,9 @@ export class Slots {
 
   count = (): number | undefined => this.#count()?.value;
 
-  /** What gold is weighed in. */
-  grams = (): number | undefined => this.#count()?.grams;
+  /** What gold is weighed in: of "دو تا النگو، ۱۲ گرم" the weight. */
+  grams = (): number | undefined =>
+    this.marks.flatMap(({ slot, said }) => (slot === 'count' ? (readCount(said).grams ?? []) : []))[0];
 
   /** Records of those kinds that bear all the words; none where no such record does. "سکه‌ها" are those of all kinds. */
   named(typed: string, ...kinds: readonly NamedKind[]): readonly Named[] {

@@ -87,6 +87,8 @@ function numberWord({ value, isOrdinal, isDigits }: SpokenNumber, before: string
 /** In the words that the rules know; "?" for any other. */
 export function plainWords(said: string): string {
   const typed = said
+    // "۲۵ دیه" is in Dey, where "یه هفته دیه" is to come.
+    .replace(/(?<=[\d۰-۹] )دیه(?!\p{L})/gu, 'دی')
     .replace(/\bat (?=\d{1,2}(?!\d|st|nd|rd|th))/gi, 'hour ')
     // "۱۴۰۵/۸", "۱۲/۲۰"
     .replace(/\b(1[34]\d\d)[/-](\d\d?)(?:[/-](\d\d?))?/g, '$3 ماه $2 سال $1')

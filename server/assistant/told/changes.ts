@@ -6,8 +6,8 @@ import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { words } from '#core/model/words.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { type Entry, entriesOf } from '../books/entries.ts';
-import { type Held, heldAs, labelOf } from '../books/held.ts';
-import { type Answer, type Asked, formRows, type Mark, type Row, type Tell } from '../form.ts';
+import { type Held, heldAs, isNoPayment, labelOf } from '../books/held.ts';
+import { type Answer, type Asked, formRows, type Mark, type Row, type SlotName, type Tell } from '../form.ts';
 import { dayOf, isAnswer, unknown } from '../say.ts';
 import { nearestSum } from '../slots/money.ts';
 import { Unclear } from '../slots/slots.ts';
@@ -40,7 +40,9 @@ function entryOf(asked: Asked): Row | Answer | undefined {
   const rows = (last?.facts.rows ?? []).filter(({ kind }) => kind === 'transaction');
   if (chosen) return rows.find(({ id }) => id === chosen);
   if (meantBy(asked).length === 0 && !slots.has('when')) return rows[0];
-  const found = (['hazine', 'daramad'] as const).map((flow) => entriesOf(asked, flow));
+  // Its sum may be wrong: that is why it is to be changed.
+  const named = { ...asked, slots: slots.with(slots.marks.filter(({ slot }) => slot !== 'amount' && slot !== 'most')) };
+  const found = (['hazine', 'daramad'] as const).map((flow) => entriesOf(named, flow));
   const entries = found.flatMap((one) => {
     if (isAnswer(one)) return [];
     const lately = { from: startOfDay(basis.now, -365), to: startOfDay(basis.now, 1) };
@@ -66,7 +68,13 @@ const byId = '#';
 
 function heldOf({ basis, slots, text, last }: Asked): Held | undefined {
   const said = slots.all(...naming).join(' ');
-  const [one, ...others] = heldAs(basis, said || (last?.facts.rows?.[0]?.name ?? ''), text);
+  const called = said || (last?.facts.rows?.[0]?.name ?? '');
+  const [one, ...others] = heldAs(
+    basis,
+    called,
+    text,
+    slots.named(called, 'cheque', 'plan', 'goal', 'rule', 'reminder'),
+  );
   const { t } = basis;
   if (others.length === 0) return one;
   const options = [one!, ...others].slice(0, mostOptions).map(({ kind, name }) => {
@@ -78,9 +86,18 @@ function heldOf({ basis, slots, text, last }: Asked): Held | undefined {
 
 const notFound = (asked: Asked): Answer => {
   const { t } = asked.basis;
+  const then = asked.slots.period();
   const links = [{ title: t(...words.transactions), route: '/app/transactions' }];
   const [name] = meantBy(asked);
   const text = t('کدام را؟ اسمش را هم بگو.', 'Which one? Say its name, too.', 'أيّها؟ اذكر اسمه أيضًا.');
+  if (name && then) {
+    const none = t(
+      `${then.name} «${name.said}» ثبت نشده است.`,
+      `${then.name}: “${name.said}” is not recorded.`,
+      `${then.name}: «${name.said}» غير مسجل.`,
+    );
+    return { text: none, links };
+  }
   return name ? { ...unknown(asked.basis, name.said), links } : { text, ask: { slot: 'what' } };
 };
 
@@ -107,13 +124,15 @@ const remove: Tell = (asked) => {
     const fields = field(labelOf(held.kind, t), held.name);
     return prepared(basis, { type: `delete_${type}`, summary: held.name, payload: { id: held.id }, fields }, {});
   }
-  const row = entryOf(asked);
+  const row = isNoPayment(asked.text) ? undefined : entryOf(asked);
   if (!row) return notFound(asked);
   if (isAnswer(row)) return row;
   const fields = field(t('تراکنش', 'Transaction', 'المعاملة'), lineOf(basis, row));
   const draft: SentDraft = { type: 'delete_transaction', summary: row.name, payload: { id: row.id }, fields };
   return prepared(basis, draft, { rows: [row] });
 };
+
+const newParts: readonly SlotName[] = ['account', 'to', 'what2'];
 
 const edit: Tell = (asked) => {
   const { basis, slots } = asked;
@@ -123,7 +142,9 @@ const edit: Tell = (asked) => {
   const sum = amount && slots.with([amount]).money();
   if (sum?.rials === null) return inForeignMoney(basis);
   const due = slots.period('due');
-  const held = heldOf(asked);
+  // "ببر رو حساب امیر" says where it belongs, and not where it stands.
+  const meant = { ...asked, slots: slots.with(slots.marks.filter(({ slot }) => !newParts.includes(slot))) };
+  const held = heldOf(meant);
   if (held) {
     const type = drafted[held.kind];
     const rials = sum && nearestSum({ ...sum, rials: sum.rials }, held.rials ?? sum.rials);
@@ -138,25 +159,34 @@ const edit: Tell = (asked) => {
     ];
     return prepared(basis, { type: `edit_${type}`, summary: held.name, payload, fields }, { ...(rials && { rials }) });
   }
-  const row = entryOf(asked);
-  if (!row) return notFound(asked);
+  const row = isNoPayment(asked.text) ? undefined : entryOf(meant);
+  if (!row) return notFound(meant);
   if (isAnswer(row)) return row;
   const rials = sum && nearestSum({ ...sum, rials: sum.rials }, row.rials ?? sum.rials);
   // "برای دیروز بود" after it moves it there.
-  const at = meantBy(asked).length === 0 && slots.has('when') ? momentOf(slots, now).at : undefined;
-  const account = slots.all('account').flatMap((said) => slots.named(said, 'account'))[0];
-  if (!rials && !at && !account)
+  const at = meantBy(meant).length === 0 && slots.has('when') ? momentOf(slots, now).at : undefined;
+  const [account] = slots.all('account', 'to').flatMap((said) => slots.named(said, 'account'));
+  // "بزن تو سوپرمارکت" files it there, "ماهی بود" calls it so.
+  const [other] = slots.all('what2');
+  const [category, ...more] = other ? slots.named(other, 'category') : [];
+  const filed = more.length === 0 ? category : undefined;
+  const title = filed ? undefined : other;
+  if (!rials && !at && !account && !other)
     return { text: t('چه چیزش عوض شود؟', 'What is to change?', 'ما الذي يتغير؟'), ask: { slot: 'amount' } };
   const payload = {
     ...{ id: row.id, ...(rials && { amount: rials }) },
     ...(at && { dateIso: at.toISOString() }),
     ...(account && { accountId: account.id }),
+    ...(filed && { categoryId: filed.id }),
+    ...(title && { description: title }),
   };
   const fields = [
     ...field(t('تراکنش', 'Transaction', 'المعاملة'), lineOf(basis, row)),
     ...field(t('مبلغ تازه', 'New amount', 'المبلغ الجديد'), rials && money.ofRials(rials)),
     ...field(t('روز تازه', 'New day', 'اليوم الجديد'), at && formatJalaliDateLong(at, language)),
     ...field(t('حساب تازه', 'New account', 'الحساب الجديد'), account?.name),
+    ...field(t('دسته‌ی تازه', 'New category', 'الفئة الجديدة'), filed?.name),
+    ...field(t('عنوان تازه', 'New title', 'العنوان الجديد'), title),
   ];
   const draft: SentDraft = { type: 'edit_transaction', summary: row.name, payload, fields };
   return prepared(basis, draft, { ...(rials && { rials }), rows: [row] });

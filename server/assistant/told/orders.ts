@@ -83,12 +83,15 @@ const alert: Tell = (asked) => {
       `${held} Say in the form after which change to tell you.`,
       `${held} حدّد في النموذج بعد أي تغير أخبرك.`,
     );
-    return filledIn(
-      basis,
-      told,
-      { title, route: '/app/hoshdar', order: { ...order, when: 'roshd', at: change } },
-      { rows },
+    // Nobody said surely whether it has to rise or to fall.
+    const [rise, fall] = [
+      t('وقتی بالا رفت', 'When it rises', 'عندما يرتفع'),
+      t('وقتی پایین آمد', 'When it falls', 'عندما ينخفض'),
+    ];
+    const forms = Object.entries({ roshd: rise, oft: fall }).map(([when, called]) =>
+      filledIn(basis, told, { title: called, route: '/app/hoshdar', order: { ...order, when, at: change } }, { rows }),
     );
+    return { ...forms[0]!, links: forms.flatMap(({ links = [] }) => links) };
   }
   const usual = manba === 'kharj_daste' ? Math.max(value, leastSpent) : value;
   // A price moves little, an account may be nearly empty.

@@ -15,6 +15,7 @@ import { meantIn } from '../answers/cheques.ts';
 import { accountSaid, accountsCalled } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell } from '../form.ts';
 import { dayOf, isAnswer, joined, missing, only } from '../say.ts';
+import type { Slots } from '../slots/slots.ts';
 import { readPer } from '../slots/when.ts';
 import { isGivenName, isRelative, isTitle } from '../words/people.ts';
 import { wordsOf } from '../words/spelling.ts';
@@ -36,13 +37,18 @@ const isSomebody = (said: string): boolean =>
 /** "چک اجاره" is for the rent. */
 const withoutKind = (said: string) => said.replace(/^(?:چک|شيك|صك|چك|جك|cheque|check)(?:\s|$)/iu, '').trim();
 
-const cheque: Tell = (asked) => {
+const cheque: Tell = (typed) => {
+  // "برای ۱۵ بهمن و ۱۵ اسفند" are two.
+  const [, ...later] = typed.slots.marks.filter(({ slot }) => slot === 'due');
+  const isEachRead = later.every(({ said }) => typed.slots.isTime(said) && !/^\d+$/u.test(said));
+  const others = isEachRead ? later : [];
+  const asked = { ...typed, slots: typed.slots.with(typed.slots.marks.filter((mark) => !others.includes(mark))) };
   const { basis, form, slots } = asked;
   const { t, money, language, recordsOf } = basis;
   const isIn = form === 't.cheque_got';
   const before = recordsOf('chek', Chek).map((one) => chequeInRials(one, basis.rates.inRials.bind(basis.rates)));
   const usual = ascending([...before, ...usualCheques]);
-  const count = slots.count() ?? 1;
+  const count = others.length > 0 ? 1 : (slots.count() ?? 1);
   const each = sumSaid(asked, usual, chequeList(basis), 'each');
   const whole = each ?? sumSaid(asked, usual, chequeList(basis));
   if (whole === undefined) return howMuch(basis);
@@ -83,6 +89,7 @@ const cheque: Tell = (asked) => {
   );
   // Each has a day of its own.
   const rest = slots.marks.filter(({ slot }) => slot !== 'due' && slot !== 'count');
+  if (others.length > 0) return withNext(basis, card, [...others, ...rest]);
   return withNext(basis, card, count > 1 ? [{ slot: 'count', said: `${count - 1}` }, ...rest] : []);
 };
 
@@ -243,15 +250,22 @@ function countOf({ slots }: Asked): number | undefined {
   return count && Math.round(count * (readPer(said)?.per === 'year' ? monthsOfYear : 1));
 }
 
-const newLoan: Tell = (asked) => {
+/** "۲۰ میلیون، ماهی یک تومن": what is paid a month is said last. */
+function withEach({ slots }: Asked): Slots {
+  const last = slots.marks.findLast(({ slot }) => slot === 'amount');
+  if (!slots.has('per') || slots.has('each') || !last) return slots;
+  return slots.with(slots.marks.map((mark) => (mark === last ? { slot: 'each', said: mark.said } : mark)));
+}
+
+const newLoan: Tell = (typed) => {
+  const asked = { ...typed, slots: withEach(typed) };
   const { basis, slots } = asked;
   const { t, money, language, now } = basis;
-  const count = countOf(asked);
-  const isEach = slots.has('per') && !slots.has('each');
-  const saidEach = sumSaid(asked, usualInstalments, loanList(basis), isEach ? 'amount' : 'each');
-  const saidWhole = isEach ? undefined : sumSaid(asked, usualPrincipals, loanList(basis));
+  const saidEach = sumSaid(asked, usualInstalments, loanList(basis), 'each');
+  const saidWhole = sumSaid(asked, usualPrincipals, loanList(basis));
   for (const sum of [saidEach, saidWhole]) if (sum !== undefined && typeof sum !== 'number') return sum;
   const [each, whole] = [saidEach, saidWhole] as (number | undefined)[];
+  const count = countOf(asked) ?? (each && whole && whole % each === 0 ? whole / each : undefined);
   const title = joined(basis, slots.all('what', 'what2')) || t('وام', 'Loan', 'قرض');
   if (!count || count < 2) return missing(t('در چند قسط؟', 'In how many installments?', 'على كم قسط؟'), 'count');
   if (!each) {

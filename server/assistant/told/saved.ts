@@ -163,7 +163,11 @@ const traded: Tell = (asked) => {
   if (isGold && !isNear(rials ?? 0, (read.currentPrice ?? 0) * count))
     return asked.answerAs(isSale ? 't.income' : 't.expense');
   const note = isGold ? joined(basis, said) : '';
-  if (!rials) return howMuch(basis);
+  if (!rials) {
+    const today = Math.round((read.currentPrice ?? 0) * count);
+    const options = today ? [{ said: `${today} ریال`, label: money.ofRials(today) }] : [];
+    return { ...howMuch(basis), ask: { slot: 'amount', options } };
+  }
   const name = typeName(basis, type.id);
   const held = holdingsOf(basis).find(({ id }) => id === type.id);
   const amount = quantityText(count, { unit: read.unit ?? '', decimals: 4 }, language);
