@@ -77,20 +77,39 @@ const manifests: Plugin = {
   },
 };
 
+/** The service worker names sources and bundles as texts. One that was renamed would go on unkept, and nobody would notice. */
+const knownNames: Plugin = {
+  name: 'known-names',
+  apply: 'build',
+  writeBundle(_options, bundle) {
+    const worker = readFileSync(new URL('public/service-worker.js', import.meta.url), 'utf8');
+    const list = bundle['files.json'];
+    const modules: Record<string, { src?: string }> = list?.type === 'asset' ? JSON.parse(String(list.source)) : {};
+    const built = [...Object.entries(modules).map(([name, { src = name }]) => src), ...Object.keys(bundle)];
+    const named = Array.from(worker.matchAll(/'((?:src|assets|node_modules)\/[^']+)'/g), ([, name]) => name!);
+    const lost = named.filter((name) => !built.some((path) => path.startsWith(name)));
+    if (lost.length > 0 || named.length === 0)
+      this.error(`The service worker names what is not built: ${lost.join(', ')}`);
+  },
+};
+
 const pack = promisify(brotliCompress);
+/** The bundles with which a first visit begins. */
+const first = ['index', 'sign-in', 'home', 'features'];
 
 /** What a first visit loads is packed as small as it goes, for which no server has the time while somebody waits. */
 const packedStart: Plugin = {
   name: 'packed-start',
   apply: 'build',
   async writeBundle({ dir }, bundle) {
-    const first = Object.values(bundle).filter((file) =>
-      file.type === 'chunk'
-        ? /^(?:start|index|sign-in|home|features)$/.test(file.name)
-        : file.fileName.endsWith('.css'),
+    const files = Object.values(bundle);
+    const lost = first.filter((name) => !files.some((file) => file.type === 'chunk' && file.name === name));
+    if (lost.length > 0) this.error(`No bundle is called ${lost.join(' or ')} any more.`);
+    const packed = files.filter((file) =>
+      file.type === 'chunk' ? first.includes(file.name) : file.fileName.endsWith('.css'),
     );
     await Promise.all(
-      first.map(async (file) => {
+      packed.map(async (file) => {
         const content = file.type === 'chunk' ? file.code : file.source;
         await writeFile(join(dir!, `${file.fileName}.br`), await pack(content));
       }),
@@ -98,4 +117,4 @@ const packedStart: Plugin = {
   },
 };
 
-export const appPlugins = [earlyStore, freshSources, manifests, packedStart];
+export const appPlugins = [earlyStore, freshSources, manifests, knownNames, packedStart];

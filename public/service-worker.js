@@ -5,14 +5,33 @@ const list = '/files.json';
 const entrance = '/';
 const alongside = ['/icon.svg', '/icon-192.png', '/manifest.webmanifest'];
 const notKept = /^\/(?:api|ws|blog|__local|download)(?:\/|$)/;
+// What stands in these lists begins the name of a source or a bundle; the build fails when none is called so any more.
 /** Kept from their first opening on, with what only they need: many a household never opens them. */
-const oncePeopleUseIt =
-  /^(?:src\/features\/export\/(?:pdf\/|files\/workbook|views\/export-preview-screen)|src\/features\/support\/views\/compose\/|src\/features\/property\/views\/map\/|node_modules\/pdfjs-dist\/)/;
+const oncePeopleUseIt = [
+  'src/features/export/pdf/',
+  'src/features/export/files/workbook',
+  'src/features/export/views/export-preview-screen',
+  'src/features/support/views/compose/',
+  'src/features/property/views/map/',
+  'node_modules/pdfjs-dist/',
+];
 /** The staff's console does nothing without the network. */
-const onlyOnline = /^src\/(?:admin\/|app\/staff-areas)/;
+const onlyOnline = ['src/admin/', 'src/app/staff-areas'];
 /** Every start reads these, or many a day: they lie as they are, and the browser keeps them compiled. */
-const readDaily =
-  /^\/assets\/(?:index|sign-in|home|features|store-worker|store-answers|more-icons|(?:reports|installments|portfolio|market)-screen)-/;
+const readDaily = [
+  'assets/index-',
+  'assets/sign-in-',
+  'assets/home-',
+  'assets/features-',
+  'assets/store-worker-',
+  'assets/store-answers-',
+  'assets/more-icons-',
+  'assets/reports-screen-',
+  'assets/installments-screen-',
+  'assets/portfolio-screen-',
+  'assets/market-screen-',
+];
+const isAmong = (names, path) => names.some((name) => path.startsWith(name));
 /** In bytes: scripts from this size on lie packed, in a third of their room. */
 const worthPacking = 10_000;
 /** So many files are fetched at once. */
@@ -52,7 +71,7 @@ const findKept = (path, cacheName) => caches.match(path, { cacheName, ignoreVary
 const readList = async (build) => unpacked(await findKept(list, build))?.json();
 
 async function packed(path, answer) {
-  if (readDaily.test(path) || !/\.js(?:on)?$/.test(path)) return answer;
+  if (isAmong(readDaily, path.slice(1)) || !/\.js(?:on)?$/.test(path)) return answer;
   const content = await answer.clone().blob();
   if (content.size < worthPacking) return answer;
   const headers = { 'content-type': content.type, packed: 'gzip' };
@@ -108,7 +127,7 @@ async function loadFile(event) {
 async function keepOpened(path, answer) {
   for (const name of await findBuilds()) {
     const modules = await readList(name);
-    if (!modules || !filesOf(modules, (source) => onlyOnline.test(source)).has(path)) continue;
+    if (!modules || !filesOf(modules, (source) => isAmong(onlyOnline, source)).has(path)) continue;
     if (await hasRoom()) await (await caches.open(name)).put(path, await packed(path, answer));
     return;
   }
@@ -151,7 +170,7 @@ async function keepBuild() {
   const used = before ? await findUsed(before) : new Set();
   const wanted = filesOf(
     modules,
-    (source) => onlyOnline.test(source) || (oncePeopleUseIt.test(source) && !used.has(source)),
+    (source) => isAmong(onlyOnline, source) || (isAmong(oncePeopleUseIt, source) && !used.has(source)),
   );
   const cache = await caches.open(name);
   const kept = new Set((await cache.keys()).map(({ url }) => new URL(url).pathname));
@@ -195,7 +214,7 @@ async function findUsed(build) {
   const used = new Set();
   const modules = (await readList(build)) ?? {};
   for (const [name, { file, src = name }] of Object.entries(modules)) {
-    if (oncePeopleUseIt.test(src) && (await findKept(`/${file}`, build))) used.add(src);
+    if (isAmong(oncePeopleUseIt, src) && (await findKept(`/${file}`, build))) used.add(src);
   }
   return used;
 }

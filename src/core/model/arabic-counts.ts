@@ -130,9 +130,9 @@ const governing = [
   'قراءة|إضافة|مكافأة|دمج|احتساب|عرض|حذف|تسجيل|تصدير|ترتيب|تطبيق|تأكيد|نقل|اكتشاف|إرسال|مزامنة',
   'سجّ?لت|وجدت|وجدنا|اجمع|ننقل',
 ].join('|');
-/** Neither a part of an amount or a date, nor the first of two numbers. */
+/** Neither a part of an amount or a date, nor the first of two numbers. What people named themselves is passed over. */
 const counted = new RegExp(
-  `(?<before>(?:${governing}) |[بل]ـ ?)?(?<![\\d.,/٫٬])(?<count>\\d+(?:[,٬]\\d{3})*) (?<form>${[...byForm.keys()].join('|')})` +
+  `«[^»]*»|(?<before>(?:${governing}) |[بل]ـ ?)?(?<![\\d.,/٫٬])(?<count>\\d+(?:[,٬]\\d{3})*) (?<form>${[...byForm.keys()].join('|')})` +
     `(?<adjectives>(?: (?:غير )?(?:${[...described.keys()].join('|')})(?![ء-ْ]))*)(?![ء-ْ])`,
   'g',
 );
@@ -154,20 +154,24 @@ function agreeing(word: string, kind: Kind, isFeminine: boolean, isNegated: bool
 
 /** @param text with Latin digits */
 export const withArabicCounts = (text: string): string =>
-  text.replace(counted, (_, before: string | undefined, count: string, form: string, adjectives: string) => {
-    const { one, two, few, many } = byForm.get(form)!;
-    const kind = rules.select(Number(count.replace(/[,٬]/g, ''))) as Kind;
-    const isFeminine = /ة(?: |$)/.test(one);
-    const rest = adjectives
-      .split(' ')
-      .map((word, index, words) => agreeing(word, kind, isFeminine, words[index - 1] === 'غير'))
-      .join(' ');
-    // A preposition of one letter keeps its long stroke only before a number.
-    const joined = before?.replace(/ـ ?/, '') ?? '';
-    if (kind === 'one') return `${joined}${one} ${isFeminine ? 'واحدة' : 'واحد'}${rest}`;
-    if (kind === 'two') return joined ? joined + (two + rest).replace(/ا(?=ن?(?: |$))/g, 'ي') : two + rest;
-    return `${before ?? ''}${count} ${kind === 'few' ? few : kind === 'many' ? many : one}${rest}`;
-  });
+  text.replace(
+    counted,
+    (found, before: string | undefined, count: string, form: string | undefined, adjectives: string) => {
+      if (!form) return found;
+      const { one, two, few, many } = byForm.get(form)!;
+      const kind = rules.select(Number(count.replace(/[,٬]/g, ''))) as Kind;
+      const isFeminine = /ة(?: |$)/.test(one);
+      const rest = adjectives
+        .split(' ')
+        .map((word, index, words) => agreeing(word, kind, isFeminine, words[index - 1] === 'غير'))
+        .join(' ');
+      // A preposition of one letter keeps its long stroke only before a number.
+      const joined = before?.replace(/ـ ?/, '') ?? '';
+      if (kind === 'one') return `${joined}${one} ${isFeminine ? 'واحدة' : 'واحد'}${rest}`;
+      if (kind === 'two') return joined ? joined + (two + rest).replace(/ا(?=ن?(?: |$))/g, 'ي') : two + rest;
+      return `${before ?? ''}${count} ${kind === 'few' ? few : kind === 'many' ? many : one}${rest}`;
+    },
+  );
 
 /** A preposition of one letter joins the word that was put after it: "بـالذهب" becomes "بالذهب". */
 export const withJoinedPrepositions = (text: string): string =>

@@ -15,6 +15,7 @@ test.each([
   ['1 of 24 installments', '1 of 24 installments'],
   ['All 1 of your assets have a price', 'All 1 of your assets have a price'],
   ['Delete “Week 1 expenses”?', 'Delete “Week 1 expenses”?'],
+  ['1 payments for “Room 1 items”', '1 payment for “Room 1 items”'],
   ['on 1 Dey items', 'on 1 Dey items'],
 ])('%s becomes %s', (text, right) => {
   expect(withEnglishCounts(text)).toBe(right);

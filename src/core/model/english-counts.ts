@@ -16,17 +16,18 @@ const verbs: Readonly<Record<string, string>> = {
 const numbered =
   '[Dd]ay|[Gg]roup|[Ii]tem|[Ll]evel|[Mm]onth|[Pp]art|[Pp]hase|[Pp]roject|[Ss]tep|[Tt]erm|[Uu]nit|[Ww]eek|[Yy]ear';
 
-/** Not the end of a larger number. Up to two words may describe the noun. */
+/**
+ * Not the end of a larger number. Up to two words may describe the noun. In quotation marks stands what people named
+ * themselves: that is passed over.
+ */
 const one = new RegExp(
-  `(?<![\\d.,:/]|\\b(?:${numbered}) )1 (?<described>(?:(?!(?:of|to|in|and) )[a-z-]+ ){0,2}?)(?<noun>${nouns})\\b(?: (?<verb>${Object.keys(verbs).join('|')})(?![a-z’']))?`,
+  `“[^”]*”|(?<![\\d.,:/]|\\b(?:${numbered}) )1 (?<described>(?:(?!(?:of|to|in|and) )[a-z-]+ ){0,2}?)(?<noun>${nouns})\\b(?: (?<verb>${Object.keys(verbs).join('|')})(?![a-z’']))?`,
   'g',
 );
 
 const singularOf = (noun: string) => (noun === 'people' ? 'person' : noun.replace(/ies$/, 'y').replace(/s$/, ''));
 
 export const withEnglishCounts = (text: string): string =>
-  text.replace(
-    one,
-    (_, described: string, noun: string, verb: string | undefined) =>
-      `1 ${described}${singularOf(noun)}${verb ? ` ${verbs[verb]}` : ''}`,
+  text.replace(one, (found, described: string, noun: string | undefined, verb: string | undefined) =>
+    noun ? `1 ${described}${singularOf(noun)}${verb ? ` ${verbs[verb]}` : ''}` : found,
   );
