@@ -190,7 +190,7 @@ function monthSentence(purse: Purse, { amount }: Words, t: Texts): Sentence {
   const rest = amount(Math.abs(left));
   if (!usual && left >= 0) {
     return {
-      tone: 'ok',
+      tone: isTight(purse) ? 'watch' : 'ok',
       text: t(
         `بعد از سررسیدهای این ماه، تا آخر ماه ${rest} برای زندگی هست.`,
         `After this month’s dues there is ${rest} to live on until month end.`,
@@ -255,8 +255,12 @@ function monthSentence(purse: Purse, { amount }: Words, t: Texts): Sentence {
   };
 }
 
+/** Nearly all that is there has to be paid before money comes. */
+const isTight = ({ free, atHand }: Purse): boolean => free < 0.2 * atHand;
+
 /** How much a day may cost until the next income. */
-function daySentence({ free, lacking, atHand, nextIncome, perDay }: Purse, { amount }: Words, t: Texts): Sentence {
+function daySentence(purse: Purse, { amount }: Words, t: Texts): Sentence {
+  const { lacking, nextIncome, perDay } = purse;
   const { days } = nextIncome;
   const daily = amount(perDay.rials);
   if (lacking > 0) {
@@ -280,7 +284,7 @@ function daySentence({ free, lacking, atHand, nextIncome, perDay }: Purse, { amo
       ),
     };
   }
-  if (free < 0.2 * atHand) {
+  if (isTight(purse)) {
     return {
       tone: 'watch',
       text:

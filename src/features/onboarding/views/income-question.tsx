@@ -10,7 +10,7 @@ export function IncomeQuestion() {
   return (
     <CardLine icon="payments" onPress={async () => (await import('./income-sheet.tsx')).openIncomeSheet()}>
       {t(
-        'بگو پولت کی می‌رسد و چقدر، تا بگویم روزی چقدر می‌توانی خرج کنی.',
+        'بگو پولت کی می‌رسه و چقدر، تا بگم روزی چقدر می‌تونی خرج کنی.',
         'Tell me when money comes and how much, and I’ll tell you what a day may cost.',
         'أخبرني متى يصل المال وكم، لأخبرك كم يمكنك أن تنفق يوميًا.',
       )}

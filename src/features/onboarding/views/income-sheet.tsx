@@ -25,7 +25,7 @@ function IncomeSheet() {
         await tellIncome(facts, told, signal);
         return true;
       }}
-      title={t('پولت کی می‌رسد، و چقدر؟', 'When does money come, and how much?', 'متى يصل المال، وكم؟')}
+      title={t('پولت کی می‌رسه، و چقدر؟', 'When does money come, and how much?', 'متى يصل المال، وكم؟')}
     >
       <IncomeField onChanged={(tomans) => setTold({ ...told, tomans })} value={told.tomans} />
       <PaydayField onChanged={(day) => setTold({ ...told, day })} value={told.day} />
