@@ -9,7 +9,7 @@ import type { outsideStates } from './outside.ts';
 import type { AppFigures } from './pulse.ts';
 import type { Thresholds } from './settings.ts';
 import { daysBefore, spanIn } from './span.ts';
-import { type DiskForecast, pool } from './storage.ts';
+import type { DiskForecast } from './storage.ts';
 
 export interface Readings {
   readonly machine: Machine;
@@ -56,7 +56,6 @@ const rules: readonly Rule[] = [
   { kind: 'cpu', value: ({ machine }) => machine.cpuPercent, warning: 'cpuPct' },
   { kind: 'mem', value: ({ machine }) => machine.memPercent, warning: 'memPct' },
   { kind: 'disk', value: ({ machine }) => machine.diskPercent, warning: 'diskWarnPct', critical: 'diskCritPct' },
-  { kind: 'db_pool', value: () => (100 * pool.inUse) / pool.maxOpen, warning: 'poolPct' },
 ];
 
 const soonFull = 3;
@@ -109,11 +108,6 @@ function alertText({ kind, subject }: Pick<Condition, 'kind' | 'subject'>, t: Te
     cpu: ['پردازنده‌ی سرور پرکار است', 'The server’s processor is busy', 'معالج الخادم مشغول'],
     mem: ['حافظه‌ی سرور رو به پر شدن است', 'The server’s memory is filling up', 'ذاكرة الخادم توشك أن تمتلئ'],
     disk: ['دیسک سرور رو به پر شدن است', 'The server’s disk is filling up', 'قرص الخادم يوشك أن يمتلئ'],
-    db_pool: [
-      'اتصال‌های پایگاه داده رو به پایان است',
-      'The database is running out of connections',
-      'اتصالات قاعدة البيانات توشك أن تنفد',
-    ],
     disk_forecast: [
       'دیسک سرور تا چند روز دیگر پر می‌شود',
       'The server’s disk will be full within days',

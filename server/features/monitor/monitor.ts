@@ -27,7 +27,7 @@ import { keepOutsideCall, outsideStates } from './outside.ts';
 import { lastClient } from './people.ts';
 import { Pulse } from './pulse.ts';
 import { daysKept, thresholds } from './settings.ts';
-import { diskForecast, noteSizes, pool } from './storage.ts';
+import { diskForecast, noteSizes } from './storage.ts';
 import { countHandedOver, type HandedOver } from './sync.ts';
 
 const second = 1000;
@@ -235,8 +235,6 @@ export class Monitor {
       host: {
         ...machine,
         goroutines: resources,
-        dbInUse: pool.inUse,
-        dbMaxOpenConns: pool.maxOpen,
         hostMetricsAvailable: true,
       },
       app: this.#pulse.look(now),

@@ -16,7 +16,6 @@ const usual = {
   memPct: 90,
   diskWarnPct: 85,
   diskCritPct: 95,
-  poolPct: 80,
   /** Among fewer requests a minute, one that fails is no alert. */
   minTrafficRpm: 10,
 };

@@ -86,9 +86,6 @@ export function diskForecast({ sql }: Database, now = Date.now()): DiskForecast 
   return { samples, bytesPerDay, daysLeft: daysLeft !== null && daysLeft <= farDays ? daysLeft : null };
 }
 
-/** SQLite has one connection, and works on it while everybody waits: seen from outside it is always free. */
-export const pool = { name: 'main', inUse: 0, idle: 1, waitCount: 0, maxOpen: 1 };
-
 const largest = 10;
 
 export function storageReport(
@@ -109,7 +106,6 @@ export function storageReport(
         const prevBytes = before.get(name) ?? null;
         return { table: name, rows, bytes, prevBytes, growthBytes: prevBytes === null ? null : bytes - prevBytes };
       }),
-    pools: [pool],
     disk: { ...diskForecast(db), percent: disk.diskPercent, freeBytes: disk.diskFreeBytes },
   };
 }

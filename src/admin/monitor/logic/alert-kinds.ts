@@ -112,15 +112,6 @@ const kinds: Readonly<Record<string, AlertKind>> = {
     ],
     write: percentText,
   },
-  db_pool: {
-    icon: 'dns',
-    meaning: [
-      'سهم اتصال‌های پایگاه داده که در کارند. وقتی همه پر شوند، درخواست‌ها در صف می‌مانند.',
-      'The share of database connections at work. When all of them are, requests have to queue.',
-      'نسبة اتصالات قاعدة البيانات العاملة. إن انشغلت كلها، انتظرت الطلبات.',
-    ],
-    write: percentText,
-  },
   db_locked: {
     icon: 'dns',
     meaning: [

@@ -43,8 +43,6 @@ const Host = record('Host', {
   goroutines: number,
   heapAllocBytes: number,
   gcPauseMs: number,
-  dbInUse: number,
-  dbMaxOpenConns: number,
   dbActiveQueries: anyNumber,
   dbLongestQuerySeconds: anyNumber,
   dbWaitingLocks: anyNumber,
@@ -607,7 +605,6 @@ const TableSize = record('TableSize', {
   growthBytes: anyNumber,
 });
 export type TableSize = ReturnType<typeof TableSize.read>;
-const Pool = record('Pool', { name: anyText, inUse: number, idle: number, waitCount: number, maxOpen: number });
 const Cache = record('Cache', { hits: number, misses: number, errors: number, hitRate: anyNumber });
 const Disk = record('Disk', {
   samples: number,
@@ -619,7 +616,6 @@ const Disk = record('Disk', {
 export type Disk = ReturnType<typeof Disk.read>;
 export const Storage = record('Storage', {
   tables: each(TableSize),
-  pools: each(Pool),
   /** Null for a server without one. */
   cache: lenient((value) => (value ? Cache.read(docOf(value)) : null)),
   disk: part(Disk),
@@ -648,7 +644,6 @@ export const Settings = record('Settings', {
   memPct: anyNumber,
   diskWarnPct: anyNumber,
   diskCritPct: anyNumber,
-  poolPct: anyNumber,
   minTrafficRpm: anyNumber,
   retention: each(Retention),
 });

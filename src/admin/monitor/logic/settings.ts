@@ -13,7 +13,6 @@ export const thresholds: Readonly<Record<Threshold, TextTriple>> = {
   memPct: ['حافظه (٪)', 'Memory (%)', 'الذاكرة (٪)'],
   diskWarnPct: ['دیسک؛ هشدار (٪)', 'Disk: warning (%)', 'القرص: تحذير (٪)'],
   diskCritPct: ['دیسک؛ بحرانی (٪)', 'Disk: critical (%)', 'القرص: حرج (٪)'],
-  poolPct: ['اتصال‌های پایگاه داده (٪)', 'Database connections (%)', 'اتصالات قاعدة البيانات (٪)'],
   minTrafficRpm: [
     'کم‌ترین ترافیک (درخواست در دقیقه)',
     'Least traffic (requests a minute)',

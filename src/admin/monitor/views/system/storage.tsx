@@ -4,7 +4,7 @@ import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { colorOf, readableColorOf, tintOf } from '#core/ui/theme/palette.ts';
 import { ReportView } from '../../../common/index.ts';
 import type { Disk, Storage, TableSize } from '../../logic/reports.ts';
-import { bytesText, countText, errorsText, percentText, rowsText, toneOf } from '../../logic/texts.ts';
+import { bytesText, errorsText, percentText, rowsText, toneOf } from '../../logic/texts.ts';
 import { storageOf } from '../../store/reports.ts';
 import { Latin, Nothing, Row, Rows, TonePill } from '../pieces.tsx';
 import { useWriting } from '../writing.ts';
@@ -31,7 +31,6 @@ export function StorageCard() {
               </Rows>
             </section>
             <CachePart cache={report.cache} />
-            <Pools pools={report.pools} />
           </div>
         )}
       </ReportView>
@@ -117,48 +116,6 @@ function CachePart({ cache }: Pick<Storage, 'cache'>) {
           title={t('نرخ اصابت', 'Found', 'نسبة الإصابة')}
           trailing={<TonePill tone={toneOf((1 - hitRate) * 100, 50, 80)}>{rate}</TonePill>}
         />
-      )}
-    </section>
-  );
-}
-
-function Pools({ pools }: Pick<Storage, 'pools'>) {
-  const writing = useWriting();
-  const { t } = writing;
-  const waits = pools.reduce((sum, { waitCount }) => sum + waitCount, 0);
-  if (pools.length === 0) return null;
-  return (
-    <section>
-      <PartHeading>{t('اتصال‌های پایگاه داده', 'Database connections', 'اتصالات قاعدة البيانات')}</PartHeading>
-      <Rows>
-        {pools.map(({ name, inUse, idle, maxOpen }) => (
-          <Row
-            key={name}
-            title={
-              name === 'log'
-                ? t('پایگاه گزارش‌ها', 'Logs', 'قاعدة السجلات')
-                : t('پایگاه اصلی', 'Main database', 'القاعدة الرئيسية')
-            }
-            trailing={
-              <span className="text-caption text-text-muted">
-                {[
-                  t(`${inUse} در کار`, `${inUse} in use`, `قيد الاستخدام ${inUse}`),
-                  t(`${idle} بیکار`, `${idle} idle`, `خاملة ${idle}`),
-                  t(`سقف ${maxOpen}`, `${maxOpen} at most`, `الحد ${maxOpen}`),
-                ].join(' • ')}
-              </span>
-            }
-          />
-        ))}
-      </Rows>
-      {waits > 0 && (
-        <p className="text-caption text-warning">
-          {t(
-            `${waits} بار انتظار برای اتصال`,
-            `Somebody had to wait ${waits} times`,
-            `انتظار الاتصال: ${countText(waits, writing)}`,
-          )}
-        </p>
       )}
     </section>
   );

@@ -93,24 +93,11 @@ function Process() {
   const { t } = writing;
   const { host, uptimeSeconds, version } = useAtomValue(liveProvider).status!;
   const count = (value: number | null) => (value === null ? '' : countText(value, writing));
-  const isPoolBusy = host.dbMaxOpenConns > 0 && host.dbInUse > 0.8 * host.dbMaxOpenConns;
   const seconds = host.dbLongestQuerySeconds;
   const tiles: readonly (readonly [IconName, string, string, boolean?])[] = [
     ['memory', t('حافظه‌ی heap', 'Heap memory', 'ذاكرة heap'), bytesText(host.heapAllocBytes, writing)],
     ['lan', t('منابع باز', 'Open resources', 'الموارد المفتوحة'), count(host.goroutines)],
     ['pause', t('مکث GC', 'GC pause', 'توقف GC'), msText(host.gcPauseMs, writing)],
-    [
-      'dns',
-      t('اتصال پایگاه داده', 'Database connections', 'اتصالات قاعدة البيانات'),
-      host.dbMaxOpenConns > 0
-        ? t(
-            `${host.dbInUse} از ${host.dbMaxOpenConns}`,
-            `${host.dbInUse} of ${host.dbMaxOpenConns}`,
-            `${host.dbInUse} من ${host.dbMaxOpenConns}`,
-          )
-        : '',
-      isPoolBusy,
-    ],
     [
       'lock_outline',
       t('قفل‌های منتظر', 'Waiting locks', 'أقفال منتظرة'),
