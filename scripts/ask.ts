@@ -21,7 +21,6 @@ const { startServer } = await import('#server/testing.ts');
 const { answerTo } = await import('#server/assistant/chat.ts');
 const { lastTurns } = await import('#server/assistant/turns.ts');
 const { nowhere } = await import('#server/assistant/listener.ts');
-const { languageOf } = await import('#server/assistant/reading.ts');
 const { scoreOf } = await import('#server/assistant/asked/score.ts');
 const { tables } = await import('#server/assistant/asked/tables.ts');
 
@@ -46,7 +45,11 @@ if (first === '--score') {
   }
 } else {
   for (const question of process.argv.slice(2)) {
-    const { answer, readings } = ask(question, 'one', languageOf(question, 'fa'));
+    const { answer, readings } = ask(
+      question,
+      'one',
+      /[\u0600-\u06ff]/.test(question) ? (/[يكىةأإ]/.test(question) ? 'ar' : 'fa') : 'en',
+    );
     const { text, action, ask: back, facts } = answer;
     const { form, marks = [] } = lastTurns(db, person.id, 'one')[0]?.meant?.meant ?? {};
     console.log(`> ${question}\n  ${form} ${marks.map(({ slot, said }) => `[${slot} ${said}]`).join(' ')}\n${text}`);

@@ -2,6 +2,7 @@
 import { afterAll, beforeAll, vi } from 'vitest';
 import type { SentDraft } from '#core/model/assistant-cards.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import type { AppLanguage } from '#core/model/language.ts';
 import { moneyWriter } from '#core/model/money-writer.ts';
 import { provideFamily } from '#server/demo/households.ts';
 import { type Basis, basisOf } from '#server/features/plan/basis.ts';
@@ -11,7 +12,14 @@ import { findRecord } from '#server/store/records.ts';
 import { startServer } from '#server/testing.ts';
 import { answerTo, type Given } from './chat.ts';
 import { nowhere } from './listener.ts';
-import { languageOf } from './reading.ts';
+
+/** In which language a sentence was written. */
+export function languageOf(text: string): AppLanguage {
+  if (!/[\u0600-\u06ff]/.test(text)) return 'en';
+  return /[يكىةأإ]|(?:^|\s)(?:شكد|شگد|هال\p{L}+|ال\p{L}{3,})/u.test(text) && !/[پچژگ]|می\u200c|\sرو?\s/u.test(text)
+    ? 'ar'
+    : 'fa';
+}
 
 /** Names of records, by the member of a payload that holds their id. */
 const kinds = { categoryId: 'transaction-category', accountId: 'hesab-banki', toAccountId: 'hesab-banki' } as const;
@@ -44,7 +52,7 @@ export function demoTalk() {
       };
       return sentences
         .map((question) => {
-          noteLanguage(db, person.id, languageOf(question, 'fa'));
+          noteLanguage(db, person.id, languageOf(question));
           return answerTo(db, person, { ...asked, question });
         })
         .at(-1)!;

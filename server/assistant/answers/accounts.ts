@@ -11,7 +11,7 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
 import { isAnswer, listed, only } from '../say.ts';
-import { thisMonth } from '../words/times.ts';
+import { periodAround } from '../slots/calendar.ts';
 
 const accountsOf = ({ recordsOf }: Basis): readonly HesabBanki[] => recordsOf('hesab-banki', HesabBanki);
 const naming: readonly SlotName[] = ['account', 'who', 'what'];
@@ -81,7 +81,7 @@ const flow: Tell = (asked) => {
   const { t, money, now, language, rates, db, owner } = basis;
   const found = only(asked, accountsOf(basis), ({ name }) => name, 'account', naming);
   if (isAnswer(found)) return found;
-  const period = slots.period() ?? thisMonth(now, language);
+  const period = slots.period() ?? periodAround(now, 'month', language);
   const ids = new Set(found.map(({ id }) => id));
   const moved = transactionsBetween(db, owner, period.from, period.to).flatMap((one) => {
     const effects = found.map((account) => balanceEffectOf(one, account.id, rates));
@@ -128,7 +128,7 @@ const flow: Tell = (asked) => {
 const moves: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t, money, now, language, rates, db, owner } = basis;
-  const period = slots.period() ?? thisMonth(now, language);
+  const period = slots.period() ?? periodAround(now, 'month', language);
   const idsOf = (...from: readonly SlotName[]) =>
     new Set(slots.all(...from).flatMap((said) => slots.named(said, 'account').map(({ id }) => id)));
   const [from, to] = [idsOf('account', 'what', 'who'), idsOf('to')];

@@ -8,7 +8,7 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import { findPerson } from '#server/people/people.ts';
 import { type Answer, formRows, type Row, type SlotName, type Tell } from '../form.ts';
 import { dayOf, isAnswer, listed, only } from '../say.ts';
-import { thisMonth } from '../words/times.ts';
+import { periodAround } from '../slots/calendar.ts';
 
 const openGoals = (basis: Basis) =>
   goalsFor(basis, basis.now)
@@ -137,7 +137,7 @@ const put: Tell = (asked) => {
   const { t, money, now, language } = basis;
   const found = only(asked, openGoals(basis), ({ name }) => name, 'goal');
   if (isAnswer(found)) return found;
-  const period = slots.period() ?? thisMonth(now, language);
+  const period = slots.period() ?? periodAround(now, 'month', language);
   const isThen = (tarikh: string) => +new Date(tarikh) >= +period.from && +new Date(tarikh) < +period.to;
   const deposits = found.flatMap(({ deposits: all, name }) =>
     all.filter(({ tarikh }) => isThen(tarikh)).map((one) => ({ one, name })),

@@ -1,7 +1,6 @@
 // From a sentence to the forms that it may have, and to the words that fill the slots of each.
 import type { Mark, SlotName } from '../form.ts';
-import { amountsIn } from '../words/amounts.ts';
-import { wordsOf } from '../words/spelling.ts';
+import { sumsIn } from '../slots/money.ts';
 import { goesOnWith, recall } from './index.ts';
 import { type HeardWord, sentenceFeatures, wordFeatures, wordsIn } from './words.ts';
 
@@ -38,11 +37,7 @@ const sign = /^\s?[$€£]/;
 /** A sum is never cut: of "أرزا بخمسة وتسعين ألف" and "۵۰$" all is said, whichever word was marked. */
 function withWholeSums(text: string, spans: readonly Span[]): readonly Span[] {
   if (!spans.some(({ slot }) => ofMoney.has(slot))) return spans;
-  const words = wordsOf(text);
-  const sums = amountsIn(words, 1)
-    .map(({ from, to }) => ({ from: words[from]!.from, to: words[to - 1]!.to }))
-    // "۳۰۰ میلیون، ۱۲۰ ماهه"
-    .filter(({ from, to }) => !/[،,]\s/u.test(text.slice(from, to)));
+  const sums = sumsIn(text);
   const wholeOf = (span: Span): Part => {
     const sum = sums.find(({ from, to }) => from < span.to && to > span.from) ?? span;
     const to = Math.max(sum.to, span.to);

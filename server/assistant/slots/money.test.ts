@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { readCount, readMoney } from './money.ts';
+import { readCount, readMoney, sumsIn } from './money.ts';
 
 const thousand = 1e3;
 const million = 1e6;
@@ -53,4 +53,17 @@ test.each([
   ['دو مثقال', { value: 2, grams: 9.216 }],
 ])('%s', (said, count) => {
   expect(readCount(said)).toEqual(count);
+});
+
+test.each([
+  ['أرزا بخمسة وتسعين ألف وشاي', 'بخمسة وتسعين ألف'],
+  ['استلمت اثني عشر مليون تومان', 'اثني عشر مليون تومان'],
+  ['جبت لحم كيلو ونص بمليون و٤٠٠', 'بمليون و٤٠٠'],
+  ['مرغ گرفتم ۴۲۰ هزار تومن و ۲ تا نون', '۴۲۰ هزار تومن'],
+  ['طلا خریدم گرمی ۱۱ میلیون ۲ گرم', '۱۱ میلیون'],
+  ['rent was two hundred thousand toman, gas 350k', 'two hundred thousand toman, 350k'],
+  ['۳ کیلو سیب', ''],
+])('the whole sums of "%s"', (text, sums) => {
+  const found = sumsIn(text).map(({ from, to }) => text.slice(from, to));
+  expect(found.join(', ')).toBe(sums);
 });

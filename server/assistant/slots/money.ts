@@ -264,3 +264,54 @@ export function readCount(said: string): Count {
 /** Of all that a short sum may mean what comes nearest to what such a thing is: "۸ تومن" of a month's rent are millions. */
 export const nearestSum = ({ perhaps, ...said }: Money & { readonly rials: number }, near: number): number =>
   [said.rials, ...perhaps].toSorted((a, b) => Math.abs(Math.log(a / near)) - Math.abs(Math.log(b / near)))[0]!;
+
+export interface Stretch {
+  readonly from: number;
+  readonly to: number;
+}
+
+const pieces = /[\d۰-۹٠-٩]+(?:[.,٫٬/][\d۰-۹٠-٩]+)*|[\p{L}\p{M}]+(?:\u200c[\p{L}\p{M}]+)*|\S/gu;
+const leastBehind = 10;
+
+/** Where sums of money stand in a sentence, each whole: "بخمسة وتسعين ألف", "یک میلیون و ۸۰۰ تومن". */
+export function sumsIn(text: string): readonly Stretch[] {
+  const all = [...text.matchAll(pieces)].map(({ 0: said, index }) => {
+    const words = wordsOf(said).filter((one) => one.kind !== 'and');
+    const [word] = words.length === 1 ? words : [];
+    const isSpelled = !/\d/.test(toLatinDigits(said));
+    return {
+      from: index,
+      to: index + said.length,
+      word,
+      isAnd: ands.has(said),
+      isJoined: /^و./u.test(said),
+      isSpelled,
+    };
+  });
+  const found: Stretch[] = [];
+  for (let at = 0; at < all.length; at++) {
+    const isOfSum = (index: number) => !['other', 'less', undefined].includes(all[index]?.word?.kind);
+    // Of "كيلو ونص بمليون" the half is one of a kilo.
+    const isRest = all[at]!.word?.kind === 'part' && all[at]!.isJoined;
+    if (!isOfSum(at) || isRest || all[at]!.word!.kind === 'currency') continue;
+    let end = at + 1;
+    for (;;) {
+      const [last, isBehindAnd] = [all[end - 1]!.word!, all[end]?.isAnd === true];
+      const next = all[isBehindAnd ? end + 1 : end];
+      const { word } = next ?? {};
+      if (!word || !isOfSum(isBehindAnd ? end + 1 : end)) break;
+      const isNumber = word.kind === 'number' || word.kind === 'part';
+      const isLinked = isBehindAnd || next!.isJoined || (next!.isSpelled && all[end - 1]!.isSpelled);
+      // "۵۰۰ تومن و ۲ تا" and "۱۱ میلیون ۲ گرم" go on with another thing.
+      const isSmall = word.kind === 'number' && word.value < leastBehind;
+      const isOther = isSmall && (last.kind === 'currency' || !isLinked);
+      if (isNumber ? isOther || !(isLinked || last.kind === 'scale') : last.kind === 'currency') break;
+      end += isBehindAnd ? 2 : 1;
+    }
+    const kinds = all.slice(at, end).map(({ word }) => word?.kind);
+    if (kinds.some((kind) => kind === 'scale' || kind === 'currency' || kind === 'pair'))
+      found.push({ from: all[at]!.from, to: all[end - 1]!.to });
+    at = end - 1;
+  }
+  return found;
+}

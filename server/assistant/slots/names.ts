@@ -50,7 +50,7 @@ const beside = listed(`
 
 const aliases: Readonly<Record<string, readonly string[]>> = {
   gold_18k: ['طلا', 'طلای ۱۸', 'طلای هجده عیار', 'طلای آبشده', 'ذهب'],
-  coin_emami: ['سکه', 'سکه تمام', 'سکه امامی', 'emami'],
+  coin_emami: ['سکه', 'سکه تمام', 'سکه امامی', 'emami', 'gold coin', 'full coin'],
   coin_half: ['نیم سکه', 'سکه نیم', 'half coin', 'نص سكة'],
   coin_quarter: ['ربع سکه', 'سکه ربع', 'quarter coin'],
   usd_market: ['دلار'],
