@@ -17,8 +17,11 @@ interface Start {
 export interface DaySum {
   readonly sum: number;
   readonly days: number;
-  /** What falls due in these days, and is taken off already. */
+  /** What comes in during these days, and is in it. */
+  readonly income?: number;
+  /** What falls due in them, and is taken off already; as is what goals ask for. */
   readonly dues?: number;
+  readonly goals?: number;
 }
 
 export const aDayOf = ({ sum, days }: DaySum): number => sum / days;
@@ -35,7 +38,8 @@ export interface Course {
 export function courseOf({ now, ownMoney, payables, takings, coming }: Start): Course {
   const duesBy = (day: number) => toPayBefore(payables, day + 1);
   const comesBy = (day: number) => coming.reduce((sum, own) => (own.day <= day ? sum + own.rials : sum), 0);
-  const leftOn = (day: number) => ownMoney + takings * (day - now) + comesBy(day) - duesBy(day);
+  const incomeBy = (day: number) => takings * (day - now) + comesBy(day);
+  const leftOn = (day: number) => ownMoney + incomeBy(day) - duesBy(day);
   /** Only a due makes it less. */
   const daysBefore = (end: number) => [
     ...payables.map(({ day }) => Math.max(day, now)).filter((day) => day < end - 1),
@@ -45,7 +49,10 @@ export function courseOf({ now, ownMoney, payables, takings, coming }: Start): C
     leftOn,
     untilDayBefore: (end) =>
       daysBefore(end)
-        .map((day): DaySum => ({ sum: Math.max(leftOn(day), 0), days: day - now + 1, dues: duesBy(day) }))
+        .map((day): DaySum => {
+          const [income, dues] = [incomeBy(day), duesBy(day)];
+          return { sum: Math.max(ownMoney + income - dues, 0), days: day - now + 1, income, dues };
+        })
         .reduce((least, other) => (aDayOf(other) < aDayOf(least) ? other : least)),
     lackingBefore: (end) => Math.max(...daysBefore(end).map((day) => -leftOn(day)), 0),
   };

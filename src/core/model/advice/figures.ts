@@ -234,10 +234,11 @@ export function adviceOf(kept: Books, today: When, movements = movementsOf(kept,
   if (plan.duesShare !== null) {
     const goalPlans = sum(books.goals.filter(isOpenGoal).map(plannedMonthly));
     const following = Math.max(dayNumber(income.following), incomeDay + 1);
-    const ahead = ownMoney + plan.monthlyIncome - goalPlans - toPayBefore(payables, following);
+    const dues = toPayBefore(payables, following);
+    const ahead = ownMoney + plan.monthlyIncome - goalPlans - dues;
     limits.push(
       ['free', course.untilDayBefore(incomeDay)],
-      ['ahead', { sum: Math.max(ahead, 0), days: following - now, dues: toPayBefore(payables, following) }],
+      ['ahead', { sum: Math.max(ahead, 0), days: following - now, income: plan.monthlyIncome, dues, goals: goalPlans }],
     );
     if (plan.aDay) limits.push(['plan', plan.aDay]);
   } else {

@@ -48,17 +48,19 @@ function mixText({ mix }: Pulse, { language, amount }: Wording): string {
     .join(' · ');
 }
 
-/** How the figure for a day comes about: for how many days the money has to do, and what they ask for. */
-function dayRows({ rials, limit, sum, days, dues = 0 }: PerDay, t: Texts, amount: Wording['amount']) {
+/** How the figure for a day comes about: for how many days the money has to do, what comes in them and what they ask for. */
+function dayRows(
+  { rials, limit, sum, days, income = 0, dues = 0, goals = 0 }: PerDay,
+  t: Texts,
+  amount: Wording['amount'],
+) {
+  const parts = [
+    [t(`درآمد ${days} روز آینده`, `Income in the next ${days} days`, `دخل ${days} يومًا القادمة`), income],
+    [t(`سررسیدهای ${days} روز آینده`, `Due in the next ${days} days`, `استحقاقات ${days} يومًا القادمة`), dues],
+    [t('سهم هدف‌ها', 'For goals', 'للأهداف'), goals],
+  ] as const;
   return [
-    ...(dues > 0
-      ? [
-          [
-            t(`سررسیدهای ${days} روز آینده`, `Due in the next ${days} days`, `استحقاقات ${days} يومًا القادمة`),
-            amount(dues),
-          ] as const,
-        ]
-      : []),
+    ...parts.filter(([, part]) => part > 0).map(([label, part]) => [label, amount(part)] as const),
     [t(`برای خرج ${days} روز`, `To spend in ${days} days`, `للإنفاق خلال ${days} يومًا`), amount(sum)],
     [t('هر روز', 'Per day', 'يوميًا'), `${amount(rials)} ${t(...limits[limit])}`],
   ] as const;

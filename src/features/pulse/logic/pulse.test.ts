@@ -87,3 +87,19 @@ test('budgets that are used up leave nothing for the day, whatever is on the acc
     day: null,
   });
 });
+
+test('who asks why reads for how many days the money has to do, and what is due in them', () => {
+  // Nobody knows what comes in: the rent after the payday counts, too.
+  const pulse = pulseIn((home) => {
+    home.payday = 20;
+    home.cheque('rent', 9000, on(8, 5));
+  });
+  const rows = explainPulse(pulse, wording, []).rows.map(({ label, value }) => `${label}: ${value}`);
+  expect(rows).toEqual(
+    expect.arrayContaining([
+      'Due in the next 30 days: 9000k',
+      'To spend in 30 days: 11700k',
+      'Per day: 390k (from your balance)',
+    ]),
+  );
+});
