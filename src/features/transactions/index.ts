@@ -94,7 +94,6 @@ export {
 } from './logic/period-summary.ts';
 export { signedAmountOf } from './logic/signed-amount.ts';
 export { checkedTransaction, createTransaction, deleteTransactions, saveTransaction } from './store/changes.ts';
-export { likelyAccountProvider } from './store/likely-account.ts';
 export { recentTransactionsProvider, transactionsProvider } from './store/lists.ts';
 export { amountInRialsProvider, usualCurrencyProvider } from './store/money.ts';
 export { lastMonthSoFarProvider, transactionsOfMonthAgo } from './store/months.ts';
@@ -105,6 +104,7 @@ export { isUnclaimedProvider, unclaimedTransactionsProvider } from './store/uncl
 export { AccountSection } from './views/account-section.tsx';
 export { DayGroup } from './views/day-group.tsx';
 export { openTransactionForm } from './views/form/open-transaction-form.tsx';
+export { useBooking, useLikelyAccount } from './views/likely-account.ts';
 export { LinkQuestion } from './views/link-question.tsx';
 export { OverdueQuestion } from './views/overdue-question.tsx';
 export { PaidFields } from './views/paid-fields.tsx';

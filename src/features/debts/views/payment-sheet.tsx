@@ -17,7 +17,7 @@ import { showToast } from '#core/ui/messages/toast.tsx';
 import { notYet } from '#core/ui/messages/use-saving.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { type HeldPhoto, ReceiptsField } from '#features/files/index.ts';
-import { likelyAccountProvider, PaidFields } from '#features/transactions/index.ts';
+import { PaidFields, useLikelyAccount } from '#features/transactions/index.ts';
 import { isMoneyFromNowhere, type PaymentForm, paymentFormOf } from '../logic/payments.ts';
 import { progressWithout, savePayment } from '../store/changes.ts';
 import { paymentsOfDebtProvider } from '../store/debts.ts';
@@ -32,14 +32,15 @@ interface PaymentSheetProps {
 export function PaymentSheet({ debt, payment, told }: PaymentSheetProps) {
   const t = useTexts();
   const money = usePlainMoney();
-  const likelyAccount = useAtomValue(likelyAccountProvider);
+  const likelyAccountId = useLikelyAccount({ type: paymentTypeOf(debt) });
   const lastAccountId = useAtomValue(paymentsOfDebtProvider)(debt)[0]?.hesabBankiId;
   const [id] = useState(() => payment?.id ?? newId());
   const [progress, setProgress] = useState(() => progressWithout(debt, id));
-  const [form, setForm] = useFormState(() => {
-    const usualAccountId = lastAccountId ?? likelyAccount({ type: paymentTypeOf(debt) });
-    return { ...paymentFormOf(debt, progress.remaining, new Date(now()), payment, usualAccountId), ...told };
-  });
+  const [entered, setForm] = useFormState(() => ({
+    ...paymentFormOf(debt, progress.remaining, new Date(now()), payment, lastAccountId),
+    ...told,
+  }));
+  const form = payment ? entered : { ...entered, accountId: entered.accountId ?? likelyAccountId };
   const [photos, setPhotos] = useFormState<readonly HeldPhoto[]>([]);
   const change = (part: Partial<PaymentForm>) => setForm((held) => ({ ...held, ...part }));
   const currencyId = debt.currencyId || rialCurrencyId;

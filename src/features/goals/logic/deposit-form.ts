@@ -41,18 +41,24 @@ function startOfWishes(
   return { unit, amountText: amountText(isRial ? rials : rials / 10) };
 }
 
-export const newDepositForm = (
-  goal: Hadaf,
-  wishes: DepositWishes,
-  now: Date,
-  booking: Booking | null = null,
-): DepositForm => ({
-  ...startOfWishes(wishes, goal),
-  isWithdrawal: wishes.isWithdrawal ?? false,
-  date: now,
-  notes: '',
-  booking,
-});
+/** Nobody who asks for a deposit from an account means a withdrawal, too. */
+const wishedBooking = ({ fromAccount }: DepositWishes, isWithdrawal: boolean): Booking | null =>
+  fromAccount && !isWithdrawal ? { accountId: null, categoryId: null } : null;
+
+export function newDepositForm(goal: Hadaf, wishes: DepositWishes, now: Date): DepositForm {
+  const { isWithdrawal = false } = wishes;
+  return {
+    ...startOfWishes(wishes, goal),
+    isWithdrawal,
+    date: now,
+    notes: '',
+    booking: wishedBooking(wishes, isWithdrawal),
+  };
+}
+
+/** Income and expenses have accounts and categories of their own. */
+export const withDirection = (form: DepositForm, isWithdrawal: boolean, wishes: DepositWishes): DepositForm =>
+  isWithdrawal === form.isWithdrawal ? form : { ...form, isWithdrawal, booking: wishedBooking(wishes, isWithdrawal) };
 
 export const formOfDeposit = (deposit: HadafVariz): DepositForm => ({
   isWithdrawal: deposit.noe === 'bardasht',

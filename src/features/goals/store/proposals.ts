@@ -44,7 +44,8 @@ async function deposit({ payload, newId, answeredAt }: Proposal) {
   if (await collections['hadaf-variz'].find(newId)) return 'done';
   const at = new Date(proposedDate(payload.dateIso) ?? answeredAt);
   const accountId = proposedText(payload.accountId);
-  const form = newDepositForm(goal, { rials }, at, accountId ? { accountId, categoryId: null } : null);
+  const booking = accountId ? { accountId, categoryId: null } : null;
+  const form = { ...newDepositForm(goal, { rials }, at), booking };
   await saveDeposit(goal, form, newId, undefined);
   return 'done';
 }

@@ -17,7 +17,7 @@ import { ChoiceChip } from '#core/ui/fields/choice-chip.tsx';
 import { useFormState } from '#core/ui/messages/form-state.ts';
 import { showToast, type ToastMessage } from '#core/ui/messages/toast.tsx';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
-import { likelyAccountProvider, PaidFields } from '#features/transactions/index.ts';
+import { PaidFields, useLikelyAccount } from '#features/transactions/index.ts';
 import { defaultPaymentDate } from '../logic/occurrences.ts';
 import { recordOccurrence } from '../store/changes.ts';
 import { rulePaymentsProvider } from '../store/rules.ts';
@@ -53,10 +53,9 @@ export function RecordPaymentSheet({ rule }: { rule: RecurringTransaction }) {
   const dueDay = formatJalaliDateLong(due, useLanguage());
   const [amountText, setAmountText] = useState(isVariable ? '' : rule.mablagh);
   const [date, setDate] = useFormState(() => defaultPaymentDate(due, new Date(now())));
-  const likelyAccount = useAtomValue(likelyAccountProvider);
-  const [accountId, setAccountId] = useFormState(
-    () => rule.hesabBankiId ?? likelyAccount({ type: rule.transactionType, title: rule.title ?? '' }),
-  );
+  const likelyAccountId = useLikelyAccount({ type: rule.transactionType, title: rule.title ?? '' });
+  const [chosenAccountId, setAccountId] = useFormState(rule.hesabBankiId);
+  const accountId = chosenAccountId ?? likelyAccountId;
   const accountLabel = t('حساب', 'Account', 'الحساب');
   const [note, setNote] = useState(rule.description || rule.title || '');
   const [withTransaction, setWithTransaction] = useState(true);

@@ -4,5 +4,7 @@ export interface Booking {
   readonly categoryId: string | null;
 }
 
+export const unchosen: Booking = { accountId: null, categoryId: null };
+
 /** Whoever wants the money recorded wants it to leave an account, or to come to one. */
 export const lacksAccount = (booking: Booking | null): boolean => booking !== null && !booking.accountId;

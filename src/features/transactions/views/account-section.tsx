@@ -9,28 +9,24 @@ import { useTexts } from '#core/state/language.ts';
 import { CollapsibleSection, type CollapsibleSectionProps } from '#core/ui/cards/collapsible-section.tsx';
 import { AccountPickerField, bankAccountsByIdProvider } from '#features/accounts/index.ts';
 import { CategoryField } from '#features/categories/index.ts';
-import type { Booking } from '../logic/booking.ts';
-import { likelyAccountProvider } from '../store/likely-account.ts';
+import { type Booking, unchosen } from '../logic/booking.ts';
 
 interface AccountSectionProps extends Pick<CollapsibleSectionProps, 'icon' | 'title' | 'subtitle'> {
   type: 'hazine' | 'daramad';
   money: { readonly amountText: string; readonly currencyId: string };
-  /** Null while it is closed. */
+  /** With the account that is proposed; null while it is closed. */
   value: Booking | null;
   onChanged: (value: Booking | null) => void;
 }
 
 export function AccountSection({ type, money, value, onChanged, ...section }: AccountSectionProps) {
   const t = useTexts();
-  const likelyAccount = useAtomValue(likelyAccountProvider);
-  const chosen = value ?? { accountId: null, categoryId: null };
+  const chosen = value ?? unchosen;
   return (
     <CollapsibleSection
       {...section}
       initiallyExpanded={value !== null}
-      onToggled={(isOpen) =>
-        onChanged(isOpen ? { accountId: likelyAccount({ type, ...money }), categoryId: null } : null)
-      }
+      onToggled={(isOpen) => onChanged(isOpen ? unchosen : null)}
     >
       <div className="flex flex-col gap-12">
         <AccountPickerField

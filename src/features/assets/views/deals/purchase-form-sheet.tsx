@@ -39,7 +39,7 @@ export function PurchaseFormSheet({ purchase, typeId }: PurchaseFormOptions) {
     purchase ? formOfPurchase(purchase) : newDealForm(new Date(now()), typeId ?? null),
   );
   const change = (part: Partial<DealForm>) => setForm((held) => ({ ...held, ...part }));
-  const judged = useJudged(form);
+  const judged = useJudged(form, 'hazine');
   const holding = useAtomValue(holdingProvider(form.typeId ?? ''));
   const isFurther = !purchase && (typeId || holding?.quantity);
   // What nobody paid for can still be counted anew.
@@ -57,7 +57,7 @@ export function PurchaseFormSheet({ purchase, typeId }: PurchaseFormOptions) {
         !form.typeId && t('نوع دارایی', 'Asset type', 'نوع الأصل'),
         (!(readAmount(form.quantity) > 0) || isTooLittle) && quantity,
         needsAmount && !(readAmount(judged.amounts.whole) > 0) && whole,
-        lacksAccount(form.booking) && t(...words.bankAccount),
+        lacksAccount(judged.form.booking) && t(...words.bankAccount),
       ]}
       save={() => savePurchase(judged, id, purchase)}
       title={

@@ -37,7 +37,7 @@ export function SaleFormSheet({ sale, typeId }: SaleFormOptions) {
   const [id] = useState(() => sale?.id ?? newId());
   const [form, setForm] = useFormState(() => (sale ? formOfSale(sale) : newDealForm(new Date(now()), typeId ?? null)));
   const change = (part: Partial<DealForm>) => setForm((held) => ({ ...held, ...part }));
-  const judged = useJudged(form);
+  const judged = useJudged(form, 'daramad');
   const holding = useAtomValue(holdingProvider(form.typeId ?? ''));
   const settledType = sale?.daraeiTypeId || typeId;
   // What this sale took away is there again while it is being changed.
@@ -53,7 +53,7 @@ export function SaleFormSheet({ sale, typeId }: SaleFormOptions) {
         (!(readAmount(form.quantity) > 0) || isTooMuch) && quantity,
         // Without them no account would get anything.
         form.booking !== null && !(readAmount(judged.amounts.whole) > 0) && whole,
-        lacksAccount(form.booking) && t(...words.bankAccount),
+        lacksAccount(judged.form.booking) && t(...words.bankAccount),
       ]}
       save={() => saveSale(judged, id, sale)}
       title={sale ? t('ویرایش فروش', 'Edit sale', 'تعديل البيع') : t('فروش دارایی', 'Sell asset', 'بيع أصل')}

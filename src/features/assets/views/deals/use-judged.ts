@@ -4,7 +4,7 @@ import { isHomeCurrency, rialCurrencyId } from '#core/model/money.ts';
 import type { AssetType } from '#core/model/records/asset-type.ts';
 import { assetTypeProvider, holdingProvider } from '#core/money/assets.ts';
 import { currencyFormatterProvider, currencyRatesProvider } from '#core/money/index.ts';
-import { usualCurrencyProvider } from '#features/transactions/index.ts';
+import { useBooking, usualCurrencyProvider } from '#features/transactions/index.ts';
 import { amountsOf, type DealForm, type Judged } from '../../logic/deal-form.ts';
 
 /** What is priced in home money is offered in the one in which the person counts. */
@@ -13,16 +13,18 @@ const currencyOf = (type: AssetType | undefined, usual: string) => {
   return own && !isHomeCurrency(own) ? own : usual;
 };
 
-export function useJudged(form: DealForm): Judged {
-  const known = useAtomValue(assetTypeProvider(form.typeId ?? ''));
-  const held = useAtomValue(holdingProvider(form.typeId ?? ''));
+export function useJudged(entered: DealForm, bookedAs: 'hazine' | 'daramad'): Judged {
+  const known = useAtomValue(assetTypeProvider(entered.typeId ?? ''));
+  const held = useAtomValue(holdingProvider(entered.typeId ?? ''));
   const usual = useAtomValue(usualCurrencyProvider);
   const rates = useAtomValue(currencyRatesProvider);
   const formatter = useAtomValue(currencyFormatterProvider);
   const type = known ?? held?.type;
-  const currencyId = form.currencyId ?? currencyOf(type, usual);
+  const currencyId = entered.currencyId ?? currencyOf(type, usual);
   const { currentPrice = null, currentPriceCurrencyId = null } = type ?? {};
   const price =
     currentPrice === null ? null : rates.convert(currentPrice, currentPriceCurrencyId ?? rialCurrencyId, currencyId);
-  return { form, type, currencyId, amounts: amountsOf(form, price, formatter.decimalPlacesOf(currencyId)) };
+  const amounts = amountsOf(entered, price, formatter.decimalPlacesOf(currencyId));
+  const booking = useBooking(entered.booking, { type: bookedAs, amountText: amounts.whole, currencyId });
+  return { form: { ...entered, booking }, type, currencyId, amounts };
 }

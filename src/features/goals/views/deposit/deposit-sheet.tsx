@@ -17,7 +17,7 @@ import { Icon } from '#core/ui/icons/icon.tsx';
 import { useFormState } from '#core/ui/messages/form-state.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { colorOfMeaning } from '#core/ui/theme/meanings.ts';
-import { AccountSection, type Booking, lacksAccount, likelyAccountProvider } from '#features/transactions/index.ts';
+import { AccountSection, lacksAccount, useBooking } from '#features/transactions/index.ts';
 import {
   type DepositForm,
   type DepositWishes,
@@ -25,6 +25,7 @@ import {
   formOfDeposit,
   missingInDeposit,
   newDepositForm,
+  withDirection,
 } from '../../logic/deposit-form.ts';
 import { fittingAmount } from '../../logic/goal-form.ts';
 import { saveDeposit } from '../../store/changes.ts';
@@ -45,13 +46,8 @@ export function DepositSheet({ goal, deposit, wishes = {} }: DepositSheetProps) 
   const quantities = usePlainQuantities();
   // One id for every try: what an earlier one kept is not kept twice.
   const [id] = useState(() => deposit?.id ?? newId());
-  const likelyAccount = useAtomValue(likelyAccountProvider);
-  const wishedBooking = (isWithdrawal = false): Booking | null =>
-    wishes.fromAccount && !isWithdrawal ? { accountId: likelyAccount({ type: 'hazine' }), categoryId: null } : null;
-  const [form, setForm] = useFormState(() =>
-    deposit
-      ? formOfDeposit(deposit)
-      : newDepositForm(goal, wishes, new Date(now()), wishedBooking(wishes.isWithdrawal)),
+  const [entered, setForm] = useFormState(() =>
+    deposit ? formOfDeposit(deposit) : newDepositForm(goal, wishes, new Date(now())),
   );
   const change = (part: Partial<DepositForm>) => setForm((held) => ({ ...held, ...part }));
   const takeUnit = (next: Unit) =>
@@ -59,12 +55,9 @@ export function DepositSheet({ goal, deposit, wishes = {} }: DepositSheetProps) 
       const amountText = fittingAmount(held.amountText, quantities.decimalsOf(next));
       return { ...held, unit: next, amountText };
     });
-  const turn = (isWithdrawal: boolean) => {
-    // Income and expenses have accounts and categories of their own.
-    if (isWithdrawal !== form.isWithdrawal) change({ isWithdrawal, booking: wishedBooking(isWithdrawal) });
-  };
-  const { isWithdrawal, unit } = form;
-  const currencyId = currencyOfUnit(unit);
+  const { isWithdrawal, unit, amountText } = entered;
+  const [currencyId, type] = [currencyOfUnit(unit), isWithdrawal ? 'daramad' : 'hazine'] as const;
+  const form = { ...entered, booking: useBooking(entered.booking, { type, amountText, currencyId }) };
   const missing = missingInDeposit(form);
   const { saved } = useAtomValue(goalValueOf(goal.id));
   // What this withdrawal took is there again while it is being changed.
@@ -85,7 +78,7 @@ export function DepositSheet({ goal, deposit, wishes = {} }: DepositSheetProps) 
       }
     >
       <SegmentedFilter
-        onChanged={(side) => turn(side === 'bardasht')}
+        onChanged={(side) => setForm((held) => withDirection(held, side === 'bardasht', wishes))}
         segments={[
           { key: 'variz', label: depositText(t), icon: 'north_east', color: colorOfMeaning('income') },
           { key: 'bardasht', label: withdrawText(t), icon: 'south_west', color: colorOfMeaning('expense') },
@@ -121,7 +114,7 @@ export function DepositSheet({ goal, deposit, wishes = {} }: DepositSheetProps) 
       {!deposit && currencyId && (
         <AccountSection
           key={String(isWithdrawal)}
-          money={{ amountText: form.amountText, currencyId }}
+          money={{ amountText, currencyId }}
           onChanged={(booking) => change({ booking })}
           subtitle={t(
             'اختیاری؛ یک تراکنش هم ثبت می‌شه',
@@ -133,7 +126,7 @@ export function DepositSheet({ goal, deposit, wishes = {} }: DepositSheetProps) 
               ? t('به حساب برگردد', 'Return to an account', 'يُعاد إلى حساب')
               : t('از حساب کسر شود', 'Deduct from an account', 'يُخصم من حساب')
           }
-          type={isWithdrawal ? 'daramad' : 'hazine'}
+          type={type}
           value={form.booking}
         />
       )}

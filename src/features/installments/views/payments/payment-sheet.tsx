@@ -13,13 +13,12 @@ import { useFormState } from '#core/ui/messages/form-state.ts';
 import { FormSheet } from '#core/ui/pages/form-sheet.tsx';
 import { categoriesProvider } from '#features/categories/index.ts';
 import { type HeldPhoto, ReceiptsField } from '#features/files/index.ts';
-import { likelyAccountProvider, PaidFields } from '#features/transactions/index.ts';
+import { PaidFields, useLikelyAccount } from '#features/transactions/index.ts';
 import { recordPayment } from '../../store/changes.ts';
 import { celebratePayment } from './celebrate-payment.ts';
 
 export function PaymentSheet({ plan }: { plan: Aghsat }) {
   const t = useTexts();
-  const likelyAccount = useAtomValue(likelyAccountProvider);
   const categories = useAtomValue(categoriesProvider);
   const isReceived = isReceivable(plan);
   const [form, setForm] = useFormState(() => ({
@@ -27,7 +26,7 @@ export function PaymentSheet({ plan }: { plan: Aghsat }) {
     paidAt: new Date(now()),
     note: '',
     withTransaction: plan.syncTransaction,
-    accountId: plan.hesabBankiId ?? likelyAccount({ type: isReceived ? 'daramad' : 'hazine' }),
+    accountId: plan.hesabBankiId,
     categoryId: installmentCategoryFor(categories, isReceived)?.id ?? null,
   }));
   const [photos, setPhotos] = useFormState<readonly HeldPhoto[]>([]);
@@ -40,7 +39,9 @@ export function PaymentSheet({ plan }: { plan: Aghsat }) {
     ? t('به کدوم حساب؟', 'To which account?', 'إلى أي حساب؟')
     : t('از کدوم حساب؟', 'Which account?', 'من أي حساب؟');
 
-  const { paidAt, note, withTransaction, accountId, categoryId } = form;
+  const { paidAt, note, withTransaction, categoryId } = form;
+  const likelyAccountId = useLikelyAccount({ type: isReceived ? 'daramad' : 'hazine' });
+  const accountId = form.accountId ?? likelyAccountId;
   const payment = {
     amount,
     paidAt,
