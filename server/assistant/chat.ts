@@ -92,10 +92,10 @@ export function answerTo(db: Database, person: Person, typed: Typed): Given {
   const meant = turn && chosen(talk, turn, typed);
   const outcome = meant ? reply(talk, turn.question, [meant], true) : respond(talk, question);
   const answer = outcome.answer ?? unsure(listener, outcome);
-  const { next, facts = {}, ask } = answer;
+  const { next, own, facts = {}, ask } = answer;
   const turnId = newId();
   const kept: Kept = {
-    ...{ meant: outcome.meant, facts, ask },
+    ...{ meant: outcome.meant && own ? { ...outcome.meant, marks: own } : outcome.meant, facts, ask },
     readings: outcome.readings.map((one) => one.meant),
     next: next && { text: textOfMarks(next), meant: { form: outcome.meant!.form, marks: next } },
   };

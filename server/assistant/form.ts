@@ -65,6 +65,8 @@ export interface Answer {
   readonly action?: SentDraft;
   /** The rest of what was told: it is prepared when that is decided. */
   readonly next?: readonly Mark[];
+  /** Where there is a rest: what this card speaks of. A correction changes no more than that. */
+  readonly own?: readonly Mark[];
   readonly advice?: SentAdvice;
   /** The form that the books speak for instead. */
   readonly rather?: string;

@@ -45,6 +45,7 @@ export function understand(text: string, heard: Heard, turn?: Pick<Turn, 'id' | 
     return decide(possible).map((form) => ({ form, marks: heard.marksFor(form) }));
   }
   // "نه، ۲۵۱ بود" corrects the card that is open; "و پارسال؟" asks the same again.
+  const isSaved = isCard(last.form) && turn!.meant!.facts.rows?.some(({ kind }) => kind === 'transaction') === true;
   const again = isCard(last.form) ? ['same', 'd.edit'] : ['same'];
   const shareOf = (isMeant: (form: string) => boolean) =>
     heard.forms.reduce((sum, { form, share }) => (isMeant(form) ? sum + share : sum), 0);
@@ -54,6 +55,8 @@ export function understand(text: string, heard: Heard, turn?: Pick<Turn, 'id' | 
     const marks = heard.marksFor(form);
     if (form === last.form && isAgain) {
       const changes = marks.length > 0 ? marks : [{ slot: 'what' as const, said: text.replace(further, '').trim() }];
+      // What was saved is changed, and not written down a second time.
+      if (isSaved) return { form: 'd.edit', marks: heard.marksFor('d.edit') };
       const replaces = isCard(form) && { replaces: turn!.id };
       return { form, marks: replaced(last.marks, asUsed(form, changes)), ...replaces };
     }

@@ -1,6 +1,7 @@
 // From a sentence to the forms that it may have, and to the words that fill the slots of each.
 import type { Mark, SlotName } from '../form.ts';
 import { sumsIn } from '../slots/money.ts';
+import { numberAt } from '../words/numbers.ts';
 import { goesOnWith, recall } from './index.ts';
 import { type HeardWord, sentenceFeatures, wordFeatures, wordsIn } from './words.ts';
 
@@ -17,9 +18,16 @@ const isForSomething = /^t\.(?:expense|income)$/;
 const leastLikely = 0.05;
 
 /** What has to be there is sought again: "سیم‌کارت سوخته بود، عوض کردم ۱۵۰" was for the word that is likeliest it. */
-function likeliest(slot: SlotName, shares: readonly Float32Array[], marks: readonly string[]): number | undefined {
+function likeliest(
+  slot: SlotName,
+  words: readonly HeardWord[],
+  shares: readonly Float32Array[],
+  marks: readonly string[],
+): number | undefined {
   const at = recall().marks.kinds.indexOf(slot);
-  const free = [...shares.keys()].filter((word) => !marks[word] && shares[word]![at]! > leastLikely);
+  // "پونصدشو نقد دادم" was for no "پونصدشو".
+  const isFree = (word: number) => !marks[word] && numberAt(words, word) === undefined;
+  const free = [...shares.keys()].filter((word) => isFree(word) && shares[word]![at]! > leastLikely);
   return free.sort((one, other) => shares[other]![at]! - shares[one]![at]!)[0];
 }
 
@@ -64,7 +72,7 @@ const asLimits = (text: string, spans: readonly Span[]): readonly Span[] =>
     span.slot === 'amount' && below.test(text.slice(0, span.from)) ? { ...span, slot: 'most' } : span,
   );
 
-function marksIn(text: string, words: readonly HeardWord[], form: string): readonly Mark[] {
+function marksIn(text: string, words: readonly HeardWord[], form: string, goesOn: boolean): readonly Mark[] {
   const { marks: ear } = recall();
   const ofWords: string[] = [];
   const shares = [...words.keys()].map((at) => {
@@ -72,8 +80,8 @@ function marksIn(text: string, words: readonly HeardWord[], form: string): reado
     ofWords.push(ear.kinds[heard.indexOf(Math.max(...heard))]!);
     return heard;
   });
-  const isMissing = isForSomething.test(form) && !ofWords.some((mark) => mark === 'what' || mark === 'who');
-  const found = isMissing ? likeliest('what', shares, ofWords) : undefined;
+  const isMissing = !goesOn && isForSomething.test(form) && !ofWords.some((mark) => mark === 'what' || mark === 'who');
+  const found = isMissing ? likeliest('what', words, shares, ofWords) : undefined;
   if (found !== undefined) ofWords[found] = 'what';
   const spans: { slot: SlotName; from: number; to: number }[] = [];
   for (const [at, { from, to }] of words.entries()) {
@@ -99,7 +107,7 @@ export function hear(text: string, before?: string): Heard {
   const { form: ear } = recall();
   const shares = ear.hear(sentenceFeatures(words, goesOn ? before : undefined));
   const forms = ear.kinds.map((form, at) => ({ form, share: shares[at]! })).sort((a, b) => b.share - a.share);
-  return { forms, goesOn, marksFor: (form) => marksIn(text, words, form) };
+  return { forms, goesOn, marksFor: (form) => marksIn(text, words, form, goesOn) };
 }
 
 /** Words that nobody said before, as they were typed. */

@@ -208,26 +208,34 @@ function onePayment(asked: Asked): Answer {
   return isOtherWay ? { ...card, rather: flow === 'hazine' ? 't.income' : 't.expense' } : card;
 }
 
+/** Several sums for one thing: parts of the first, or one that puts the other right. Null where that is not plain. */
+function oneSumOf({ slots, last }: Asked): readonly Mark[] | null {
+  const { marks } = slots;
+  const rialsOf = ({ said }: Mark) => slots.with([{ slot: 'amount', said }]).money()?.rials;
+  // "۵۳۰ بود نه ۳۵۰"
+  const meant = marks.filter((mark) => isPrice(mark) && !isPart(mark) && rialsOf(mark) !== last?.facts.rials);
+  // "پونصدشو نقد دادم": what was left came from elsewhere.
+  const part = marks.findIndex(isPart);
+  const beside = marks.filter((mark, at) => !isPrice(mark) && !(part >= 0 && part < at && mark.slot === 'account'));
+  return meant.length === 1 ? [...beside, ...meant] : null;
+}
+
 /** One payment after the other, also where all were told at once. */
 const paid: Tell = (asked) => {
   const { basis, slots } = asked;
-  const payments = paymentsIn(slots);
-  const [first, ...others] = payments;
-  const parts = others.filter((marks) => !marks.some(isThing));
-  if (parts.length === 0) {
+  const [first, ...others] = paymentsIn(slots);
+  if (others.every((marks) => marks.some(isThing))) {
     const answer = onePayment({ ...asked, slots: slots.with(first!) });
     const shared = slots.marks.filter(({ slot }) => !ofPayment.includes(slot));
     const rest = others.flatMap((marks) => marks.filter((mark) => !shared.includes(mark)));
-    return withNext(basis, answer, rest.length > 0 ? [...rest, ...shared] : []);
+    return rest.length > 0 ? { ...withNext(basis, answer, [...rest, ...shared]), own: first! } : answer;
   }
-  const sums = slots.marks.filter(isPrice);
-  const whole = sums.filter((mark) => !isPart(mark));
-  const beside = slots.marks.filter((mark) => !isPrice(mark));
-  if (whole.length === 1) return onePayment({ ...asked, slots: slots.with([...beside, ...whole]) });
-  return whichSum(
-    basis,
-    sums.flatMap(({ said }) => slots.with([{ slot: 'amount', said }]).money()?.rials ?? []),
+  const one = oneSumOf(asked);
+  if (one) return onePayment({ ...asked, slots: slots.with(one) });
+  const sums = slots.marks.flatMap((mark) =>
+    isPrice(mark) ? (slots.with([{ ...mark, slot: 'amount' }]).money()?.rials ?? []) : [],
   );
+  return whichSum(basis, sums);
 };
 
 /** Money that goes from one of the own accounts to another. */
