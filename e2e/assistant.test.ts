@@ -38,6 +38,28 @@ test('what the assistant proposes is written down with a yes, and once, also aft
   await expect.poll(cheques).toEqual([['10000000', 'احمدی']]);
 });
 
+test('each kind of card is written down as its own record', async ({ phone }) => {
+  const { page } = phone;
+  const mobile = '09121110341';
+  await phone.signIn(mobile);
+  const chat = page.locator('[data-chat]');
+  const told = [
+    ['وام گرفتم ۳۰۰ میلیون، ۱۲۰ ماهه، قسطش ۳ و ۲۰۰', 'aghsat', { mablaghKol: '3840000000' }],
+    ['یه هدف ۱۵۰ میلیونی برای ماشین بساز', 'hadaf', { onvan: 'ماشین', meghdar: '150000000' }],
+    ['۵ میلیون گذاشتم کنار برای ماشین', 'hadaf-variz', {}],
+    ['۲ گرم طلا خریدم ۲۴ میلیون', 'daraei', { meghdar: '2' }],
+    ['۱ گرم طلا فروختم ۱۲ میلیون', 'daraei-foroush', { meghdar: '1' }],
+    ['برای کافه ماهی ۸۰۰ بودجه بذار', 'transaction-budget', {}],
+    ['فردا ساعت ۵ یادم بنداز زنگ بزنم', 'reminder', { title: 'زنگ بزنم' }],
+  ] as const;
+  await page.goto(newChat);
+  for (const [sentence, kind, record] of told) {
+    await ask(page, sentence);
+    await chat.getByRole('button', { name: 'ثبت کن' }).click();
+    await expect.poll(() => world.recordsOf(mobile, kind), { message: sentence }).toMatchObject([record]);
+  }
+});
+
 test('of two things told at once the second comes when the first is decided', async ({ phone }) => {
   const { page } = phone;
   const mobile = '09121110339';
@@ -64,7 +86,7 @@ test('a loan between people opens the form of debts, filled in with what was tol
   await page.locator('[data-chat]').getByRole('button', { name: 'ثبت در بدهی و طلب' }).click();
   const form = page.getByRole('dialog');
   await expect.poll(() => form.getByRole('textbox', { name: 'مبلغ' }).inputValue()).toBe('۵٬۰۰۰٬۰۰۰');
-  expect(await form.getByRole('textbox', { name: 'یادداشت' }).inputValue()).toBe('خواهر');
+  expect(await form.getByRole('textbox', { name: 'یادداشت' }).inputValue()).toBe('خواهرم');
   await form.getByText('۲۰ اسفند').waitFor();
 });
 
@@ -80,13 +102,13 @@ test('a question without an answer waits for another try, and nothing is kept of
   await chat.getByText('این سؤال هنوز جوابی ندارد.').waitFor();
   faults.clear();
   await chat.getByRole('button', { name: 'تلاش مجدد' }).click();
-  await chat.getByText('قسطی برای پرداخت نداری.').waitFor();
+  await chat.getByText('هیچ وام یا قسطی باز نیست.').waitFor();
   await expect.poll(() => chat.getByRole('button', { name: 'تلاش مجدد' }).count()).toBe(0);
 
   // The line breaks before the first word: the answer then comes in one piece.
   faults.plan({ path: '/assistant/chat/stream', times: 1, breakAfter: 60 });
   await ask(page, 'کدوم چکم زودتر سررسید می‌شه؟');
-  await chat.getByText('چکی برای پرداخت نداری.').waitFor();
+  await chat.getByText('هیچ چکی ثبت نشده است.').waitFor();
 });
 
 test('a second question leaves the first its own answer', async ({ phone }) => {
@@ -100,14 +122,14 @@ test('a second question leaves the first its own answer', async ({ phone }) => {
   await page.getByRole('button', { name: 'گفتگوها' }).click();
   await page.getByRole('button', { name: 'گفتگوی جدید' }).click();
   await ask(page, 'کدوم چکم زودتر سررسید می‌شه؟');
-  await chat.getByText('چکی برای پرداخت نداری.').waitFor();
+  await chat.getByText('هیچ چکی ثبت نشده است.').waitFor();
   // Long after the first answer would have come.
   await page.waitForTimeout(6000);
   expect(await chat.textContent()).not.toContain('قسط');
   await page.getByRole('button', { name: 'گفتگوها' }).click();
   await page.getByRole('button', { name: 'قسط بعدی کیه؟' }).click();
   await chat.getByRole('button', { name: 'تلاش مجدد' }).click();
-  await chat.getByText('قسطی برای پرداخت نداری.').waitFor();
+  await chat.getByText('هیچ وام یا قسطی باز نیست.').waitFor();
   expect(await chat.textContent()).not.toContain('چک');
 });
 

@@ -38,6 +38,13 @@ export function movedFor(basis: Basis, cheque: Chek): Transaction | undefined {
 
 /** By name, by sum or by the day on which it is due. */
 export function meantIn({ basis, slots }: Asked, among: readonly Chek[]): readonly Chek[] | Answer {
+  const { t } = basis;
+  if (among.length === 0)
+    return {
+      text: t('هیچ چکی ثبت نشده است.', 'No cheque is recorded.', 'لا شيك مسجلًا.'),
+      facts: { rials: 0, count: 0, rows: [] },
+      links: toList(basis),
+    };
   const said = slots.naming('what', 'who');
   const called = said.flatMap((one) => slots.named(one.said, 'cheque', 'person'));
   // One that was recorded for a contact bears the name alone.

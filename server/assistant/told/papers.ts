@@ -55,7 +55,9 @@ const cheque: Tell = (typed) => {
   if (typeof whole !== 'number') return whole;
   // "دو تا چک ۵۰ میلیونی" may come to fifty or a hundred.
   if (count > 1 && each === undefined) return whichSum(basis, [whole, whole / count], 'each');
-  const due = slots.day('due') ?? slots.day('when');
+  // "برای خرداد" names no day.
+  const period = slots.period('due') ?? slots.period('when', true);
+  const due = period?.kind === 'day' ? period.from : period?.day;
   if (!due || dayNumber(due) < dayNumber(basis.now))
     return missing(t('سررسید چک چه روزی است؟', 'On which day is the cheque due?', 'متى يستحق الشيك؟'), 'due');
   const things = slots.all('what', 'what2').map(withoutKind).filter(Boolean);

@@ -53,9 +53,11 @@ const lent: Tell = (asked) => {
     : isOwn
       ? t(`از «${name}» ${sum} قرض گرفته‌ای`, `You borrowed ${sum} from ${name}`, `اقترضت ${sum} من «${name}»`)
       : t(`به «${name}» ${sum} قرض داده‌ای`, `You lent ${name} ${sum}`, `أقرضت «${name}» ${sum}`);
+  // Where the person is not chosen, the note still says who it was.
+  const note = [person ? '' : name, why].filter(Boolean).join(t('، ', ', ', '، '));
   const order = {
     ...{ new: isOwn ? 'bedehi' : 'talab', amount: rials, who: person?.id, name: person ? undefined : name },
-    ...{ due: due?.toISOString(), note: why, account: account?.id },
+    ...{ due: due?.toISOString(), note, account: account?.id },
     // Goods on credit move no money.
     moved: account && 1,
     on: account && at?.toISOString(),
@@ -182,9 +184,9 @@ const repaid: Tell = (asked) => {
     ? t(`به «${who}» بدهی‌ای ثبت نشده است.`, `No debt to ${who} is recorded.`, `لا دين مسجلًا لـ«${who}».`)
     : t(`از «${who}» طلبی ثبت نشده است.`, `Nothing is recorded that ${who} owes you.`, `لا دين مسجلًا على «${who}».`);
   if (isOtherWay) return { text: none, rather: isOwn ? 't.got_back' : 't.paid_back' };
-  // Money moved all the same.
+  // Money moved all the same: for something, or as a new loan.
   const payment = slots.has('amount') ? asked.answerAs(isOwn ? 't.expense' : 't.income') : undefined;
-  if (payment) return { ...payment, text: `${none} ${payment.text}` };
+  if (payment) return { ...payment, text: `${none} ${payment.text}`, rather: isOwn ? 't.lent' : 't.borrowed' };
   return { ...missing(`${none} ${t('چقدر بود؟', 'How much was it?', 'كم كان؟')}`, 'amount'), links: [list(basis)] };
 };
 

@@ -16,7 +16,7 @@ const halfDay = 12 * 60;
 const call =
   /(?<!\p{L})(?:(?:لطفا|لطفاً|لطفًا|خواهش می[\s\u200c]?کنم|please|من فضلك)|(?:به من |بهم |برام |برایم )?(?:یه |یک )?(?:یاد[\s\u200c]?آور(?:ی)?|یاداور(?:ی)?|هشدار)(?:\s(?:کن|بده|بذار|بزار|بگذار|بساز|ثبت کن|تنظیم کن)(?:ید|ین)?)?|(?:به )?یاد(?:م|ت|مون|تون| من| ما)?\s(?:بنداز|بندازی|بیار|باشه|باشد|بمونه|بده)(?:ید|ین|یا|ش)?|(?:خبرم|صدام)\s(?:کن|بده|بزن)(?:ید|ین)?|بهم (?:بگو|خبر بده|زنگ بزن)|(?:نذار|نگذار) یادم بره|فراموش(?:م)? نک(?:نم|نی|ن)|(?:can you |could you )?(?:remind me|give me a reminder|set a reminder|ping me|don[’']?t let me forget)|(?:ذك?ّ?رني|ذكريني|فكرني|نبهني|صحيني|خبرني|لا تخليني أ?ا?نسى))(?!\p{L})/giu;
 const edge =
-  /^(?:[\s،,.:؛؟?!-]|(?:که|تا|و|در|تو|از|رو|to|of|about|that|on|at|in|by|the|أن|ان|ب|في|على|عن)(?=\s))+|(?:[\s،,.:؛؟?!-]|(?<=\s)(?:که|تا|و|در|رو|to|on|at|in|by|أن|ان|في))+$/giu;
+  /^(?:[\s،,.:؛؟?!-]|(?:بگو|که|تا|و|در|تو|از|رو|to|of|about|that|on|at|in|by|the|أن|ان|ب|في|على|عن)(?=\s))+|(?:[\s،,.:؛؟?!-]|(?<=\s)(?:که|تا|و|در|رو|to|on|at|in|by|أن|ان|في))+$/giu;
 /** Where a time stood; "برای شنبه" goes with it. */
 const cut = '◇';
 const beforeTime = /(?:(?<!\p{L})(?:برای|برا|واسه|تا|در|توی?|به|از|for|of|on|at|in|by|until|في|يوم)\s+(?:the\s+)?)?◇/gu;
@@ -103,12 +103,16 @@ function apart(asked: Asked): Asked {
   const { slots } = asked;
   const [said, ...others] = slots.marks.filter(({ slot }) => slot === 'due');
   if (!said || others.length > 0 || slots.isTime(said.said)) return asked;
+  const beside = slots.marks.filter((mark) => mark !== said);
+  // "دو هفته به عید"
+  const turned = said.said.replace(/\s(?:(?:مونده |مانده )?به|to|before)\s/u, ' قبل از ');
+  if (slots.isTime(turned)) return { ...asked, slots: slots.with([...beside, { slot: 'due', said: turned }]) };
   const words = said.said.split(' ');
   for (let from = words.length - 1; from > 0; from--) {
     const due = words.slice(0, from).join(' ');
     const rest = words.slice(from).join(' ');
     const what = rest.replace(/^(?:از|of|the|من)\s/u, '');
-    const marks: readonly Mark[] = [...slots.marks.filter((mark) => mark !== said), { slot: 'due', said: due }];
+    const marks: readonly Mark[] = [...beside, { slot: 'due', said: due }];
     const split = { ...asked, slots: slots.with([...marks, { slot: 'what2', said: what }]) };
     if (slots.isTime(due) && anchorOf(split)) return split;
   }

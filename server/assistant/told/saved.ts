@@ -35,7 +35,8 @@ const whichGoal = (basis: Basis, goals: readonly Hadaf[], text = ''): Answer => 
 const putAside: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t, money, now } = basis;
-  const said = slots.all('to', 'what', 'what2');
+  // "پول عیدی ریختم برای دوچرخه" says first where it came from.
+  const said = slots.has('to') ? slots.all('to') : slots.all('what', 'what2');
   const goals = openGoals(basis);
   const called = said.length > 0 ? goalsCalled(asked, said) : goals;
   // "۵ تومن ریختم به پس‌انداز" went to an account.
@@ -130,8 +131,22 @@ const traded: Tell = (asked) => {
   const { t, money, language, db, owner, now } = basis;
   const isSale = form === 't.sold';
   const said = slots.all('what');
-  const named = slots.named(said.join(' '), 'asset');
-  const [asset, ...others] = named.length > 0 ? named : said.flatMap((one) => slots.named(one, 'asset'));
+  const held = holdingsOf(basis);
+  const each = said.map((one) => slots.named(one, 'asset'));
+  // "۱ سکه و ۲ ربع خریدم ۲۳۰ میلیون" does not tell what each of them cost.
+  if (each.filter(({ length }) => length > 0).length > 1)
+    return {
+      text: t(
+        'این‌ها را یکی‌یکی بگو، هر کدام با قیمت خودش.',
+        'Tell me one after the other, each with its own price.',
+        'اذكرها واحدًا واحدًا، كل منها بسعره.',
+      ),
+      facts: {},
+    };
+  // Of several sorts of gold the one that is owned is meant.
+  const named = each.flat();
+  const owned = named.filter(({ id }) => held.some((one) => one.id === id));
+  const [asset, ...others] = owned.length === 1 ? owned : named;
   // "حلقه‌ام رو فروختم، سه گرم": what is weighed in grams and costs as much is gold.
   const isGold = !asset && slots.grams() !== undefined;
   const id = isGold ? goldId : others.length === 0 ? asset?.id : undefined;
@@ -169,10 +184,10 @@ const traded: Tell = (asked) => {
     return { ...howMuch(basis), ask: { slot: 'amount', options } };
   }
   const name = typeName(basis, type.id);
-  const held = holdingsOf(basis).find(({ id }) => id === type.id);
+  const own = held.find(({ id }) => id === type.id);
   const amount = quantityText(count, { unit: read.unit ?? '', decimals: 4 }, language);
   // Nobody has written down that it was bought: its money came all the same.
-  if (isSale && !held) {
+  if (isSale && !own) {
     const none = t(
       `«${name}» در دارایی‌ها ثبت نشده است.`,
       `${name} is not among your assets.`,
@@ -181,14 +196,14 @@ const traded: Tell = (asked) => {
     const income = asked.answerAs('t.income');
     return { ...income, text: `${none} ${income.text}` };
   }
-  if (isSale && held && count > held.count + dust) {
+  if (isSale && own && count > own.count + dust) {
     return {
       text: t(
-        `از «${name}» ${held.held} ثبت شده است، نه ${amount}. اول خریدش را ثبت کن.`,
-        `Of ${name}, ${held.held} is recorded, not ${amount}. Record its purchase first.`,
-        `المسجل من «${name}»: ${held.held}، وليس ${amount}. سجّل شراءه أولًا.`,
+        `از «${name}» ${own.held} ثبت شده است، نه ${amount}. اول خریدش را ثبت کن.`,
+        `Of ${name}, ${own.held} is recorded, not ${amount}. Record its purchase first.`,
+        `المسجل من «${name}»: ${own.held}، وليس ${amount}. سجّل شراءه أولًا.`,
       ),
-      links: [{ title: name, route: held.route }],
+      links: [{ title: name, route: own.route }],
     };
   }
   const moment = momentOf(slots, now);
