@@ -184,9 +184,9 @@ const repaid: Tell = (asked) => {
     ? t(`به «${who}» بدهی‌ای ثبت نشده است.`, `No debt to ${who} is recorded.`, `لا دين مسجلًا لـ«${who}».`)
     : t(`از «${who}» طلبی ثبت نشده است.`, `Nothing is recorded that ${who} owes you.`, `لا دين مسجلًا على «${who}».`);
   if (isOtherWay) return { text: none, rather: isOwn ? 't.got_back' : 't.paid_back' };
-  // Money moved all the same: for something, or as a new loan.
+  // Money moved all the same; what went to somebody may be a new loan.
   const payment = slots.has('amount') ? asked.answerAs(isOwn ? 't.expense' : 't.income') : undefined;
-  if (payment) return { ...payment, text: `${none} ${payment.text}`, rather: isOwn ? 't.lent' : 't.borrowed' };
+  if (payment) return { ...payment, text: `${none} ${payment.text}`, ...(isOwn && { rather: 't.lent' }) };
   return { ...missing(`${none} ${t('چقدر بود؟', 'How much was it?', 'كم كان؟')}`, 'amount'), links: [list(basis)] };
 };
 

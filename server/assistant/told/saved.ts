@@ -22,6 +22,7 @@ export const openGoals = ({ recordsOf }: Basis): readonly Hadaf[] => recordsOf('
 
 /** Those that were named, each word of the marks by itself or all together. */
 export function goalsCalled({ basis, slots }: Asked, said: readonly string[]): readonly Hadaf[] {
+  if (said.length === 0) return [];
   const together = slots.named(said.join(' '), 'goal');
   const named = together.length > 0 ? together : said.flatMap((one) => slots.named(one, 'goal'));
   return openGoals(basis).filter(({ id }) => named.some((one) => one.id === id));
@@ -52,6 +53,17 @@ const putAside: Tell = (asked) => {
   if (goals.length === 0)
     return { text: t('هیچ هدفی باز نیست.', 'You have no open goal.', 'لا هدف مفتوحًا لديك.'), links: [goalList(basis)] };
   const [goal, ...others] = called;
+  // "یه تومن از لپ‌تاپ بذار رو کیش" takes it out of another one.
+  const [source] = slots.has('to') ? goalsCalled(asked, slots.all('what')) : [];
+  if (goal && source && source !== goal)
+    return {
+      text: t(
+        `اول از «${source.onvan}» برداشت کن، بعد به «${goal.onvan}» واریز کن.`,
+        `Withdraw it from “${source.onvan}” first, then put it into “${goal.onvan}”.`,
+        `اسحبه أولًا من «${source.onvan}» ثم أودعه في «${goal.onvan}».`,
+      ),
+      links: [source, goal].map(({ id, onvan }) => ({ title: onvan, route: `/app/hadaf/${encodeURIComponent(id)}` })),
+    };
   if (!goal) return whichGoal(basis, goals, unknown(basis, said.join(' ')).text);
   if (others.length > 0) return whichGoal(basis, called);
   if (!isMoneyUnit(goal))
