@@ -42,3 +42,14 @@ test('what goes on with a question is told from a new one', () => {
 test('it learnt from the sentences that stand there (npm run learn)', () => {
   expect(recall().fingerprint).toEqual(fingerprint());
 });
+
+test.each([
+  ['دهم تا بیستم آذر چی خریدم', 'when', 'دهم تا بیستم آذر'],
+  ['از سر برج تا حالا چقد پول بنزین دادم', 'when', 'از سر برج تا حالا'],
+  ['خرج نون از پارسال بیشتر شده؟', 'when2', 'پارسال'],
+  ['remind me next tuesday at 6pm to call the plumber', 'due', 'next tuesday at 6pm'],
+])('of "%s" the whole time is heard', (text, slot, said) => {
+  const { forms, marksFor } = hear(text);
+  const marks = marksFor(forms[0]!.form);
+  expect(marks.find((mark) => mark.slot === slot)?.said).toBe(said);
+});

@@ -1,6 +1,8 @@
 // From a sentence to the forms that it may have, and to the words that fill the slots of each.
+import { toLatinDigits } from '#core/model/format.ts';
 import type { Mark, SlotName } from '../form.ts';
 import { sumsIn } from '../slots/money.ts';
+import { isTime, tellsTime } from '../slots/when.ts';
 import { numberAt } from '../words/numbers.ts';
 import { goesOnWith, recall } from './index.ts';
 import { type HeardWord, sentenceFeatures, wordFeatures, wordsIn } from './words.ts';
@@ -65,6 +67,33 @@ function withWholeSums(text: string, spans: readonly Span[]): readonly Span[] {
   return found;
 }
 
+const ofTime: ReadonlySet<SlotName> = new Set(['when', 'when2', 'due']);
+const mostBeside = 4;
+/** "اولیش ۵ بهمن" is the first of several. */
+const cut = /^(?:[،,.؟?!]|(?:اولی|دومی|آخری)\p{L}*)$/u;
+const hour = /(?:^|\s)(?:ساعت|الساعة|at|تا|to|إلى|الى)\s+$/iu;
+
+/** Nor is a time: of "دهم تا بیستم آذر" and "از سر برج تا حالا" all is said. */
+function withWholeTimes(text: string, words: readonly Part[], spans: readonly Span[]): readonly Span[] {
+  const saidIn = ({ from, to }: Part) => text.slice(from, to);
+  const isEdge = (word: Part) =>
+    tellsTime(saidIn(word)) || (/^\d/.test(toLatinDigits(saidIn(word))) && hour.test(text.slice(0, word.from)));
+  return spans.map((span) => {
+    if (!ofTime.has(span.slot)) return span;
+    const free = (beside: readonly Part[]) => {
+      const end = beside.findIndex(
+        (word) => cut.test(saidIn(word)) || spans.some(({ from, to }) => from < word.to && to > word.from),
+      );
+      return beside.slice(0, Math.min(mostBeside, end < 0 ? mostBeside : end)).filter(isEdge);
+    };
+    const behind = free(words.filter(({ from }) => from >= span.to));
+    const to = behind.findLast((word) => isTime(text.slice(span.from, word.to)))?.to ?? span.to;
+    const before = free(words.filter((word) => word.to <= span.from).reverse());
+    const from = before.findLast((word) => isTime(text.slice(word.from, to)))?.from ?? span.from;
+    return { ...span, from, to };
+  });
+}
+
 const below = /(?<!\p{L})(?:زیر|کمتر از|حداکثر|under|below|less than|up to|تحت|أقل من|اقل من)\s+$/iu;
 /** "زیر صد هزار تومن": the most that is meant. */
 const asLimits = (text: string, spans: readonly Span[]): readonly Span[] =>
@@ -90,7 +119,7 @@ function marksIn(text: string, words: readonly HeardWord[], form: string, goesOn
     if (mark.startsWith('+') && last && ofWords[at - 1]) last.to = to;
     else if (mark) spans.push({ slot: mark.replace('+', '') as SlotName, from, to });
   }
-  const whole = withWholeSums(text, spans);
+  const whole = withWholeTimes(text, words, withWholeSums(text, spans));
   return (form.startsWith('spent.') ? asLimits(text, whole) : whole).map(({ slot, from, to }) => ({
     slot,
     said: text

@@ -372,30 +372,41 @@ export class Names {
     this.#saidIn(text).flatMap(({ word, meant, isBeside }) => (meant.length > 0 || isBeside ? [] : word));
 }
 
-const held = new Map<string, { readonly version: string; readonly names: Names }>();
+interface Held {
+  /** Of all but the transactions. */
+  readonly version: string;
+  readonly names: Names;
+  readonly titles: ReadonlySet<string>;
+  /** The newest change among the transactions. */
+  readonly seq: number;
+}
+
+const held = new Map<string, Held>();
 const mostHeld = 200;
 const kinds =
-  'transaction transaction-category hesab-banki aghsat hadaf talab chek recurring-transaction property reminder daraei-type'.split(
+  'transaction-category hesab-banki aghsat hadaf talab chek recurring-transaction property reminder daraei-type'.split(
     ' ',
   );
 
-/** Made anew only when the records changed. */
+/** Made anew only when something has another name: of fifty thousand transactions only the new ones are looked at. */
 export function namesOf(basis: Basis): Names {
   const { db, owner, language } = basis;
-  const newest = kinds.map(
-    (kind) => db.sql.get`SELECT max(seq) AS seq FROM record WHERE owner = ${owner} AND kind = ${kind}`!.seq,
-  );
-  const version = [language, ...newest].join(' ');
+  const newest = (kind: string) =>
+    Number(db.sql.get`SELECT max(seq) AS seq FROM record WHERE owner = ${owner} AND kind = ${kind}`!.seq ?? 0);
+  const version = [language, ...kinds.map(newest)].join(' ');
+  const seq = newest('transaction');
   const known = held.get(owner);
-  if (known?.version === version) return known.names;
-  const titles = db.sql.all`
+  if (known?.version === version && known.seq === seq) return known.names;
+  const added = db.sql.all`
     SELECT DISTINCT doc ->> 'description' AS title FROM record
-    WHERE owner = ${owner} AND kind = 'transaction' AND deletedAt IS NULL`.flatMap(({ title }) =>
-    title ? [title as string] : [],
+    WHERE owner = ${owner} AND kind = 'transaction' AND seq > ${known?.seq ?? -1} AND deletedAt IS NULL`.flatMap(
+    ({ title }) => (title ? [title as string] : []),
   );
-  const names = new Names(namesIn(basis), titles, [...basis.categories.values()]);
+  const titles = new Set([...(known?.titles ?? []), ...added]);
+  const isSame = known?.version === version && titles.size === known.titles.size;
+  const names = isSame ? known.names : new Names(namesIn(basis), [...titles], [...basis.categories.values()]);
   held.delete(owner);
-  held.set(owner, { version, names });
+  held.set(owner, { version, names, titles, seq });
   if (held.size > mostHeld) held.delete(held.keys().next().value!);
   return names;
 }

@@ -89,7 +89,8 @@ function until(basis: Basis, time: Time): Time | undefined {
   const to = isBefore ? (found.day ?? found.from) : found.to;
   const [fa, en, ar] = nameIn(basis, isBefore || found.kind === 'day' ? found : dayAt(startOfDay(to, -1)));
   const name: TextTriple = [`تا ${fa}`, `Until ${en}`, `حتى ${ar}`];
-  return once({ ...stretch(startOfDay(now), to, name), isRest: true });
+  const day = isBefore ? to : startOfDay(to, -1);
+  return once({ ...stretch(startOfDay(now), to, name), isRest: true, day });
 }
 
 /** "بعد عید" goes on until today, or begins then. */
@@ -264,10 +265,18 @@ const rules: readonly (readonly [said: string, make: Make])[] = [
   ],
   ['until T', ({ times: [time], ...basis }) => until(basis, time!)],
   ['(?:before|ago) T', ({ times: [time], ...basis }) => before(basis, time!)],
+  // "پنجشنبه جمعه" are both; "جمعه ۲۰ دی" is one day, known by its date.
   [
-    '(?:T and T|T T)(?: and T| T)?',
-    ({ times, ...basis }) => joined(basis, times[0]!, times.at(-1)!) ?? joined(basis, times[1]!, times[0]!),
+    'T T(?: T)?',
+    ({ times, ...basis }) => {
+      const [one, other] = [times[0]!, times.at(-1)!];
+      if (one.unit !== other.unit) return undefined;
+      const dated = times.filter(({ cycle }) => cycle !== 'week');
+      if (one.unit === 'day' && dated.length === 1) return dated[0];
+      return joined(basis, one, other) ?? joined(basis, other, one);
+    },
   ],
+  ['T and T(?: and T)?', ({ times, ...basis }) => joined(basis, times[0]!, times.at(-1)!)],
 ];
 
 const letters: Readonly<Record<string, string>> = {
@@ -388,6 +397,17 @@ function timeIn(said: string, basis: Basis): Time | undefined {
     });
   const [, own] = /^(?:(?:this|and|for|that) )*\w+#(\d+)(?: (?:this|and|since|for))*$/.exec(text) ?? [];
   return own === undefined ? undefined : found[Number(own)];
+}
+
+const telling =
+  /[A-Z]|\b(?:day|week|month|season|year|term|morning|noon|afternoon|night|payday|weekend)\b|\d\.|^(?:past|ago|next|hence|its|sofar|moment|end|half|early|late)$/;
+/** What a time may begin or end with: no "از", "به" or "چند". */
+export const tellsTime = (word: string): boolean => telling.test(plainWords(toLatinDigits(word)));
+
+/** Whether words say a time at all, whenever that is. */
+export function isTime(said: string): boolean {
+  const today = new Date();
+  return readTime(said, { now: +today, language: 'fa', paydays: () => [today, today] }) !== undefined;
 }
 
 /** "ماهی", "a week", "هر سه ماه" */
