@@ -22,7 +22,7 @@ import { HadafVariz } from './records/hadaf.ts';
 import { Talab, TalabPardakht } from './records/talab.ts';
 import { Transaction } from './records/transaction.ts';
 import { TransactionCategory } from './records/transaction-category.ts';
-import { asWritten } from './statement/as-written.ts';
+import { asWritten, corrected } from './statement/as-written.ts';
 import type { SyncedKind } from './synced-kinds.ts';
 
 interface Recorded<R> {
@@ -30,7 +30,7 @@ interface Recorded<R> {
   /** The transaction as the record says it. */
   readonly money: (record: R, transaction: Transaction, records: KeptRecords) => Transaction;
   /** The record once its transaction was corrected. */
-  readonly corrected: (record: R, before: Transaction, after: Transaction, records: KeptRecords) => R;
+  readonly follow: (record: R, before: Transaction, after: Transaction, records: KeptRecords) => R;
   /** The transaction, where it is only a part of what the record says. */
   readonly merged?: (before: R, after: R, transaction: Transaction) => Transaction | undefined;
 }
@@ -40,13 +40,13 @@ const dateOf = ({ tarikh }: Transaction) => new Date(tarikh ?? 0);
 const cheques: Recorded<Chek> = {
   type: Chek,
   money: (cheque, transaction) => transactionOfCheque(cheque, transaction.id, dateOf(transaction)),
-  corrected: chequeOfMovement,
+  follow: chequeOfMovement,
 };
 
 const purchases: Recorded<DaraeiKarbari> = {
   type: DaraeiKarbari,
   money: (purchase, transaction) => movementOfDeal(paidOfPurchase(purchase), transaction),
-  corrected: purchaseOfMovement,
+  follow: purchaseOfMovement,
   merged(before, after, transaction) {
     // Another purchase that becomes part of it brings its own money along.
     if (!equal(before.edghamShode, after.edghamShode)) return transaction;
@@ -58,19 +58,19 @@ const purchases: Recorded<DaraeiKarbari> = {
 const sales: Recorded<DaraeiForoush> = {
   type: DaraeiForoush,
   money: (sale, transaction) => movementOfDeal(paidOfSale(sale), transaction),
-  corrected: saleOfMovement,
+  follow: saleOfMovement,
 };
 
 const deposits: Recorded<HadafVariz> = {
   type: HadafVariz,
   money: movementOfDeposit,
-  corrected: depositOfMovement,
+  follow: depositOfMovement,
 };
 
 const debts: Recorded<Talab> = {
   type: Talab,
   money: (debt, transaction) => openingTransactionOf(debt, transaction.id, dateOf(transaction)),
-  corrected: debtOfMovement,
+  follow: debtOfMovement,
 };
 
 const debtOf = ({ talabId }: TalabPardakht, records: KeptRecords) =>
@@ -79,7 +79,7 @@ const debtOf = ({ talabId }: TalabPardakht, records: KeptRecords) =>
 const payments: Recorded<TalabPardakht> = {
   type: TalabPardakht,
   money: (payment, { id }, records) => transactionOfPayment(debtOf(payment, records), payment, id),
-  corrected: (payment, before, after, records) => paymentOfMovement(payment, debtOf(payment, records), before, after),
+  follow: (payment, before, after, records) => paymentOfMovement(payment, debtOf(payment, records), before, after),
 };
 
 const kinds = {
@@ -112,7 +112,7 @@ function partOf(kind: SyncedKind, before: { readonly id: string }, after: object
 }
 
 function correctedMoney(records: KeptRecords, transaction: Transaction, before: Transaction, after: Transaction) {
-  const followed = inStep(transaction, before, after);
+  const followed = corrected(transaction, inStep(transaction, before, after));
   const { categoryId, transactionType } = followed;
   // What turns round belongs to another category.
   const isTurned = transactionType !== transaction.transactionType;
@@ -164,11 +164,11 @@ function afterMoney(records: KeptRecords, id: string, was: Doc, is: Doc): readon
   return correctedKinds.flatMap((kind) => {
     const held = records.find(kind, recordId);
     if (!held || !moneyOf(records, kind, recordId, held)) return [];
-    const { type, money, corrected } = kindOf(kind)!;
+    const { type, money, follow } = kindOf(kind)!;
     const record = type.read({ ...held, id: recordId });
     // The correction may have begun there.
     if (saysSame(money(record, after, records), after)) return [];
-    return partOf(kind, record, corrected(record, before, after, records));
+    return partOf(kind, record, follow(record, before, after, records));
   });
 }
 
