@@ -52,24 +52,24 @@ test('an expense stands among the others two seconds after the bank’s message,
   // By then the phone knows whose messages these are.
   await open('/app/aghsat');
   await shows('وام خانه');
-  await deliver('خرید از نان سنگک\nمبلغ 150,000 ریال\nمانده 2,000,000 ریال\nپیگیری 99887766');
+  await deliver('خرید از نان سنگک\nمبلغ 150,000 ریال\nمانده 512,000,000 ریال\nپیگیری 99887766');
   await page.getByText('۱۵۰٬۰۰۰ ﷼ خودکار ثبت شد').first().waitFor();
   // Its title says what it was, also in a household without a past.
   const bread = world.recordsOf(mobile, 'transaction-category').find(({ name }) => name === 'نان')!.id;
   const known = { currencyId: tomanCurrencyId, transactionType: 'hazine', categoryId: bread };
   const expense = { ...known, description: 'خرید از نان سنگک' };
   await expect.poll(() => transactionsOf('15000')).toMatchObject([expense]);
-  await expect.poll(balance).toBe(2_000_000);
+  await expect.poll(balance).toBe(512_000_000);
   const { db } = world.server;
   const reported = () => findSetting(db, findPersonByMobile(db, mobile)!.id, `reported-balance/${accountId()}`)?.value;
-  await expect.poll(reported).toMatchObject({ balanceRial: 2_000_000, source: 'sms' });
+  await expect.poll(reported).toMatchObject({ balanceRial: 512_000_000, source: 'sms' });
 });
 
 test('an expense that was typed at the till stays one when the bank tells of it', async () => {
   await open('/app/home');
   await recordExpense(phone, 'ناهار', '200000');
-  await deliver('برداشت 2,000,000 ریال\nمانده 9,000,000 ریال');
-  await deliver('برداشت 70,000 ریال\nمانده 8,930,000 ریال');
+  await deliver('برداشت 2,000,000 ریال\nمانده 510,000,000 ریال');
+  await deliver('برداشت 70,000 ریال\nمانده 509,930,000 ریال');
   await shows('۷۰٬۰۰۰ ﷼ خودکار ثبت شد');
   await expect.poll(() => transactionsOf('7000').length).toBe(1);
   expect(transactionsOf('200000')).toMatchObject([{ description: 'ناهار' }]);
@@ -77,7 +77,7 @@ test('an expense that was typed at the till stays one when the bank tells of it'
 
 test('an expense that the bank told of first stays one when somebody types it, with the name that they give it', async () => {
   const before = balance();
-  await deliver('خرید 940,000 ریال\nمانده 7,990,000 ریال');
+  await deliver('خرید 940,000 ریال\nمانده 508,990,000 ریال');
   await expect.poll(() => transactionsOf('94000')).toMatchObject([{ source: 'sms' }]);
   await open('/app/home');
   await recordExpense(phone, 'شام', '94000');
@@ -89,7 +89,7 @@ test('an expense that the bank told of first stays one when somebody types it, w
 test('an installment that the bank took is asked about, and paid with one expense, to and fro', async () => {
   const before = balance();
   await open('/app/aghsat');
-  await deliver('برداشت 11,305,000 ریال بابت قسط\nمانده 488,695,000 ریال');
+  await deliver('برداشت 11,305,000 ریال بابت قسط\nمانده 497,685,000 ریال');
   const record = async () => {
     await shows('قسطِ ثبت‌نشده');
     await press(/وام خانه .*ثبت$/);
@@ -105,21 +105,26 @@ test('an installment that the bank took is asked about, and paid with one expens
   await record();
 });
 
-test('a cheque whose message has booked its money gives that its name, and is not paid a second time', async () => {
-  const cheque = { chekType: 'pardakhti', mablagh: '1830000', currencyId: tomanCurrencyId, hesabBankiId: accountId() };
-  const id = newId();
-  world.write(mobile, { kind: 'chek', id, doc: { ...cheque, tarikhSarRasid: new Date().toISOString() } });
-  await open('/app/home');
-  await deliver('چک 552 به مبلغ 18,300,000 ریال از حساب 12345678 برداشت شد\nمانده 470,395,000 ریال');
-  await expect.poll(() => transactionsOf('1830000')).toHaveLength(1);
-  const after = balance();
-  await open(`/app/chek/${id}`);
+test('a cheque of which the bank tells is cleared by that, and one that was ticked off before is paid once', async () => {
+  const cheque = { chekType: 'pardakhti', currencyId: tomanCurrencyId, hesabBankiId: accountId() };
+  const due = { ...cheque, tarikhSarRasid: new Date().toISOString() };
+  const [told, ticked] = [newId(), newId()];
+  const write = (id: string, doc: object) => world.write(mobile, { kind: 'chek', id, doc: { ...due, ...doc } });
+  write(told, { mablagh: '1830000', tarafHesabName: 'پخش امید' });
+  write(ticked, { mablagh: '2400000', tarafHesabName: 'چاپخانه' });
+  const stateOf = (id: string) => world.recordsOf(mobile, 'chek').find((one) => one.id === id)!.vaziat;
+  await open(`/app/chek/${ticked}`);
   await press('وصول شد');
   await sheet('وصول چک').getByRole('button', { name: 'وصول شد' }).click();
-  await shows('پیامکِ بانک این را ثبت کرده بود؛ یکی شدند');
-  await expect.poll(() => transactionsOf('1830000')).toMatchObject([{ id: idBeside(id, 1) }]);
-  expect(world.recordsOf(mobile, 'chek')[0]).toMatchObject({ vaziat: 'vosul_shode', transactionId: idBeside(id, 1) });
-  expect(balance()).toBe(after);
+  await expect.poll(() => stateOf(ticked)).toBe('vosul_shode');
+  await deliver('چک 552 به مبلغ 18,300,000 ریال از حساب 12345678 برداشت شد\nمانده 479,385,000 ریال');
+  await expect.poll(() => stateOf(told)).toBe('vosul_shode');
+  expect(transactionsOf('1830000')).toMatchObject([{ description: 'پخش امید' }]);
+  // By its balance the bank has not cashed the other one yet.
+  await expect.poll(balance).toBe(479_385_000);
+  await deliver('چک 553 به مبلغ 24,000,000 ریال از حساب 12345678 برداشت شد\nمانده 455,385,000 ریال');
+  await expect.poll(balance).toBe(455_385_000);
+  expect(transactionsOf('2400000')).toMatchObject([{ id: idBeside(ticked, 1) }]);
 });
 
 test('nothing of a message left the phone but the title of its transaction', async () => {

@@ -8,6 +8,7 @@ import { isReceivable } from './installments/plan.ts';
 import { buildInstallmentSchedule } from './installments/schedule.ts';
 import { type When, yearMonthOf } from './jalali.ts';
 import { readAmount, rialCurrencyId, rialsOf } from './money.ts';
+import { entriesBetween } from './newest-first.ts';
 import { dueOccurrences, expectedAmount } from './occurrences.ts';
 import type { Aghsat } from './records/aghsat.ts';
 import { chargeTitle, type OwnCharge } from './records/building.ts';
@@ -113,7 +114,22 @@ export type OpenDue = Due & { readonly amount: number } & (
     | { readonly kind: 'buildingCharge'; readonly record: OwnCharge }
   );
 
-type Owing = Pick<ReadBooks, 'plans' | 'cheques' | 'debts' | 'repayments' | 'rules' | 'payments' | 'charges' | 'rates'>;
+type Owing = Pick<
+  ReadBooks,
+  'plans' | 'cheques' | 'debts' | 'repayments' | 'rules' | 'payments' | 'charges' | 'rates'
+> &
+  Partial<Pick<ReadBooks, 'transactions'>>;
+
+/** In days. What a bank has not moved by then is rather a mistake. */
+const mostUnderWay = 14;
+
+/** What was recorded as paid, and has not left or reached its account by the bank's balance: it is still due. */
+const underWayIn = (transactions: readonly Transaction[], today: When): ReadonlySet<string> =>
+  new Set(
+    entriesBetween(transactions, startOfDay(today, -mostUnderWay), startOfDay(today, 1)).flatMap(({ id, bankState }) =>
+      bankState === 'waits' ? id : [],
+    ),
+  );
 
 /**
  * All that is open up to and with a day, late or not, the earliest first: what has to be paid, what is expected, and what
@@ -122,18 +138,33 @@ type Owing = Pick<ReadBooks, 'plans' | 'cheques' | 'debts' | 'repayments' | 'rul
 export function duesOf(books: Owing, today: When, until: When): readonly OpenDue[] {
   const paidOfDebt = Map.groupBy(books.repayments, ({ talabId }) => talabId);
   const toldByRules = chargesToldByRules(books, today);
+  const underWay = underWayIn(books.transactions ?? [], today);
+  const isUnderWay = ({ transactionId }: Chek) => transactionId !== null && underWay.has(transactionId);
+  const reopened = (cheque: Chek) => (isUnderWay(cheque) ? { ...cheque, vaziat: 'dar_entezar' } : cheque);
   const dues: OpenDue[] = [
     ...books.plans.flatMap((record) => duesOfPlan(record, today).map((due) => ({ ...due, record }))),
-    ...books.cheques.flatMap((record) => withRecord(dueOfCheque(record), record)),
+    ...books.cheques.flatMap((record) => withRecord(dueOfCheque(reopened(record)), record)),
     ...books.debts.flatMap((record) => withRecord(dueOfDebt(record, paidOfDebt.get(record.id) ?? []), record)),
     ...books.charges.flatMap((record) => (toldByRules.has(record.id) ? [] : withRecord(dueOfCharge(record), record))),
-    ...books.rules.flatMap((record) => waitingOfRule(books, record, today, until).map((due) => ({ ...due, record }))),
+    ...books.rules.flatMap((record) => {
+      const recorded = (books.payments.get(record.id) ?? []).filter(({ id }) => underWay.has(id));
+      const dues = [
+        ...recorded.map((payment) => dueAgain(record, payment)),
+        ...waitingOfRule(books, record, today, until),
+      ];
+      return dues.map((due) => ({ ...due, record }));
+    }),
   ];
   const last = dayNumber(until);
   return dues
     .filter(({ date }) => dayNumber(date) <= last)
     .sort((a, b) => dayNumber(a.date) - dayNumber(b.date) || a.id.localeCompare(b.id));
 }
+
+const dueAgain = (rule: RecurringTransaction, { mablagh, currencyId, recurringDueAt, tarikh }: Transaction) => ({
+  ...{ kind: 'recurring' as const, id: rule.id, title: rule.title?.trim() ?? '', flow: flowOfRule(rule) },
+  ...{ amount: readAmount(mablagh), currencyId, date: recurringDueAt ?? tarikh! },
+});
 
 const withRecord = <D, R>(due: D | undefined, record: R): readonly (D & { readonly record: R })[] =>
   due ? [{ ...due, record }] : [];
@@ -160,7 +191,7 @@ export function chargesToldByRules(books: Owing, today: When): ReadonlySet<strin
         keyOf(rates.inRials(amount, currencyId), date),
       ),
       ...(payments.get(rule.id) ?? []).map((payment) =>
-        keyOf(rialsOf(payment, rates), payment.recurringDueAt ?? payment.tarikh!),
+        keyOf(rialsOf({ ...payment, bankState: null }, rates), payment.recurringDueAt ?? payment.tarikh!),
       ),
     ]);
   // Each stands for one charge, and first for one that the manager knows to be paid.

@@ -2,6 +2,7 @@
 import { lazy } from 'react';
 import { type CarryOut, type Feature, type HomeCard, openFirstOf } from '#core/navigation/index.ts';
 import { askedChequesProvider, chequeDuesProvider, chequesDueSoonProvider } from './store/cheques.ts';
+import { takeToldCheques } from './store/told.ts';
 import { openChequeForm, settleOverdueCheque } from './views/open-cheque.tsx';
 
 const homeCard: HomeCard = {
@@ -29,6 +30,7 @@ export const feature: Feature = {
     chek: () => import('./views/cheques-screen.tsx').then((module) => module.ChequesScreen),
     'chek-detail': () => import('./views/cheque-detail-screen.tsx').then((module) => module.ChequeDetailScreen),
   },
+  effects: [takeToldCheques],
   homeCards: [homeCard],
   dues: chequeDuesProvider,
   fixes: [

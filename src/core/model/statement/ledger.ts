@@ -165,12 +165,13 @@ const holderIn = (
 ): Transaction | undefined =>
   ofLine.get(line)?.transaction ?? elsewhere.find(({ bankLines }) => bankLines!.includes(line));
 
-function ownRecordOf(transaction: Transaction, { accounts, rates, isGap }: LedgerBasis): OwnRecord[] {
+function ownRecordOf(transaction: Transaction, { accounts, rates, isGap, isUntouched }: LedgerBasis): OwnRecord[] {
   const account = accounts.get(transaction.hesabBankiId ?? '');
   if (!account) return [];
   const at = Date.parse(transaction.tarikh!);
   const amount = sumOn(account, transaction, rates);
-  return [{ transaction, accountId: account.id, amount, at, isGap: isGap(transaction) }];
+  const is = { isGap: isGap(transaction), isUntouched: isUntouched(transaction) };
+  return [{ transaction, accountId: account.id, amount, at, ...is }];
 }
 
 /** The message of another phone, as far as its record tells. */

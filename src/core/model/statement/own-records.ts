@@ -10,6 +10,7 @@ export interface OwnRecord {
   readonly at: number;
   /** Only balances told of it. */
   readonly isGap: boolean;
+  readonly isUntouched: boolean;
 }
 
 export interface OwnRecords {
@@ -17,7 +18,7 @@ export interface OwnRecords {
   readonly lines: readonly Line[];
   /** By the id of the line. */
   readonly ofLine: ReadonlyMap<string, OwnRecord>;
-  /** Gaps that turned out to be none. */
+  /** Gaps that turned out to be none, and what stands there twice. */
   readonly unfounded: readonly Transaction[];
 }
 
@@ -27,13 +28,17 @@ export function ownRecords(lines: readonly Line[], records: readonly OwnRecord[]
   const byId = new Map(lines.map((line) => [line.id, line]));
   const ofLine = new Map<string, OwnRecord>();
   const lost: OwnRecord[] = [];
-  for (const record of records) {
+  const unfounded: Transaction[] = [];
+  // Two phones, or a person and the app, may have recorded a line at the same moment: the word of a person holds, then a transfer.
+  const weight = ({ isUntouched, transaction }: OwnRecord) => (isUntouched ? 0 : 10) + transaction.bankLines!.length;
+  for (const record of records.toSorted((a, b) => weight(b) - weight(a))) {
     const known = record.transaction.bankLines!.filter((id) => byId.has(id.replace(/\|rest$/, '')));
-    for (const id of known) ofLine.set(id, record);
+    const isTwice = record.isUntouched && known.length > 0 && known.every((id) => ofLine.has(id));
+    if (isTwice) unfounded.push(record.transaction);
+    else for (const id of known) ofLine.set(id, record);
     if (known.length === 0) lost.push(record);
   }
   // A line may get another name, such as when the bank turns out to have taken a fee.
-  const unfounded: Transaction[] = [];
   const explaining: OwnRecord[] = [];
   for (const record of lost) {
     const { accountId, amount, at, isGap, transaction } = record;

@@ -55,9 +55,16 @@ export function ownersOf(
     const [best, next] = owners
       .filter(({ accountId }) => !isBetween(part, found.get(accountId)!))
       .sort((a, b) => distance(a) - distance(b));
+    // Nothing is told of it yet, and the books may not know what it held.
+    const isFirst = best && found.get(best.accountId)!.length === 0 && !movedFrom(best.held, part[0]!);
+    const isNew = next && isFirst;
+    // It names a card that nobody knows, and more is missing than it holds.
+    const stated = part.find(({ balance }) => balance !== null)?.balance ?? Number.POSITIVE_INFINITY;
+    const isStrange = best && !isFirst && part.some(({ mark }) => mark) && distance(best) > Math.abs(stated);
     // Without any it is another account of the same bank, which the app does not know.
-    if (!best || (next && distance(best) * farther > distance(next))) unsure.push({ part, accountId: best?.accountId });
-    if (best) found.get(best.accountId)!.push(...part);
+    const accountId = isStrange ? undefined : best?.accountId;
+    if (!accountId || isNew || (next && distance(best!) * farther > distance(next))) unsure.push({ part, accountId });
+    if (accountId) found.get(accountId)!.push(...part);
   }
   return { byAccount: found, unsure };
 }

@@ -33,9 +33,15 @@ export function titleOfMessage(body: string, direction: Direction, t: Texts): st
     : t('انتقالِ وجه', 'Money transfer', 'تحويل أموال');
 }
 
+/** Which bill was paid, as far as the message says: each has a category of its own. */
+export const billIn = (body: string): string | undefined =>
+  /قبض[\s:]+(?:موبایل|تلفن|برق|گاز|آب|اینترنت)(?![آ-ی])/.exec(body.replaceAll('ي', 'ی'))?.[0];
+
 const whole = (word: string) => new RegExp(`(?<![آ-ی])(?:${word})(?![آ-ی])`);
 /** What money comes in for, or goes out, where the message names neither a shop nor a card. */
 const purposes: readonly (readonly [title: TextTriple, word: RegExp])[] = [
+  [['آزادشدنِ وجهِ مسدود', 'Blocked money released', 'تحرير مبلغ محجوز'], /رفع\s*(?:مسدود|انسداد)/],
+  [['وجهِ مسدودشده', 'Blocked money', 'مبلغ محجوز'], /مسدود/],
   [['قسطِ وام', 'Loan installment', 'قسط قرض'], whole('قسط|اقساط')],
   [['حقوق', 'Salary', 'راتب'], whole('حقوق')],
   [['یارانه', 'Subsidy', 'دعم حكومي'], whole('یارانه')],

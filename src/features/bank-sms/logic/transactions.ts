@@ -2,7 +2,6 @@
 import type { Texts } from '#core/model/language.ts';
 import { amountText } from '#core/model/money.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
-import { neitherSpentNorEarned } from '#core/model/statement/alike.ts';
 import type { BankMessage, TransferPair } from './message.ts';
 import { titleOfMessage } from './title.ts';
 
@@ -20,6 +19,9 @@ export const moneyOfMessage = ({ amount, foreign }: BankMessage, { factor, curre
   foreign
     ? { mablagh: amountText(foreign.amount), currencyId: foreign.currencyId }
     : { mablagh: amountText(amount / (factor ?? 1)), currencyId };
+
+/** Money that the bank blocks, or lets go, was neither spent nor earned. */
+export const isHeldBack = ({ says }: BankMessage): boolean => says === 'blocked' || says === 'released';
 
 export interface TransactionFacts {
   readonly id: string;
@@ -39,7 +41,7 @@ export const transactionOfMessage = (message: BankMessage, { t, scale, ...facts 
     hesabBankiId: message.accountId,
     description: titleOfMessage(message.body, message.direction, t),
     tags: [smsTag],
-    includeInReport: !neitherSpentNorEarned.has(message.says),
+    includeInReport: !isHeldBack(message),
     bankLines: message.lineId ? [message.lineId] : null,
   });
 

@@ -16,6 +16,7 @@ import { changeTransactions } from './change-transactions.ts';
 import { freshMessagesProvider, inboxMessagesProvider, phoneMessagesProvider, readingSinceProvider } from './inbox.ts';
 import { installmentMatchesProvider } from './installments.ts';
 import { ledgerNow, statementsSinceProvider } from './ledger.ts';
+import { saidOwnersProvider } from './marks.ts';
 import { tellOfMessages, tellOfUnknownSenders, tellRecorded } from './notices.ts';
 import { messagesRecorded } from './record.ts';
 import { settleBooks } from './settle.ts';
@@ -77,6 +78,12 @@ export function captureMessages(store: AppStore): () => void {
     store.sub(recordsProvider, () => {}),
     store.sub(isUnclaimedProvider, () => {}),
     store.sub(collections.transaction.listProvider, settleSoon),
+    // Now it is known whose messages these are.
+    store.sub(saidOwnersProvider, () => {
+      const fresh = store.get(freshMessagesProvider);
+      const open = store.get(phoneMessagesProvider)?.filter(({ id }) => fresh.has(id)) ?? [];
+      turn = turn.then(() => take(store, open)).catch((error) => reportError(error));
+    }),
     store.sub(collections.aghsat.listProvider, settleSoon),
   ];
   lookInTurn();

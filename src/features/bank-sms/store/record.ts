@@ -4,7 +4,6 @@ import { ExplainedError } from '#core/model/explained-error.ts';
 import { newId } from '#core/model/ids.ts';
 import type { Texts } from '#core/model/language.ts';
 import { isHomeCurrency } from '#core/model/money.ts';
-import { neitherSpentNorEarned } from '#core/model/statement/alike.ts';
 import { toldTransfer } from '#core/model/statement/joined.ts';
 import { isForeign } from '#core/model/statement/told-money.ts';
 import { type CurrencyScale, currencyRatesProvider, currencyScaleProvider } from '#core/money/index.ts';
@@ -24,8 +23,14 @@ import type { BankMessage, TransferPair } from '../logic/message.ts';
 import { isCashDrawn } from '../logic/reading/says.ts';
 import type { StatedBalance } from '../logic/review.ts';
 import { movementOf } from '../logic/statements.ts';
-import { titleOfMessage } from '../logic/title.ts';
-import { moneyOfMessage, smsTag, transactionOfMessage, transactionOfTransfer } from '../logic/transactions.ts';
+import { billIn, titleOfMessage } from '../logic/title.ts';
+import {
+  isHeldBack,
+  moneyOfMessage,
+  smsTag,
+  transactionOfMessage,
+  transactionOfTransfer,
+} from '../logic/transactions.ts';
 import { changeTransactions } from './change-transactions.ts';
 import { ownRecordOf } from './inbox.ts';
 import { forgetRecorded, markRecorded, recordedKeysProvider } from './marks.ts';
@@ -53,12 +58,15 @@ export const categoryOfMessage = (
   ask?: ReturnType<typeof askOnceForEachTitle>,
 ): Promise<SmsCategory> =>
   chooseSmsCategory(
-    { type: direction, accountId, at: new Date(receivedAt), text: body, title: titleOfMessage(body, direction, tr) },
+    {
+      ...{ type: direction, accountId, at: new Date(receivedAt), text: body },
+      title: billIn(body) ?? titleOfMessage(body, direction, tr),
+    },
     appStore().get(categoriesProvider),
     ask,
   );
 
-function onlyPurse() {
+export function onlyPurse() {
   const accounts = appStore().get(collections['hesab-banki'].listProvider) ?? [];
   // Who keeps dollars in a box has one purse all the same.
   const [purse, other] = accounts.filter((account) => typeOfAccount(account) === 'cash' && !isForeign(account));
@@ -82,7 +90,7 @@ export function prefillOf(message: BankMessage, category?: Partial<SmsCategory>)
     tags: [smsTag],
     source: 'sms',
     bankLines: freeLinesOf([message]),
-    includeInReport: !purse && !neitherSpentNorEarned.has(message.says),
+    includeInReport: !purse && !isHeldBack(message),
   };
 }
 
@@ -114,9 +122,17 @@ export async function recordMessages(
   categoryOf: (message: BankMessage) => string | null,
 ) {
   const facts = { scale: scaleOrThrow(), source: 'import', t: appStore().get(textsProvider) } as const;
-  const transactions = messages.map((message) =>
-    checkedTransaction(transactionOfMessage(message, { ...facts, id: newId(), categoryId: categoryOf(message) })),
-  );
+  const purse = onlyPurse();
+  const transferId = appStore()
+    .get(categoriesProvider)
+    .find(({ type }) => type === 'enteghal')?.id;
+  const transactions = messages.map((message) => {
+    const told = transactionOfMessage(message, { ...facts, id: newId(), categoryId: categoryOf(message) });
+    if (message.says !== 'cash' || !purse) return checkedTransaction(told);
+    // Cash from a machine is in the purse, and not spent yet.
+    const moved = { transactionType: 'enteghal', hesabBankiMaghsadId: purse.id, categoryId: transferId ?? null };
+    return checkedTransaction({ ...told, ...moved, includeInReport: false });
+  });
   await collections.transaction.create(...transactions);
   messagesRecorded(messages);
 }

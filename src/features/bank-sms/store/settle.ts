@@ -1,6 +1,6 @@
 // Each movement stands once: what a household wrote down and what its banks told become one, whoever comes first. All money
 // comes from the banks' lines, and what is written down gives them their names.
-import { newId } from '#core/model/ids.ts';
+import { newId, nilId } from '#core/model/ids.ts';
 import type { Ledger, Union } from '#core/model/statement/ledger.ts';
 import { type AppStore, appStore } from '#core/state/app-store.ts';
 import { smsAutoCaptureProvider } from '#core/state/choices.ts';
@@ -62,7 +62,9 @@ async function linkReturns(store: AppStore, { books, holders }: Ledger) {
   const find = (line: string | undefined) => transactions.get(holders.get(line ?? '') ?? '');
   const saved = books.lines.flatMap(({ id, takesBackId }) => {
     const [back, former] = [find(id), find(takesBackId)];
-    if (!back || !former || back === former || back.refundOfId !== null) return [];
+    // Empty where a person took the link away.
+    const isLinked = ['', nilId].includes(back?.refundOfId ?? 'none') || transactions.has(back?.refundOfId ?? '');
+    if (!back || !former || back === former || isLinked) return [];
     return [
       { ...back, refundOfId: former.id, includeInReport: false },
       { ...former, includeInReport: false },

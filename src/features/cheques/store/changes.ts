@@ -1,11 +1,16 @@
 // What a person does with a cheque: writes it down, has it cashed, finds its transaction, says that it bounced.
+import { isUnfiled } from '#core/model/advice/meaning.ts';
 import { transactionOfCheque } from '#core/model/cheques.ts';
 import { lateEdit } from '#core/model/edits.ts';
+import { equal } from '#core/model/equal.ts';
 import { idBeside } from '#core/model/ids.ts';
 import { ownTransactionOf } from '#core/model/recorded-with.ts';
 import { Chek } from '#core/model/records/chek.ts';
-import type { Transaction } from '#core/model/records/transaction.ts';
+import { Transaction } from '#core/model/records/transaction.ts';
+import { isToldByBank } from '#core/model/told-by-bank.ts';
+import { appStore } from '#core/state/app-store.ts';
 import { changeTogether, collections, laterDeletion } from '#core/storage/index.ts';
+import { categoriesByIdProvider } from '#features/categories/index.ts';
 import { checkedTransaction } from '#features/transactions/index.ts';
 import { type ChequeForm, chequeOfForm } from '../logic/cheque-form.ts';
 
@@ -84,6 +89,23 @@ export function deletionOfCheque(cheque: Chek) {
   };
 }
 
-/** Takes a recorded transaction as the cashing of the cheque. Completes with the way to undo it. */
-export const linkCheque = (cheque: Chek, { id }: Transaction) =>
-  changeCheque(cheque, { vaziat: 'vosul_shode', transactionId: id });
+/**
+ * Takes a recorded transaction as the cashing of the cheque, which knows better than a bank what it was for. Completes with the
+ * way to undo it.
+ */
+export async function linkCheque(cheque: Chek, transaction: Transaction) {
+  const { categoryId, description } = transactionOfCheque(cheque, transaction.id, new Date(cheque.tarikhSarRasid));
+  const isFiled = !isUnfiled(transaction.categoryId, appStore().get(categoriesByIdProvider));
+  const named = {
+    ...transaction,
+    categoryId: isFiled ? transaction.categoryId : (categoryId ?? transaction.categoryId),
+    description: (isToldByBank(transaction) && description) || transaction.description,
+  };
+  const undo = await changeCheque(cheque, { vaziat: 'vosul_shode', transactionId: transaction.id });
+  if (!equal(named, transaction)) await collections.transaction.save(named);
+  return async () => {
+    await undo();
+    const held = await collections.transaction.find(transaction.id);
+    if (held) await collections.transaction.save(lateEdit(Transaction, transaction, named, held));
+  };
+}

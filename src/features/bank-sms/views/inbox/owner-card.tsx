@@ -20,7 +20,7 @@ export function OwnerCard({ message }: { message: BankMessage }) {
           ? t(`«${mark}» کدام حساب توست؟`, `Which of your accounts is “${mark}”?`, `أيّ حساباتك هو «${mark}»؟`)
           : t('این پیامک از کدام حساب می‌گوید؟', 'Which account is this message about?', 'عن أي حساب هذه الرسالة؟')}
       </p>
-      <MessageLine message={message} />
+      <MessageLine message={{ ...message, accountId: '' }} />
       <MessageBody message={message} />
       <div className="flex flex-wrap gap-8">
         {accountIds.map((id) => (

@@ -8,7 +8,7 @@ import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { CategoryIconBadge, categoriesByIdProvider, categoryPathLabel } from '#features/categories/index.ts';
 import { openTransactionForm, ProposalHints } from '#features/transactions/index.ts';
 import type { BankMessage } from '../../logic/message.ts';
-import { messagesRecorded, prefillOf } from '../../store/record.ts';
+import { messagesRecorded, onlyPurse, prefillOf } from '../../store/record.ts';
 import { MessageBody, MessageLine } from '../inbox/message-line.tsx';
 import { doubtfulText, writtenText } from '../texts.ts';
 import type { Review } from './review-state.ts';
@@ -27,6 +27,8 @@ export function ReviewRow({ message, review, onRecorded, onMove }: ReviewRowProp
   const categoryId = review.categoryOf(message);
   const isSure = review.hasSureCategory(message);
   const category = categories.get(categoryId ?? '');
+  // Cash from a machine is not spent yet.
+  const purse = message.says === 'cash' ? onlyPurse() : undefined;
   const prefill = { ...prefillOf(message, { categoryId, isSure }), source: 'import' };
   const recordInForm = () =>
     openTransactionForm({
@@ -52,7 +54,11 @@ export function ReviewRow({ message, review, onRecorded, onMove }: ReviewRowProp
       <div className="flex flex-wrap items-center gap-8 text-caption">
         <CategoryIconBadge category={category} size={22} />
         <span className="min-w-0 font-bold">
-          {category ? categoryPathLabel(category, categories) : t('بدون دسته', 'No category', 'بلا فئة')}
+          {purse
+            ? t(`به «${purse.name}»`, `To “${purse.name}”`, `إلى «${purse.name}»`)
+            : category
+              ? categoryPathLabel(category, categories)
+              : t('بدون دسته', 'No category', 'بلا فئة')}
         </span>
         {(message.isDoubtful || message.isWritten) && (
           <StatusChip label={message.isWritten ? writtenText(t) : doubtfulText(t)} variant="warning" />

@@ -42,13 +42,15 @@ export function CommitmentsSection({ choice, hidesWhenEmpty = false }: Commitmen
       </Section>
     );
   }
+  // What others did not pay is no commitment of the household.
+  const own = missed.filter(({ flow }) => flow !== 'in');
   return (
     <Section title={title}>
       <p className="pb-10 text-body font-semibold">
         {t(
-          `${done.length} قرار انجام شد، ${missed.length} جا ماند و ${ahead.length} پیشِ روست.`,
-          `${done.length} done, ${missed.length} missed and ${ahead.length} ahead.`,
-          `${done.length} أُنجز، ${missed.length} فات و${ahead.length} قادم.`,
+          `${done.length} قرار انجام شد، ${own.length} جا ماند و ${ahead.length} پیشِ روست.`,
+          `${done.length} done, ${own.length} missed and ${ahead.length} ahead.`,
+          `${done.length} أُنجز، ${own.length} فات و${ahead.length} قادم.`,
         )}
       </p>
       <div className="flex flex-col gap-16 rounded-20 border border-border bg-surface p-14">
