@@ -279,6 +279,8 @@ export function adviceOf(kept: Books, today: When, movements = movementsOf(kept,
     !active(books.budgets).some(({ amount, spentAmount }) => spentAmount > amount);
   const leftAfter = (days: number) => course.leftOn(now + days - 1) + dust;
   const runway = perUsualDay > 0 ? lastsFor(nextIncome.days, perUsualDay, leftAfter) : null;
+  // Before a month was lived its pace is a guess, and only what clearly does not last is told.
+  const alarming = nextIncome.days * (told.length > 0 ? 1 : clearly);
   const held = { diary, movements, categories: books.categories, today };
   return {
     movements,
@@ -292,14 +294,17 @@ export function adviceOf(kept: Books, today: When, movements = movementsOf(kept,
     lacking,
     perDay: { ...least, rials: roundDown(rials + dust), limit },
     isDayKnown:
-      plan.duesShare !== null || limit !== 'free' || course.lackingBefore(now + 1) > 0 || (lived > 0 && rials >= lived),
+      plan.duesShare !== null ||
+      limit !== 'free' ||
+      course.lackingBefore(now + 1) > 0 ||
+      (lived > 0 && rials >= nearly * lived),
     nextDue: nextDueOf(payables, now),
     usual: usual === null ? null : { rials: usual, months: told.length },
     usualThisMonth,
     monthEnd,
     comingThisMonth,
     runway,
-    runsOutIn: plan.duesShare !== null && runway !== null && runway >= 1 && runway < nextIncome.days ? runway : null,
+    runsOutIn: plan.duesShare !== null && runway !== null && runway >= 1 && runway < alarming ? runway : null,
     plan,
     month: {
       income: incomeIn(thisMonth),
@@ -341,6 +346,9 @@ function shortageOf(
   return null;
 }
 
+/** So much of what a day has cost so far is enough to be told. */
+const nearly = 3 / 4;
+const clearly = 0.6;
 /** What dividing leaves over must not cost a whole step. */
 const dust = 1e-3;
 const capacityMonths = 3;
