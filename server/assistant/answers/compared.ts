@@ -18,7 +18,7 @@ import {
   sumOf,
   titleOf,
 } from '../books/entries.ts';
-import { ofAccount, type Picked } from '../books/names.ts';
+import { ofAccount, type Picked } from '../books/picked.ts';
 import { recorded, type Stretch } from '../books/recorded.ts';
 import { type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
 import { inOwnMoney, isAnswer, listed } from '../say.ts';

@@ -10,7 +10,8 @@ import type { Answer, Asked, Mark, Row } from '../form.ts';
 import { dayOf, isAnswer, joined, unknown } from '../say.ts';
 import { type Period, periodAround, periodFrom } from '../slots/calendar.ts';
 import type { Slots } from '../slots/slots.ts';
-import { anyOf, narrowest, ofAccount, type Picked, pickOf, tellingWords } from './names.ts';
+import { pickOf, tellingWords } from './names.ts';
+import { anyOf, narrowest, ofAccount, type Picked } from './picked.ts';
 import { meantBy, recorded, type Stretch } from './recorded.ts';
 import { accountsCalled } from './usual.ts';
 

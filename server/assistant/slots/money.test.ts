@@ -22,6 +22,7 @@ test.each([
   ['مليونين ونص', 2.5 * million],
   ['ثلاث ملايين الا ربع', 2.75 * million],
   ['ب٣ ملايين وميتين', 3.2 * million],
+  ['۲۰ میلیون نصفشو', 20 * million],
 ])('%s is one sum', (said, tomans) => {
   expect(readMoney(said, 10)).toEqual({ rials: tomans * 10, perhaps: [] });
 });

@@ -65,7 +65,8 @@ function known(word: string): readonly Word[] | undefined {
   for (let length = word.length - 1; length > 2; length--)
     if (ending.test(word.slice(length))) {
       const found = known(word.slice(0, length));
-      if (found) return found;
+      // "۲۰ میلیون، نصفشو" is no 20.5 million.
+      if (found && !(found[0]!.kind === 'part' && word[length] === 'ش')) return found;
     }
   const [small = ''] = /^(?:هال|بال|ال|و|ب|ل)(?=..)/.exec(word) ?? [];
   const found = small ? known(word.slice(small.length)) : undefined;

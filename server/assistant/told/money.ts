@@ -140,8 +140,8 @@ function amountOf({ basis, slots }: Asked, { prices }: Usual, regular: Regular |
       ask: { slot: 'amount', options: [{ said: `${size} ریال`, label: money.ofRials(size) }] },
     };
   // "بلیط ۴ تا ۴۸۰" may be the price of all.
-  const all = size * count;
-  return isUsual(size, prices) && !isUsual(all, prices) ? whichSum(basis, [size, all]) : all;
+  const [all, most = 0] = [size * count, prices.at(-1)];
+  return size <= most && all > most ? whichSum(basis, [size, all]) : all;
 }
 
 const monthOf = (day: string | Date | number) => {
@@ -209,7 +209,7 @@ function onePayment(asked: Asked): Answer {
 }
 
 /** Several sums for one thing: parts of the first, or one that puts the other right. Null where that is not plain. */
-function oneSumOf({ slots, last }: Asked): readonly Mark[] | null {
+function oneSumOf({ basis, slots, last }: Asked): readonly Mark[] | null {
   const { marks } = slots;
   const rialsOf = ({ said }: Mark) => slots.with([{ slot: 'amount', said }]).money()?.rials;
   // "۵۳۰ بود نه ۳۵۰"
@@ -217,7 +217,9 @@ function oneSumOf({ slots, last }: Asked): readonly Mark[] | null {
   // "پونصدشو نقد دادم": what was left came from elsewhere.
   const part = marks.findIndex(isPart);
   const beside = marks.filter((mark, at) => !isPrice(mark) && !(part >= 0 && part < at && mark.slot === 'account'));
-  return meant.length === 1 ? [...beside, ...meant] : null;
+  // Where the rest is paid later, only the part was paid.
+  const isOpen = part >= 0 && (slots.has('due') || +(slots.period()?.from ?? 0) > basis.now);
+  return meant.length === 1 && !isOpen ? [...beside, ...meant] : null;
 }
 
 /** One payment after the other, also where all were told at once. */

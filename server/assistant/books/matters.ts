@@ -1,0 +1,154 @@
+// What people call by one word, and the household files under several: the car, the children, loans, a journey.
+import { dayNumber, startOfDay } from '#core/model/day-number.ts';
+import { installmentCategoryId } from '#core/model/installments/category.ts';
+import { isCopyOf } from '#core/model/misc-category.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
+import { booksFor } from '#server/features/advice/advice.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { transactionsBetween } from '#server/features/transactions/transactions.ts';
+import { formsOf } from '../words/endings.ts';
+import { isGivenName } from '../words/people.ts';
+import { wordSet, wordsOf } from '../words/spelling.ts';
+import { anyOf, type Filed, filedIn, ofCategory, ofTitles, type Picked, recordedAs } from './picked.ts';
+
+/** "رستوران با هستی" was with her, and not for her. */
+const namesIn = (title: string): readonly string[] => {
+  const words = wordsOf(title).map(({ word }) => word);
+  const beside = words.indexOf('با');
+  return words.filter((word, at) => isGivenName(word) && (beside < 0 || at < beside));
+};
+
+const [ofChildren, ofPupils] = [['فرزند'], ['فرزند', 'آموزش']];
+
+const isAbout = (basis: Basis, id: string, names: readonly string[]): boolean =>
+  [id, basis.categories.get(id)?.parentId].some((one) => one && names.includes(recordedAs(basis, one)));
+
+/** They have no account, and what is bought for them or what they learn bears their names. */
+function childrenOf(basis: Basis): ReadonlySet<string> {
+  const members = new Set(
+    basis.recordsOf('hesab-banki', HesabBanki).flatMap(({ name }) => wordsOf(name).map(({ word }) => word)),
+  );
+  const named = filedIn(basis, 'hazine').flatMap(({ title, categoryId }) =>
+    isAbout(basis, categoryId, ofPupils) ? namesIn(title) : [],
+  );
+  return new Set(named.filter((name) => !members.has(name)));
+}
+
+const school = /(?<!\p{L})مدرسه|مهد ?\u200c?کودک/u;
+/** "لباس بچه", but not "رستوران با بچه‌ها" or "عیدی بچه‌های فامیل" */
+const forChildren = /(?<!با )(?<!\p{L})بچه(?:[\s\u200c]?ها)?$|اطفال|کودک/u;
+
+/**
+ * What bears the name of one of them, and what is filed with it where nobody else is named: the fee of the school to which
+ * only she goes.
+ */
+function paidForChildren(basis: Basis, name: string, whom: ReadonlySet<string>, isAll: boolean): Picked {
+  const filed = filedIn(basis, 'hazine');
+  const named = Map.groupBy(
+    filed.filter(({ title }) => namesIn(title).length > 0),
+    ({ categoryId }) => categoryId,
+  );
+  const isTheirs = (id: string) =>
+    isAbout(basis, id, ofPupils) &&
+    (named.get(id) ?? []).flatMap(({ title }) => namesIn(title)).every((one) => whom.has(one)) &&
+    (named.has(id) || (isAll && isAbout(basis, id, ofChildren)));
+  const own = new Set([...basis.categories.keys()].filter(isTheirs));
+  const isPupil = filed.some(({ title, categoryId }) => own.has(categoryId) && school.test(title));
+  const isNamed = (title: string) => wordsOf(title).some(({ word }) => whom.has(word));
+  const theirs = new Set(
+    filed.flatMap(({ title }) =>
+      isNamed(title) || (isPupil && school.test(title)) || (isAll && forChildren.test(title)) ? title : [],
+    ),
+  );
+  return {
+    ...{ kind: 'category', name },
+    fits: ({ description, categoryId }) => own.has(categoryId ?? '') || theirs.has(description ?? ''),
+  };
+}
+
+const ofCar = ['بنزین', 'سرویس و تعمیر خودرو'];
+const insuranceOfCar = /شخص.?ثالث|بیمه.* (?:خودرو|ماشین|بدنه)/u;
+/** Fuel, repairs and insurance; the loan for it is asked about as such. */
+function paidForCar(basis: Basis): Picked | undefined {
+  const own = [...basis.categories.values()].filter(({ id }) => ofCar.includes(recordedAs(basis, id)));
+  const insurance = filedIn(basis, 'hazine').flatMap(({ title }) => (insuranceOfCar.test(title) ? title : []));
+  const parts = own.map((one) => ofCategory(basis, one));
+  return anyOf(basis.t('خودرو', 'the car', 'السيارة'), [...parts, ofTitles('', insurance)]);
+}
+
+/** As their installments, or under the category of such. */
+function paidForLoans(basis: Basis): Picked {
+  const shares = booksFor(basis, basis.now).plans.flatMap(({ items }) => items.flatMap((item) => item.transactions));
+  const paid = new Set(shares.map(({ transactionId }) => transactionId));
+  const own = [...basis.categories.values()].find((category) => isCopyOf(category, installmentCategoryId))?.id;
+  return {
+    ...{ kind: 'category', name: basis.t('قسط‌ها', 'installments', 'الأقساط') },
+    fits: ({ id, categoryId }) => paid.has(id) || (own !== undefined && categoryId === own),
+  };
+}
+
+const days = 7;
+
+/** What was paid on the way within a week is one journey. "شمال" ends "ویلای شمال": all that was paid while they were there. */
+function journeysTo(basis: Basis, place: string): Picked | undefined {
+  const travel = [...basis.categories.values()].find(({ id }) => recordedAs(basis, id) === 'سفر');
+  if (!travel) return;
+  const { fits } = ofCategory(basis, travel);
+  const isThere = ({ title }: Filed) => place === '' || wordsOf(title).at(-1)?.word === place;
+  if (!filedIn(basis, 'hazine').some((one) => one.categoryId === travel.id && isThere(one))) return;
+  const { db, owner, now } = basis;
+  const all = transactionsBetween(db, owner, new Date(0), startOfDay(now, 1));
+  const paid = all.filter((one) => one.transactionType === 'hazine' && one.tarikh);
+  const journeys: Transaction[][] = [];
+  for (const one of paid.filter(fits)) {
+    const last = journeys.at(-1);
+    if (last && dayNumber(last.at(-1)!.tarikh!) - dayNumber(one.tarikh!) <= days) last.push(one);
+    else journeys.push([one]);
+  }
+  const during = (some: readonly (readonly Transaction[])[]) => {
+    const stretches = some.map((journey) => ({
+      from: startOfDay(journey.at(-1)!.tarikh!).toISOString(),
+      to: startOfDay(journey[0]!.tarikh!, 1).toISOString(),
+    }));
+    return ({ tarikh }: Transaction) => stretches.some(({ from, to }) => tarikh! >= from && tarikh! < to);
+  };
+  const isMeant = (journey: readonly Transaction[]) =>
+    journey.some(({ description, categoryId }) => isThere({ title: description ?? '', categoryId: categoryId ?? '' }));
+  const own = paid.filter(during(journeys.filter(isMeant)));
+  // "شام در نقش جهان" is filed with the restaurants, and was only ever paid on a journey.
+  const beside = new Set(own.map(({ description }) => description));
+  const isOnJourney = during(journeys);
+  const atHome = new Set(
+    paid.flatMap((one) => (beside.has(one.description) && !isOnJourney(one) ? one.description : [])),
+  );
+  const times = Map.groupBy(
+    paid.filter((one) => beside.has(one.description)),
+    ({ description }) => description,
+  );
+  const isOnlyThere = ({ description }: Transaction) => !atHome.has(description) && times.get(description)!.length > 1;
+  const ids = new Set(own.flatMap((one) => (fits(one) || isOnlyThere(one) ? one.id : [])));
+  return { kind: 'category', name: place || travel.name, isJourney: true, fits: ({ id }) => ids.has(id) };
+}
+
+const things = {
+  car: wordSet('خودرو ماشین car سيارة السيارة سيارتنا'),
+  children: wordSet('بچه فرزند کودک children kids child أولاد الأولاد أطفال الأطفال جهال'),
+  trip: wordSet('سفر مسافرت trip travel journey رحلة الرحلة السفر'),
+  loans: wordSet('قسط اقساط وام loan loans installment installments instalments قرض أقساط الأقساط القروض'),
+};
+const isOne = (set: ReadonlySet<string>, word: string): boolean => formsOf(word).some((form) => set.has(form));
+
+/** What everybody calls by one word, and the household files under several. */
+export function matterOf(basis: Basis, words: readonly string[]): Picked | undefined {
+  const [first = '', ...others] = words;
+  if (isOne(things.trip, first) && others.length < 2) return journeysTo(basis, others[0] ?? '');
+  if (others.length > 0) return;
+  if (isOne(things.car, first)) return paidForCar(basis);
+  if (isOne(things.loans, first)) return paidForLoans(basis);
+  const children = childrenOf(basis);
+  if (isOne(things.children, first))
+    return paidForChildren(basis, basis.t('بچه‌ها', 'the children', 'الأولاد'), children, true);
+  const child = formsOf(first).find((form) => children.has(form));
+  return child ? paidForChildren(basis, child, new Set([child]), false) : journeysTo(basis, first);
+}
