@@ -23,7 +23,7 @@ import { isSlipOf, lacksLetterOf } from '../likeness.ts';
 import { heardAs, isLatin, soundsOf } from '../words/consonants.ts';
 import { formsOf } from '../words/endings.ts';
 import { isGivenName } from '../words/people.ts';
-import { phraseKey, sameThings, spelled } from './same-things.ts';
+import { comparable, phraseKey, sameThings } from './same-things.ts';
 
 export type NamedKind =
   | ('category' | 'account' | 'plan' | 'goal' | 'person' | 'asset')
@@ -40,7 +40,7 @@ interface Entry extends Named {
   readonly words: readonly string[];
 }
 
-const listed = (words: string): ReadonlySet<string> => new Set(words.trim().split(/\s+/).map(spelled));
+const listed = (words: string): ReadonlySet<string> => new Set(words.trim().split(/\s+/).map(comparable));
 
 /** What things are called beside their name. */
 const beside = listed(`
@@ -82,7 +82,7 @@ const groups: ReadonlyMap<string, readonly string[]> = new Map(
     ['لبنیات dairy البان', 'شیر ماست پنیر کره دوغ خامه کشک'],
     ['تنقلات snacks', 'چیپس پفک آجیل شکلات بیسکویت تخمه'],
   ].flatMap(([called = '', parts = '']) =>
-    called.split(' ').map((one) => [spelled(one), parts.split(' ').map(spelled)] as const),
+    called.split(' ').map((one) => [comparable(one), parts.split(' ').map(comparable)] as const),
   ),
 );
 
@@ -136,7 +136,7 @@ function* namesIn({ categories, recordsOf }: Basis): Iterable<Named & { readonly
 
 /** "داروی", "قبض‌ها" and "ماشین" as they are compared. */
 function comparedWords(text: string): readonly string[] {
-  const words = spelled(text).split(' ').filter(Boolean);
+  const words = comparable(text).split(' ').filter(Boolean);
   const found: string[] = [];
   for (let at = 0; at < words.length; ) {
     // A washing machine is no car.
@@ -270,7 +270,7 @@ export class Names {
   }
 
   #saidIn(text: string): readonly Said[] {
-    const words = spelled(text)
+    const words = comparable(text)
       .replace(/ (?=ها(?:ی|م|ش|مون|شون)?(?: |$))/g, '')
       .split(' ')
       .filter(Boolean);
@@ -332,7 +332,7 @@ export class Names {
       return { entry, isWhole, fit: said.filter(isIn(entry)).length };
     });
     const isMany = /(?:ها|های|هام|هامون|هامو|coins)$/u.test(text.trim());
-    const written = found.filter(({ entry }) => spelled(entry.name) === spelled(text));
+    const written = found.filter(({ entry }) => comparable(entry.name) === comparable(text));
     const whole = written.length > 0 || isMany ? written : found.filter(({ isWhole }) => isWhole);
     const fitting = whole.length > 0 ? whole : found;
     const best = Math.max(...fitting.map(({ fit }) => fit));
@@ -361,7 +361,7 @@ export class Names {
 
   /** The categories under which such a thing belongs, though none is called so: "پیتزا", "دیجی‌کالا". */
   filedUnder(text: string, kind: 'hazine' | 'daramad'): readonly Named[] {
-    const [best, next] = matchNames(this.#categories, { kind, title: text }, tokensOf(spelled(text)), formsOf);
+    const [best, next] = matchNames(this.#categories, { kind, title: text }, tokensOf(comparable(text)), formsOf);
     const isSure = best && best.score >= 3 && (!next || next.score < best.score || next.rank > best.rank);
     const category = isSure ? this.#categories.find(({ id }) => id === best.id) : undefined;
     return category ? [{ kind: 'category', id: category.id, name: category.name }] : [];

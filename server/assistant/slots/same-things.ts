@@ -276,7 +276,7 @@ const rows = `
 `;
 
 /** In one piece, as "لپ تاپ" and "لپ‌تاپ" are. */
-export const spelled = (text: string): string => normalizePersianText(text.replaceAll('\u200c', ''));
+export const comparable = (text: string): string => normalizePersianText(text.replaceAll('\u200c', ''));
 
 /** "سيارات الأجرة", "لسيارات الأجرة": without what Arabic writes before a word. */
 export const phraseKey = (words: readonly string[]): string =>
@@ -289,7 +289,7 @@ const table = rows
     const [meant = '', ...others] = row
       .trim()
       .split(' ')
-      .map((said) => spelled(said.replaceAll('_', ' ')));
+      .map((said) => comparable(said.replaceAll('_', ' ')));
     return [meant, ...others].map((said) => [phraseKey(said.split(' ')), meant.split(' ')] as const);
   });
 

@@ -6,7 +6,7 @@ import type { Ask, Mark, SlotName } from '../form.ts';
 import { type Calendar, type Every, type Per, type Period, periodAround, periodBeside, spanOf } from './calendar.ts';
 import { type Count, type Money, readCount, readMoney } from './money.ts';
 import type { Named, NamedKind, Names } from './names.ts';
-import { spelled } from './same-things.ts';
+import { comparable } from './same-things.ts';
 import { readPer, readTime, type Told } from './when.ts';
 
 /** Thrown for marked words that nobody can read, or that fit several things: they are asked for, never passed over. */
@@ -68,7 +68,7 @@ export class Slots {
 
   /** Those marks that name something: "حسابم" does not. */
   naming = (...slots: readonly SlotName[]): readonly Mark[] =>
-    this.marks.filter(({ slot, said }) => slots.includes(slot) && !unnamed.test(spelled(said)));
+    this.marks.filter(({ slot, said }) => slots.includes(slot) && !unnamed.test(comparable(said)));
 
   all = (...slots: readonly SlotName[]): readonly string[] => this.naming(...slots).map(({ said }) => said);
 

@@ -50,25 +50,6 @@ const sameSound: readonly (readonly [RegExp, string])[] = [
   [/گ/g, 'ج'],
 ];
 
-/** Letters that Arabic lacks, and those that it writes for them. */
-const foreign: readonly (readonly [letter: string, written: readonly string[]])[] = [
-  ['پ', ['ب']],
-  ['گ', ['غ', 'ک', 'ج']],
-  ['چ', ['ش', 'ج']],
-  ['ژ', ['ج', 'ز']],
-];
-const longName = 5;
-
-/** How Arabic writes a Persian name; none for short ones, which would be other words. */
-export function arabized(word: string): readonly string[] {
-  if (word.length < longName || !/[پگچژ]/.test(word)) return [];
-  return foreign.reduce<readonly string[]>(
-    (all, [letter, written]) =>
-      all.flatMap((one) => (one.includes(letter) ? written.map((each) => one.replaceAll(letter, each)) : [one])),
-    [word],
-  );
-}
-
 /** As it sounds: who writes "قصط" or "تلا" means an installment and gold. */
 export const heardAs = (word: string): string =>
   sameSound.reduce((heard, [letters, sound]) => heard.replace(letters, sound), word);

@@ -54,28 +54,3 @@ export function formsOf(word: string): readonly string[] {
   known.set(word, found);
   return found;
 }
-
-/** Without the article and the small words that Arabic writes together with the next one. */
-export const withoutArticle = (word: string): string => {
-  const start = arabicStarts.find((one) => one.length > 1 && word.startsWith(one) && word.length - one.length >= 2);
-  return start ? word.slice(start.length) : word;
-};
-
-/** "چقدش", "کلمون", "کدومشونو": whose it is, and nothing else. A lone "م" may belong to the word, as in "کلم". */
-const owners = /(?:شونو|مونو|تونو|شون|مون|تون|شان|مان|تان|شو|ش)$/;
-
-export const withoutOwner = (word: string): string => word.replace(owners, '');
-
-const persons = ['م', 'ت', 'ش', 'مون', 'تون', 'شون', 'مان', 'تان', 'شان'];
-
-/** "ازمون", "براشون": the small words before whom they mean. */
-export const withPersons: readonly string[] = 'به از باها برا برای واس واسه پیش بین'
-  .split(' ')
-  .flatMap((word) => persons.map((whom) => word + whom));
-
-/** "قهوه‌های", "میوه‌ی", "کادوی", "شمالمون": as the thing is called when it stands alone. */
-export const standingAlone = (said: string): string =>
-  said
-    .replace(/(?<=\p{L}{2})[\u200c ]?(?:مون|تون|شون|مان|تان|شان)$/u, '')
-    .replace(/(?<=\p{L}{2})[\u200c ]?ها(?:ی|یی|م|ت|ش)?$/u, '')
-    .replace(/(?<=\p{L}{2}[او])ی$|(?<=ه)[\u200c ]ی$/u, '');
