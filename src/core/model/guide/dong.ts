@@ -31,6 +31,11 @@ export const dong: GuideTopic = {
               'Keep “Equal split”, or give everybody their share with “Custom split”.',
               'اترك «تقسيم متساوٍ» أو حدد حصة كل شخص بـ«تقسيم يدوي».',
             ],
+            [
+              'هر کس سهمش را به تو داد، در «تسویه» با «گرفتم» بنویس چقدر؛ بخشی از آن هم می‌شود.',
+              'When somebody pays you back, say how much under “Settle” with “Got it”; a part will do, too.',
+              'عندما يردّ لك أحدهم حصته، اكتب المبلغ في «تسوية» بزر «استلمت»؛ ويكفي جزء منها.',
+            ],
           ],
         },
         {
