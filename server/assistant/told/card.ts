@@ -39,21 +39,27 @@ export function withNext({ t }: Basis, answer: Answer, next: readonly Mark[]): A
   return { ...answer, text: `${answer.text}\n\n${promise}`, next };
 }
 
+type Order = Readonly<Record<string, string | number | undefined>>;
+
+/** Where a form opens with what is known. */
+export function formRoute(page: string, order: Order): string {
+  const known = Object.entries(order).flatMap(([name, value]) => (value ? [[name, String(value)]] : []));
+  return `${page}?${new URLSearchParams(known)}`;
+}
+
 /** For what no card can hold, a link opens the form with all that was said in it. */
 export function filledIn(
   { t }: Basis,
   told: string,
-  link: AnswerLink & { readonly order: Readonly<Record<string, string | number | undefined>> },
+  { title, route, order }: AnswerLink & { readonly order: Order },
   facts: Facts,
 ): Answer {
-  const known = Object.entries(link.order).flatMap(([name, value]) => (value ? [[name, String(value)]] : []));
   const open = t(
     'فرمش را پر کرده‌ام؛ باز کن و ثبتش کن.',
     'I filled in the form: open it and save.',
     'ملأت النموذج: افتحه واحفظه.',
   );
-  const route = `${link.route}?${new URLSearchParams(known)}`;
-  return { text: `${told} ${open}`, facts, links: [{ title: link.title, route }] };
+  return { text: `${told} ${open}`, facts, links: [{ title, route: formRoute(route, order) }] };
 }
 
 /** A foreign amount needs the form, where its currency is chosen. @param form where that opens */

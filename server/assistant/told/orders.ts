@@ -15,7 +15,7 @@ import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../
 import { joined, missing } from '../say.ts';
 import type { Named } from '../slots/names.ts';
 import { isCalled } from '../telling.ts';
-import { dueOf, field, filledIn, howMuch, isChosen, prepared, sumSaid, whichSum } from './card.ts';
+import { dueOf, field, filledIn, formRoute, howMuch, isChosen, prepared, sumSaid, whichSum } from './card.ts';
 import { remind } from './reminder.ts';
 import { goalsCalled } from './saved.ts';
 
@@ -76,22 +76,26 @@ const alert: Tell = (asked) => {
   const slot = slots.has('amount') ? 'amount' : 'most';
   const [amount] = slots.all(slot);
   const order = { new: manba, of: one.id };
-  if (!amount || percent.test(amount)) {
-    const change = amount && slots.with([{ slot: 'count', said: amount }]).count();
-    const told = t(
-      `${held} در فرم بگو با چه تغییری خبرت کنم.`,
-      `${held} Say in the form after which change to tell you.`,
-      `${held} حدّد في النموذج بعد أي تغير أخبرك.`,
-    );
+  if (!amount) {
+    const ask = t('روی چه عددی خبرت کنم؟', 'At which figure should I tell you?', 'عند أي رقم أخبرك؟');
+    return { ...missing(`${held} ${ask}`, 'amount'), facts: { rows } };
+  }
+  if (percent.test(amount)) {
     // Nobody said surely whether it has to rise or to fall.
-    const [rise, fall] = [
-      t('وقتی بالا رفت', 'When it rises', 'عندما يرتفع'),
-      t('وقتی پایین آمد', 'When it falls', 'عندما ينخفض'),
-    ];
-    const forms = Object.entries({ roshd: rise, oft: fall }).map(([when, called]) =>
-      filledIn(basis, told, { title: called, route: '/app/hoshdar', order: { ...order, when, at: change } }, { rows }),
-    );
-    return { ...forms[0]!, links: forms.flatMap(({ links = [] }) => links) };
+    const ways = { roshd: t('بالا رفت', 'It rises', 'ارتفع'), oft: t('پایین آمد', 'It falls', 'انخفض') };
+    const change = slots.with([{ slot: 'count', said: amount }]).count();
+    return {
+      text: t(
+        `${held} وقتی ${amount} بالا رفت خبرت کنم یا وقتی پایین آمد؟`,
+        `${held} Should I tell you when it rises by ${amount}, or when it falls?`,
+        `${held} هل أخبرك عندما يرتفع ${amount} أم عندما ينخفض؟`,
+      ),
+      facts: { rows },
+      links: Object.entries(ways).map(([when, called]) => ({
+        title: called,
+        route: formRoute('/app/hoshdar', { ...order, when, at: change }),
+      })),
+    };
   }
   const usual = manba === 'kharj_daste' ? Math.max(value, leastSpent) : value;
   // A price moves little, an account may be nearly empty.

@@ -284,7 +284,7 @@ const newLoan: Tell = (typed) => {
     {
       ...{ type: 'create_installment', summary: title },
       payload: {
-        ...{ title, headline: money.ofRials(principal ?? each * count), total: each * count },
+        ...{ title, headline: title, total: each * count },
         plan: {
           ...{ installmentCount: count, installmentAmount: each, firstDueDateIso: first.toISOString() },
           ...(principal && { principal }),

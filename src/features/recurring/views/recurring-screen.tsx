@@ -130,6 +130,7 @@ function useLinkedOrders(isRead: boolean) {
     const startDate = dateOrUndefined(order.get('suggestNext'));
     const [interval, count] = [order.get('suggestInterval'), numberOrNull(order.get('suggestCount'))];
     void openRecurringForm({
+      isTold: interval !== null,
       prefill: {
         categoryId,
         type: categoriesById.get(categoryId ?? '')?.type ?? 'hazine',

@@ -33,14 +33,15 @@ import { recurringOne } from './texts.ts';
 export interface RuleFormOptions {
   /** The one to edit; without it the form makes a new one. */
   rule?: RecurringTransaction;
-  /** Guessed from the past, which the form says. */
   prefill?: Partial<RuleForm>;
+  /** The person told what stands there. Else it was guessed from the past, which the form says. */
+  isTold?: boolean;
 }
 
 const intervals = ['roozane', 'haftegi', 'mahane', 'salane'] as const;
 const yearMs = 365 * dayMs;
 
-export function RuleFormSheet({ rule, prefill }: RuleFormOptions) {
+export function RuleFormSheet({ rule, prefill, isTold = false }: RuleFormOptions) {
   const t = useTexts();
   const usualCurrencyId = useAtomValue(usualCurrencyProvider);
   const [form, setForm] = useFormState(() =>
@@ -49,6 +50,7 @@ export function RuleFormSheet({ rule, prefill }: RuleFormOptions) {
   const change = (part: Partial<RuleForm>) => setForm((held) => ({ ...held, ...part }));
   const isAuto = form.confirmMode === 'auto';
   const missing = missingInRule(form);
+  const isGuess = prefill !== undefined && !isTold;
   useTourSignals(form);
 
   return (
@@ -58,13 +60,13 @@ export function RuleFormSheet({ rule, prefill }: RuleFormOptions) {
         missing.category && t(...words.category),
         missing.account && t('حساب', 'Account', 'الحساب'),
       ]}
-      save={() => saveRule(form, rule, prefill !== undefined)}
+      save={() => saveRule(form, rule, isGuess)}
       title={
         rule ? t('ویرایشِ تراکنشِ تکرارشونده', 'Edit recurring transaction', 'تعديل المعاملة المتكررة') : recurringOne(t)
       }
       tour="recurring.form"
     >
-      {prefill && <TemplateHint />}
+      {isGuess && <TemplateHint />}
       <Field name="type">
         <SegmentedFilter
           segments={[
