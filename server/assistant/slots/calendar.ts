@@ -24,7 +24,7 @@ export interface Period {
   readonly ahead?: Period;
   /** "تا عید": it begins today since it is what is left, and not as a season does. */
   readonly isRest?: true;
-  /** A feast has what is bought for it in the weeks before, and a day of its own. */
+  /** The day that is meant: a feast has what is bought for it in the weeks before, and "تا پنجشنبه" begins today. */
   readonly day?: Date;
 }
 
@@ -286,19 +286,15 @@ function nameOf(found: Stretch, now: number, language: AppLanguage): string {
   return t(`${first} تا ${last}`, `${first} to ${last}`, `${first} إلى ${last}`);
 }
 
-export function periodOf(
-  { past, ahead }: ReturnType<typeof chosen>,
-  calendar: Pick<Calendar, 'now' | 'language'>,
-): Period {
-  const named = (found: Stretch): Period => ({ ...found, name: nameOf(found, calendar.now, calendar.language) });
-  if (!past) return named(ahead!);
-  return { ...named(past), ...(ahead && ahead !== past && { ahead: named(ahead) }) };
-}
-
 const named = (found: Stretch, now: number, language: AppLanguage): Period => ({
   ...found,
   name: nameOf(found, now, language),
 });
+
+export function periodOf({ past, ahead }: Pair, { now, language }: Pick<Calendar, 'now' | 'language'>): Period {
+  if (!past) return named(ahead!, now, language);
+  return { ...named(past, now, language), ...(ahead && ahead !== past && { ahead: named(ahead, now, language) }) };
+}
 
 /** The running one, for who names no time. */
 export const periodAround = (now: number, unit: Per, language: AppLanguage): Period =>

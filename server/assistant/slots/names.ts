@@ -1,8 +1,6 @@
 // What a household calls its things, found again by the words of a mark: whole words in any of three languages, with their
 // endings, as they sound in another alphabet, and with a slip.
 import { bankNames } from '#core/model/bank-names.ts';
-import { matchNames } from '#core/model/filing/suggest-from-names.ts';
-import { tokensOf } from '#core/model/filing/tokens.ts';
 import { givenName, recordedName } from '#core/model/given-names.ts';
 import { memberOf } from '#core/model/json.ts';
 import { appLanguages, type TextTriple } from '#core/model/language.ts';
@@ -16,7 +14,6 @@ import { Property } from '#core/model/records/property.ts';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { Reminder } from '#core/model/records/reminder.ts';
 import { Talab } from '#core/model/records/talab.ts';
-import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { assets } from '#server/features/market/assets.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { isSlipOf, lacksLetterOf } from '../likeness.ts';
@@ -175,15 +172,9 @@ export class Names {
   readonly #titlesByWord = new Map<string, Set<number>>();
   readonly #bySound = new Map<string, string[]>();
   readonly #meant = new Map<string, readonly string[]>();
-  readonly #categories: readonly TransactionCategory[];
 
-  constructor(
-    names: Iterable<Named & { readonly called: readonly string[] }>,
-    titles: readonly string[],
-    categories: readonly TransactionCategory[],
-  ) {
+  constructor(names: Iterable<Named & { readonly called: readonly string[] }>, titles: readonly string[]) {
     this.#titles = titles;
-    this.#categories = categories;
     for (const { called, ...named } of names)
       for (const one of new Set(called)) {
         const entry: Entry = { ...named, words: comparedWords(one) };
@@ -359,14 +350,6 @@ export class Names {
     return [...(found ?? [])].map((at) => this.#titles[at]!);
   }
 
-  /** The categories under which such a thing belongs, though none is called so: "پیتزا", "دیجی‌کالا". */
-  filedUnder(text: string, kind: 'hazine' | 'daramad'): readonly Named[] {
-    const [best, next] = matchNames(this.#categories, { kind, title: text }, tokensOf(comparable(text)), formsOf);
-    const isSure = best && best.score >= 3 && (!next || next.score < best.score || next.rank > best.rank);
-    const category = isSure ? this.#categories.find(({ id }) => id === best.id) : undefined;
-    return category ? [{ kind: 'category', id: category.id, name: category.name }] : [];
-  }
-
   /** Words that neither a name nor a title has. */
   strange = (text: string): readonly string[] =>
     this.#saidIn(text).flatMap(({ word, meant, isBeside }) => (meant.length > 0 || isBeside ? [] : word));
@@ -404,7 +387,7 @@ export function namesOf(basis: Basis): Names {
   );
   const titles = new Set([...(known?.titles ?? []), ...added]);
   const isSame = known?.version === version && titles.size === known.titles.size;
-  const names = isSame ? known.names : new Names(namesIn(basis), [...titles], [...basis.categories.values()]);
+  const names = isSame ? known.names : new Names(namesIn(basis), [...titles]);
   held.delete(owner);
   held.set(owner, { version, names, titles, seq });
   if (held.size > mostHeld) held.delete(held.keys().next().value!);

@@ -1,6 +1,5 @@
 // Marked words as values of this household. A name stays open until a function says which kind of record it looks for: only
 // the form knows whether "the car" is a loan, a category or a possession.
-
 import type { AppLanguage } from '#core/model/language.ts';
 import type { Ask, Mark, SlotName } from '../form.ts';
 import { type Calendar, type Every, type Per, type Period, periodAround, periodBeside, spanOf } from './calendar.ts';
@@ -154,12 +153,6 @@ export class Slots {
 
   /** Titles of transactions that hold all the words. */
   titles = (said: string): readonly string[] => this.#house.names.titles(said);
-
-  /** Words of which no record knows. */
-  strange = (said: string): readonly string[] => this.#house.names.strange(said);
-
-  /** The category under which such a thing belongs, though none is called so, and perhaps nobody bought it yet. */
-  filedUnder = (said: string, flow: 'hazine' | 'daramad'): readonly Named[] => this.#house.names.filedUnder(said, flow);
 
   /** "همسرم", where two have accounts of their own. */
   #member(said: string): string {

@@ -310,7 +310,11 @@ const rewritten: readonly (readonly [RegExp, string])[] = [
   [/\b3 month (?=S\d)/g, ''],
   [/\bpayday \?/g, 'payday'],
   [/\buntil 1\. (?=month|year)/g, 'until end '],
-  [/\b(?:month|season|day|week) (?=[MSWDFGI]-?\d|payday)|\byear (?=Y)/g, ''],
+  [/\b(day|week|month|year) (?:before|ago) past\b/g, '$1@-2'],
+  // "first ten days of last month"
+  [/(?<=\d\. \d+ \w+ )this (month|season|year)\b/g, '$1@0'],
+  [/(?<=\d\. \d+ \w+ )past (month|season|year)\b/g, '$1@-1'],
+  [/(?<!\d\. \d+ )\b(?:month|season|day|week) (?=[MSWDFGI]-?\d|payday)|\byear (?=Y)/g, ''],
   [/(?<=(?:^| )[MGI]\d+) month\b/g, ''],
   [/\bsince 1\.(?: day)?(?: \d+\.)?$|^(?:since 1\. )?sofar$/g, 'ever'],
 ];
