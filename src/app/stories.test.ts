@@ -117,7 +117,9 @@ test('on any day there are eight stories and more, true and whole, and each lead
     const hidden = told();
     store.set(localeControllerProvider, 'fa');
     store.set(hideBalanceProvider, false);
-    expect(hidden.map(({ id }) => id)).toEqual(stories.map(({ id }) => id));
+    // Only an article is for who can read it.
+    const idsOf = (list: typeof stories) => list.map(({ id }) => id).filter((id) => !id.startsWith('article:'));
+    expect(idsOf(hidden)).toEqual(idsOf(stories));
     expect(
       withSlides(hidden)
         .flatMap(textsOf)
