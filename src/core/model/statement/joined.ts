@@ -1,4 +1,5 @@
 // What somebody wrote down, once it is known which lines of the bank tell of it: with the bank's figures, day and account.
+import { countedFrom } from '../account-balance.ts';
 import { amountText, type CurrencyRates, tomanCurrencyId } from '../money.ts';
 import type { HesabBanki } from '../records/hesab-banki.ts';
 import type { Transaction } from '../records/transaction.ts';
@@ -57,15 +58,20 @@ export function sharesOf(lines: readonly BookedLine[], entries: readonly Entry[]
   );
 }
 
+type Leg = Pick<Line, 'accountId' | 'amount' | 'fee' | 'at'>;
+
 /** What the bank took for it is a fee of its own, and does not arrive. */
 export function toldTransfer(
-  transfer: Transaction,
-  lines: readonly Pick<Line, 'accountId' | 'amount' | 'fee'>[],
+  written: Transaction,
+  lines: readonly Leg[],
   accounts: ReadonlyMap<string, HesabBanki>,
   rates: CurrencyRates,
 ): Transaction {
   const [out, into] = [lines.find(({ amount }) => amount < 0), lines.find(({ amount }) => amount > 0)];
-  const accountOf = ({ accountId }: Pick<Line, 'accountId'>) => accounts.get(accountId)!;
+  const accountOf = ({ accountId }: Leg) => accounts.get(accountId)!;
+  // It stands on the day on which it left, unless the other account only counts what came later.
+  const isUncounted = into && written.tarikh! < countedFrom(accountOf(into));
+  const transfer = isUncounted ? { ...written, tarikh: new Date(into.at).toISOString() } : written;
   if (!out) return withTold(transfer, accountOf(into!), into!.amount, rates);
   const account = accountOf(out);
   const isChanged = into && isForeign(account) !== isForeign(accountOf(into));

@@ -12,6 +12,7 @@ import type { AppStore } from '#core/state/app-store.ts';
 import { smsAutoCaptureProvider } from '#core/state/choices.ts';
 import { collections, whenRead } from '#core/storage/index.ts';
 import { showUndoMessage } from '#core/ui/messages/undo.tsx';
+import { heldByAccountProvider } from '#features/accounts/index.ts';
 import { captureMessages } from './capture.ts';
 import { inboxMessagesProvider, phoneMessagesProvider, waitingCountProvider } from './inbox.ts';
 import { phoneWithBanks } from './testing.ts';
@@ -116,6 +117,28 @@ test('an account in dollars is told in dollars, and what somebody wrote down of 
   expect(all.find(({ id }) => id === 'tomans')?.rialMablagh).toBe('30000000');
 });
 
+test('from its first message on an account holds what its bank says, whatever is written down of the time before', async () => {
+  const held = () => ['a', 'b'].map((id) => store.get(heldByAccountProvider).get(id)?.amount);
+  const write = (id: string, mablagh: string, days: number) =>
+    collections.transaction.create(
+      Transaction.read({
+        ...{ id, mablagh, currencyId: tomanCurrencyId, hesabBankiId: 'a', categoryId: 'hazine' },
+        tarikh: new Date(moment - days * 86_400_000).toISOString(),
+      }),
+    );
+  await write('underWay', '70000', 1);
+  deliver('Bank24-a', 'برداشت 150,000 ریال مانده 2,000,000 ریال');
+  await vi.waitFor(() => expect(held()[0]).toBe(2_000_000));
+  deliver('Bank24-a', 'برداشت 700,000 ریال مانده 1,300,000 ریال', 1);
+  await vi.waitFor(() => expect(held()[0]).toBe(1_300_000));
+  await write('old', '40000', 40);
+  // The first that its bank tells of the other account came from this one.
+  deliver('Bank24-a', 'برداشت 300,000 ریال مانده 1,000,000 ریال', 2);
+  deliver('Bank24-b', 'واریز 300,000 ریال مانده 800,000 ریال', 3);
+  await vi.waitFor(() => expect(transactions()).toContain('enteghal 30000 a→b'));
+  await vi.waitFor(() => expect(held()).toEqual([1_000_000, 800_000]));
+});
+
 test('what the person deleted does not come back with its message', async () => {
   deliver('Bank24-a', 'برداشت 150,000 ریال مانده 2,000,000 ریال');
   await vi.waitFor(() => expect(transactions()).toEqual(['hazine 15000 a']));
@@ -159,7 +182,7 @@ test('money between own accounts becomes one transfer at once, fee and all, and 
   expect(store.get(waitingCountProvider)).toBe(0);
 
   const said = vi.mocked(showUndoMessage).mock.calls.map(([message]) => message);
-  said.find(({ icon }) => icon === 'swap_horiz')!.onAction!();
+  said.findLast(({ icon }) => icon === 'swap_horiz')!.onAction!();
   await vi.waitFor(() => expect(transactions().sort()).toEqual(['daramad 50000 b', 'hazine 1000 b', 'hazine 50900 a']));
   deliver('Bank24-b', 'برداشت 20,000 ریال مانده 770,000 ریال', 4);
   await vi.waitFor(() => expect(transactions()).toHaveLength(4));

@@ -1,8 +1,9 @@
 // The first balance that a bank tells says what the account held before: from then on the books agree with it to the last rial.
 import { countedIn, effectOn } from '#core/model/account-balance.ts';
 import { newId } from '#core/model/ids.ts';
-import { readAmount, rialCurrencyId } from '#core/model/money.ts';
+import { rialCurrencyId } from '#core/model/money.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
 import { roundAway } from '#core/model/round.ts';
 import type { Statement } from '#core/model/statement/statement.ts';
 import { isForeign } from '#core/model/statement/told-money.ts';
@@ -43,45 +44,62 @@ export async function settleOpenings(store: AppStore): Promise<void> {
       store.get(openedProvider).has(id)
     )
       continue;
-    const missing = missingBefore(store, account, statement, begin);
-    const isSet = missing === 0 || (await addToOpening(store, account, missing, begin));
+    const opening = openingOf(store, account, statement, begin);
+    const isSet = opening.missing === 0 || (await open(store, account, opening, begin));
     if (isSet) store.set(openedProvider, new Set([...store.get(openedProvider), id]));
   }
 }
 
-/** By how much the books held less than the bank before that moment, in the money of the account. */
-function missingBefore(store: AppStore, account: HesabBanki, { told, lines }: Statement, begin: number): number {
-  const held = store.get(heldByAccountProvider).get(account.id)?.amount ?? 0;
+interface Opening {
+  /** In the money of the account. */
+  readonly held: number;
+  /** From when on that counts; null where all that ever moved does. */
+  readonly moment: string | null;
+  /** By how much the books held less than the bank. */
+  readonly missing: number;
+}
+
+/** What the account held by its bank before that moment. */
+function openingOf(store: AppStore, account: HesabBanki, { told, lines }: Statement, begin: number): Opening {
   const rates = store.get(currencyRatesProvider);
   const own = new Set(lines.flatMap(({ id, at }) => (at >= begin ? id : [])));
+  const all = (store.get(collections.transaction.listProvider) ?? []).filter(
+    ({ hesabBankiId, hesabBankiMaghsadId }) => hesabBankiId === account.id || hesabBankiMaghsadId === account.id,
+  );
+  const isSince = ({ tarikh, bankLines }: Transaction) =>
+    Date.parse(tarikh ?? '') >= begin || bankLines?.some((id) => own.has(id)) === true;
+  const [since, before] = [all.filter(isSince), all.filter((one) => !isSince(one))];
+  const moved = (transactions: readonly Transaction[]) =>
+    transactions.reduce((sum, transaction) => sum + effectOn(account, transaction, rates), 0);
+
+  const movedByBank = lines.reduce((sum, { at, amount }) => (at >= begin ? sum + amount : sum), 0);
+  const byBank = (told!.amount - movedByBank) / (isForeign(account) ? 100 : 1);
+  const inBooks = (store.get(heldByAccountProvider).get(account.id)?.amount ?? 0) - moved(since);
+  const missing = roundAway(byBank - inBooks, 2);
   // A transfer has the time at which it left the other account.
-  const moved = (store.get(collections.transaction.listProvider) ?? [])
-    .filter(({ tarikh, bankLines }) => Date.parse(tarikh ?? '') >= begin || bankLines?.some((id) => own.has(id)))
-    .reduce((sum, transaction) => sum + effectOn(account, transaction, rates), 0);
-  const untilThen = lines.reduce((sum, { at, amount }) => (at >= begin ? sum - amount : sum), told!.amount);
-  return roundAway(untilThen / (isForeign(account) ? 100 : 1) - (held - moved), 2);
+  const moment = [new Date(begin).toISOString(), ...since.flatMap(({ tarikh }) => tarikh ?? [])].sort()[0]!;
+  const held = roundAway(byBank - moved(before.filter(({ tarikh }) => tarikh && tarikh >= moment)), 2);
+  // An account that began with nothing counts all that ever moved.
+  return held === 0 ? { missing, held: roundAway(byBank - moved(before), 2), moment: null } : { missing, held, moment };
 }
 
 /** False while only the server could do it, and cannot be reached. */
-async function addToOpening(store: AppStore, account: HesabBanki, missing: number, begin: number): Promise<boolean> {
+async function open(store: AppStore, account: HesabBanki, opening: Opening, begin: number): Promise<boolean> {
   const [currencyId, rates] = [countedIn(account), store.get(currencyRatesProvider)];
   const corrected = account.mojodiEslahTarikh && Date.parse(account.mojodiEslahTarikh);
   // A person has said since then what it holds.
   if (corrected && corrected >= begin) return true;
   if (corrected) {
-    const held = (store.get(heldByAccountProvider).get(account.id)?.amount ?? 0) + missing;
+    const held = (store.get(heldByAccountProvider).get(account.id)?.amount ?? 0) + opening.missing;
     const rials = roundAway(rates.inRials(held, currencyId) ?? 0);
     const own = currencyId === rialCurrencyId ? undefined : held;
     const { ok } = await adjustBalance({ opId: newId(), accountId: account.id, rials, own, asOf: new Date() });
     return ok;
   }
   const { mojodiAvaliye, mojodiAvaliyeArzi, mojodiAvaliyeTarikh } = account;
-  const opening = readAmount(currencyId === rialCurrencyId ? mojodiAvaliye : mojodiAvaliyeArzi);
-  // Without an opening balance all that ever moved counts, and goes on doing so.
-  const moment = opening === 0 ? null : mojodiAvaliyeTarikh;
   await collections['hesab-banki'].save({
     ...account,
-    ...openingBalance(currencyId, opening + missing, moment, rates),
+    ...openingBalance(currencyId, opening.held, opening.moment, rates),
   });
   showUndoMessage({
     text: tr(
