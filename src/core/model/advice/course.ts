@@ -24,9 +24,13 @@ export interface DaySum {
   readonly goals?: number;
 }
 
+/** What dividing leaves over must not cost a whole step. */
+export const dust = 1e-3;
+
 export const aDayOf = ({ sum, days }: DaySum): number => sum / days;
 
 export interface Course {
+  readonly ownMoney: number;
   /** For the days before that one, so that all that falls due can be paid on its day: the dearest due sets it. */
   untilDayBefore(end: number): DaySum;
   /** What the dues before that day lack; at least 0. */
@@ -46,6 +50,7 @@ export function courseOf({ now, ownMoney, payables, takings, coming }: Start): C
     end - 1,
   ];
   return {
+    ownMoney,
     leftOn,
     untilDayBefore: (end) =>
       daysBefore(end)

@@ -1,20 +1,16 @@
 // All figures from which the app draws its conclusions, worked out once for everybody. Every sum is in rials.
 import type { Budget } from '../budgets/budget.ts';
-import { budgetTotals } from '../budgets/month-figures.ts';
-import { cappedBy, type ParentOf } from '../budgets/spending.ts';
-import { dayMs, dayNumber, startOfDay } from '../day-number.ts';
+import { dayMs, dayNumber } from '../day-number.ts';
 import { isDebtOwed, repaymentProgress } from '../debts.ts';
-import { holdsSavings, isOpenGoal, plannedMonthly } from '../goals/goal.ts';
-import { costOf, signOf } from '../goals/value.ts';
+import { holdsSavings } from '../goals/goal.ts';
+import { signOf } from '../goals/value.ts';
 import { isReceivable, isSettled, planRemaining } from '../installments/plan.ts';
 import type { When } from '../jalali.ts';
-import { medianOf } from '../median.ts';
-import { balanceEffectOf, readAmount, rialCurrencyId } from '../money.ts';
-import { entriesBetween } from '../newest-first.ts';
-import { cycleAt, isInCycle, type PlanCycle, spanOfCycle } from '../plan/cycle.ts';
+import { readAmount } from '../money.ts';
+import { cycleAt } from '../plan/cycle.ts';
 import { isNeed } from '../plan/spending.ts';
-import { roundDown } from '../plan/split.ts';
 import type { Transaction } from '../records/transaction.ts';
+import { sum } from '../sum.ts';
 import { type AtHand, atHandOf } from './at-hand.ts';
 import type { Books, ReadBooks } from './books.ts';
 import {
@@ -27,43 +23,15 @@ import {
   weekBesideUsual,
   within,
 } from './compare.ts';
-import { aDayOf, courseOf, type DaySum, lastsFor } from './course.ts';
-import {
-  comingUntil,
-  type Earnings,
-  earnedBeside,
-  earningsOf,
-  fewestTakingsDays,
-  type NextIncome,
-  nextIncomeOf,
-  regularIncome,
-  stillEarned,
-  withToldIncome,
-} from './income.ts';
+import { courseOf, dust, lastsFor } from './course.ts';
+import { comingUntil, earningsOf, type NextIncome, nextIncomeOf, withToldIncome } from './income.ts';
 import { everydayIn, incomeIn, intoAssetsIn, isIncomeFiled, type Movement, movementsOf, spentIn } from './meaning.ts';
+import { type PerDay, perDayOf, unknownIncomeDays } from './per-day.ts';
+import { type Plan, planOf } from './plan.ts';
 import { recordedByNow } from './recorded-by-now.ts';
 import { type RegularDues, regularDuesOf } from './regular-dues.ts';
-import {
-  type NextDue,
-  nextDueOf,
-  type Obligation,
-  obligationsIn,
-  type Payable,
-  paidFromBefore,
-  payablesOf,
-  toPayBefore,
-} from './to-pay.ts';
+import { type NextDue, nextDueOf, type Payable, payablesOf, toPayBefore } from './to-pay.ts';
 import { dayLived, usualMonth, usualPartsOf } from './usual.ts';
-
-/** What is there, what the dues after the next income ask for, the budgets, the plan. */
-export type DayLimit = 'free' | 'ahead' | 'budgets' | 'plan';
-
-/** What each day may cost: a sum that has to do for so many days. */
-export interface PerDay extends DaySum {
-  readonly rials: number;
-  /** What sets it. */
-  readonly limit: DayLimit;
-}
 
 export interface Advice {
   /** The newest first. */
@@ -141,30 +109,6 @@ export interface Wealth {
   readonly debts: number;
 }
 
-export interface Plan {
-  readonly cycle: PlanCycle;
-  readonly income: number;
-  /** What a whole month brings: a salary that was told today may only begin with the next cycle. */
-  readonly monthlyIncome: number;
-  /** Too little is known of the income to plan with it, or to tell a share of it. */
-  readonly isIncomeKnown: boolean;
-  /** A month was lived before it, so that what a cycle brings and costs is no guess. */
-  readonly isMeasured: boolean;
-  /** What a day may cost by it; null while it limits nothing. */
-  readonly aDay: DaySum | null;
-  readonly obligations: readonly Obligation[];
-  readonly dues: number;
-  /** What is paid of them from the money that was there when the cycle began: what is late, and what comes only once. */
-  readonly covered: number;
-  readonly goals: number;
-  readonly everyday: number;
-  /** At least 0. */
-  readonly left: number;
-  /** The parts of a month's income that regular dues and installments take, from 0 on; null while none is known. */
-  readonly duesShare: number | null;
-  readonly pressure: number | null;
-}
-
 /** What came and went since the first of the month. */
 export interface MonthFlow {
   readonly income: number;
@@ -175,7 +119,6 @@ export interface MonthFlow {
   readonly isIncomeFiled: boolean;
 }
 
-const sum = (numbers: readonly number[]) => numbers.reduce((total, number) => total + number, 0);
 const mean = (numbers: readonly number[]) => sum(numbers) / numbers.length;
 
 /** The payments of each recurring transaction. */
@@ -227,33 +170,16 @@ export function adviceOf(kept: Books, today: When, movements = movementsOf(kept,
   const course = courseOf({ now, ownMoney, payables, takings: earnings.aDay, coming });
   const lacking = course.lackingBefore(incomeDay);
 
-  const parentOf: ParentOf = (id) => books.categories.get(id)?.parentId;
-  const capped = cappedCategories(books.budgets, parentOf);
-  const isCapped = (categoryId: string | null) => cappedBy(categoryId, parentOf).some((id) => capped.has(id));
-  const limits: [DayLimit, DaySum][] = [];
-  if (plan.duesShare !== null) {
-    const goalPlans = sum(books.goals.filter(isOpenGoal).map(plannedMonthly));
-    const following = Math.max(dayNumber(income.following), incomeDay + 1);
-    const dues = toPayBefore(payables, following);
-    const ahead = ownMoney + plan.monthlyIncome - goalPlans - dues;
-    limits.push(
-      ['free', course.untilDayBefore(incomeDay)],
-      ['ahead', { sum: Math.max(ahead, 0), days: following - now, income: plan.monthlyIncome, dues, goals: goalPlans }],
-    );
-    if (plan.aDay) limits.push(['plan', plan.aDay]);
-  } else {
-    // Nobody knows when money comes: what is there has to last a month.
-    const days = Math.max(nextIncome.days, unknownIncomeDays);
-    limits.push(['free', course.untilDayBefore(now + days)]);
-  }
-  if (capped.size > 0 && usual !== null) {
-    const dues = payables.filter(({ day, categoryId }) => day <= monthEndDay && isCapped(categoryId));
-    const left = Math.max(leftOfBudgets(books, parentOf) - sum(dues.map(({ whole }) => whole)), 0);
-    const outside = usualOf(({ categoryId }) => !isCapped(categoryId)) ?? 0;
-    limits.push(['budgets', { sum: left + (outside / month.length) * daysLeft, days: daysLeft }]);
-  }
-  const [limit, least] = limits.reduce((least, other) => (aDayOf(other[1]) < aDayOf(least[1]) ? other : least));
-  const rials = aDayOf(least);
+  const perDay = perDayOf(books, {
+    plan,
+    course,
+    payables,
+    month,
+    usualOf,
+    now,
+    incomeDay,
+    following: income.following,
+  });
 
   const toPayThisMonth = toPayBefore(payables, monthEndDay + 1);
   const usualThisMonth = perUsualDay * (daysLeft - 1);
@@ -292,12 +218,12 @@ export function adviceOf(kept: Books, today: When, movements = movementsOf(kept,
     free,
     takings: earnings.aDay,
     lacking,
-    perDay: { ...least, rials: roundDown(rials + dust), limit },
+    perDay,
     isDayKnown:
       plan.duesShare !== null ||
-      limit !== 'free' ||
+      perDay.limit !== 'free' ||
       course.lackingBefore(now + 1) > 0 ||
-      (lived > 0 && rials >= nearly * lived),
+      (lived > 0 && perDay.rials >= nearly * lived),
     nextDue: nextDueOf(payables, now),
     usual: usual === null ? null : { rials: usual, months: told.length },
     usualThisMonth,
@@ -348,13 +274,9 @@ function shortageOf(
 
 /** So much of what a day has cost so far is enough to be told. */
 const nearly = 3 / 4;
+/** Of the days until money comes. */
 const clearly = 0.6;
-/** What dividing leaves over must not cost a whole step. */
-const dust = 1e-3;
 const capacityMonths = 3;
-const monthDays = 30;
-/** Where no income is expected. */
-const unknownIncomeDays = monthDays;
 
 /** Noon, so that no change of the clocks moves it to another day. */
 const dateOf = (day: number): Date => {
@@ -363,98 +285,6 @@ const dateOf = (day: number): Date => {
 };
 
 const active = (budgets: readonly Budget[]) => budgets.filter(({ isActive }) => isActive);
-
-const cappedCategories = (budgets: readonly Budget[], parentOf: ParentOf): ReadonlySet<string> =>
-  new Set(active(budgets).flatMap(({ categoryId }) => (categoryId ? cappedBy(categoryId, parentOf).slice(0, 1) : [])));
-
-/** Of all budgets together, whatever money each is in. */
-function leftOfBudgets({ budgets, rates }: Books, parentOf: ParentOf): number {
-  const inRials = active(budgets).map((budget) => ({
-    ...budget,
-    currencyId: rialCurrencyId,
-    amount: rates.inRials(budget.amount, budget.currencyId) ?? 0,
-    spentAmount: rates.inRials(budget.spentAmount, budget.currencyId) ?? 0,
-  }));
-  const { amount, spentAmount } = budgetTotals(inRials, parentOf);
-  return amount - spentAmount;
-}
-
-interface Planned {
-  readonly payables: readonly Payable[];
-  readonly movements: readonly Movement[];
-  /** The told ones. */
-  readonly months: readonly (readonly Movement[])[];
-  readonly regularDues: RegularDues;
-  readonly earnings: Earnings;
-  readonly now: number;
-  readonly lived: number;
-}
-
-function planOf(
-  books: ReadBooks,
-  cycle: PlanCycle,
-  { payables, movements, months, regularDues, earnings, now, lived }: Planned,
-): Plan {
-  const own = within(movements, spanOfCycle(cycle));
-  const everyday = everydayIn(own);
-  const obligations = obligationsIn(books, cycle, payables);
-  const dues = sum(obligations.map(({ rials }) => rials));
-  const covered = Math.min(paidFromBefore(books, cycle, payables), Math.max(atHandBefore(books, cycle), 0));
-  const goals = sum(books.goals.filter(isOpenGoal).map((goal) => Math.max(plannedMonthly(goal), putInto(goal.id))));
-  function putInto(goalId: string) {
-    const own = books.deposits.filter(({ hadafId, tarikh }) => hadafId === goalId && isInCycle(cycle, tarikh));
-    return sum(own.map(costOf));
-  }
-  const earned = sum(earnedBeside(books, own).map(({ rials }) => rials));
-  const regular = regularIncome(books, cycle, own);
-  const daysLeft = dayNumber(cycle.to) - now + 1;
-  const income = regular + earned + stillEarned(earnings, earned, daysLeft - 1);
-  const spent = months.length > 0 ? medianOf(months.map(spentIn)) : dues - covered + everyday;
-  const isKnown = (own: number) => own > 0 && own >= spent / 2;
-  const next = cycleAt(startOfDay(cycle.to, 1), books.payday);
-  const monthlyIncome = Math.max(regular, regularIncome(books, next, [])) + stillEarned(earnings, 0, monthDays);
-  // What came once is no income to plan with.
-  const isIncomeKnown = isKnown(Math.min(income, monthlyIncome));
-  const shareOf = (rials: number) => (isKnown(monthlyIncome) ? rials / monthlyIncome : null);
-  const left = Math.max(income + covered - dues - goals - everyday, 0);
-  const goalPlans = sum(books.goals.filter(isOpenGoal).map(plannedMonthly));
-  const came = books.came === null ? now : dayNumber(books.came);
-  const isMeasured = months.length > 0 && dayNumber(cycle.from) >= came;
-  /** What every month leaves; no less than what is lived on, as more may come in than anybody told of. */
-  function guessed(): DaySum | null {
-    const everyMonth = monthlyIncome - regularDues.all - goalPlans;
-    return now - came >= fewestTakingsDays && everyMonth > 0
-      ? { sum: Math.max(everyMonth, lived * monthDays), days: monthDays }
-      : null;
-  }
-  const measured = isIncomeKnown ? { sum: left, days: daysLeft } : null;
-  return {
-    cycle,
-    income,
-    monthlyIncome,
-    isIncomeKnown,
-    obligations,
-    dues,
-    covered,
-    goals,
-    everyday,
-    left,
-    isMeasured,
-    aDay: isMeasured ? measured : guessed(),
-    duesShare: shareOf(regularDues.all),
-    pressure: shareOf(regularDues.installments),
-  };
-}
-
-/** What was at hand when the cycle began. */
-function atHandBefore({ atHand, transactions, rates }: ReadBooks, cycle: PlanCycle): number {
-  const moved = entriesBetween(transactions, cycle.from, startOfDay(cycle.to, 1)).flatMap((entry) =>
-    [entry.hesabBankiId, entry.hesabBankiMaghsadId].map((id) =>
-      id && atHand.isAtHand(id) ? balanceEffectOf(entry, id, rates) : 0,
-    ),
-  );
-  return atHand.rials - atHand.setAside - sum(moved);
-}
 
 /** What is owned and owed now: no cheques, and nothing that is still to come again. */
 export function wealthOf(books: Books): Wealth {

@@ -3,11 +3,10 @@
 import { dayNumber } from '#core/model/day-number.ts';
 import { amountText, readAmount, rialCurrencyId } from '#core/model/money.ts';
 import type { DaraeiForoush, DaraeiKarbari } from '#core/model/records/daraei.ts';
+import { sum } from '../sum.ts';
 import { costInRials, type InRials } from './positions.ts';
 
 const currencyOf = ({ kharidCurrencyId }: DaraeiKarbari) => kharidCurrencyId || rialCurrencyId;
-
-const sum = (numbers: readonly number[]) => numbers.reduce((total, number) => total + number, 0);
 
 /** In the common currency; else in rials, as far as each was worth some on its day. */
 function costOf(purchases: readonly DaraeiKarbari[], inRials: InRials) {

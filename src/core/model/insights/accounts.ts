@@ -21,7 +21,7 @@ const salaryArrived: Finding = {
   tone: 'positive',
   tier: 3,
   find({ facts }) {
-    const { movements, runway, nextIncome, capacity, shortOn, plan, free, usual } = facts.advice;
+    const { movements, runway, runsOutIn, nextIncome, capacity, shortOn, plan, free, usual } = facts.advice;
     const incomes = movements.filter(({ meaning, rials }) => meaning === 'regular' && rials > 0);
     const large = Math.max(...incomes.map(({ rials }) => rials), 0) / 2;
     const salary = incomes.find(({ rials }) => rials >= large);
@@ -33,7 +33,7 @@ const salaryArrived: Finding = {
       route: '/app/plan',
     } as const;
     if (runway === null) return { ...about, says: say('ins.salary.arrived.basic', { amountRial }), step: null };
-    if (shortOn || runway < nextIncome.days) {
+    if (shortOn || runsOutIn !== null) {
       return { ...about, tone: 'warn', says: say('ins.salary.arrived.tight', { amountRial }), step: null };
     }
     // Neither more than a usual month leaves, nor what this one needs.

@@ -11,6 +11,7 @@ import { mainCategoryOf, sumsOf } from '../plan/spending.ts';
 import { roundDown } from '../plan/split.ts';
 import { weekStart } from '../plan/week.ts';
 import { normalizePatternTitle } from '../search-text.ts';
+import { sum } from '../sum.ts';
 import { type Finder, monthKey } from './facts.ts';
 import { say, tell } from './insight.ts';
 
@@ -18,7 +19,6 @@ const observed = 3;
 /** In percent; less is the way of things. */
 const noticeable = 10;
 
-const sum = (numbers: readonly number[]) => numbers.reduce((total, number) => total + number, 0);
 const partsOfLargest = (numbers: readonly number[]) => numbers.map((number) => number / Math.max(...numbers, 1));
 
 /** What each main category costs in everyday life. */

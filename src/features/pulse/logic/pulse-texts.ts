@@ -1,6 +1,7 @@
 // The pulse in words, with the figures behind it.
-import type { DayLimit, PerDay } from '#core/model/advice/figures.ts';
+
 import { mayCostADay, spendingAnswer } from '#core/model/advice/may-spend.ts';
+import type { DayLimit, PerDay } from '#core/model/advice/per-day.ts';
 import type { NatureBucket, NextIncomeSource, SpendNature } from '#core/model/enums.ts';
 import type { ExplainRow, Explanation } from '#core/model/explanation.ts';
 import { formatNumber, formatPercent } from '#core/model/format.ts';
