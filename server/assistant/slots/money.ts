@@ -94,6 +94,8 @@ const ands = new Set(['و', 'and']);
 
 function wordsOf(said: string): readonly Word[] {
   const typed = toLatinDigits(said)
+    // "۵۰ واحد" are no 51, and "١٥١ ألف الواحد" is the price of one.
+    .replace(/كل واحدة?(?!\p{L})|(?<=\S\s+)(?:ال)?واحدة?(?!\p{L})/gu, ' ')
     .replace(/\u0640/g, '')
     .replace(/٫/g, '.')
     // "1,200,000", "۱۲۰/۰۰۰"; "۳/۹" and "۲٫۵" have a part.

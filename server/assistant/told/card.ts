@@ -47,6 +47,10 @@ export function formRoute(page: string, order: Order): string {
   return `${page}?${new URLSearchParams(known)}`;
 }
 
+/** "للسيد فتحي" is السيد فتحي, but ليلى is ليلى. */
+export const nameOf = ({ language }: Basis, said: string): string =>
+  language === 'ar' ? said.replace(/^لل(?=\p{L}{2})/u, 'ال').replace(/^ل(?!يل|ين|مى|طيف|بن)(?=\p{L}{3})/u, '') : said;
+
 /** For what no card can hold, a link opens the form with all that was said in it. */
 export function filledIn(
   { t }: Basis,
@@ -82,6 +86,9 @@ export const whichSum = ({ t, money }: Basis, all: readonly number[], slot: Slot
   text: t('چقدر منظورت است؟', 'How much do you mean?', 'كم تقصد؟'),
   ask: { slot, options: all.map((rials) => ({ said: `${rials} ریال`, label: money.ofRials(rials) })) },
 });
+
+/** What may well be said where so much is expected. */
+export const around = (rials: number): readonly number[] => (rials > 0 ? [rials / 1.5, rials * 1.5] : []);
 
 /**
  * The sum that was said, or what has to be asked; undefined where none was.

@@ -15,7 +15,7 @@ import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../
 import { joined, missing } from '../say.ts';
 import type { Named } from '../slots/names.ts';
 import { isCalled } from '../telling.ts';
-import { dueOf, field, filledIn, formRoute, howMuch, isChosen, prepared, sumSaid, whichSum } from './card.ts';
+import { dueOf, field, filledIn, formRoute, howMuch, isChosen, nameOf, prepared, sumSaid, whichSum } from './card.ts';
 import { remind } from './reminder.ts';
 import { goalsCalled } from './saved.ts';
 
@@ -228,6 +228,7 @@ const timesAYear = 12;
 
 /** In rials: what people save up for. */
 const usualGoals = [50_000_000, 5_000_000_000];
+const leastGoal = 500_000;
 const dayMs = 86_400_000;
 
 /** A goal that stands gets another sum or day. */
@@ -270,15 +271,27 @@ const goal: Tell = (asked) => {
   if (said.length === 0) return missing(t('هدف برای چیست؟', 'What is the goal for?', 'ما الغرض من الهدف؟'), 'what');
   const [held] = goalsCalled(asked, said);
   if (held) return changedGoal(asked, held);
-  const title = joined(basis, said);
+  const title = joined(
+    basis,
+    said.map((one) => nameOf(basis, one)),
+  );
   const due = dueOf(slots, basis.now);
   const every = slots.every();
-  const sum = sumSaid(asked, every ? usualGoals.map((rials) => rials / 20) : usualGoals, goalList(basis));
-  if (sum !== undefined && typeof sum !== 'number') return sum;
+  const usual = every ? usualGoals.map((rials) => rials / 20) : usualGoals;
+  const sums = slots
+    .naming('amount')
+    .map((mark) => sumSaid({ basis, slots: slots.with([mark]) }, usual, goalList(basis)));
+  const unread = sums.find((one) => typeof one !== 'number');
+  if (unread) return unread as Answer;
+  // "ماهی ۲ تومن تا ۱۰ تومن بشه": the smaller one is for a month.
+  const [sum, whole] = (sums as number[]).toSorted((a, b) => a - b);
   const monthly = sum && every && Math.round((sum * timesAMonth[every.per]) / every.count);
+  // "۶۵۰" are hardly thousands.
+  const sizes = slots.money()?.perhaps ?? [];
+  if (!every && sizes.length > 1 && sizes[0]! >= leastGoal && !isChosen(slots)) return whichSum(basis, sizes);
   // "ماهی ۲ تومن تا خرداد" tells the whole, too.
   const months = due && Math.max(1, Math.round((+due - now) / dayMs / 30));
-  const rials = monthly ? months && monthly * months : sum;
+  const rials = monthly ? (whole ?? (months && monthly * months)) : sum;
   if (!rials) return missing(t('روی هم چقدر لازم است؟', 'How much does it need in all?', 'كم يلزم إجمالًا؟'), 'amount');
   return prepared(
     basis,

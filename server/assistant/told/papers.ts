@@ -19,7 +19,19 @@ import type { Slots } from '../slots/slots.ts';
 import { readPer } from '../slots/when.ts';
 import { isGivenName, isRelative, isTitle } from '../words/people.ts';
 import { wordsOf } from '../words/spelling.ts';
-import { dayField, field, howMuch, isChosen, momentOf, prepared, sumSaid, whichSum, withNext } from './card.ts';
+import {
+  around,
+  dayField,
+  field,
+  howMuch,
+  isChosen,
+  momentOf,
+  nameOf,
+  prepared,
+  sumSaid,
+  whichSum,
+  withNext,
+} from './card.ts';
 
 const chequeList = ({ t }: Basis) => ({ title: t('چک‌ها', 'Cheques', 'الشيكات'), route: '/app/chek' });
 const loanList = ({ t }: Basis) => ({ title: t('قسط‌ها', 'Installments', 'الأقساط'), route: '/app/aghsat' });
@@ -27,7 +39,7 @@ const loanList = ({ t }: Basis) => ({ title: t('قسط‌ها', 'Installments', 
 const ascending = (all: readonly number[]) => all.toSorted((a, b) => a - b);
 
 /** In rials: cheques are written for larger sums. */
-const usualCheques = [30_000_000, 1_000_000_000];
+const usualCheques = [50_000_000, 3_000_000_000];
 
 /** "مبل‌فروشی" is whom the cheque was given to, "مبل" what for. */
 const isSomebody = (said: string): boolean =>
@@ -61,7 +73,7 @@ const cheque: Tell = (typed) => {
   if (!due || dayNumber(due) < dayNumber(basis.now))
     return missing(t('سررسید چک چه روزی است؟', 'On which day is the cheque due?', 'متى يستحق الشيك؟'), 'due');
   const things = slots.all('what', 'what2').map(withoutKind).filter(Boolean);
-  const people = slots.all('who');
+  const people = slots.all('who').map((said) => nameOf(basis, said));
   const who = people[0] ?? things.find(isSomebody) ?? '';
   const why = joined(
     basis,
@@ -172,7 +184,7 @@ export function instalmentPaid(asked: Asked, plan: Aghsat): Answer {
   const { t, money } = basis;
   const due = dueOf(basis, plan);
   const count = slots.count() ?? 1;
-  const said = sumSaid(asked, due ? [due] : [], loanList(basis));
+  const said = sumSaid(asked, around(due), loanList(basis));
   if (said !== undefined && typeof said !== 'number') return said;
   // "قسط ۳۵ ماشین" is the 35th.
   const rials = said ?? due * (count <= mostAtOnce && Number.isInteger(count) ? count : 1);

@@ -9,7 +9,7 @@ import { accountSaid } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
 import { joined, missing } from '../say.ts';
 import { isCalled } from '../telling.ts';
-import { dueOf, filledIn, howMuch, momentOf, sumSaid } from './card.ts';
+import { dueOf, filledIn, howMuch, momentOf, nameOf, sumSaid } from './card.ts';
 import { instalmentPaid } from './papers.ts';
 
 const list = ({ t }: Basis) => ({ title: t('بدهی و طلب', 'Debts', 'الديون'), route: '/app/talab' });
@@ -18,10 +18,6 @@ const sumOf = (all: readonly Open[]): number => all.reduce((sum, { rials }) => s
 
 /** What people lend each other, in rials. */
 const usualLoans = [10_000_000, 200_000_000];
-
-/** "للسيد فتحي" is السيد فتحي, but ليلى is ليلى. */
-export const nameOf = ({ language }: Basis, said: string): string =>
-  language === 'ar' ? said.replace(/^لل(?=\p{L}{2})/u, 'ال').replace(/^ل(?!يل|ين|مى|طيف|بن)(?=\p{L}{3})/u, '') : said;
 
 const lent: Tell = (asked) => {
   const { basis, form, slots } = asked;

@@ -12,11 +12,20 @@ const minute = 60_000;
 const usualHour = 9 * 60;
 const halfDay = 12 * 60;
 
-/** What only calls the assistant, and the small words that then stand at the edges. */
-const call =
-  /(?<!\p{L})(?:(?:لطفا|لطفاً|لطفًا|خواهش می[\s\u200c]?کنم|please|من فضلك)|(?:به من |بهم |برام |برایم )?(?:یه |یک )?(?:یاد[\s\u200c]?آور(?:ی)?|یاداور(?:ی)?|هشدار)(?:\s(?:کن|بده|بذار|بزار|بگذار|بساز|ثبت کن|تنظیم کن)(?:ید|ین)?)?|(?:به )?یاد(?:م|ت|مون|تون| من| ما)?\s(?:بنداز|بندازی|بیار|باشه|باشد|بمونه|بده)(?:ید|ین|یا|ش)?|(?:خبرم|صدام)\s(?:کن|بده|بزن)(?:ید|ین)?|بهم (?:بگو|خبر بده|زنگ بزن)|(?:نذار|نگذار) یادم بره|فراموش(?:م)? نک(?:نم|نی|ن)|(?:can you |could you )?(?:remind me|give me a reminder|set a reminder|ping me|don[’']?t let me forget)|(?:ذك?ّ?رني|ذكريني|فكرني|نبهني|صحيني|خبرني|لا تخليني أ?ا?نسى))(?!\p{L})/giu;
+/** What only calls the assistant, and how politely. */
+const calls = [
+  'لطف(?:اً|ًا|ا| کنید| کن)|خواهشمندم|خواهش می[\\s\\u200c]?کنم|توروخدا+|please|من فضلك',
+  '(?:به (?:من|بنده) |بهم |برام |برایم )?(?:یه |یک )?(?:یاد[\\s\\u200c]?آوری?|یاداوری?|هشدار)(?: (?:کن|بده|بذار|بزار|بگذار|بساز|بفرمای|نمای|ثبت کن|تنظیم کن)(?:ید|ین)?)?',
+  '(?:به )?یاد(?:م|ت|مون|تون| من| ما)? (?:بنداز|بیار|بیاور|آور|باش|باشد|بمون|بده|نر)(?:ید|ین|ی|یا|ش|ه)?',
+  'فراموش(?:م)? ن(?:کنم|کنی|کن|شه|شود)|(?:نذار|نزار|نگذار) یادم بره',
+  '(?:خبرم|صدام) (?:کن|بده|بزن)(?:ید|ین)?|بهم (?:بگو|خبر بده|زنگ بزن)|بگو بهم|(?:یه )?(?:تلنگر|زنگ|بوق) بزن بهم',
+  "(?:can you |could you )?(?:remind me|give me a reminder|set a reminder|ping me)|don[’']?t let me forget",
+  '(?:فيك )?(?:تذكرني|ذك[ّ]?رني|ذكريني|ذكّرني|فكرني|فكريني|نبهني|صحيني|خبرني)|لا (?:تخليني أ?ا?نسى|تنسيني)|ما تنساني',
+];
+const call = new RegExp(`(?<!\\p{L})(?:${calls.join('|')})(?!\\p{L})`, 'giu');
+/** Small words that are left at the edges then. */
 const edge =
-  /^(?:[\s،,.:؛؟?!-]|(?:بگو|که|تا|و|در|تو|از|رو|to|of|about|that|on|at|in|by|the|أن|ان|ب|في|على|عن)(?=\s))+|(?:[\s،,.:؛؟?!-]|(?<=\s)(?:که|تا|و|در|رو|to|on|at|in|by|أن|ان|في))+$/giu;
+  /^(?:[\s،,.:؛؟?!-]|(?:بگو|که|تا|و|در|تو|از|رو|to|of|about|that|on|at|in|by|the|أن|بأن|ان|ب|في|على|عن)(?=\s))+|(?:[\s،,.:؛؟?!-]|(?<=\s)(?:قبلش|قبله|قبلها|که|تا|و|در|رو|to|on|at|in|by|أن|ان|في))+$/giu;
 /** Where a time stood; "برای شنبه" goes with it. */
 const cut = '◇';
 const beforeTime = /(?:(?<!\p{L})(?:برای|برا|واسه|تا|در|توی?|به|از|for|of|on|at|in|by|until|في|يوم)\s+(?:the\s+)?)?◇/gu;
@@ -32,7 +41,12 @@ function titleOf({ text, slots }: Asked, gone: readonly Mark[]): string {
   const isTime = ({ slot }: Mark) => slot === 'due' || slot === 'when' || slot === 'per';
   const times = [...slots.marks.filter(isTime), ...gone];
   const left = times.reduce((rest, { said }) => rest.replace(said, cut), text).replace(beforeTime, ' ');
-  const own = left.replace(call, ' ').replace(/\s+/g, ' ').replace(edge, '').trim();
+  const own = left
+    .replace(call, ' ')
+    .replace(/\s+/g, ' ')
+    .replace(/\s(?=[،,.])/g, '')
+    .replace(edge, '')
+    .trim();
   const named = slots.marks.filter((mark) => !times.includes(mark)).map(({ said }) => said);
   return own.length > longestTitle && named.length > 0 ? named.join(' ') : own;
 }
@@ -105,7 +119,7 @@ function apart(asked: Asked): Asked {
   if (!said || others.length > 0 || slots.isTime(said.said)) return asked;
   const beside = slots.marks.filter((mark) => mark !== said);
   // "دو هفته به عید"
-  const turned = said.said.replace(/\s(?:(?:مونده |مانده )?به|to|before)\s/u, ' قبل از ');
+  const turned = said.said.replace(/(?<=روز|هفته|ماه|days?|weeks?|months?) (?:مونده |مانده )?(?:به|to) /u, ' قبل از ');
   if (slots.isTime(turned)) return { ...asked, slots: slots.with([...beside, { slot: 'due', said: turned }]) };
   const words = said.said.split(' ');
   for (let from = words.length - 1; from > 0; from--) {

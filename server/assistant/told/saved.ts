@@ -11,7 +11,7 @@ import { holdingsOf, homesOf, typeName } from '../books/owned.ts';
 import { accountSaid, accountsCalled, isUsual } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../form.ts';
 import { joined, missing, unknown } from '../say.ts';
-import { dayField, field, howMuch, momentOf, prepared, sumSaid } from './card.ts';
+import { around, dayField, field, howMuch, isChosen, momentOf, prepared, sumSaid, whichSum } from './card.ts';
 
 const goalList = ({ t }: Basis) => ({
   title: t('هدف‌های پس‌انداز', 'Savings goals', 'أهداف التوفير'),
@@ -99,7 +99,12 @@ const putAside: Tell = (asked) => {
 
 /** So many times its price of today one may have paid or got for it. */
 const near = 1.6;
-const isNear = (rials: number, worth: number): boolean => worth > 0 && Math.max(rials / worth, worth / rials) < near;
+const distance = (rials: number, worth: number): number =>
+  worth > 0 ? Math.max(rials / worth, worth / rials) : Number.POSITIVE_INFINITY;
+const isNear = (rials: number, worth: number): boolean => distance(rials, worth) < near;
+const unclear = 0.2;
+/** Who made it is paid, too; and what costs so much more or less is something else. */
+const farthest = 3;
 
 interface Deal {
   readonly count: number;
@@ -115,8 +120,8 @@ function dealOf(asked: Asked, { unit, currentPrice }: AssetType): Deal | Answer 
   const list = { title: t('دارایی‌ها', 'Assets', 'الأصول'), route: '/app/daraei' };
   const said = slots.count();
   const likely = price * (slots.grams() ?? said ?? 1);
-  const each = sumSaid(asked, price ? [price] : [], list, 'each');
-  const whole = sumSaid(asked, likely ? [likely] : [], list);
+  const each = sumSaid(asked, around(price), list, 'each');
+  const whole = sumSaid(asked, around(likely), list);
   for (const sum of [each, whole]) if (sum !== undefined && typeof sum !== 'number') return sum;
   const [one, all] = [each, whole] as (number | undefined)[];
   // "سکه خریدم ۲۰۰ میلیون" is one of them; of gold the weight has to be said.
@@ -129,11 +134,13 @@ function dealOf(asked: Asked, { unit, currentPrice }: AssetType): Deal | Answer 
       : t('چند تا بود؟', 'How many were they?', 'كم كان العدد؟');
     return missing(text, 'count');
   }
-  // "۲ گرم طلا، گرمی ۱۸" and "۲ گرم طلا ۱۸" tell the price of one.
-  const isEach =
-    one === undefined && all !== undefined && count !== 1 && isNear(all, price) && !isNear(all, price * count);
-  const rials = one === undefined ? (isEach ? all * count : all) : one * count;
-  return { count, rials: rials && Math.round(rials) };
+  // "۲ گرم طلا ۱۸" may tell the price of one.
+  if (one === undefined && all !== undefined && count > 1 && !isChosen(slots)) {
+    const [ofOne, ofAll] = [distance(all, price), distance(all, price * count)];
+    if (ofOne < near && ofAll < near && Math.abs(ofOne - ofAll) < unclear) return whichSum(basis, [all, all * count]);
+    if (ofOne < near && ofOne < ofAll) return { count, rials: Math.round(all * count) };
+  }
+  return { count, rials: one === undefined ? all : Math.round(one * count) };
 }
 
 const goldId = assets.find(({ code }) => code === 'gold_18k')!.id;
@@ -187,8 +194,8 @@ const traded: Tell = (asked) => {
   const deal = dealOf(asked, read);
   if ('text' in deal) return isGold ? asked.answerAs(isSale ? 't.income' : 't.expense') : deal;
   const { count, rials } = deal;
-  if (isGold && !isNear(rials ?? 0, (read.currentPrice ?? 0) * count))
-    return asked.answerAs(isSale ? 't.income' : 't.expense');
+  const worth = (read.currentPrice ?? 0) * count;
+  if (isGold && distance(rials ?? 0, worth) > farthest) return asked.answerAs(isSale ? 't.income' : 't.expense');
   const note = isGold ? joined(basis, said) : '';
   if (!rials) {
     const today = Math.round((read.currentPrice ?? 0) * count);
@@ -198,6 +205,18 @@ const traded: Tell = (asked) => {
   const name = typeName(basis, type.id);
   const own = held.find(({ id }) => id === type.id);
   const amount = quantityText(count, { unit: read.unit ?? '', decimals: 4 }, language);
+  // "سه سکه‌ی گرمی ۷۲ میلیون" are no Emami coins.
+  if (!isGold && !slots.has('when') && worth > 0 && distance(rials, worth) > farthest && !isChosen(slots)) {
+    const today = money.ofRials(worth);
+    return {
+      text: t(
+        `${amount} «${name}» امروز ${today} است. همین بود، یا چیز دیگری؟`,
+        `${name}, ${amount}, is worth ${today} today. Was it that, or something else?`,
+        `${amount} من «${name}» تساوي اليوم ${today}. هل كان هذا أم شيئًا آخر؟`,
+      ),
+      ask: { slot: 'amount', options: [{ said: `${rials} ریال`, label: t('همین بود', 'It was that', 'كان هذا') }] },
+    };
+  }
   // Nobody has written down that it was bought: its money came all the same.
   if (isSale && !own) {
     const none = t(
