@@ -1,4 +1,4 @@
-// Every page and every sheet as axe sees it, in both themes. A new page joins by itself, a new sheet with a line below.
+// Every page and every sheet as axe sees it, in both themes, and each page as it is heard. A new page joins by itself, a new sheet with a line below.
 import { createRequire } from 'node:module';
 import type { AxeResults } from 'axe-core';
 import { provideFamily } from '#server/demo/households.ts';
@@ -122,6 +122,33 @@ const faultsOn = ({ page }: Phone, place: string) =>
     return faults.map((fault) => fault.join('\n  '));
   }, place);
 
+/** They do the same, wherever they stand on a page. */
+const sameTwice: readonly string[] = ['نمای بازار', 'راهنما', 'درجه‌ی من', 'افزودن یادآوری روزانه'];
+
+/** Who only hears a page knows it by its title, and its buttons by their names and by what describes them. */
+const unheardOn = ({ page }: Phone, place: string) =>
+  page.evaluate(
+    ([where, same]) => {
+      const main = [...document.querySelectorAll('main')].find((each) => each.checkVisibility())!;
+      const isNamed = document.title.includes('·') || !main.querySelector('h1.page-title');
+      const said = (button: Element, by: string) =>
+        (button.getAttribute(by) ?? '').split(' ').map((id) => document.getElementById(id)?.textContent?.trim() ?? '');
+      const heard = [...main.querySelectorAll('button')]
+        .filter(
+          (button) =>
+            button.checkVisibility() && !button.closest('[inert], [role=group], [role=radiogroup], [role=grid]'),
+        )
+        .map((button) => {
+          const name =
+            said(button, 'aria-labelledby').join(' ').trim() || button.ariaLabel || button.textContent!.trim();
+          return same.includes(name) ? '' : [name, ...said(button, 'aria-describedby')].join(' ').trim();
+        });
+      const twice = new Set(heard.filter((text, index) => text && heard.indexOf(text) !== index));
+      return [...(isNamed ? [] : [`${where}: has no name`]), ...[...twice].map((text) => `${where}: which “${text}”?`)];
+    },
+    [place, sameTwice] as const,
+  );
+
 /** Buttons that change the page and open nothing. */
 const inPlace = ['ویرایش دسته‌ها'];
 
@@ -156,6 +183,7 @@ export async function faultsInPart(world: World, phone: Phone, part: Part) {
   const look = async (place: string) => faults.push(...(await faultsOn(phone, place)));
   await walkPages(phone, pagesOf(world, mobile, part), async (address) => {
     await look(address);
+    faults.push(...(await unheardOn(phone, address)));
     for (const buttons of sheetsOn(address)) {
       await openSheets(phone, buttons, (names) => look(`${address}, ${names}`)).catch((cause) => {
         throw new Error(`${address}, ${buttons}`, { cause });

@@ -1,6 +1,8 @@
 // One record of a list, whatever it is: its icon, name and kind, the amount, the date that counts, and what to do about it.
+
 import { type ReactNode, useId } from 'react';
 import { type RecordSyncMark, SyncStateMarker } from '#core/live/sync-marks.tsx';
+import { ActsOn } from '#core/ui/buttons/acts-on.ts';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { SwipeToDelete, type SwipeToDeleteProps } from '#core/ui/lists/swipe-to-delete.tsx';
 
@@ -88,10 +90,10 @@ export function RecordRow(props: RecordRowProps) {
                   {date}
                 </p>
                 {state}
-                {action}
+                <ActsOn value={nameId}>{action}</ActsOn>
               </div>
             )}
-            {children}
+            <ActsOn value={nameId}>{children}</ActsOn>
           </div>
         </SyncStateMarker>
       </div>

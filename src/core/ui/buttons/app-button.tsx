@@ -9,6 +9,7 @@ import { withAlpha } from '../theme/color.ts';
 import { tick } from '../theme/motion.ts';
 import { colorOf, readableColorOf, tintOf } from '../theme/palette.ts';
 import { scaled } from '../theme/scaled.ts';
+import { useDescription } from './acts-on.ts';
 
 export type AppButtonVariant =
   | 'primary'
@@ -123,6 +124,7 @@ export function AppButton({
   const isEnabled = !disabled && !loading && !!onPress;
   const text = iconOnly ? undefined : label;
   const why = disabled ? reason : undefined;
+  const description = useDescription(why);
 
   const leading = loading ? (
     <BusySpinner size={metrics.icon} stroke={2.2} color={foreground} />
@@ -140,7 +142,7 @@ export function AppButton({
       id={id}
       aria-label={iconOnly ? label : undefined}
       aria-pressed={selected}
-      aria-describedby={why}
+      aria-describedby={description}
       aria-disabled={why ? true : undefined}
       isDisabled={(disabled && !why) || !onPress}
       isPending={loading}

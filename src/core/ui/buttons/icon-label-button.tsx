@@ -4,6 +4,7 @@ import { Button } from 'react-aria-components/Button';
 import { Tooltip, TooltipTrigger } from 'react-aria-components/Tooltip';
 import { Icon, type IconName } from '../icons/icon.tsx';
 import { tick } from '../theme/motion.ts';
+import { useDescription } from './acts-on.ts';
 
 interface IconButtonProps {
   icon: IconName;
@@ -48,9 +49,11 @@ export interface IconActionButtonProps extends IconButtonProps {
 
 /** The button of headers and cards for an action. */
 export function IconActionButton({ icon, label, color, onPress, showDot, badge }: IconActionButtonProps) {
+  const description = useDescription();
   return (
     <WithTooltip label={label}>
       <Button
+        aria-describedby={description}
         aria-label={label}
         onPress={() => {
           tick();

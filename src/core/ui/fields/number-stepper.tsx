@@ -80,6 +80,7 @@ export function NumberStepper({ value, onChanged, label, min = 0, max, step = 1,
         }
       >
         <StepButton
+          describedBy={label && labelId}
           compact={inline}
           enabled={value > min}
           icon="remove"
@@ -104,6 +105,7 @@ export function NumberStepper({ value, onChanged, label, min = 0, max, step = 1,
           </span>
         )}
         <StepButton
+          describedBy={label && labelId}
           compact={inline}
           enabled={value < max}
           icon="add"
@@ -116,6 +118,7 @@ export function NumberStepper({ value, onChanged, label, min = 0, max, step = 1,
 }
 
 interface StepButtonProps {
+  describedBy: string | undefined;
   icon: IconName;
   label: string;
   enabled: boolean;
@@ -123,9 +126,10 @@ interface StepButtonProps {
   onPress: () => void;
 }
 
-function StepButton({ icon, label, enabled, compact, onPress }: StepButtonProps) {
+function StepButton({ describedBy, icon, label, enabled, compact, onPress }: StepButtonProps) {
   return (
     <Button
+      aria-describedby={describedBy}
       aria-label={label}
       className={`grid place-items-center rounded-8 transition-opacity data-disabled:opacity-35 data-pressed:opacity-60 ${compact ? 'size-32' : 'size-48'}`}
       data-repeatable=""

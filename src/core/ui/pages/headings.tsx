@@ -1,5 +1,6 @@
 // The headings of a page: above one of its sections, at the top of a card, and two small ones for what stands within.
 import { type ReactNode, useId } from 'react';
+import { ActsOn } from '../buttons/acts-on.ts';
 import { AllLink } from '../buttons/small-links.tsx';
 import { IconTile } from '../cards/icon-tile.tsx';
 import type { IconName } from '../icons/icon.tsx';
@@ -44,8 +45,10 @@ const Heading = ({ title, detail, icon, level = 2, onAll, trailing, look, iconTo
         </Level>
         {detail && <p className="text-caption text-text-muted">{detail}</p>}
       </div>
-      {trailing}
-      {onAll && <AllLink describedBy={titleId} onPress={onAll} />}
+      <ActsOn value={titleId}>
+        {trailing}
+        {onAll && <AllLink onPress={onAll} />}
+      </ActsOn>
     </header>
   );
 };

@@ -1,6 +1,6 @@
 // The categories of one kind as a tree whose every level can be put into another order.
 import { useAtomValue } from 'jotai';
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useId, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import type { TransactionCategory } from '#core/model/records/transaction-category.ts';
@@ -94,6 +94,7 @@ function CategoryRow(props: CategoryRowProps) {
   const t = useTexts();
   const mayEdit = useAtomValue(permissionSetProvider).allows('transaction_category_update');
   const { id, name, type } = category;
+  const nameId = useId();
   return (
     <div data-row={id}>
       <AppCard
@@ -105,10 +106,14 @@ function CategoryRow(props: CategoryRowProps) {
           {handle}
           <CategoryIconBadge category={category} shape="circle" size={isChild ? 36 : 44} />
           <div className="flex whole-words flex-col gap-4 px-10">
-            <span className="line-clamp-2 text-body font-bold">{name}</span>
+            <span className="line-clamp-2 text-body font-bold" id={nameId}>
+              {name}
+            </span>
             <span className="flex flex-wrap items-center gap-6">
               {type === 'hazine' && <NeedChip category={category} />}
-              {childCount > 0 && <SubcategoriesChip count={childCount} isExpanded={isExpanded} onPress={onToggle} />}
+              {childCount > 0 && (
+                <SubcategoriesChip describedBy={nameId} count={childCount} isExpanded={isExpanded} onPress={onToggle} />
+              )}
             </span>
           </div>
         </div>
@@ -142,15 +147,17 @@ function NeedChip({ category: { isNeed, isNeedSetAt } }: { category: Transaction
 }
 
 interface SubcategoriesChipProps {
+  describedBy: string;
   count: number;
   isExpanded: boolean | undefined;
   onPress: (() => void) | undefined;
 }
 
-function SubcategoriesChip({ count, isExpanded, onPress }: SubcategoriesChipProps) {
+function SubcategoriesChip({ describedBy, count, isExpanded, onPress }: SubcategoriesChipProps) {
   const t = useTexts();
   return (
     <Button
+      aria-describedby={describedBy}
       aria-expanded={isExpanded}
       className="relative flex items-center gap-2 rounded-full bg-primary/12 py-3 ps-8 pe-4 text-label-medium leading-normal font-semibold text-primary before:absolute before:-inset-8"
       onPress={onPress}

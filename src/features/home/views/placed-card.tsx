@@ -1,10 +1,12 @@
 // One card on home in its frame. Until its feature has brought the view, a grey box of its own height keeps the place.
+
 import { atom, type Getter, useAtomValue } from 'jotai';
 import { Component, type ReactNode, useId, useMemo } from 'react';
 import { firstFetchProvider } from '#core/live/first-fetch.ts';
 import { goToRoute, type HomeCard, type PlacedCard } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { useTexts } from '#core/state/language.ts';
+import { ActsOn } from '#core/ui/buttons/acts-on.ts';
 import { useLongPressAround } from '#core/ui/buttons/long-press.ts';
 import { AllLink } from '#core/ui/buttons/small-links.tsx';
 import { CardOptionsButton } from '#core/ui/cards/card-options-button.tsx';
@@ -92,14 +94,14 @@ function CardFrame({ kind, card, children }: { kind: HomeCard; card: PlacedCard;
         <h2 className="line-clamp-2 whole-words text-title" id={titleId}>
           {t(...kind.title)}
         </h2>
-        <div className="ms-auto flex items-center gap-x-4">
-          {/* Half a row has no room for it; the options have it too. */}
-          {explanation && card.size !== 'small' && <ExplainButton explanation={explanation} step={step} />}
-          {kind.page && card.size !== 'small' && (
-            <AllLink describedBy={titleId} onPress={() => goToRoute(kind.page!)} />
-          )}
-          <CardOptionsButton title={t(...kind.title)} onPress={() => void openOptions(card)} />
-        </div>
+        <ActsOn value={titleId}>
+          <div className="ms-auto flex items-center gap-x-4">
+            {/* Half a row has no room for it; the options have it too. */}
+            {explanation && card.size !== 'small' && <ExplainButton explanation={explanation} step={step} />}
+            {kind.page && card.size !== 'small' && <AllLink onPress={() => goToRoute(kind.page!)} />}
+            <CardOptionsButton title={t(...kind.title)} onPress={() => void openOptions(card)} />
+          </div>
+        </ActsOn>
       </div>
       {children}
     </section>

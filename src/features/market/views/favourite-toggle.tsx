@@ -8,12 +8,14 @@ import { reducesMotion, tick } from '#core/ui/theme/motion.ts';
 import { isFavouriteProvider, toggleFavourite } from '../store/board.ts';
 
 export interface FavouriteToggleProps {
+  /** The id of what names the asset. */
+  describedBy: string;
   typeId: string;
   /** Among favourites alone the colour would say nothing. */
   isQuiet: boolean;
 }
 
-export function FavouriteToggle({ typeId, isQuiet }: FavouriteToggleProps) {
+export function FavouriteToggle({ typeId, isQuiet, describedBy }: FavouriteToggleProps) {
   const t = useTexts();
   const heart = useRef<HTMLSpanElement>(null);
   const isFavourite = useAtomValue(isFavouriteProvider(typeId));
@@ -30,6 +32,7 @@ export function FavouriteToggle({ typeId, isQuiet }: FavouriteToggleProps) {
   };
   return (
     <button
+      aria-describedby={describedBy}
       aria-label={
         isFavourite
           ? t('حذف از علاقه‌مندی‌ها', 'Remove from favorites', 'إزالة من المفضلة')

@@ -1,7 +1,7 @@
 // One price of the market view: what it is, what it costs now, and how that came to be. Many are drawn in one scroll, so
 // a tile asks for little and leaves the rest to the grid.
 import { useAtomValue } from 'jotai';
-import { useEffect, useState } from 'react';
+import { useEffect, useId, useState } from 'react';
 import { formatPrice, formatRoughPercent } from '#core/model/format.ts';
 import type { AppLanguage } from '#core/model/language.ts';
 import type { AssetType } from '#core/model/records/asset-type.ts';
@@ -29,6 +29,7 @@ export interface TileSurroundings {
 
 /** Takes its own price: a tick of another asset does not draw it anew. */
 export function MarketTile({ typeId, around }: { typeId: string; around: TileSurroundings }) {
+  const nameId = useId();
   const type = useAtomValue(assetTypeProvider(typeId));
   if (!type) return null;
   const { name, symbol, icon, category, market, currentPrice, change24hPct } = type;
@@ -47,7 +48,7 @@ export function MarketTile({ typeId, around }: { typeId: string; around: TileSur
           <AssetIcon iconKey={icon} kind={category} size={34} />
           <span className="min-w-0 grow">
             <span className="block text-body leading-[1.25] font-bold">
-              <span className="block" key={name} ref={fitText}>
+              <span className="block" id={nameId} key={name} ref={fitText}>
                 {name}
               </span>
             </span>
@@ -56,7 +57,7 @@ export function MarketTile({ typeId, around }: { typeId: string; around: TileSur
               {market?.rank && <RankBadge rank={market.rank} />}
             </span>
           </span>
-          <FavouriteToggle isQuiet={isAmongFavourites} typeId={typeId} />
+          <FavouriteToggle describedBy={nameId} isQuiet={isAmongFavourites} typeId={typeId} />
         </div>
         <bdi className="mt-8 text-body-large font-extrabold whitespace-nowrap" style={{ fontSize: fittingSize(price) }}>
           {price}

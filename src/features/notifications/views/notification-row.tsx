@@ -1,11 +1,13 @@
 // One notification in the list: what happened, when, and whether it was read.
+
 import { useAtomValue } from 'jotai';
-import { useEffect } from 'react';
+import { useEffect, useId } from 'react';
 import { notificationKindIcon } from '#core/live/notification-icons.ts';
 import { textOf } from '#core/model/json.ts';
 import type { NotificationRecord } from '#core/model/records/notification.ts';
 import { useTexts } from '#core/state/language.ts';
 import { useAgo } from '#core/state/today.ts';
+import { ActsOn } from '#core/ui/buttons/acts-on.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { noteActionListed } from '../store/helpful-actions.ts';
 import { wordingProvider } from '../store/wording.ts';
@@ -21,6 +23,7 @@ export interface NotificationRowProps {
 export function NotificationRow({ notice, isRead, onOpen, onDismiss }: NotificationRowProps) {
   const t = useTexts();
   const ago = useAgo();
+  const titleId = useId();
   const { title, body } = useAtomValue(wordingProvider)(notice);
   const { event, type, createdAt, payload } = notice;
   useEffect(() => {
@@ -41,14 +44,18 @@ export function NotificationRow({ notice, isRead, onOpen, onDismiss }: Notificat
         )}
       </span>
       <div className="whole-words">
-        <p className={`line-clamp-2 text-body ${isRead ? 'font-medium' : 'font-bold'}`}>{title}</p>
+        <p id={titleId} className={`line-clamp-2 text-body ${isRead ? 'font-medium' : 'font-bold'}`}>
+          {title}
+        </p>
         <p className="line-clamp-4 pt-2 text-caption whitespace-pre-line text-text-secondary">{body}</p>
         <p className="pt-6 text-label-small font-normal text-text-muted">{ago(createdAt)}</p>
         {step && (
-          <div className="flex flex-wrap gap-8 pt-10">
-            <AppButton label={step} onPress={onOpen} size="sm" />
-            <AppButton label={t('نه ممنون', 'No thanks', 'لا شكرًا')} onPress={onDismiss} size="sm" variant="ghost" />
-          </div>
+          <ActsOn value={titleId}>
+            <div className="flex flex-wrap gap-8 pt-10">
+              <AppButton label={step} onPress={onOpen} size="sm" />
+              <AppButton label={t('نه ممنون', 'No thanks', 'لا شكرًا')} onPress={onDismiss} size="sm" variant="ghost" />
+            </div>
+          </ActsOn>
         )}
       </div>
     </div>

@@ -160,6 +160,7 @@ function ShiftRow({ shift, employer }: { shift: DatedShift; employer: string | u
   const t = useTexts();
   const language = useLanguage();
   const permissions = useAtomValue(permissionSetProvider);
+  const dayText = useDayText();
   return (
     <RecordRow
       canDelete={permissions.allows('work_shift_delete')}
@@ -173,7 +174,13 @@ function ShiftRow({ shift, employer }: { shift: DatedShift; employer: string | u
       deletedMessage={t('شیفت حذف شد', 'Working day deleted', 'تم حذف يوم العمل')}
       icon={<IconTile icon="schedule" />}
       id={id}
-      name={employer ?? '—'}
+      name={
+        <>
+          {employer ?? '—'}
+          {/* Its day stands in the heading. */}
+          <span className="sr-only"> {dayText(shift.workDate)}</span>
+        </>
+      }
       onDelete={laterDeletion(['remove', 'work-shift', [id]])}
       onPress={() => void openShiftForm(shift)}
       syncState={useRecordSyncState('work-shift', id)}

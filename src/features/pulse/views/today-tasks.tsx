@@ -1,6 +1,7 @@
 // Today's tasks one at a time, each with the way to do it or to put it off until tomorrow.
+
 import { useAtomValue, useSetAtom } from 'jotai';
-import { useEffect, useRef } from 'react';
+import { useEffect, useId, useRef } from 'react';
 import type { BiteTone } from '#core/model/enums.ts';
 import type { Texts } from '#core/model/language.ts';
 import { goToRoute, openAppLink } from '#core/navigation/index.ts';
@@ -9,6 +10,7 @@ import { useTexts } from '#core/state/language.ts';
 import { plainText, prefAtom } from '#core/state/preferences.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { todaySnoozeProvider } from '#core/state/today-snooze.ts';
+import { ActsOn } from '#core/ui/buttons/acts-on.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { IconActionButton } from '#core/ui/buttons/icon-label-button.tsx';
 import { AllLink } from '#core/ui/buttons/small-links.tsx';
@@ -80,6 +82,7 @@ const tones: Readonly<Record<BiteTone, ColorToken>> = {
 
 function TaskRow({ task, onPutOff }: { task: TodayTask; onPutOff: () => void }) {
   const t = useTexts();
+  const textId = useId();
   const { icon, action } = taskLooks[task.kind];
   const open = () => (task.kind === 'uncategorized' ? fileExpenses() : openAppLink(task.link));
   return (
@@ -90,14 +93,18 @@ function TaskRow({ task, onPutOff }: { task: TodayTask; onPutOff: () => void }) 
       >
         <Icon name={icon} size={16} />
       </span>
-      <span className="line-clamp-2 min-w-0 grow basis-[8rem] text-body font-bold">{taskText(t, task)}</span>
+      <span className="line-clamp-2 min-w-0 grow basis-[8rem] text-body font-bold" id={textId}>
+        {taskText(t, task)}
+      </span>
       <span className="ms-auto flex items-center">
-        <AppButton label={t(...action)} onPress={() => void open()} size="xs" variant="outline" />
-        <IconActionButton
-          icon="snooze"
-          label={t('فردا یادم بنداز', 'Remind me tomorrow', 'ذكّرني غدًا')}
-          onPress={onPutOff}
-        />
+        <ActsOn value={textId}>
+          <AppButton label={t(...action)} onPress={() => void open()} size="xs" variant="outline" />
+          <IconActionButton
+            icon="snooze"
+            label={t('فردا یادم بنداز', 'Remind me tomorrow', 'ذكّرني غدًا')}
+            onPress={onPutOff}
+          />
+        </ActsOn>
       </span>
     </div>
   );

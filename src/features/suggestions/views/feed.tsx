@@ -1,6 +1,7 @@
 // What the server proposes: for now, for the week and the month, and about the market.
+
 import { useAtomValue } from 'jotai';
-import { useEffect, useState } from 'react';
+import { useEffect, useId, useState } from 'react';
 import { askAssistant } from '#core/live/ask-assistant.ts';
 import { isAssistantOfferedProvider } from '#core/live/assistant-status.ts';
 import { dayNumber } from '#core/model/day-number.ts';
@@ -14,6 +15,7 @@ import { errorMessageOf } from '#core/network/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { useDayText } from '#core/state/today.ts';
 import { trackEvent } from '#core/telemetry/index.ts';
+import { ActsOn } from '#core/ui/buttons/acts-on.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { IconTile } from '#core/ui/cards/icon-tile.tsx';
@@ -207,6 +209,7 @@ function EntryCard({ entry: { suggestion, domain, status } }: { entry: FeedEntry
   const t = useTexts();
   const read = useServerText();
   const mayAsk = useAtomValue(isAssistantOfferedProvider);
+  const titleId = useId();
   const { title, body, label, reason, question } = suggestion;
   const known = memberOf<(typeof statuses)[string]>(statuses, status);
   const explain = () =>
@@ -229,11 +232,15 @@ function EntryCard({ entry: { suggestion, domain, status } }: { entry: FeedEntry
       <div className="flex gap-12">
         <IconTile icon={icons[domain] ?? 'tips_and_updates'} size={36} />
         <div className="flex whole-words flex-col items-start gap-6">
-          <b className="line-clamp-4 leading-[1.6]">{read(title)}</b>
+          <b className="line-clamp-4 leading-[1.6]" id={titleId}>
+            {read(title)}
+          </b>
           {body && <p className="line-clamp-4 text-body-small text-text-secondary">{read(body)}</p>}
           {known && <StatusChip label={t(...known[1])} variant={known[0]} />}
           {!known && label && (
-            <AppButton label={read(label)} onPress={() => follow(suggestion)} size="sm" variant="light" />
+            <ActsOn value={titleId}>
+              <AppButton label={read(label)} onPress={() => follow(suggestion)} size="sm" variant="light" />
+            </ActsOn>
           )}
         </div>
       </div>

@@ -26,7 +26,8 @@ export const usualAccountsProvider = atom(
     const spending = usual('hazine');
     const accounts: Readonly<Record<string, readonly string[] | undefined>> = {
       hazine: spending,
-      daramad: usual('daramad'),
+      // Until some money has come in, it is likely to come to where it is spent from.
+      daramad: [usual('daramad'), spending].flat(),
       // What pays for everything else also fills the other accounts, unless the money goes there.
       enteghal: [chosen.enteghal ?? [], spending, busiestAccounts(history, 'enteghal')].flat(),
     };

@@ -1,10 +1,12 @@
 // The newest transactions on home, by day, as far as the card's own filter lets them through.
+
 import { useAtomValue } from 'jotai';
 import { lazy, Suspense, useId } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { words } from '#core/model/words.ts';
 import { goToRoute, type HomeCardProps } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
+import { ActsOn } from '#core/ui/buttons/acts-on.ts';
 import { AllLink } from '#core/ui/buttons/small-links.tsx';
 import { CardOptionsButton } from '#core/ui/cards/card-options-button.tsx';
 import { useSelection } from '#core/ui/lists/selection.ts';
@@ -60,7 +62,9 @@ export function TransactionsHomeCard({ card, openOptions, keepSettings }: HomeCa
           {t(...words.transactions)}
         </h2>
         <span className="ms-auto flex items-center gap-8">
-          <AllLink describedBy={titleId} onPress={openPage} />
+          <ActsOn value={titleId}>
+            <AllLink onPress={openPage} />
+          </ActsOn>
           <CardOptionsButton isFiltered={isFiltered} onPress={openOptions} title={t(...words.transactions)} />
         </span>
       </div>

@@ -1,9 +1,12 @@
 // Every number from which a bank writes, by account.
+
 import { useAtomValue } from 'jotai';
+import { useId } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { FirstFetch } from '#core/live/first-fetch-view.tsx';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { useTexts } from '#core/state/language.ts';
+import { ActsOn } from '#core/ui/buttons/acts-on.ts';
 import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
@@ -69,17 +72,22 @@ export function SendersScreen() {
 function AccountGroup({ account: { id, name, bank } }: { account: HesabBanki }) {
   const t = useTexts();
   const type = detectBank(bank);
+  const nameId = useId();
   return (
     <AppCard raised={false}>
       <section className="flex flex-col gap-12">
         <header className="flex items-center gap-12">
           <BankLogo bank={type} size={24} />
           <div className="whole-words">
-            <h2 className="text-title-medium">{name || bankLabel(t, type)}</h2>
+            <h2 className="text-title-medium" id={nameId}>
+              {name || bankLabel(t, type)}
+            </h2>
             {name && <p className="text-caption text-text-muted">{bankLabel(t, type)}</p>}
           </div>
         </header>
-        <AccountSenders accountId={id} isOneOfMany />
+        <ActsOn value={nameId}>
+          <AccountSenders accountId={id} isOneOfMany />
+        </ActsOn>
       </section>
     </AppCard>
   );

@@ -1,11 +1,14 @@
 // How the cycle went so far, line by line, with a mark for where it stands today.
+
 import { useAtomValue } from 'jotai';
+import { useId } from 'react';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import type { PlanProgressStatus } from '#core/model/enums.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import type { PlanProgress, ProgressLine } from '#core/model/plan/month-answer.ts';
 import { useMoney, useServerText } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
+import { ActsOn } from '#core/ui/buttons/acts-on.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
@@ -48,26 +51,31 @@ function ProgressRow({ line, today, mayDeposit }: { line: ProgressLine; today: n
   const textOf = useServerText();
   const tone = toneOf(line);
   const goalId = goalIdOf(line);
+  const titleId = useId();
   const missing = planned - actual;
   const [put, plan] = [money.ofRials(actual), money.ofRials(planned)];
   return (
     <div className="flex flex-col gap-8 p-14">
       <div className="flex flex-wrap items-center gap-x-10 gap-y-4">
-        <span className="line-clamp-2 min-w-0 grow basis-[6rem] text-body font-bold">{textOf(title)}</span>
+        <span className="line-clamp-2 min-w-0 grow basis-[6rem] text-body font-bold" id={titleId}>
+          {textOf(title)}
+        </span>
         <StatusChip label={t(...labels[status])} variant={tone} />
       </div>
       <ProgressTrack color={colorOf(tone)} marker={today} value={planned > 0 ? actual / planned : Number(actual > 0)} />
       <div className="flex flex-wrap items-center justify-between gap-x-10 text-caption text-text-muted">
         {planned > 0 ? t(`${put} از ${plan}`, `${put} of ${plan}`, `${put} من ${plan}`) : put}
         {goalId && mayDeposit && status !== 'done' && missing > 0 && (
-          <AppButton
-            icon="savings"
-            id={`plan.deposit.${key}`}
-            label={t('واریز', 'Deposit', 'إيداع')}
-            onPress={() => void openDepositDraft({ goalId, rials: missing, fromAccount: true })}
-            size="sm"
-            variant="outline"
-          />
+          <ActsOn value={titleId}>
+            <AppButton
+              icon="savings"
+              id={`plan.deposit.${key}`}
+              label={t('واریز', 'Deposit', 'إيداع')}
+              onPress={() => void openDepositDraft({ goalId, rials: missing, fromAccount: true })}
+              size="sm"
+              variant="outline"
+            />
+          </ActsOn>
         )}
       </div>
     </div>

@@ -1,7 +1,10 @@
 // Transactions of one title lie in several categories; offers to bring them together.
+
 import { useAtomValue } from 'jotai';
+import { useId } from 'react';
 import { formatNumber } from '#core/model/format.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
+import { ActsOn } from '#core/ui/buttons/acts-on.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
@@ -16,13 +19,14 @@ export interface ScatteredTitleProposalCardProps {
 export function ScatteredTitleProposalCard({ proposal, onReview }: ScatteredTitleProposalCardProps) {
   const t = useTexts();
   const language = useLanguage();
+  const titleId = useId();
   const categoriesById = useAtomValue(categoriesByIdProvider);
   const [home, away] = [proposal.count, proposal.toMove.length];
   const name = categoriesById.get(proposal.categoryId)?.name;
   const sources = sourcesOf(proposal, categoriesById, t('بی‌دسته', 'Uncategorised', 'بلا فئة'));
   return (
     <AppCard id={`tidy-proposal-${proposal.key}`} padding="flex flex-col gap-10 p-16">
-      <h3 className="line-clamp-2 text-body-large font-extrabold">
+      <h3 className="line-clamp-2 text-body-large font-extrabold" id={titleId}>
         {t(`«${proposal.title}»`, `“${proposal.title}”`, `«${proposal.title}»`)}
       </h3>
       <p className="text-body">
@@ -38,15 +42,17 @@ export function ScatteredTitleProposalCard({ proposal, onReview }: ScatteredTitl
           <StatusChip key={source} label={`${source} · ${formatNumber(count, { language })}`} variant="primary" />
         ))}
       </p>
-      <div>
-        <AppButton
-          icon="checklist"
-          id={`tidy-proposal-go-${proposal.key}`}
-          label={t('ببین و جابه‌جا کن', 'Review and move', 'راجع وانقل')}
-          onPress={onReview}
-          variant="outline"
-        />
-      </div>
+      <ActsOn value={titleId}>
+        <div>
+          <AppButton
+            icon="checklist"
+            id={`tidy-proposal-go-${proposal.key}`}
+            label={t('ببین و جابه‌جا کن', 'Review and move', 'راجع وانقل')}
+            onPress={onReview}
+            variant="outline"
+          />
+        </div>
+      </ActsOn>
     </AppCard>
   );
 }

@@ -1,8 +1,10 @@
 // One task: what it brings, and how the person stands with it.
 
+import { useId } from 'react';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { wholeLink } from '#core/model/links.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
+import { ActsOn } from '#core/ui/buttons/acts-on.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { openExternalLink } from '#core/ui/buttons/external-link.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
@@ -22,12 +24,15 @@ export function RewardCard({ reward }: { reward: Reward }) {
   const { namad, onvan, tozihat, mablaghRial, tekrar } = reward;
   const t = useTexts();
   const coins = useCoins();
+  const titleId = useId();
   return (
     <AppCard padding="flex flex-col gap-12 p-16">
       <div className="capped-growth flex items-center gap-12">
         <IconTile icon={rewardIcon(namad)} />
         <div className="whole-words">
-          <h2 className="text-body-large font-bold">{onvan}</h2>
+          <h2 className="text-body-large font-bold" id={titleId}>
+            {onvan}
+          </h2>
           {tozihat.trim() && <p className="text-caption text-text-muted">{tozihat}</p>}
         </div>
       </div>
@@ -37,7 +42,9 @@ export function RewardCard({ reward }: { reward: Reward }) {
           label={tekrar === 'mahane' ? t('ماهانه', 'Monthly', 'شهرية') : t('یک‌بار', 'One-time', 'مرة واحدة')}
         />
       </div>
-      <Standing reward={reward} />
+      <ActsOn value={titleId}>
+        <Standing reward={reward} />
+      </ActsOn>
     </AppCard>
   );
 }
