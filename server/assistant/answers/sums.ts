@@ -20,7 +20,7 @@ import {
 } from '../books/entries.ts';
 import type { Stretch } from '../books/recorded.ts';
 import { type Asked, formRows, type SlotName, type Tell } from '../form.ts';
-import { inOwnMoney, isAnswer, listed, missing, yesOrNo } from '../say.ts';
+import { isAnswer, listed, missing, yesOrNo } from '../say.ts';
 import type { Per } from '../slots/calendar.ts';
 import { rulesOf, wageOf } from './payment.ts';
 
@@ -159,7 +159,7 @@ const monthsIn = ({ from, to }: Stretch, now: number): readonly YearMonth[] => {
 
 /** Month by month, and which was the most. */
 const course: Tell = (asked) => {
-  const { basis, form } = asked;
+  const { basis } = asked;
   const { t, money, now, language } = basis;
   const found = entriesOf(asked);
   if (isAnswer(found)) return found;
@@ -177,16 +177,12 @@ const course: Tell = (asked) => {
     `The most${found.name} was in ${most.label}: ${money.ofRials(most.rials)}.`,
     `الأكثر${found.name} كان في ${most.label}: ${money.ofRials(most.rials)}.`,
   );
-  const title = flowOf(form) === 'hazine' ? t('خرج‌ها', 'Spending', 'المصاريف') : t('درآمدها', 'Income', 'الدخل');
   return {
     text: noted(
       `${head}\n\n${listed(sums.map(({ label, rials }) => `${label}: ${money.ofRials(rials)}`))}`,
       found.note,
     ),
     facts: { rials: total, rows: [] },
-    visuals: [
-      { kind: 'bars', title, points: sums.map(({ label, rials }) => ({ label, value: inOwnMoney(basis, rials) })) },
-    ],
   };
 };
 

@@ -1,3 +1,4 @@
+// What a name means among entries: as it is called in the books, else where everybody files such a thing.
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { matchNames } from '#core/model/filing/suggest-from-names.ts';
 import { givenName, recordedName } from '#core/model/given-names.ts';
@@ -25,6 +26,7 @@ const sameThings: readonly (readonly [said: RegExp, titles: RegExp])[] = [
 const saysNothing = wordSet(
   'خرج خرجای خرجهای هزینه هزینههای پول پولی خرید خریدهای خریدای قیمت مبلغ بابت برای واسه برا از کل همه انواع رو را و و the of for my our all فلوس مصاريف مصروف رفتن خریدن گرفتن زدن کردن دادن بردن going buying',
 );
+
 /** Where everybody files such a thing that the household never wrote down: "کتونی" are clothes. */
 function filedAs({ basis }: Asking, said: string, words: readonly string[], flow: Flow): Picked | undefined {
   const [match] = matchNames([...basis.categories.values()], { kind: flow, title: said }, words, formsOf);
