@@ -50,7 +50,9 @@ function withWholeSums(text: string, spans: readonly Span[]): readonly Span[] {
   const sums = sumsIn(text);
   const wholeOf = (span: Span): Part => {
     const sum = sums.find(({ from, to }) => from < span.to && to > span.from) ?? span;
-    const to = Math.max(sum.to, span.to);
+    // "۲۰۰ میلیون ۱۰ ساله": what was marked as something else is none of it.
+    const next = spans.find(({ from, slot }) => from >= span.to && from < sum.to && !ofMoney.has(slot));
+    const to = Math.max(next ? text.slice(0, next.from).trimEnd().length : sum.to, span.to);
     return { from: Math.min(sum.from, span.from), to: to + (sign.exec(text.slice(to))?.[0].length ?? 0) };
   };
   const found: Span[] = [];

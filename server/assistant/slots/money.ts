@@ -94,6 +94,9 @@ const ands = new Set(['و', 'and']);
 
 function wordsOf(said: string): readonly Word[] {
   const typed = toLatinDigits(said)
+    .replace(/[$€£]/g, ' dollars ')
+    // "900 thousand a month"
+    .replace(/(?<=\S)\s+an?\s*$/i, '')
     // "۵۰ واحد" are no 51, and "١٥١ ألف الواحد" is the price of one.
     .replace(/كل واحدة?(?!\p{L})|(?<=\S\s+)(?:ال)?واحدة?(?!\p{L})/gu, ' ')
     .replace(/\u0640/g, '')

@@ -14,7 +14,7 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import { meantIn } from '../answers/cheques.ts';
 import { accountSaid, accountsCalled } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell } from '../form.ts';
-import { dayOf, isAnswer, joined, missing, only } from '../say.ts';
+import { dayOf, isAnswer, joined, missing, only, unknown } from '../say.ts';
 import type { Slots } from '../slots/slots.ts';
 import { readPer } from '../slots/when.ts';
 import { isGivenName, isRelative, isTitle } from '../words/people.ts';
@@ -230,7 +230,14 @@ const instalment: Tell = (asked) => {
   const whose = slots.all('who').flatMap((said) => slots.named(said, 'plan', 'person').map(({ id }) => id));
   const theirs = open.filter(({ id, contractId }) => whose.includes(id) || whose.includes(contractId ?? ''));
   const found = parts.length > 0 ? only(asked, open, ({ title }) => title, 'plan', ['what', 'what2']) : theirs;
-  if (isAnswer(found)) return { ...found, links: [loanList(basis)] };
+  if (isAnswer(found)) {
+    if (!slots.has('amount')) return { ...found, links: [loanList(basis)] };
+    // Nobody has written that loan down: its money went all the same.
+    const title = parts.map((said) => t(`قسط ${said}`, `Installment: ${said}`, `قسط ${said}`)).join(' ');
+    const others = slots.marks.filter(({ slot }) => slot !== 'what' && slot !== 'what2');
+    const expense = asked.answerAs('t.expense', [{ slot: 'what', said: title }, ...others]);
+    return { ...expense, text: `${unknown(basis, parts.join(' ')).text} ${expense.text}` };
+  }
   const isNamed = found.length > 0;
   const placeOf = ({ id }: Aghsat) => parts.findIndex((said) => slots.named(said, 'plan').some((one) => one.id === id));
   const named = isNamed ? found.toSorted((a, b) => placeOf(a) - placeOf(b)) : open;

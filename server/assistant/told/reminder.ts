@@ -103,7 +103,10 @@ function momentOf(asked: Asked, told: Told, begun: Facts | undefined): Date | un
       : isBegun
         ? startOfDay(period.to, -1)
         : startOfDay(period!.day ?? period!.from);
-  const at = new Date(+day + (told.minutes ?? usualHour) * minute);
+  const hour = told.minutes ?? usualHour;
+  // After five in the afternoon "ساعت ۶" is no morning.
+  const isLater = kept !== undefined && new Date(kept).getHours() >= 12 && hour < halfDay && !told.isOfPart;
+  const at = new Date(+day + (isLater ? hour + halfDay : hour) * minute);
   if (+at > now || dayNumber(day) !== dayNumber(now)) return +at > now ? at : undefined;
   // "ساعت ۸", said at noon, is in the evening; without an hour it is the next full one.
   const later =
@@ -133,7 +136,17 @@ function apart(asked: Asked): Asked {
   return asked;
 }
 
-export const remind: Tell = (typed): Answer => {
+/** "لا، الساعة ٦" after a reminder is all about its time, whichever word was marked. */
+function onlyTime(asked: Asked): Asked {
+  const { text, slots, last } = asked;
+  const said = text.replace(/^(?:نه|نخیر|ببخشید|no|sorry|لا)[\s،,]+/iu, '');
+  if (last?.form !== 'd.remind' || !slots.isTime(said)) return asked;
+  const others = slots.marks.filter(({ slot }) => slot !== 'due' && slot !== 'when');
+  return { ...asked, slots: slots.with([...others, { slot: 'due', said }]), text: '' };
+}
+
+export const remind: Tell = (given): Answer => {
+  const typed = onlyTime(given);
   const asked = apart(typed);
   const { basis, slots } = asked;
   const { t, language } = basis;
