@@ -48,7 +48,7 @@ test('an expense is recorded once, however often save is pressed', async () => {
 test('a failed save says so and keeps what was entered', async () => {
   const transaction = Transaction.read({ id: 'x', mablagh: '5', categoryId: 'food', hesabBankiId: 'card' });
   await collections.transaction.create(transaction);
-  vi.spyOn(collections.transaction, 'find').mockRejectedValueOnce(new Error('full'));
+  vi.spyOn(collections.transaction, 'save').mockRejectedValueOnce(new Error('full'));
   void openTransactionForm({ transaction });
   await userEvent.fill(page.getByLabelText('Title'), 'Bread');
   await save.click();
