@@ -53,7 +53,11 @@ function withWholeSums(text: string, spans: readonly Span[]): readonly Span[] {
     // "۲۰۰ میلیون ۱۰ ساله": what was marked as something else is none of it.
     const next = spans.find(({ from, slot }) => from >= span.to && from < sum.to && !ofMoney.has(slot));
     const to = Math.max(next ? text.slice(0, next.from).trimEnd().length : sum.to, span.to);
-    return { from: Math.min(sum.from, span.from), to: to + (sign.exec(text.slice(to))?.[0].length ?? 0) };
+    const from = Math.min(sum.from, span.from);
+    return {
+      from: from > 0 && sign.test(text[from - 1]!) ? from - 1 : from,
+      to: to + (sign.exec(text.slice(to))?.[0].length ?? 0),
+    };
   };
   const found: Span[] = [];
   for (const span of spans) {
