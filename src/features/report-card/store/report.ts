@@ -1,7 +1,9 @@
 // The reports of the last months, each asked for when it is looked at.
 import { atom } from 'jotai';
 import { serverSnapshots } from '#core/live/server-snapshot.ts';
-import { addMonths, type YearMonth } from '#core/model/jalali.ts';
+import { dayNumber } from '#core/model/day-number.ts';
+import { addMonths, jalaliMonthStart, type YearMonth } from '#core/model/jalali.ts';
+import { adviceProvider } from '#core/money/advice.ts';
 import { guardApiCall } from '#core/network/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { localeControllerProvider } from '#core/state/language.ts';
@@ -24,9 +26,12 @@ export const reportOf = ({ year, month }: YearMonth) => reportIn(year, month);
 
 const earlier = 3;
 
-/** The present one, and the three before it. */
+/** The present one, and up to three before it in which the household was here. */
 export const reportMonthsProvider = atom((get): readonly YearMonth[] => {
   get(todayProvider);
   const present = monthInTehran(now());
-  return Array.from({ length: earlier + 1 }, (_, back) => addMonths(present, -back));
+  const first = get(adviceProvider)?.diary.first ?? Number.POSITIVE_INFINITY;
+  return Array.from({ length: earlier + 1 }, (_, back) => addMonths(present, -back)).filter(
+    (month, back) => back === 0 || dayNumber(jalaliMonthStart(addMonths(month, 1))) > first,
+  );
 });

@@ -64,14 +64,16 @@ export function ReportCardScreen() {
                 {(report) => <Lines report={report} />}
               </AnswerView>
             </section>
-            <section>
-              <SectionHeading icon="history" title={t('ماه‌های قبل', 'Previous months', 'الأشهر السابقة')} />
-              <div className="flex flex-col gap-8">
-                {earlier.map((month) => (
-                  <MonthRow key={`${month.year}-${month.month}`} month={month} />
-                ))}
-              </div>
-            </section>
+            {earlier.length > 0 && (
+              <section>
+                <SectionHeading icon="history" title={t('ماه‌های قبل', 'Previous months', 'الأشهر السابقة')} />
+                <div className="flex flex-col gap-8">
+                  {earlier.map((month) => (
+                    <MonthRow key={`${month.year}-${month.month}`} month={month} />
+                  ))}
+                </div>
+              </section>
+            )}
             <p className="text-center text-caption text-text-muted">
               {t(
                 'این عددها فقط از کارهایی ساخته می‌شن که واقعاً اتفاق افتاده.',
