@@ -231,7 +231,9 @@ const nearlyYear = 300;
 function earlierOf({ slots }: Asked, { within, last }: Found, now: number): { rials: number; day: string } | undefined {
   const said = slots.period();
   const against = slots.period('when2') ?? (said && +said.to <= now ? said : undefined);
-  const then = against ? within(against) : [];
+  const all = against ? within(against) : [];
+  // "از تابستون تا حالا" begins with what it was then.
+  const then = all[0]?.transaction.id === last?.transaction.id ? all.slice(-1) : all;
   if (then[0]) return { rials: then[0].rials, day: then[0].transaction.tarikh! };
   if (!last) return;
   const day = startOfDay(last.transaction.tarikh!);

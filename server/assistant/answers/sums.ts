@@ -113,7 +113,8 @@ const rate: Tell = (asked) => {
   const { t, money, now } = basis;
   const per = slots.per() ?? 'month';
   // The rent of a month is what it was the last time.
-  if (per === 'month' && rulesOf(asked).length === 1 && slots.has('what', 'who')) return wageOf(asked);
+  const rules = slots.has('what', 'who') ? rulesOf(asked) : [];
+  if (per === 'month' && rules.length === 1) return wageOf(asked);
   const found = entriesOf(asked);
   if (isAnswer(found)) return found;
   const whole = wholeMonths(basis);
@@ -133,7 +134,7 @@ const rate: Tell = (asked) => {
   const often = Math.round(times);
   const each = money.ofRials(Math.round(sumOf(entries) / entries.length / 1e4) * 1e4);
   const count =
-    often > 1 && found.name
+    often > 0 && found.name
       ? t(
           `، در حدود ${often} بار، هر بار ${each}`,
           `, in about ${often} payments of ${each}`,

@@ -122,15 +122,24 @@ export function picksOf(asked: Asked, flow: Flow): readonly Picked[] | Answer {
   const accounts = slots
     .naming('who', 'who2', 'account')
     .map((mark) => ({ said: mark.said, account: accountCalled(asked, mark) }));
-  const others = accounts.flatMap(({ said, account }) => (account ? [] : said));
+  const people = accounts.flatMap(({ said, account }) => (account ? [] : said));
   // "لباس" beside "پارسا" is his.
-  const said = things.length > 0 ? things.map((thing) => [thing, ...others].join(' ')) : others;
-  const picks: Picked[] = accounts.flatMap(({ account }) => account ?? []);
-  for (const one of said) {
-    const pick = pickOf(asked, one, flow, exists);
-    if (!pick) return unknown(basis, one);
-    picks.push(pick);
-  }
+  const said = things.length > 0 ? things.map((thing) => [thing, ...people].join(' ')) : people;
+  const picked = said.map((one) => ({ one, pick: pickOf(asked, one, flow, exists) }));
+  const stranger = picked.find(({ pick }) => !pick);
+  if (stranger) return unknown(basis, stranger.one);
+  const [matter, ...more] = picked.filter(({ pick }) => pick!.isMatter);
+  // "ماشین … تعمیر" are its repairs; "ماشین و رستوران" are two.
+  const others = picked.filter(({ one }) => one !== matter?.one);
+  const both = others.flatMap(({ one }) => {
+    const found = more.length === 0 && matter ? pickOf(asked, `${one} ${matter.one}`, flow, exists) : undefined;
+    return found && !found.unsaid && exists(found) ? found : [];
+  });
+  const isOfMatter = both.length > 0 && both.length === others.length;
+  const picks = [
+    ...accounts.flatMap(({ account }) => account ?? []),
+    ...(isOfMatter ? both : picked.map(({ pick }) => pick!)),
+  ];
   return narrowest(picks);
 }
 
@@ -155,7 +164,10 @@ export function entriesWith(asked: Asked, flow: Flow, picks: readonly Picked[]):
   const { basis, slots } = asked;
   const { t, now, language } = basis;
   const without = slots.all('without').flatMap((said) => pickOf(asked, said, flow, () => true) ?? []);
-  const [least, most] = [limitOf(slots, 'amount') ?? 0, limitOf(slots, 'most') ?? Number.POSITIVE_INFINITY];
+  // "باید دور و بر ۱۲ تومن شده باشه" is no limit.
+  const isLimited = /\.(?:list|count|largest)$/.test(asked.form);
+  const least = (isLimited && limitOf(slots, 'amount')) || 0;
+  const most = limitOf(slots, 'most') ?? Number.POSITIVE_INFINITY;
   const query: Query = { basis, flow, picks, without, least, most };
   const said = slots.period();
   const journeys = said ? [] : picks.filter(({ isJourney }) => isJourney);

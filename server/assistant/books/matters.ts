@@ -62,7 +62,7 @@ function paidForChildren(basis: Basis, name: string, whom: ReadonlySet<string>, 
     ),
   );
   return {
-    ...{ kind: 'category', name },
+    ...{ kind: 'category', name, isMatter: true },
     fits: ({ description, categoryId }) => own.has(categoryId ?? '') || theirs.has(description ?? ''),
   };
 }
@@ -144,7 +144,10 @@ export function matterOf(basis: Basis, words: readonly string[]): Picked | undef
   const [first = '', ...others] = words;
   if (isOne(things.trip, first) && others.length < 2) return journeysTo(basis, others[0] ?? '');
   if (others.length > 0) return;
-  if (isOne(things.car, first)) return paidForCar(basis);
+  if (isOne(things.car, first)) {
+    const car = paidForCar(basis);
+    return car && { ...car, isMatter: true };
+  }
   if (isOne(things.loans, first)) return paidForLoans(basis);
   const children = childrenOf(basis);
   if (isOne(things.children, first))

@@ -24,7 +24,7 @@ const sameThings: readonly (readonly [said: RegExp, titles: RegExp])[] = [
 ];
 
 const saysNothing = wordSet(
-  'خرج خرجای خرجهای هزینه هزینههای پول پولی خرید خریدهای خریدای قیمت مبلغ بابت برای واسه برا از کل همه انواع رو را و و the of for my our all فلوس مصاريف مصروف رفتن خریدن گرفتن زدن کردن دادن بردن going buying',
+  'خرج خرجای خرجهای هزینه هزینههای پول پولی خرید خریدهای خریدای قیمت مبلغ بابت برای واسه برا از کل همه انواع رو را و و the of for my our all فلوس مصاريف مصروف آخر آخری آخرین آخرمون رفتن خریدن گرفتن زدن کردن دادن بردن going buying',
 );
 
 /** Where everybody files such a thing that the household never wrote down: "کتونی" are clothes. */
@@ -64,17 +64,21 @@ function categoryCalled({ basis, slots }: Asking, said: string, flow: Flow): Pic
   );
 }
 
-/** As it is called in the books. */
-function recordedFor(asking: Asking, said: string, flow: Flow): Picked | undefined {
-  const { basis, form, slots } = asking;
-  const category = categoryCalled(asking, said, flow);
+/** Titles that hold all the words, and those of the same kind. */
+function titledAs({ basis, slots }: Asking, said: string, flow: Flow): Picked | undefined {
   const all = new Set(slots.titles(said));
   const [, same] = sameThings.find(([pattern]) => pattern.test(spelled(said))) ?? [];
   const titles = [...new Set(filedIn(basis, flow).map(({ title }) => title))].filter(
     (title) => all.has(title) || same?.test(title) || spelled(title) === spelled(said),
   );
-  const titled = titles.length > 0 ? ofTitles(titles.length === 1 ? titles[0]! : said, titles) : undefined;
-  const isWhole = titles.some((title) => spelled(title) === spelled(said));
+  return titles.length > 0 ? ofTitles(titles.length === 1 ? titles[0]! : said, titles) : undefined;
+}
+
+/** As it is called in the books. */
+function recordedFor(asking: Asking, said: string, flow: Flow): Picked | undefined {
+  const { form, slots } = asking;
+  const [category, titled] = [categoryCalled(asking, said, flow), titledAs(asking, said, flow)];
+  const isWhole = titled?.titles?.some((title) => spelled(title) === spelled(said));
   const isCalled = (word: string) =>
     category !== undefined && (slots.isCalled(category.name, word) || isCalledSo(category.name, word, flow));
   const called = wordsOf(said).map(({ word }) => isCalled(word));
@@ -121,7 +125,11 @@ export function pickOf(
   const [before, tail] = [typed.slice(first.from, words.at(-2)?.to ?? first.from), typed.slice(last.from, last.to)];
   const isListed = /(?:^|\s)(?:و|and)\s+$|[،,]\s*$/u.test(typed.slice(0, last.from));
   const owner = before && !isListed && flow === 'hazine' ? matterOf(asking.basis, [last.word]) : undefined;
-  const thing = owner && pick(before);
+  // What is theirs may be filed with the clothes, or with them.
+  const things = before
+    .split(joining)
+    .flatMap((part) => [categoryCalled, titledAs].flatMap((of) => of(asking, part, flow) ?? []));
+  const thing = owner && (anyOf(before, things) ?? pick(before));
   if (thing) {
     const both = bothOf(said, thing, owner);
     return exists(both) ? both : (whole ?? { ...thing, unsaid: tail });

@@ -17,6 +17,8 @@ export interface Picked {
   readonly titles?: readonly string[];
   /** It was said, and nobody wrote it down: for whom something was, or a thing that lies among others. */
   readonly unsaid?: string;
+  /** To whom or what all belongs that is filed in several places. */
+  readonly isMatter?: true;
   /** Of a journey the whole is meant, whenever it was. */
   readonly isJourney?: true;
 }
@@ -78,9 +80,11 @@ export function filedIn(basis: Basis, flow: Flow): readonly Filed[] {
   return found.get(flow) ?? [];
 }
 
-/** "قبض‌ها: آب، برق، گاز" are these three. */
+/** "قبض‌ها: آب، برق، گاز" are these three; "قبض‌ها و اینترنت" are all bills. */
 export const narrowest = (picks: readonly Picked[]): readonly Picked[] =>
-  picks.filter(
-    ({ ids: all }) =>
-      !picks.some(({ ids }) => all && ids && ids.length < all.length && ids.every((id) => all.includes(id))),
-  );
+  picks.filter(({ ids: all = [] }) => {
+    const within = picks.flatMap(({ ids = [] }) =>
+      ids.length < all.length && ids.every((id) => all.includes(id)) ? ids : [],
+    );
+    return new Set(within).size < 2;
+  });
