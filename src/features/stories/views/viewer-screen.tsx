@@ -3,13 +3,14 @@
 import { useAtomValue } from 'jotai';
 import { type PointerEvent, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Button } from 'react-aria-components/Button';
-import { usePage } from '#core/navigation/index.ts';
+import { titleIdOf, usePage } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { useIsRtl, useTexts } from '#core/state/language.ts';
 import { storySeenProvider } from '#core/state/seen-cards.ts';
 import { useIsSheetOpen } from '#core/ui/messages/sheets.ts';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
 import { useDrag } from '#core/ui/motion/drag.ts';
+import { useDocumentTitle } from '#core/ui/pages/document-title.ts';
 import { PageLoader } from '#core/ui/pages/page-loader.tsx';
 import { PageTopBar } from '#core/ui/pages/page-top-bar.tsx';
 import { tick, useReducesMotion } from '#core/ui/theme/motion.ts';
@@ -74,6 +75,7 @@ function Viewer({ groups, wanted }: { groups: readonly StoryGroup[]; wanted: str
   const touched = useRef({ x: 0, at: 0 });
   const stage = useRef<HTMLDivElement>(null);
   const story = storyAt(groups, sight);
+  useDocumentTitle(titleIdOf(usePage()), sight.group);
 
   const show = useEffectEvent(() => {
     if (!isSlide(story)) noteShown(story);
