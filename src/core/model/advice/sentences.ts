@@ -81,8 +81,8 @@ export const sentences = {
     capacity !== null && rials > 0 && capacity >= rials ? rials : null,
 
   /** "At most so much a day": less than the pace that it warns of; else no advice. */
-  atMostADay: ({ advice: { perDay } }: Facts, pace: number): number | null =>
-    perDay.rials > 0 && perDay.rials < pace ? perDay.rials : null,
+  atMostADay: ({ advice: { perDay, isDayKnown } }: Facts, pace: number): number | null =>
+    isDayKnown && perDay.rials > 0 && perDay.rials < pace ? perDay.rials : null,
 
   /** "This budget will not last": what the month will have cost, where that is more than its limit; else what is left. */
   budgetRunsOver(facts: Facts, budget: Budget): number | null {

@@ -41,8 +41,8 @@ function useSafeDaily(totals: BudgetTotals, place: MonthPlace): number | null {
   const advice = useAtomValue(adviceProvider);
   const rates = useAtomValue(currencyRatesProvider);
   const safe = safeDailySpend(totals, place);
-  const free = advice && rates.convert(advice.perDay.rials, rialCurrencyId, totals.currencyId);
-  const least = safe === null || free == null ? safe : Math.min(safe, free);
+  const free = advice?.isDayKnown && rates.convert(advice.perDay.rials, rialCurrencyId, totals.currencyId);
+  const least = safe === null || typeof free !== 'number' ? safe : Math.min(safe, free);
   return least || null;
 }
 
