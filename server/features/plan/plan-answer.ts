@@ -12,7 +12,8 @@ import type { MonthPlan, PlanLine } from './month-plan.ts';
 export function planAnswer({ db, owner, t, advice, language }: Basis, plan: MonthPlan): MonthAnswer {
   const { cycle, income, monthsKnown, lines, shortfall, saved } = plan;
   // A salary that begins with the next cycle is known, though this one has none.
-  const isAwaited = income === 0 && advice.nextIncome.source === 'recurring';
+  const isExpected = advice.plan.monthlyIncome > 0 && ['recurring', 'payday'].includes(advice.nextIncome.source);
+  const isAwaited = income === 0 && isExpected;
   const payday = formatJalaliDayMonth(advice.nextIncome.date, language);
   const honesty = [
     monthsKnown > 0 &&

@@ -52,7 +52,7 @@ test('nobody is told to spend nothing while it is unknown what comes in; who say
   home.at = on(11, 20);
   home.earn(30_000, 'salary');
   const { plan, nextIncome } = adviceOf(home.books(), home.at);
-  expect([plan.income, nextIncome.days]).toEqual([300_000_000, 30]);
+  expect([plan.income, nextIncome.days, nextIncome.source]).toEqual([300_000_000, 30, 'payday']);
   // A recorded one is known better.
   home.rule('salary', 'daramad', 40_000, on(12, 5));
   expect(adviceOf(home.books(), home.at).nextIncome.days).toBe(15);

@@ -50,7 +50,7 @@ function comingIncomes({ rules, payments, rates }: ReadBooks, movements: readonl
     .map((rule) => {
       const { amount, currencyId } = expectedAmount(rule, payments.get(rule.id) ?? []);
       const rials = rates.inRials(amount, currencyId) ?? 0;
-      return { rials, days: daysOf(rule, rials) };
+      return { id: rule.id, rials, days: daysOf(rule, rials) };
     })
     .filter(({ rials }) => rials > 0);
 }
@@ -58,9 +58,9 @@ function comingIncomes({ rules, payments, rates }: ReadBooks, movements: readonl
 /** After today, unless a recurring one that was due waits to be recorded. */
 export function nextIncomeOf(books: ReadBooks, movements: readonly Movement[], today: When): NextIncome {
   const coming = comingIncomes(books, movements, today)
-    .flatMap(({ rials, days }) => {
+    .flatMap(({ days, ...income }) => {
       const { value: date } = days.next();
-      return date ? { rials, date, days } : [];
+      return date ? { ...income, date, days } : [];
     })
     .sort((a, b) => +a.date - +b.date);
   // A little interest is no payday.
@@ -71,7 +71,7 @@ export function nextIncomeOf(books: ReadBooks, movements: readonly Movement[], t
     const date = startOfDay(salary.date);
     const later = salaries.map((one) => (dayNumber(one.date) > dayNumber(date) ? one.date : one.days.next().value));
     const [following = addJalaliMonths(date, 1)] = later.filter((day) => day !== undefined).sort((a, b) => +a - +b);
-    return { date, following: startOfDay(following), source: 'recurring' };
+    return { date, following: startOfDay(following), source: salary.id === toldId ? 'payday' : 'recurring' };
   }
   const month = yearMonthOf(today);
   const nextOn = (day: number) => {

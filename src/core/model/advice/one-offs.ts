@@ -36,7 +36,10 @@ const largePart = 2 / 3;
 const daysOfWeek = 7;
 const fewestWeeks = 2;
 
-/** What all purchases of a week cost, as far as something was written down in it. Before two such weeks nothing is large. */
+/**
+ * What all purchases of a week cost, of the weeks in which something was written down: those before this month, at first all.
+ * Before the first is over nothing is large.
+ */
 function usualWeek(living: readonly Movement[], today: When): number {
   const month = dayNumber(jalaliMonthStart(yearMonthOf(today)));
   const first = living.reduce((least, { day }) => Math.min(least, day), Number.POSITIVE_INFINITY);
