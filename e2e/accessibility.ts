@@ -136,15 +136,21 @@ const unheardOn = ({ page }: Phone, place: string) =>
       const heard = [...main.querySelectorAll('button')]
         .filter(
           (button) =>
-            button.checkVisibility() && !button.closest('[inert], [role=group], [role=radiogroup], [role=grid]'),
+            button.checkVisibility() && !button.closest('[inert], [role=group], [role=radiogroup], [role=grid], table'),
         )
         .map((button) => {
           const name =
             said(button, 'aria-labelledby').join(' ').trim() || button.ariaLabel || button.textContent!.trim();
           return same.includes(name) ? '' : [name, ...said(button, 'aria-describedby')].join(' ').trim();
         });
-      const twice = new Set(heard.filter((text, index) => text && heard.indexOf(text) !== index));
-      return [...(isNamed ? [] : [`${where}: has no name`]), ...[...twice].map((text) => `${where}: which “${text}”?`)];
+      // Nor does a figure alone say what a press does, unless it is a number that somebody is called by.
+      const unclear = heard.filter(
+        (text, index) => text && (heard.indexOf(text) !== index || !/\p{L}{2}|\d{7}/u.test(text)),
+      );
+      return [
+        ...(isNamed ? [] : [`${where}: has no name`]),
+        ...[...new Set(unclear)].map((text) => `${where}: which “${text}”?`),
+      ];
     },
     [place, sameTwice] as const,
   );
