@@ -82,6 +82,7 @@ test.each([
   ['خوراک گربه', 'high name food'],
   ['نوشابه', 'high name food'],
   ['کیک و قهوه', 'high name cafe'],
+  ['خرید از پروتئین', 'high name food'],
   ['متفرقه', 'none none'],
   ['پرداخت ۱۲۰۰۰ از کارت', 'none none'],
   ['قنطورس', 'none none'],
