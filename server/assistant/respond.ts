@@ -130,7 +130,10 @@ export function reply(talk: Talk, text: string, all: readonly Meant[], isChosen 
   const possible = tried.flatMap(answered);
   // Of two directions the one for which the books speak; where only the other was heard, it is asked.
   const isLikely = ({ answer }: Tried) => possible.every(({ meant }) => meant.form !== answer.rather);
-  const open = isChosen ? possible : possible.filter(isLikely);
+  // Nobody has to choose between an answer and "X is not recorded".
+  const claims = ({ answer: { facts, ask, action } }: Tried) => Boolean(facts || ask || action);
+  const likely = possible.filter(isLikely);
+  const open = isChosen ? possible : likely.some(claims) ? likely.filter(claims) : likely;
   const [first, ...others] = open;
   const rather = isChosen ? undefined : first?.answer.rather;
   const turned = rather ? answered(attempt({ ...first!.meant, form: rather })) : [];

@@ -1,11 +1,13 @@
 // What is asked of the app, of the page one is on, of the last answer, or of nothing that a household's books hold.
 import { type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
 import { purposeOf } from '../guide.ts';
-import { helpFor } from '../help/answer.ts';
+import { helpFor, talkFor } from '../help/answer.ts';
 import { dayOf, listed } from '../say.ts';
 import { suggestionAbout } from '../suggestions.ts';
 
 const help: Tell = ({ basis, text }) => helpFor(basis, text);
+
+const small: Tell = ({ basis, text }) => talkFor(basis, text);
 
 const about: Tell = (asked) => purposeOf(asked.page.scope, asked.basis.t) ?? help(asked);
 
@@ -130,9 +132,13 @@ const named = { uses: ['what'], source: 'explain_feature' } as const;
 const plain = { uses: none, source: 'explain_feature' } as const;
 
 export const restForms = {
-  ...formRows('help talk world other', {
+  ...formRows('help', {
     ...{ tell: help, key: 'explain', ...plain },
     label: ['راهنمای برنامه', 'Help with the app', 'المساعدة في التطبيق'],
+  }),
+  ...formRows('talk world other', {
+    ...{ tell: small, key: 'explain', ...plain },
+    label: ['چیز دیگری', 'Something else', 'شيء آخر'],
   }),
   ...formRows('page.about', {
     ...{ tell: about, key: 'explain', ...plain },

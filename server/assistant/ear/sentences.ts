@@ -2,6 +2,7 @@
 // the line above, and the sentence, in which "[what گوشت]" marks what it speaks of. "help/budget" names the page that answers it.
 import { createHash } from 'node:crypto';
 import { readdirSync, readFileSync } from 'node:fs';
+import { helpPages } from '../help/pages.ts';
 import type { Example } from './model.ts';
 import { goesOnFeatures, type HeardWord, sentenceFeatures, wordFeatures, wordsIn } from './words.ts';
 
@@ -80,8 +81,15 @@ export const fingerprintSize = 32;
 export const fingerprint = (): Buffer => createHash('sha256').update(files().join('')).digest();
 
 export const examplesOf = {
-  page: (all: readonly Sentence[]): readonly Example[] =>
-    all.flatMap(({ page, words }) => (page ? { kind: page, features: sentenceFeatures(words, undefined) } : [])),
+  /** What a page says is often what it was asked for, too. */
+  page: (all: readonly Sentence[]): readonly Example[] => {
+    const told = Object.entries(helpPages).flatMap(([page, { text }]) =>
+      text.flatMap((one) => one.split(/[.:؛;]\s/u).map((said) => ({ page, words: wordsIn(said) }))),
+    );
+    return [...told, ...all].flatMap(({ page, words }) =>
+      page ? { kind: page, features: sentenceFeatures(words, undefined) } : [],
+    );
+  },
   form: (all: readonly Sentence[]): readonly Example[] =>
     all.map(({ form, goesOn, before, words }) => ({
       kind: form,

@@ -7,24 +7,12 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import { pagesFor } from '../ear/hear.ts';
 import type { Answer } from '../form.ts';
 import type { HelpPage } from './page.ts';
-import { app } from './pages/app.ts';
-import { limits } from './pages/limits.ts';
-import { plans } from './pages/plans.ts';
-import { recording } from './pages/recording.ts';
 import { talk } from './pages/talk.ts';
-import { terms } from './pages/terms.ts';
+import { helpPages } from './pages.ts';
 
-export const helpPages: Readonly<Record<string, HelpPage>> = {
-  ...recording,
-  ...plans,
-  ...app,
-  ...limits,
-  ...terms,
-  ...talk,
-};
-
-/** So sure is the ear of a page that answers. */
-const surely = 0.35;
+/** So sure is the ear of a page that answers alone, and of each of two that answer together. */
+const surely = 0.45;
+const perhaps = 0.25;
 const mostGuides = 3;
 
 function textOf({ text }: HelpPage, { t, language, now }: Basis): string {
@@ -35,16 +23,28 @@ function textOf({ text }: HelpPage, { t, language, now }: Basis): string {
     .replace('{tomorrow}', () => dayOf(startOfDay(now, 1)));
 }
 
+/** What is no question about the app gets small talk, or hears that nobody here knows. */
+export function talkFor(basis: Basis, question: string): Answer {
+  const [first] = pagesFor(question).filter(({ page }) => Object.hasOwn(talk, page));
+  return first && first.share >= perhaps && first.page !== 'elsewhere'
+    ? { text: textOf(talk[first.page]!, basis), facts: {} }
+    : { text: textOf(talk.elsewhere!, basis) };
+}
+
 export function helpFor(basis: Basis, question: string): Answer {
   const { t } = basis;
   const near = pagesFor(question).filter(({ page }) => Object.hasOwn(helpPages, page));
   const guidesOf = (pages: typeof near) => [...new Set(pages.flatMap(({ page }) => helpPages[page]!.guide ?? []))];
   const linksTo = (pages: typeof near) =>
     guidesOf(pages).map((guide) => ({ title: t(...guideTopics[guide].title), route: `/app/guide/${guide}` }));
-  const [first] = near;
-  if (first && first.share >= surely) {
-    const links = linksTo([first]);
-    return { text: textOf(helpPages[first.page]!, basis), facts: {}, ...(links.length > 0 && { links }) };
+  const [first, second] = near.filter(({ share }) => share >= perhaps);
+  if (first) {
+    const told = second && first.share < surely ? [first, second] : [first];
+    const links = linksTo(told);
+    const text = told
+      .map(({ page }) => textOf(helpPages[page]!, basis))
+      .join(`\n\n${t('یا شاید این:', 'Or perhaps this:', 'أو ربما هذا:')} `);
+    return { text, facts: {}, ...(links.length > 0 && { links }) };
   }
   return {
     text: t(

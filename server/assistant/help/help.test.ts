@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { pagesFor } from '../ear/hear.ts';
-import { helpPages } from './answer.ts';
+import { helpPages } from './pages.ts';
 
 test('every page was asked for, and each question leads to a page', () => {
   const taught = pagesFor('-').map(({ page }) => page);
@@ -10,7 +10,7 @@ test('every page was asked for, and each question leads to a page', () => {
 
 test.each([
   ['یه خرجو دوبار زدم چجوری پاکش کنم', 'delete'],
-  ['رسید داروخانه کم‌رنگ است. اگر از آن عکس بگیرم، خوانده می‌شود؟', 'reading-photos'],
+  ['رسید داروخانه کم‌رنگ است. اگر از آن عکس بگیرم، خوانده می‌شود؟', 'receipt'],
   ['میشه امیرم از گوشی خودش خرجاشو بزنه تو همین؟', 'together'],
   ['اگه گوشیم گم بشه این حساب کتابا از بین میره؟', 'lost-phone'],
   ['چرا موجودی کارت با بانک نمیخونه؟', 'why-balance-differs'],

@@ -250,9 +250,9 @@ export const app: Readonly<Record<string, HelpPage>> = {
   },
   'no-access-to-banks': {
     text: [
-      'نه. وارنو به حساب بانکی‌ات وصل نیست و نمی‌تواند پولی جابه‌جا یا برداشت کند؛ فقط آنچه را می‌گویی می‌نویسد.',
-      'No. Varnu is not connected to your bank and cannot move or take any money: it only writes down what you tell it.',
-      'لا. وارنو غير متصل ببنكك ولا يستطيع نقل مال أو سحبه؛ هو يكتب ما تخبره به فقط.',
+      'نه. وارنو به حساب بانکی‌ات وصل نیست و نمی‌تواند پولی بپردازد، جابه‌جا کند یا بردارد؛ فقط آنچه را می‌گویی می‌نویسد.',
+      'No. Varnu is not connected to your bank and cannot pay, move or take any money: it only writes down what you tell it.',
+      'لا. وارنو غير متصل ببنكك ولا يستطيع دفع مال أو نقله أو سحبه؛ هو يكتب ما تخبره به فقط.',
     ],
   },
   together: {

@@ -2,27 +2,11 @@ import type { HelpPage } from '../page.ts';
 
 /** What works by itself, what works otherwise than people expect, and what does not work at all. */
 export const limits: Readonly<Record<string, HelpPage>> = {
-  'by-itself': {
-    text: [
-      'آنچه خودت می‌گویی یا می‌نویسی ثبت می‌شود. چیزهایی که تکرار می‌شوند، مثل اجاره، حقوق و سود بانک، را یک بار در «تراکنش‌های تکرارشونده» بنویس تا بعد خودش ثبت شود.',
-      'What you tell or enter is recorded. Whatever repeats, such as rent, salary or interest, you set up once on “Recurring transactions”: from then on it is recorded by itself.',
-      'يُسجَّل ما تقوله أو تكتبه. وما يتكرر، كالإيجار والراتب وفائدة البنك، اكتبه مرة في «المعاملات المتكررة» ليُسجَّل بعدها تلقائيًا.',
-    ],
-    guide: 'recurring',
-  },
   backup: {
     text: [
-      'لازم نیست کاری بکنی: هر چه ثبت می‌کنی خودش نگه داشته می‌شود و با ورود با همین شماره برمی‌گردد. اگر نسخه‌ای برای خودت می‌خواهی، در «تراکنش‌ها» «خروجی» را بزن.',
-      'There is nothing to do: whatever you record is kept by itself and comes back when you sign in with the same number. For a copy of your own, tap “Export” on “Transactions”.',
-      'لا حاجة لفعل شيء: كل ما تسجّله يُحفظ تلقائيًا ويعود حين تدخل بالرقم نفسه. وإن أردت نسخة لك فاضغط «تصدير» في «المعاملات».',
-    ],
-    guide: 'offline-sync',
-  },
-  'where-kept': {
-    text: [
-      'هم روی همین گوشی است و هم در حسابت در وارنو، تا با عوض شدن گوشی از بین نرود. فقط کسی که با شماره‌ی تو وارد شود آن را می‌بیند.',
-      'It lies on this phone and in your account at Varnu, so that it outlives the phone. Only who signs in with your number sees it.',
-      'هي على هذا الهاتف وفي حسابك لدى وارنو، كي لا تضيع بتغيير الهاتف. ولا يراها إلا من يدخل برقمك.',
+      'لازم نیست کاری بکنی: هر چه ثبت می‌کنی هم روی این گوشی می‌ماند و هم در حسابت در وارنو، و با ورود با همین شماره برمی‌گردد. اگر نسخه‌ای برای خودت می‌خواهی، در «تراکنش‌ها» «خروجی» را بزن.',
+      'There is nothing to do: whatever you record is kept on this phone and in your account with Varnu, and comes back when you sign in with the same number. For a copy of your own, tap “Export” on “Transactions”.',
+      'لا حاجة لفعل شيء: كل ما تسجّله يُحفظ على هذا الهاتف وفي حسابك لدى وارنو، ويعود حين تدخل بالرقم نفسه. وإن أردت نسخة لك فاضغط «تصدير» في «المعاملات».',
     ],
     guide: 'offline-sync',
   },
@@ -67,17 +51,9 @@ export const limits: Readonly<Record<string, HelpPage>> = {
   },
   'budget-warning': {
     text: [
-      'بله، هم وقتی نزدیک سقف می‌شوی خبرت می‌کنم و هم وقتی از آن رد شوی. لازم نیست خودت نگاه کنی.',
-      'Yes, I tell you when you come near the limit, and again when you pass it. You need not watch it yourself.',
-      'نعم، أخبرك حين تقترب من الحد وحين تتجاوزه. لا حاجة لمتابعته بنفسك.',
-    ],
-    guide: 'budgets',
-  },
-  'budget-that-warns': {
-    text: [
-      'در «بودجه‌ها» دکمه‌ی + را بزن، دسته را انتخاب کن و سقف ماهانه را بنویس؛ نزدیک سقف که شوی و وقتی رد شوی، خودم خبرت می‌کنم. همین‌جا هم می‌توانی بگویی، مثلاً: برای سوپرمارکت ۸ میلیون بودجه بگذار.',
-      'On “Budgets”, tap +, choose the category and enter the monthly limit: I tell you when you come near it, and when you pass it. You can also tell me here, such as: set a budget of 8 million for groceries.',
-      'في «الميزانيات» اضغط + واختر الفئة واكتب الحد الشهري؛ وأخبرك حين تقترب منه وحين تتجاوزه. ويمكنك أن تقول لي هنا مثلًا: ضع ميزانية ٨ ملايين للبقالة.',
+      'بله. در «بودجه‌ها» با + برای آن دسته سقفی بگذار؛ وقتی نزدیکش می‌شوی خبرت می‌کنم، و وقتی از آن رد شوی هم.',
+      'Yes. Set a limit for that category with + on “Budgets”: I tell you when you come near it, and again when you pass it.',
+      'نعم. ضع حدًا لتلك الفئة بزر + في «الميزانيات»؛ أخبرك حين تقترب منه وحين تتجاوزه.',
     ],
     guide: 'budgets',
   },
@@ -137,13 +113,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
     ],
     guide: 'categories',
   },
-  'cannot-pay': {
-    text: [
-      'نه، من پولی پرداخت یا جابه‌جا نمی‌کنم. وقتی خودت پرداختی، بگو تا ثبتش کنم؛ می‌توانم پیش از موعد هم یادت بیندازم.',
-      'No, I neither pay nor move any money. Tell me once you have paid, and I write it down. I can also remind you in time.',
-      'لا، أنا لا أدفع ولا أحوّل مالًا. أخبرني حين تدفع لأسجّله، ويمكنني تذكيرك قبل الموعد.',
-    ],
-  },
   memory: {
     text: [
       'گفتگوها می‌ماند و می‌توانی پاکشان کنی. اگر چیزی را باید یادم بماند، بگو: یادت باشه… آن را در «چیزهایی که یادم هست» می‌بینی و می‌توانی حذفش کنی.',
@@ -158,14 +127,6 @@ export const limits: Readonly<Record<string, HelpPage>> = {
       'أغلق التطبيق وافتحه ثانية؛ لا يضيع ما سجّلته. وإن تكرر ذلك فاكتب إلى «الدعم».',
     ],
     guide: 'app-tour',
-  },
-  'start-anew': {
-    text: [
-      'در «تراکنش‌ها» انگشتت را روی یکی نگه دار، بقیه را هم انتخاب کن و حذف کن.',
-      'Hold one on “Transactions”, choose the others, too, and delete them.',
-      'اضغط مطولًا على واحدة في «المعاملات» واختر البقية واحذفها.',
-    ],
-    guide: 'transactions',
   },
   'whole-begin': {
     text: [
@@ -297,9 +258,9 @@ export const limits: Readonly<Record<string, HelpPage>> = {
   },
   'no-messages-to-others': {
     text: [
-      'من به کسی پیام نمی\u200cدهم. ولی می\u200cتوانم به خودت یادآوری کنم، مثلاً: اول هر ماه یادم بینداز از رضا پولم را بگیرم.',
-      'I write to nobody else. But I can remind you, such as: remind me on the first to ask Reza for my money.',
-      'أنا لا أراسل أحدًا غيرك. لكن يمكنني تذكيرك، مثلًا: ذكّرني أول الشهر بأن أطلب مالي من رضا.',
+      'من به کسی پیام نمی\u200cدهم. ولی می\u200cتوانم به خودت یادآوری کنم، مثلاً: شنبه یادم بینداز از رضا پولم را بگیرم.',
+      'I write to nobody else. But I can remind you, such as: remind me on Saturday to ask Reza for my money.',
+      'أنا لا أراسل أحدًا غيرك. لكن يمكنني تذكيرك، مثلًا: ذكّرني يوم السبت بأن أطلب مالي من رضا.',
     ],
     guide: 'reminders',
   },

@@ -42,14 +42,6 @@ export const recording: Readonly<Record<string, HelpPage>> = {
     ],
     guide: 'transactions',
   },
-  'reading-photos': {
-    text: [
-      'از روی عکس چیزی خوانده نمی‌شود؛ مبلغ را خودت بگو. عکس رسید کنار خرید می‌ماند: در فرم تراکنش، «گزینه‌های پیشرفته» را باز کن و «افزودن عکس رسید» را بزن.',
-      'Nothing is read from a photo: you tell the amount. The photo can stay with the purchase: in the form of the transaction, open “Advanced options” and tap “Add receipt photo”.',
-      'لا يُقرأ شيء من الصورة؛ اكتب المبلغ بنفسك. ويمكن أن تبقى الصورة مع الشراء: في نموذج المعاملة افتح «خيارات متقدمة» واضغط «إضافة صورة إيصال».',
-    ],
-    guide: 'transactions',
-  },
   receipt: {
     text: [
       'در فرم تراکنش، «گزینه‌های پیشرفته» را باز کن و «افزودن عکس رسید» را بزن. عکس کنار خرید می‌ماند، ولی از روی آن چیزی خوانده نمی‌شود؛ مبلغ را خودت بگو.',
@@ -188,13 +180,6 @@ export const recording: Readonly<Record<string, HelpPage>> = {
       'ببخشید، اشتباه فهمیدم. مبلغ درست را همین‌جا بگو تا عوضش کنم. اگر تأییدش نکرده‌ای، چیزی ثبت نشده؛ اگر کرده‌ای، در «تراکنش‌ها» هم می‌توانی بازش کنی و درستش کنی.',
       'I’m sorry, I got that wrong. Tell me the right amount here and I change it. If you did not confirm it, nothing was recorded; if you did, you can also open it in “Transactions” and correct it.',
       'آسف، فهمت خطأً. قل لي المبلغ الصحيح هنا لأغيّره. إن لم تؤكده فلم يُسجَّل شيء، وإن أكدته فيمكنك أيضًا فتحه في «المعاملات» وتصحيحه.',
-    ],
-  },
-  'not-recorded': {
-    text: [
-      'من فقط آماده‌اش می‌کنم؛ تا زیرش «ثبت کن» را نزنی، ثبت نمی‌شود. مبلغ را هم در همان جمله بگو، مثلاً: نان ۵۰ هزار تومان.',
-      'I only prepare it: it is recorded once you tap “Save it” below. Say the amount in the same sentence, such as: bread 50,000 toman.',
-      'أنا أجهّزه فقط، ولا يُسجَّل حتى تضغط «سجّلها» أسفله. واذكر المبلغ في الجملة نفسها، مثلًا: خبز ٥٠ ألف تومان.',
     ],
   },
 };
