@@ -3,7 +3,7 @@ import type { Heard } from './ear/hear.ts';
 import { forms } from './forms.ts';
 
 /** So many times as sure as the next one. */
-const surely = 5;
+const surely = 4;
 const leastOffered = 0.1;
 const mostOffered = 3;
 

@@ -12,7 +12,7 @@ export const replaced = (old: readonly Mark[], now: readonly Mark[]): readonly M
   ...now,
 ];
 
-const naming: readonly SlotName[] = ['what', 'who', 'account'];
+export const naming: readonly SlotName[] = ['what', 'who', 'account'];
 /** Beside nothing else there is no second thing. */
 const single: Partial<Record<SlotName, SlotName>> = { what2: 'what', who2: 'who', to: 'account', when2: 'when' };
 

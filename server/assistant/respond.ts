@@ -6,7 +6,7 @@ import { type Heard, hear } from './ear/hear.ts';
 import type { Answer, Asked, Mark, Meant, Page } from './form.ts';
 import { forms } from './forms.ts';
 import { type Exclusion, gateOf } from './gate.ts';
-import { isCard, replaced, understand } from './going-on.ts';
+import { isCard, naming, replaced, understand } from './going-on.ts';
 import { isOwn } from './intents.ts';
 import { knownAnswer } from './knowledge.ts';
 import type { Listener } from './listener.ts';
@@ -205,6 +205,15 @@ function bothAnswered(talk: Talk, text: string): Outcome | undefined {
 /** The forms of what no book of the household tells. */
 const ofNothing = new Set(['help', 'talk', 'world', 'other']);
 
+/** A question without any name speaks of all, unless the ear only passed over the name. */
+function withPassedOver({ listener }: Talk, text: string, { form, marks }: Meant): readonly Mark[] {
+  const isNamed = marks.some(({ slot }) => naming.includes(slot));
+  const isOfThings = !isCard(form) && forms.get(form)?.uses.includes('what') === true;
+  const unheard = marks.reduce((rest, { said }) => rest.replace(said, ','), text);
+  const thing = isOfThings && !isNamed ? listener.names.firstThing(unheard) : undefined;
+  return thing ? [...marks, { slot: 'what', said: thing }] : marks;
+}
+
 /** What a sentence gets, said by itself or after another. Nothing is written down. */
 export function respond(talk: Talk, text: string): Outcome {
   const known = fromOffice(talk, text, 'staff');
@@ -223,9 +232,10 @@ export function respond(talk: Talk, text: string): Outcome {
   if (offered && !intent)
     return { readings: [], layer: layers.choices, reason: 'switched_off', intent: null, excluded: [] };
   const heard = intent ? heardAs(plain, intent) : plain;
-  const meant = understand(asked, heard, last).map(({ marks, ...one }) => {
+  const meant = understand(asked, heard, last).map((one) => {
     const names = offered?.name ? [{ slot: 'what' as const, said: offered.name }] : [];
-    return { ...one, marks: replaced([...names, ...(intent ? marksOf(intent) : [])], marks) };
+    const marks = replaced([...names, ...(intent ? marksOf(intent) : [])], one.marks);
+    return { ...one, marks: offered ? marks : withPassedOver(talk, asked, { ...one, marks }) };
   });
   const found = { ...reply(talk, text, meant), heard: plain };
   // An answer that claims nothing is none.

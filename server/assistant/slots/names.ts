@@ -45,6 +45,9 @@ const beside = listed(`
   سفر مسافرت trip سفرة رحلة و رو را ی از به برای مال the my our your s of for account card bank loan cheque goal budget money
   بطاقة كارت كرت بنك مصرف مصروف شيك قرض قسط فلوس مال حساب ميزانية هدف`);
 
+/** Words for all that comes, goes or is owned, and "at home". */
+const ofAll = listed('درآمد پس‌انداز ملک خانه خونه ماهی income savings home house دخل توفير ادخار بيت دار');
+
 const aliases: Readonly<Record<string, readonly string[]>> = {
   gold_18k: ['طلا', 'طلای ۱۸', 'طلای هجده عیار', 'طلای آبشده', 'ذهب'],
   coin_emami: ['سکه', 'سکه تمام', 'سکه امامی', 'emami', 'gold coin', 'full coin'],
@@ -337,6 +340,18 @@ export class Names {
   isCalled(name: string, word: string): boolean {
     const own = comparedWords(name);
     return this.#saidIn(word).some(({ meant }) => meant.some((one) => own.includes(one)));
+  }
+
+  /** The first thing of which a sentence speaks, among those that the household has or pays for: "تو یخچالمون چند قسط مونده". */
+  firstThing(text: string): string | undefined {
+    const isThing = (typed: string) => {
+      const form = formsOf(spelled(typed)).find((one) => sameThings.has(one));
+      return form !== undefined && !beside.has(form) && !ofAll.has(form) && sameThings.get(form)!.every(this.#has);
+    };
+    const words = text.match(/[\p{L}\p{M}\u200c]+/gu) ?? [];
+    const from = words.findIndex(isThing);
+    const length = words.slice(from).findIndex((word) => !isThing(word));
+    return from < 0 ? undefined : words.slice(from, length < 0 ? undefined : from + length).join(' ');
   }
 
   /** Titles of transactions that hold all the words. */
