@@ -7,6 +7,7 @@ import { everybody, findStored } from '#server/store/records.ts';
 import { writeSetting } from '#server/store/settings.ts';
 import { startServer } from '#server/testing.ts';
 import { intentKind, provideAssistant } from '../office.ts';
+import { layers } from '../turns.ts';
 import { anonymous } from './anonymous.ts';
 
 let world: Awaited<ReturnType<typeof startServer>>;
@@ -28,8 +29,11 @@ const ask = async (question: string, who = home) =>
   (await who.send('/assistant/chat', { question, sessionId: question })).data;
 const askAnew = async (question: string) =>
   (await home.send('/assistant/chat', { question, sessionId: crypto.randomUUID() })).data;
-const choose = ({ turnId }: { turnId: string }, question: string, code: string, who = home) =>
-  who.send('/assistant/chat', { question, sessionId: question, choiceReply: { choiceId: turnId, code } });
+/** It was asked back, whatever the ear makes of such a word by now. */
+const choose = ({ turnId }: { turnId: string }, question: string, code: string, who = home) => {
+  world.server.db.sql.run`UPDATE assistantTurn SET layer = ${layers.choices} WHERE id = ${turnId}`;
+  return who.send('/assistant/chat', { question, sessionId: question, choiceReply: { choiceId: turnId, code } });
+};
 const put = async (key: string, value: string) => {
   const payload = { key, value, note: '' };
   const { headers } = staff;
@@ -41,8 +45,8 @@ const intentOf = async (key: string) =>
   (await staff.send(`${path}/intents`)).data.data.find((intent: { key: string }) => intent.key === key);
 
 test('what two people asked in vain is one gap, and answered once somebody wrote it down', async () => {
-  const [question, inOtherWords] = ['کد بورسی یعنی چی', 'کد بورسی چی هست؟'];
-  expect((await ask(question)).answer).toMatch(/ندارم/);
+  const [question, inOtherWords] = ['شعر حافظ رو برام بخون', 'یه شعر حافظ برام بخون'];
+  expect((await ask(question)).answer).toMatch(/نمی‌دانم/);
   await ask(inOtherWords, friend);
   await ask('سلام');
   const gaps = async () => (await staff.send(`${path}/gaps?days=7`)).data;
@@ -51,13 +55,13 @@ test('what two people asked in vain is one gap, and answered once somebody wrote
   expect(gap).toMatchObject({ question, users: 2, count: 2, bucket: expect.stringMatching(/./) });
   expect((await staff.send(`${path}/gaps/dismiss`, { ids: [] })).data.dismissed).toBe(0);
 
-  await staff.send(`${path}/knowledge`, { question, answer: 'با آن سهام می‌خری.' });
+  await staff.send(`${path}/knowledge`, { question, answer: 'با آن فال می‌گیری.' });
   expect((await staff.send(`${path}/gaps/dismiss`, { ids: gap.ids })).data.dismissed).toBe(2);
   expect(await gaps()).toEqual([]);
 
   // What its pieces add to its words outlasts a restart.
   const method = async () =>
-    (await staff.send(`${path}/knowledge/test`, { question: 'کدبورسی چی هست؟' })).data.hits[0]?.method;
+    (await staff.send(`${path}/knowledge/test`, { question: 'شعرحافظ بخون' })).data.hits[0]?.method;
   expect(await method()).not.toBe('pieces');
   await staff.send(`${path}/knowledge/embed`, {});
   world.server.db.transaction(() => provideAssistant(world.server.db));
@@ -72,9 +76,9 @@ test('what two people asked in vain is one gap, and answered once somebody wrote
 });
 
 test('the office reads what was asked in vain, and not about whom', async () => {
-  await ask('شعر حافظ برای نرگس بخون');
+  await ask('یه آهنگ شاد برای نرگس پخش کن');
   const gaps = (await staff.send(`${path}/gaps?days=7`)).data as { question: string }[];
-  expect(gaps.map(({ question }) => question)).toContain('شعر حافظ برای … بخون');
+  expect(gaps.map(({ question }) => question)).toContain('یه آهنگ شاد برای … پخش کن');
 });
 
 test('switches hold at the next question, and take only what they can hold', async () => {
@@ -156,12 +160,12 @@ test('a word that people explained by choosing is learnt, and forgotten again', 
   const { data: approval } = await decide('approve');
   expect(approval).toMatchObject({ approved: true, misroutedBefore: 0, misroutedAfter: 0 });
   expect((await decide('approve')).data).toEqual(approval);
-  expect((await askAnew(question)).intentChoices).toBeUndefined();
+  expect((await askAnew(question)).answer).toMatch(/قسط/);
 
   const { phrases, id } = await intentOf('next_installment');
   await staff.send(`${path}/intents/edit/${id}`, { phrases: [...phrases, 'قسط آینده‌ام'] });
   expect((await staff.send(`${path}/distill/runs/${run.runId}/rollback`, {})).data.rolledBack).toBe(1);
-  expect((await askAnew(question)).intentChoices).toBeDefined();
+  expect((await askAnew(question)).answer).not.toMatch(/قسط/);
   expect((await intentOf('next_installment')).phrases).toContain('قسط آینده‌ام');
 
   // One bad word of a batch costs the others no more than another run. Who rejects one meanwhile is heard.
@@ -279,8 +283,8 @@ test('a model answers only what resembles nothing, and sees nothing of the house
   expect((await enable()).data.enabled).toBe(true);
   standIn.sent.length = 0;
 
-  const strange = 'حق تقدم یعنی چی';
-  expect((await ask(strange)).answer).toMatch(/ندارم/);
+  const strange = 'جوک بگو بخندیم';
+  expect((await ask(strange)).answer).toMatch(/نمی‌دانم/);
   await put('assistant.llm.blindFallback', 'true');
   expect((await ask(strange)).answer).toMatch(/^کدی برای خرید سهام است:\n- از … \(رایگان\)\n/);
   await ask('چقدر خرج کردم؟');

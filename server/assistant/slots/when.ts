@@ -342,7 +342,10 @@ const thisTurn = /^(?:this )?turn$/;
 export function readTime(said: string, calendar: Calendar): Told | undefined {
   const latin = toLatinDigits(said);
   const [digital = '', hour, minute] = /(\d{1,2}):(\d\d)/.exec(latin) ?? [];
-  let text = plainWords(latin.replace(digital, ' '));
+  // "in 3 days" is not "these 3 days".
+  let text = plainWords(
+    latin.replace(digital, ' ').replace(/^ ?in (?=\S+ (?:minute|hour|day|week|month|year)s?$)/i, 'after '),
+  );
   for (const [pattern, other] of rewritten) text = text.replace(pattern, other);
   // "شب جمعه" is the evening before it, "جمعه شب" is not.
   text = text.replace(/\bnight W(\d)/, (_, day) => `W${(Number(day) + 6) % 7} night`).trim();

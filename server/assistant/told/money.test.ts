@@ -54,7 +54,11 @@ test.each([
 });
 
 test('a direction that the books do not speak for is asked', () => {
-  expect(say('امروز خرید کردم ۲ میلیون').readings.map(({ code }) => code)).toEqual(['t.expense', 't.income']);
+  expect(
+    say('کار ۲ میلیون')
+      .readings.map(({ code }) => code)
+      .sort(),
+  ).toEqual(['t.expense', 't.income']);
 });
 
 test('what came back lowers the expense that it gives back', () => {
