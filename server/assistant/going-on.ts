@@ -31,18 +31,25 @@ const further = /^(?:و|and|what about|how about|وماذا عن|طيب و)\s+|[
 
 const fewWords = 4;
 
+/** What was perhaps meant, with its share. */
+export interface Likely extends Meant {
+  readonly share: number;
+}
+
 /** All that it may mean, the likeliest first: one where that is clear. */
-export function understand(text: string, heard: Heard, turn?: Pick<Turn, 'id' | 'meant'>): readonly Meant[] {
+export function understand(text: string, heard: Heard, turn?: Pick<Turn, 'id' | 'meant'>): readonly Likely[] {
   const { meant: last, ask } = turn?.meant ?? {};
   // "کتاب بود" and "۳۲۰" answer what was asked; "نه ۳۵۰ بود" says something else.
   if (last && ask && (heard.goesOn || text.split(/\s+/).length < fewWords)) {
     const marks = heard.marksFor(last.form);
     const said = marks.length > 0 ? marks : [{ slot: ask.slot, said: text }];
-    return [{ ...last, marks: replaced(last.marks, said) }];
+    return [{ ...last, marks: replaced(last.marks, said), share: 1 }];
   }
   if (!last || !heard.goesOn) {
-    const possible = heard.forms.filter(({ form }) => form !== 'same');
-    return decide(possible).map((form) => ({ form, marks: heard.marksFor(form) }));
+    // Who asks has paid nothing yet: "یورو به ۲۵۰ رسید؟"
+    const isAsking = /[؟?]\s*$/.test(text);
+    const possible = heard.forms.filter(({ form }) => form !== 'same' && !(isAsking && form.startsWith('t.')));
+    return decide(possible).map((one) => ({ ...one, marks: heard.marksFor(one.form) }));
   }
   // "نه، ۲۵۱ بود" corrects the card that is open; "و پارسال؟" asks the same again.
   const isSaved = isCard(last.form) && turn!.meant!.facts.rows?.some(({ kind }) => kind === 'transaction') === true;
@@ -51,20 +58,20 @@ export function understand(text: string, heard: Heard, turn?: Pick<Turn, 'id' | 
     heard.forms.reduce((sum, { form, share }) => (isMeant(form) ? sum + share : sum), 0);
   const isAgain = shareOf((form) => again.includes(form)) > shareOf((form) => form === last.form);
   const possible = heard.forms.map(({ form, share }) => ({ form: again.includes(form) ? last.form : form, share }));
-  return decide(possible).map((form) => {
+  return decide(possible).map(({ form, share }) => {
     const marks = heard.marksFor(form);
     if (form === last.form && isAgain) {
       const changes = marks.length > 0 ? marks : [{ slot: 'what' as const, said: text.replace(further, '').trim() }];
       // What was saved is changed, and not written down a second time.
-      if (isSaved) return { form: 'd.edit', marks: heard.marksFor('d.edit') };
+      if (isSaved) return { form: 'd.edit', marks: heard.marksFor('d.edit'), share };
       const replaces = isCard(form) && { replaces: turn!.id };
-      return { form, marks: replaced(last.marks, asUsed(form, changes)), ...replaces };
+      return { form, marks: replaced(last.marks, asUsed(form, changes)), share, ...replaces };
     }
     // Of what was written down only the person is still spoken of.
     const uses = (forms.get(form)?.uses ?? []).filter((slot) => slot === 'who' || !isCard(last.form));
     // Another name takes the place of all names.
     const isNamed = marks.some(({ slot }) => naming.includes(slot));
     const kept = last.marks.filter(({ slot }) => uses.includes(slot) && !(isNamed && naming.includes(slot)));
-    return { form, marks: replaced(kept, marks) };
+    return { form, marks: replaced(kept, marks), share };
   });
 }

@@ -2,11 +2,12 @@
 import { equal } from '#core/model/equal.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
+import { sureOf } from './decide.ts';
 import { type Heard, hear } from './ear/hear.ts';
 import type { Answer, Asked, Mark, Meant, Page } from './form.ts';
 import { forms } from './forms.ts';
 import { type Exclusion, gateOf } from './gate.ts';
-import { isCard, naming, replaced, understand } from './going-on.ts';
+import { isCard, type Likely, naming, replaced, understand } from './going-on.ts';
 import { isOwn } from './intents.ts';
 import { knownAnswer } from './knowledge.ts';
 import type { Listener } from './listener.ts';
@@ -118,22 +119,27 @@ function settled({ listener, last }: Talk, meant: Meant): Meant {
  * What is surely meant is answered; of several things that it may mean the person chooses, unless all come to the same.
  * @param isChosen the person has said already which one it is
  */
-export function reply(talk: Talk, text: string, all: readonly Meant[], isChosen = false): Omit<Outcome, 'heard'> {
-  const attempt = (one: Meant) => {
+export function reply(
+  talk: Talk,
+  text: string,
+  all: readonly (Meant & Partial<Likely>)[],
+  isChosen = false,
+): Omit<Outcome, 'heard'> {
+  const attempt = ({ share = 1, ...one }: (typeof all)[number]) => {
     const meant = settled(talk, one);
-    return { meant, answer: give(talk, text, meant) };
+    return { meant, share, answer: give(talk, text, meant) };
   };
   const tried = all.map(attempt);
   const excluded = tried.flatMap(({ answer }) => (answer && 'forbidden' in answer ? answer : []));
-  const answered = ({ meant, answer }: (typeof tried)[number]): readonly Tried[] =>
-    answer && 'text' in answer ? [{ meant, answer }] : [];
+  const answered = ({ answer, ...one }: (typeof tried)[number]) =>
+    answer && 'text' in answer ? [{ ...one, answer }] : [];
   const possible = tried.flatMap(answered);
   // Of two directions the one for which the books speak; where only the other was heard, it is asked.
   const isLikely = ({ answer }: Tried) => possible.every(({ meant }) => meant.form !== answer.rather);
   // Nobody has to choose between an answer and "X is not recorded".
   const claims = ({ answer: { facts, ask, action } }: Tried) => Boolean(facts || ask || action);
   const likely = possible.filter(isLikely);
-  const open = isChosen ? possible : likely.some(claims) ? likely.filter(claims) : likely;
+  const open = isChosen ? possible : sureOf(likely.some(claims) ? likely.filter(claims) : likely);
   const [first, ...others] = open;
   const rather = isChosen ? undefined : first?.answer.rather;
   const turned = rather ? answered(attempt({ ...first!.meant, form: rather })) : [];

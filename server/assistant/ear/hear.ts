@@ -100,6 +100,28 @@ function withWholeTimes(text: string, words: readonly Part[], spans: readonly Sp
   });
 }
 
+/** In words. */
+const longestTime = 6;
+const opensTime = /^(?:از|تا|بین|since|from|until|between|من|منذ)$/iu;
+/** What is summed up is always of some time. */
+const isOfSomeTime = /^(?:spent|earned|moved|saved)\./;
+
+/** A time that the ear passed over: "از سر برج تا حالا چقد پول بنزین دادم". One word alone may be said in passing. */
+function passedOver(text: string, words: readonly Part[], spans: readonly Span[]): Span | undefined {
+  const isFree = ({ from, to }: Part) => !spans.some((span) => span.from < to && span.to > from);
+  const runs = words.flatMap((first, at) =>
+    Array.from({ length: longestTime - 1 }, (_, less) => words.slice(at, at + longestTime - less)).flatMap((run) =>
+      run.length > 1 && run.every(isFree) ? { from: first.from, to: run.at(-1)!.to } : [],
+    ),
+  );
+  const isWhole = (said: string) => {
+    const [first = '', ...others] = said.split(' ');
+    return (opensTime.test(first) || tellsTime(first)) && tellsTime(others.at(-1) ?? '') && isTime(said);
+  };
+  const said = runs.find(({ from, to }) => isWhole(text.slice(from, to)));
+  return said && { slot: 'when', ...said };
+}
+
 const below = /(?<!\p{L})(?:زیر|کمتر از|حداکثر|under|below|less than|up to|تحت|أقل من|اقل من)\s+$/iu;
 /** "زیر صد هزار تومن": the most that is meant. */
 const asLimits = (text: string, spans: readonly Span[]): readonly Span[] =>
@@ -125,7 +147,9 @@ function marksIn(text: string, words: readonly HeardWord[], form: string, goesOn
     if (mark.startsWith('+') && last && ofWords[at - 1]) last.to = to;
     else if (mark) spans.push({ slot: mark.replace('+', '') as SlotName, from, to });
   }
-  const whole = withWholeTimes(text, words, withWholeSums(text, spans));
+  const isTimeless = !goesOn && isOfSomeTime.test(form) && !spans.some(({ slot }) => ofTime.has(slot));
+  const time = isTimeless ? passedOver(text, words, spans) : undefined;
+  const whole = withWholeTimes(text, words, withWholeSums(text, time ? [...spans, time] : spans));
   return (form.startsWith('spent.') ? asLimits(text, whole) : whole).map(({ slot, from, to }) => ({
     slot,
     said: text

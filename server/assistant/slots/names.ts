@@ -345,7 +345,7 @@ export class Names {
   /** The first thing of which a sentence speaks, among those that the household has or pays for: "تو یخچالمون چند قسط مونده". */
   firstThing(text: string): string | undefined {
     const isThing = (typed: string) => {
-      const form = formsOf(spelled(typed)).find((one) => sameThings.has(one));
+      const form = formsOf(comparable(typed)).find((one) => sameThings.has(one));
       return form !== undefined && !beside.has(form) && !ofAll.has(form) && sameThings.get(form)!.every(this.#has);
     };
     const words = text.match(/[\p{L}\p{M}\u200c]+/gu) ?? [];

@@ -55,7 +55,7 @@ test.each([
 
 test('a direction that the books do not speak for is asked', () => {
   expect(
-    say('کار ۲ میلیون')
+    say('کلاس خصوصی ریاضی ۲ میلیون')
       .readings.map(({ code }) => code)
       .sort(),
   ).toEqual(['t.expense', 't.income']);
