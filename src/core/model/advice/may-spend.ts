@@ -261,6 +261,11 @@ const isTight = ({ free, atHand }: Purse): boolean => free < 0.2 * atHand;
 /** How much a day may cost until the next income. */
 function daySentence(purse: Purse, { amount }: Words, t: Texts): Sentence {
   const { lacking, nextIncome, perDay } = purse;
+  // To whom money comes every few days, no next income can be named.
+  const next =
+    nextIncome.source === 'monthEnd'
+      ? t('آخر ماه', 'month end', 'نهاية الشهر')
+      : t('درآمد بعدی', 'your next income', 'الدخل القادم');
   const { days } = nextIncome;
   const daily = amount(perDay.rials);
   if (lacking > 0) {
@@ -268,9 +273,9 @@ function daySentence(purse: Purse, { amount }: Words, t: Texts): Sentence {
     return {
       tone: 'risk',
       text: t(
-        `تا درآمد بعدی ${gap} کم داری؛ امروز خرج نکنی بهتره.`,
-        `You are ${gap} short until the next income; better not to spend today.`,
-        `ينقصك ${gap} حتى الدخل القادم؛ الأفضل ألا تنفق اليوم.`,
+        `تا ${next} ${gap} کم داری؛ امروز خرج نکنی بهتره.`,
+        `You are ${gap} short until ${next}; better not to spend today.`,
+        `ينقصك ${gap} حتى ${next}؛ الأفضل ألا تنفق اليوم.`,
       ),
     };
   }
@@ -278,9 +283,9 @@ function daySentence(purse: Purse, { amount }: Words, t: Texts): Sentence {
     return {
       tone: 'watch',
       text: t(
-        'تا درآمد بعدی پولی برای خرج نمونده؛ امروز خرج نکنی بهتره.',
-        'Nothing is left to spend until your next income; better not to spend today.',
-        'لم يبقَ مال للإنفاق حتى الدخل القادم؛ الأفضل ألا تنفق اليوم.',
+        `تا ${next} پولی برای خرج نمونده؛ امروز خرج نکنی بهتره.`,
+        `Nothing is left to spend until ${next}; better not to spend today.`,
+        `لم يبقَ مال للإنفاق حتى ${next}؛ الأفضل ألا تنفق اليوم.`,
       ),
     };
   }

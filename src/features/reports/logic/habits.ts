@@ -60,7 +60,8 @@ export function explainHabits(habits: readonly SpendingHabit[], wording: Wording
   const name = categoryName(first.categoryId);
   const [times, each, monthly] = [
     count(first.timesPerMonth),
-    amount(first.amountPerTime),
+    // A mean is not known to the toman.
+    amount(roundAway(first.amountPerTime, -4) || first.amountPerTime),
     amount(first.amountPerMonth),
   ];
   const emoji = categoryEmoji(name);
