@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { stepBack } from '#core/navigation/navigator.ts';
@@ -98,6 +99,24 @@ test('who listens gets to Save, hears there what is missing, and then that it wa
   await button('Save').click();
   sent[0]!.answer.resolve('goal 7');
   await heard('Saved');
+});
+
+function OfferForm() {
+  const [isOffered, setOffered] = useState(true);
+  return (
+    <FormSheet save={() => true} title="New goal">
+      {isOffered && <AppButton label="Take “Bike”" onPress={() => setOffered(false)} />}
+    </FormSheet>
+  );
+}
+
+test('an offer that goes with its choice leaves the keyboard in the form, not on the way out of it', async () => {
+  showAppSheet(() => <OfferForm />);
+  const offer = button('Take “Bike”');
+  await expect.element(offer).toBeVisible();
+  (offer.element() as HTMLElement).focus();
+  await userEvent.keyboard('{Enter}');
+  await expect.element(button('Save')).toHaveFocus();
 });
 
 function PaymentCard() {
