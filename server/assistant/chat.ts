@@ -4,6 +4,7 @@ import type { FactBundle } from '#core/model/entity-ref.ts';
 import { newId } from '#core/model/ids.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
+import { inPersian } from './ear/latin.ts';
 import type { Answer, Mark, Meant, Page } from './form.ts';
 import { forms } from './forms.ts';
 import { replaced } from './going-on.ts';
@@ -90,7 +91,7 @@ export function answerTo(db: Database, person: Person, typed: Typed): Given {
   const earlier = typed.choice ?? typed.clarified;
   const turn = earlier ? findTurn(db, person.id, earlier.turnId) : undefined;
   const meant = turn && chosen(talk, turn, typed);
-  const outcome = meant ? reply(talk, turn.question, [meant], true) : respond(talk, question);
+  const outcome = meant ? reply(talk, inPersian(turn.question), [meant], true) : respond(talk, question);
   const answer = outcome.answer ?? unsure(listener, outcome);
   const { next, own, facts = {}, ask } = answer;
   const turnId = newId();

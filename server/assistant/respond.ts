@@ -4,6 +4,7 @@ import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { sureOf } from './decide.ts';
 import { type Heard, hear } from './ear/hear.ts';
+import { inPersian } from './ear/latin.ts';
 import type { Answer, Asked, Mark, Meant, Page } from './form.ts';
 import { forms } from './forms.ts';
 import { type Exclusion, gateOf } from './gate.ts';
@@ -221,7 +222,8 @@ function withPassedOver({ listener }: Talk, text: string, { form, marks }: Meant
 }
 
 /** What a sentence gets, said by itself or after another. Nothing is written down. */
-export function respond(talk: Talk, text: string): Outcome {
+export function respond(talk: Talk, typed: string): Outcome {
+  const text = inPersian(typed);
   const known = fromOffice(talk, text, 'staff');
   if (known) return known;
   const { db, last } = talk;

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { hear } from './hear.ts';
 import { goesOnWith, recall } from './index.ts';
+import { inPersian } from './latin.ts';
 import { learn } from './model.ts';
 import { allSentences, examplesOf, fingerprint } from './sentences.ts';
 
@@ -52,4 +53,16 @@ test.each([
   const { forms, marksFor } = hear(text);
   const marks = marksFor(forms[0]!.form);
   expect(marks.find((mark) => mark.slot === slot)?.said).toBe(said);
+});
+
+test.each([
+  ['in mah cheghad kharj kardim', 'این ماه چقد خرج کردیم'],
+  ['ghest mashin key tamum mishe?', 'قسط ماشین کی تموم میشه?'],
+  ['emrooz be reza 200 toman dadam', 'امروز به رضا 200 تومن دادم'],
+  ['+ mah e pish chi', '+ ماه پیش چی'],
+  ['Kish trip?', 'Kish trip?'],
+  ['how much did we spend on noon', 'how much did we spend on noon'],
+  ['bread 50k', 'bread 50k'],
+])('Persian in Latin letters is read as Persian, English as it is: %s', (typed, read) => {
+  expect(inPersian(typed)).toBe(read);
 });
