@@ -10,6 +10,12 @@ export const listed = (lines: readonly string[]): string =>
 
 export const dayOf = ({ now, language }: Basis, day: When): string => formatJalaliDateShort(day, now, language);
 
+/** A time that does not begin the sentence: "against last month". */
+export const midway = (time: string): string =>
+  time.replace(/^(?:The|This|Last|Next|Since|Today|Yesterday|Spring|Summer|Autumn|Winter)\b/, (one) =>
+    one.toLowerCase(),
+  );
+
 export const yesOrNo = ({ t }: Basis, yes: boolean): string => (yes ? t('بله', 'Yes', 'نعم') : t('نه', 'No', 'لا'));
 
 /** "A، B و C" */

@@ -1,13 +1,16 @@
 // What was spent or earned beside another time, another thing, another person or all of it; what took most, and what grew.
-import { startOfDay } from '#core/model/day-number.ts';
+import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { addJalaliMonths } from '#core/model/jalali.ts';
+import type { TextTriple } from '#core/model/language.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import {
   type Entry,
   entriesOf,
   entriesWith,
+  type Found,
   flowOf,
   lineOf,
   linkTo,
@@ -20,8 +23,8 @@ import {
 } from '../books/entries.ts';
 import { ofAccount, type Picked } from '../books/picked.ts';
 import { recorded, type Stretch } from '../books/recorded.ts';
-import { type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
-import { inOwnMoney, isAnswer, listed } from '../say.ts';
+import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
+import { dayOf, inOwnMoney, isAnswer, listed, midway } from '../say.ts';
 import { type Period, periodAround, periodBeside, periodFrom } from '../slots/calendar.ts';
 import { wholeMonths } from './sums.ts';
 
@@ -84,12 +87,64 @@ function timesOf({ basis, slots }: Asked): Two {
   return { later, earlier: former };
 }
 
+const timesBefore = 6;
+const units: Readonly<Record<Period['kind'], TextTriple>> = {
+  day: ['روز', 'days', 'أيام'],
+  week: ['هفته‌ی', 'weeks', 'أسابيع'],
+  month: ['ماه', 'months', 'أشهر'],
+  year: ['سال', 'years', 'سنوات'],
+  span: ['دوره‌ی', 'such times', 'مرات'],
+};
+
+/** What the same part of the last months or weeks came to on average; undefined where none was written down. */
+function usually({ basis }: Asked, found: Found, period: Period) {
+  const { now } = basis;
+  const { came } = booksFor(basis, now);
+  const earlier: Stretch[] = [];
+  for (let one = before(period, now); earlier.length < timesBefore; one = before({ ...period, ...one }, now)) {
+    if (came !== null && +one.from < +startOfDay(came, -1)) break;
+    earlier.push(one);
+  }
+  if (earlier.length === 0) return;
+  const rials = earlier.reduce((sum, one) => sum + sumOf(found.within(one)), 0) / earlier.length;
+  return { rials: Math.round(rials / 1e4) * 1e4, count: earlier.length };
+}
+
+/** More or less than it mostly is. */
+function beyondUsual(asked: Asked, found: Found): Answer {
+  const { basis, slots, form } = asked;
+  const { t, money, now, language } = basis;
+  const period = slots.period() ?? periodAround(now, 'month', language);
+  const usual = usually(asked, found, period);
+  const entries = found.within({ ...period, to: endOf(period, now) });
+  const rials = sumOf(entries);
+  if (!usual || rials + usual.rials === 0) return noneThen(basis, found);
+  const isMore = rials > usual.rials;
+  const percent = usual.rials > 0 ? ` (${formatPercent(Math.abs(rials / usual.rials - 1) * 100, language)})` : '';
+  const isSpent = flowOf(form) === 'hazine';
+  const isPart = +period.to > +startOfDay(now, 1);
+  const [amount, mostly, difference] = [rials, usual.rials, Math.abs(rials - usual.rials)].map((one) =>
+    money.ofRials(one),
+  );
+  const unit = t(...units[period.kind]);
+  const text = t(
+    `${period.name} ${difference}${percent} ${isMore ? 'بیشتر' : 'کمتر'} از معمول${found.name} ${isSpent ? 'خرج شد' : 'درآمد بود'}: ${amount}، در برابر میانگین ${mostly}${isPart ? ' تا همین روز' : ''} در ${usual.count} ${unit} پیش از آن.`,
+    `${period.name}: ${difference}${percent} ${isMore ? 'more' : 'less'} than usual ${isSpent ? 'was spent' : 'came in'}${found.name}: ${amount}, against ${mostly} on average${isPart ? ' by this day' : ''} in the ${usual.count} ${unit} before.`,
+    `${period.name}: ${isSpent ? 'صُرف' : 'دخل'} ${difference}${percent} ${isMore ? 'أكثر' : 'أقل'} من المعتاد${found.name}: ${amount} مقابل متوسط ${mostly}${isPart ? ' حتى مثل هذا اليوم' : ''} في ${usual.count} ${unit} قبله.`,
+  );
+  return {
+    text: noted(text, found.note),
+    facts: { rials, yes: isMore, count: entries.length, rows: entries.map(rowOf) },
+  };
+}
+
 /** More or less than at another time. */
 const compare: Tell = (asked) => {
-  const { basis, form } = asked;
+  const { basis, form, slots } = asked;
   const { t, money, now, language } = basis;
   const found = entriesOf(asked);
   if (isAnswer(found)) return found;
+  if (slots.told('when2')?.isUsual) return beyondUsual(asked, found);
   const { later, earlier, whole } = timesOf(asked);
   const [entries, old] = [found.within({ ...later, to: endOf(later, now) }), found.within(earlier)];
   const [rials, then] = [sumOf(entries), sumOf(old)];
@@ -100,12 +155,12 @@ const compare: Tell = (asked) => {
   const isSpent = flowOf(form) === 'hazine';
   const text = t(
     `${later.name} ${difference}${percent} ${isMore ? 'بیشتر' : 'کمتر'}${found.name} ${isSpent ? 'خرج شد' : 'درآمد بود'}: ${amount}، در برابر ${sumThen} در ${earlier.name}.`,
-    `${later.name}: ${difference}${percent} ${isMore ? 'more' : 'less'} ${isSpent ? 'was spent' : 'came in'}${found.name}: ${amount}, against ${sumThen} in ${earlier.name}.`,
+    `${later.name}: ${difference}${percent} ${isMore ? 'more' : 'less'} ${isSpent ? 'was spent' : 'came in'}${found.name}: ${amount}, against ${sumThen} in ${midway(earlier.name)}.`,
     `${later.name}: ${isSpent ? 'صُرف' : 'دخل'} ${difference}${percent} ${isMore ? 'أكثر' : 'أقل'}${found.name}: ${amount} مقابل ${sumThen} في ${earlier.name}.`,
   );
   const all = whole && money.ofRials(sumOf(found.within(whole)));
   const ofWhole = all
-    ? t(` کل ${whole.name} ${all} بود.`, ` All of ${whole.name} was ${all}.`, ` كل ${whole.name} كان ${all}.`)
+    ? t(` کل ${whole.name} ${all} بود.`, ` All of ${midway(whole.name)} was ${all}.`, ` كل ${whole.name} كان ${all}.`)
     : '';
   return {
     text: noted(text + ofWhole, found.note),
@@ -220,9 +275,9 @@ const top: Tell = (asked) => {
   const flow = flowOf(form);
   const found = entriesOf(asked);
   if (isAnswer(found)) return found;
-  const { entries, rials, period, name } = found;
+  const { entries, rials, period, name, isOfThing } = found;
   if (entries.length === 0) return noneThen(basis, found);
-  const groups = groupsOf(basis, entries, name !== '');
+  const groups = groupsOf(basis, entries, isOfThing);
   const [most] = groups as [Group];
   const shown = groups.slice(0, mostSlices);
   const percent = (sum: number) => formatPercent((sum / rials) * 100, language);
@@ -269,24 +324,76 @@ const sumOfGroups = (groups: readonly Group[]) => groups.reduce((sum, { rials })
 
 const fewLines = 3;
 
-/** The largest single payments. */
+/** The largest or the smallest single payments. */
 const largest: Tell = (asked) => {
   const { basis, form, slots } = asked;
+  const { t, money } = basis;
   const found = entriesOf(asked);
   if (isAnswer(found)) return found;
+  const isLargest = form === 'spent.largest';
   // The rent is named once.
   const byTitle = Map.groupBy(
-    found.entries.toSorted((a, b) => b.rials - a.rials),
+    found.entries.toSorted((a, b) => (isLargest ? b.rials - a.rials : a.rials - b.rials)),
     ({ transaction }) => titleOf(basis, transaction),
   );
   const sorted = [...byTitle.values()].map(([one]) => one!);
   const [most] = sorted;
   if (!most) return noneThen(basis, found);
   const shown = sorted.slice(0, slots.count() ?? fewLines);
+  const [title, amount] = [titleOf(basis, most.transaction), money.ofRials(most.rials)];
+  const [day, { name, period }] = [dayOf(basis, most.transaction.tarikh!), found];
+  const head = t(
+    `${period.name} ${isLargest ? 'بزرگ‌ترین' : 'کوچک‌ترین'} خرج${name} «${title}» بود: ${amount}، ${day}.`,
+    `${period.name}: the ${isLargest ? 'largest' : 'smallest'} payment${name} was “${title}”, ${amount} on ${day}.`,
+    `${period.name}: ${isLargest ? 'أكبر' : 'أصغر'} مصروف${name} هو «${title}»: ${amount}، ${day}.`,
+  );
+  const next = shown.slice(1).map((one) => lineOf(basis, one));
+  const others =
+    next.length > 0
+      ? `${t('بعد از آن:', 'After that:', 'وبعده:')}${next.length > 1 ? '\n\n' : ' '}${listed(next)}`
+      : '';
   return {
-    text: noted(listed(shown.map((one) => lineOf(basis, one))), found.note),
+    text: noted([head, others].filter(Boolean).join(' '), found.note),
     facts: { rials: most.rials, day: most.transaction.tarikh!, rows: sorted.slice(0, 10).map(rowOf) },
     links: [linkTo(basis, flowOf(form), { ...found, entries: shown })],
+  };
+};
+
+/** On which day most was spent, and for what. */
+const dearestDay: Tell = (asked) => {
+  const { basis } = asked;
+  const { t, money } = basis;
+  const found = entriesOf(asked);
+  if (isAnswer(found)) return found;
+  const { entries, period, name, note } = found;
+  const byDay = [...Map.groupBy(entries, ({ transaction }) => dayNumber(transaction.tarikh!)).values()]
+    .map((all) => ({ all, rials: sumOf(all), day: all[0]!.transaction.tarikh! }))
+    .sort((a, b) => b.rials - a.rials);
+  const [most, least] = [byDay[0], byDay.at(-1)];
+  if (!most || !least) return noneThen(basis, found);
+  const [amount, day] = [money.ofRials(most.rials), dayOf(basis, most.day)];
+  const [little, other] = [money.ofRials(least.rials), dayOf(basis, least.day)];
+  const head = t(
+    `${period.name} بیشترین خرج${name} ${day} بود: ${amount}.`,
+    `${period.name}: most was spent${name} on ${day}: ${amount}.`,
+    `${period.name}: أكثر إنفاق${name} كان في ${day}: ${amount}.`,
+  );
+  const tail =
+    least === most
+      ? ''
+      : t(
+          ` کمترین ${other} بود: ${little}.`,
+          ` The least was on ${other}: ${little}.`,
+          ` والأقل في ${other}: ${little}.`,
+        );
+  const lines = most.all
+    .toSorted((a, b) => b.rials - a.rials)
+    .slice(0, fewLines)
+    .map((one) => `${titleOf(basis, one.transaction)}: ${money.ofRials(one.rials)}`);
+  return {
+    text: noted(`${head}${tail}${most.all.length > 1 ? `\n\n${listed(lines)}` : ''}`, note),
+    facts: { rials: most.rials, day: most.day, count: most.all.length, rows: most.all.map(rowOf) },
+    links: [linkTo(basis, flowOf(asked.form), { ...found, entries: most.all })],
   };
 };
 
@@ -299,7 +406,7 @@ const grown: Tell = (asked) => {
   const { later, earlier } = timesOf(asked);
   const [own, old] = [found.within({ ...later, to: endOf(later, now) }), found.within(earlier)];
   if (own.length + old.length === 0) return noneThen(basis, found);
-  const isWithin = found.name !== '';
+  const isWithin = found.isOfThing;
   const then = new Map(groupsOf(basis, old, isWithin).map(({ key, rials }) => [key, rials]));
   const changes = groupsOf(basis, own, isWithin)
     .map((one) => ({ ...one, more: one.rials - (then.get(one.key) ?? 0) }))
@@ -379,6 +486,14 @@ export const comparedForms = {
   ...formRows('spent.largest', {
     ...{ tell: largest, key: 'largest', uses, source },
     label: ['بزرگ‌ترین خرج', 'The largest payment', 'أكبر مصروف'],
+  }),
+  ...formRows('spent.smallest', {
+    ...{ tell: largest, key: 'largest', uses, source },
+    label: ['کوچک‌ترین خرج', 'The smallest payment', 'أصغر مصروف'],
+  }),
+  ...formRows('spent.day', {
+    ...{ tell: dearestDay, key: 'largest', uses, source },
+    label: ['پرخرج‌ترین روز', 'The day on which most was spent', 'أكثر يوم إنفاقًا'],
   }),
   ...formRows('spent.why spent.rise', {
     ...{ tell: grown, key: 'compare', uses, source: 'compare_months' },

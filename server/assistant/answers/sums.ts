@@ -125,7 +125,7 @@ const rate: Tell = (asked) => {
   const months = new Set(
     entries.map(({ transaction }) => formatJalaliMonthYear(yearMonthOf(transaction.tarikh!), 'fa')),
   );
-  const isMonthly = per === 'month' && months.size === entries.length && entries.length >= fewest && found.name !== '';
+  const isMonthly = per === 'month' && months.size === entries.length && entries.length >= fewest && found.isOfThing;
   if (isMonthly) return asked.answerAs(flowOf(asked.form) === 'hazine' ? 'thing.last' : 'earned.last');
   const length = dayNumber(Math.min(+span.to, +startOfDay(now, 1))) - dayNumber(span.from);
   const { days, name } = lengths[per];
@@ -134,7 +134,7 @@ const rate: Tell = (asked) => {
   const often = Math.round(times);
   const each = money.ofRials(Math.round(sumOf(entries) / entries.length / 1e4) * 1e4);
   const count =
-    often > 0 && found.name
+    often > 0 && found.isOfThing
       ? t(
           `، در حدود ${often} بار، هر بار ${each}`,
           `, in about ${often} payments of ${each}`,
@@ -173,14 +173,26 @@ const course: Tell = (asked) => {
   const total = sums.reduce((all, { rials }) => all + rials, 0);
   if (total === 0) return noneThen(basis, found);
   const most = sums.toSorted((a, b) => b.rials - a.rials)[0]!;
+  // The running month is not over.
+  const least = sums.slice(0, +span.to > now ? -1 : undefined).sort((a, b) => a.rials - b.rials)[0] ?? most;
+  const [highest, lowest] = [most, least].map(({ rials }) => money.ofRials(rials));
+  const isSpent = flowOf(asked.form) === 'hazine';
   const head = t(
-    `بیشترین${found.name} در ${most.label} بود: ${money.ofRials(most.rials)}.`,
-    `The most${found.name} was in ${most.label}: ${money.ofRials(most.rials)}.`,
-    `الأكثر${found.name} كان في ${most.label}: ${money.ofRials(most.rials)}.`,
+    `بیشترین ${isSpent ? 'خرج' : 'درآمد'}${found.name} در ${most.label} بود: ${highest}.`,
+    `Most ${isSpent ? 'was spent' : 'came in'}${found.name} in ${most.label}: ${highest}.`,
+    `أكثر ${isSpent ? 'إنفاق' : 'دخل'}${found.name} كان في ${most.label}: ${highest}.`,
   );
+  const tail =
+    least === most
+      ? ''
+      : t(
+          ` کمترین در ${least.label} بود: ${lowest}.`,
+          ` The least was in ${least.label}: ${lowest}.`,
+          ` والأقل في ${least.label}: ${lowest}.`,
+        );
   return {
     text: noted(
-      `${head}\n\n${listed(sums.map(({ label, rials }) => `${label}: ${money.ofRials(rials)}`))}`,
+      `${head}${tail}\n\n${listed(sums.map(({ label, rials }) => `${label}: ${money.ofRials(rials)}`))}`,
       found.note,
     ),
     facts: { rials: total, rows: [] },

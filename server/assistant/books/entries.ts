@@ -75,8 +75,10 @@ export interface Found {
   readonly entries: readonly Entry[];
   readonly rials: number;
   readonly period: Period;
-  /** " برای «نان»"; empty where all is meant. */
+  /** " برای «نان»", " از «خرج خانه»", " بدون «اجاره»"; empty where all is meant. */
   readonly name: string;
+  /** A thing was named, and not only from where it was paid. */
+  readonly isOfThing: boolean;
   /** " «کتونی» …": what was said and lies among others. */
   readonly note: string;
   /** No time was said. */
@@ -146,6 +148,8 @@ export function picksOf(asked: Asked, flow: Flow): readonly Picked[] | Answer {
 /** The entries of which the question speaks, or what to say instead. */
 export function entriesOf(asked: Asked, flow = flowOf(asked.form)): Found | Answer {
   const picks = picksOf(asked, flow);
+  const stranger = asked.slots.all('without').find((said) => !pickOf(asked, said, flow, () => true));
+  if (stranger) return unknown(asked.basis, stranger);
   if (!isAnswer(picks)) return entriesWith(asked, flow, picks);
   // "حقوق میره تو کدوم حساب": of one payment the name tells which way it went.
   const other = flow === 'hazine' ? 'daramad' : 'hazine';
@@ -165,7 +169,7 @@ export function entriesWith(asked: Asked, flow: Flow, picks: readonly Picked[]):
   const { t, now, language } = basis;
   const without = slots.all('without').flatMap((said) => pickOf(asked, said, flow, () => true) ?? []);
   // "باید دور و بر ۱۲ تومن شده باشه" is no limit.
-  const isLimited = /\.(?:list|count|largest)$/.test(asked.form);
+  const isLimited = /\.(?:list|count|largest|smallest|day)$/.test(asked.form);
   const least = (isLimited && limitOf(slots, 'amount')) || 0;
   const most = limitOf(slots, 'most') ?? Number.POSITIVE_INFINITY;
   const query: Query = { basis, flow, picks, without, least, most };
@@ -176,10 +180,26 @@ export function entriesWith(asked: Asked, flow: Flow, picks: readonly Picked[]):
     journeys.length > 1 ? periodAround(now, 'year', language) : journeys.length === 1 ? lastJourney(query) : undefined;
   const period = said ?? journey ?? periodAround(now, 'month', language);
   const entries = search(query, period);
-  const names = joined(basis, [...new Set(picks.map(({ name }) => t(`«${name}»`, `“${name}”`, `«${name}»`)))]);
+  const namesOf = (some: readonly Picked[]) =>
+    joined(basis, [...new Set(some.map(({ name }) => t(`«${name}»`, `“${name}”`, `«${name}»`)))]);
+  const isPlace = ({ kind }: Picked) => kind === 'account';
+  const things = namesOf(picks.filter((pick) => !isPlace(pick)));
+  const places = namesOf(picks.filter(isPlace));
+  const others = namesOf(without);
+  const isSpent = flow === 'hazine';
   return {
     ...{ flow, entries, period, rials: sumOf(entries), isOpen: !said },
-    name: names && t(` برای ${names}`, ` for ${names}`, ` لـ${names}`),
+    name: [
+      things && t(` برای ${things}`, ` for ${things}`, ` لـ${things}`),
+      places &&
+        t(
+          ` ${isSpent ? 'از' : 'به'} ${places}`,
+          ` ${isSpent ? 'from' : 'into'} ${places}`,
+          ` ${isSpent ? 'من' : 'إلى'} ${places}`,
+        ),
+      others && t(` بدون ${others}`, ` without ${others}`, ` دون ${others}`),
+    ].join(''),
+    isOfThing: things !== '',
     note: picks.map((pick) => noteOf(basis, pick)).join(''),
     within: (other) => search(query, other),
     get last() {

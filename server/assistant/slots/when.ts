@@ -60,6 +60,8 @@ export interface Told {
   readonly daysBefore?: number;
   /** "ماه قبلش": so many of them from a time that was named before. */
   readonly beside?: Beside;
+  /** "از میانگین", "than usual": what it mostly is, and no time of its own. */
+  readonly isUsual?: true;
 }
 
 function since(basis: Basis, time: Time): Time | undefined {
@@ -335,6 +337,8 @@ const perOf = (said: string): Every => {
 const besides =
   /^(?:and )?(?:(\d+) )?(day|week|month|season|term|year)? ?(after )?(?:its|before)(?: (\d+))?(?: (day|week|month|year))?$|^(?:ago|past)$/;
 const sameThen = /^that (day|week|month|year)$/;
+/** "میانگین", "a normal week", "میانگین ماهانه" */
+const usual = /^(?:\S+ )?usual(?: \S+)?$/;
 /** "این دوره", "این دفعه": whatever is the latest. */
 const thisTurn = /^(?:this )?turn$/;
 
@@ -362,6 +366,7 @@ export function readTime(said: string, calendar: Calendar): Told | undefined {
     ...(repeated && { every: repeated }),
   };
   if (thisTurn.test(text)) return told;
+  if (usual.test(text)) return { ...told, isUsual: true };
   const then = sameThen.exec(text)?.[1];
   if (then) return { ...told, beside: { unit: then as Unit, steps: 0 } };
   const [beside, many, unit, isAfter, manyBehind, unitBehind] = besides.exec(clock.text.trim()) ?? [];
