@@ -87,9 +87,9 @@ export function momentText(moment: Moment, figures: PeriodFigures, wording: Word
       return {
         headline: percent(moment.share),
         body: t(
-          `این سهم از خرج روزمره‌ات فقط رفت برای «${name}» (${amount(moment.amount)}).`,
-          `This share of your everyday spending went to “${name}” alone (${amount(moment.amount)}).`,
-          `هذه الحصة من إنفاقك اليومي ذهبت إلى «${name}» وحدها (${amount(moment.amount)}).`,
+          `این سهم از خرج روزمره‌ات، بدون خرج‌های یک‌باره و سررسیدها، فقط رفت برای «${name}» (${amount(moment.amount)}).`,
+          `This share of your everyday spending, without one-offs and dues, went to “${name}” alone (${amount(moment.amount)}).`,
+          `هذه الحصة من إنفاقك المعتاد، دون المصاريف الاستثنائية والاستحقاقات، ذهبت إلى «${name}» وحدها (${amount(moment.amount)}).`,
         ),
       };
     }
