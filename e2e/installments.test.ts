@@ -37,7 +37,7 @@ test('a loan keeps its principal and rate, costs what is paid on it, and of two 
   await form.getByText('ثبت خودکار تراکنش هر قسط').click();
   await form.getByRole('button', { name: 'ذخیره' }).click();
   await form.waitFor({ state: 'detached' });
-  await shows('قسط ۱۲ از ۳۶');
+  await shows('۱۲ از ۳۶ قسط پرداخت شده');
   await expect
     .poll(() => planNamed('وام خانه'))
     .toMatchObject({ aghsatBanki: { mablaghVam: '100000000', soodDarsad: '23' }, tedadAghsatPardakhtShode: 12 });

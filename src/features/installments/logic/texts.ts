@@ -113,9 +113,9 @@ export const paymentCountText = (t: Texts, count: number) =>
 export const paidOfText = (t: Texts, { aghsatBanki: loan, tedadAghsatPardakhtShode: paid, items }: Aghsat) =>
   loan
     ? t(
-        `قسط ${paid} از ${loan.teadadAghsat}`,
-        `Installment ${paid} of ${loan.teadadAghsat}`,
-        `القسط ${paid} من ${loan.teadadAghsat}`,
+        `${paid} از ${loan.teadadAghsat} قسط پرداخت شده`,
+        `${paid} of ${loan.teadadAghsat} installments paid`,
+        `الأقساط المدفوعة: ${paid} من ${loan.teadadAghsat}`,
       )
     : paymentCountText(t, items.length);
 

@@ -25,7 +25,15 @@ import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
 import { tellTour } from '#core/ui/pages/tour-target.tsx';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { planPath } from '../../logic/dues.ts';
-import { currencyOf, daysText, paymentsStayText, payText, settledText, untitledText } from '../../logic/texts.ts';
+import {
+  currencyOf,
+  daysText,
+  paidOfText,
+  paymentsStayText,
+  payText,
+  settledText,
+  untitledText,
+} from '../../logic/texts.ts';
 import { openPaymentSheet } from '../open.tsx';
 import { SetupHint } from '../setup-hint.tsx';
 
@@ -106,15 +114,8 @@ interface PlanPartProps {
 
 function Progress({ plan }: PlanPartProps) {
   const t = useTexts();
-  const { aghsatBanki: loan, tedadAghsatPardakhtShode: paid } = plan;
   const percent = formatPercent(planProgressPercent(plan), useLanguage());
-  const place = loan
-    ? t(
-        `قسط ${paid} از ${loan.teadadAghsat}`,
-        `Installment ${paid} of ${loan.teadadAghsat}`,
-        `القسط ${paid} من ${loan.teadadAghsat}`,
-      )
-    : t('پیشرفت بازپرداخت', 'Repayment progress', 'تقدم السداد');
+  const place = plan.aghsatBanki ? paidOfText(t, plan) : t('پیشرفت بازپرداخت', 'Repayment progress', 'تقدم السداد');
   return `${place} • ${percent}`;
 }
 

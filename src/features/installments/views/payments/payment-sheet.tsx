@@ -64,7 +64,7 @@ export function PaymentSheet({ plan }: { plan: Aghsat }) {
       {!isReceived && (
         <p className="text-caption text-text-muted">
           {t(
-            'پولی جابه‌جا نمی‌شود؛ پرداختی را که انجام داده‌ای ثبت می‌کنی.',
+            'پولی جابه‌جا نمی‌شه؛ پرداختی رو که انجام دادی ثبت می‌کنی.',
             'No money is moved here: you record a payment that you have made.',
             'لا يُحوَّل أي مال هنا؛ أنت تسجّل دفعة أجريتها.',
           )}
@@ -112,17 +112,17 @@ export function PaymentSheet({ plan }: { plan: Aghsat }) {
           subtitle: withTransaction
             ? isReceived
               ? t(
-                  'به موجودی حساب اضافه می‌شود و در درآمدها می‌آید.',
+                  'به موجودی حساب اضافه می‌شه و توی درآمدها می‌آد.',
                   'It raises the account’s balance and counts as income.',
                   'يزيد رصيد الحساب ويُحسب ضمن الدخل.',
                 )
               : t(
-                  'از موجودی حساب کم می‌شود و در هزینه‌ها می‌آید.',
+                  'از موجودی حساب کم می‌شه و توی هزینه‌ها می‌آد.',
                   'It lowers the account’s balance and counts as an expense.',
                   'ينقص رصيد الحساب ويُحسب ضمن المصروفات.',
                 )
             : t(
-                'فقط این وام به‌روز می‌شود؛ موجودی و گزارش‌ها همان می‌مانند.',
+                'فقط این وام به‌روز می‌شه؛ موجودی و گزارش‌ها همون می‌مونن.',
                 'Only this loan is updated; balance and reports stay as they are.',
                 'يُحدَّث هذا القرض فقط؛ ويبقى الرصيد والتقارير كما هي.',
               ),

@@ -18,7 +18,7 @@ import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
 import { EmptyNotice } from '#core/ui/messages/state-panels.tsx';
 import { planPath } from '../../logic/dues.ts';
-import { currencyOf, nextDueText, untitledText } from '../../logic/texts.ts';
+import { currencyOf, nextDueText, paidOfText, untitledText } from '../../logic/texts.ts';
 import { openPlanForm } from '../open.tsx';
 
 export function LoansProgress({ plans }: { plans: readonly Aghsat[] }) {
@@ -50,7 +50,7 @@ export function LoansProgress({ plans }: { plans: readonly Aghsat[] }) {
 }
 
 function LoanProgress({ plan }: { plan: Aghsat }) {
-  const { title, aghsatBanki: loan, tedadAghsatPardakhtShode: paid } = plan;
+  const { title, aghsatBanki } = plan;
   const t = useTexts();
   const language = useLanguage();
   const money = useMoney();
@@ -65,15 +65,7 @@ function LoanProgress({ plan }: { plan: Aghsat }) {
         <ProgressTrack value={installmentPaidRatio(plan)} />
       </div>
       <p className="flex flex-wrap justify-between gap-x-12 text-caption text-text-secondary">
-        {loan && (
-          <span>
-            {t(
-              `قسط ${paid} از ${loan.teadadAghsat}`,
-              `Installment ${paid} of ${loan.teadadAghsat}`,
-              `القسط ${paid} من ${loan.teadadAghsat}`,
-            )}
-          </span>
-        )}
+        {aghsatBanki && <span>{paidOfText(t, plan)}</span>}
         <span>
           {t(...words.remaining)}:{' '}
           <Amount className="font-bold text-text" text={money.own(planRemaining(plan), currencyOf(plan))} wraps />
