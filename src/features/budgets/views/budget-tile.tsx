@@ -107,5 +107,5 @@ function Runout({ budget, month }: BudgetTileProps) {
   const { kind, days } = runoutOf(budget, placeInMonth(month, useAtomValue(todayProvider)), rest);
   if (kind === 'lasts') return <span>{t('تا پایان ماه کافی است', 'lasts the month', 'تكفي حتى نهاية الشهر')}</span>;
   if (kind !== 'runsOut') return null;
-  return <span className="font-semibold text-danger">{runsOutText(t, days)}</span>;
+  return <span className="font-semibold text-warning">{runsOutText(t, days)}</span>;
 }
