@@ -48,7 +48,7 @@ test('a bill is split to the rial, paid back once, and never looks settled while
   await form.getByLabel('عنوان').fill('ویلا');
   await form.getByLabel('مبلغ کل').fill('1000000');
   // She thinks in tomans, and sees what her rials are in them.
-  await form.getByText('≈ ۱۰۰٬۰۰۰ تومان').waitFor();
+  await form.getByText('۱۰۰٬۰۰۰ تومان').waitFor();
   await form.getByRole('button', { name: 'ذخیره' }).click();
   await she.shows('۶۶۶٬۶۶۷ ریال');
 

@@ -2,9 +2,11 @@
 // person hides amounts.
 import { atom, useAtomValue } from 'jotai';
 import { rialWriter } from '#core/model/dong/rials.ts';
+import { tomanCurrencyId } from '#core/model/money.ts';
 import { coveringWriter } from '#core/model/money-writer.ts';
 import { localeControllerProvider } from '#core/state/language.ts';
 import { hideBalanceProvider } from './hidden-amounts.ts';
+import { currencyRatesProvider } from './rates.ts';
 import { useMoney, usePlainMoney } from './writer.ts';
 
 /** Shows every figure: only where somebody enters or pays an amount. */
@@ -16,16 +18,17 @@ export const useRials = () => useAtomValue(rialsProvider);
 export const usePlainRials = () => useAtomValue(plainRialsProvider);
 
 /** Nothing for who thinks in rials, and while both are covered. */
-const besides = (own: string, written: string) => (own === written ? null : `≈ ${own}`);
+function useBesides(rials: number, own: string, written: string): string | null {
+  const { displayCurrencyId } = useAtomValue(currencyRatesProvider);
+  if (!(rials > 0) || own === written) return null;
+  const isExact = displayCurrencyId === tomanCurrencyId && rials % 10 === 0;
+  return isExact ? own : `≈ ${own}`;
+}
 
 /** Below a field for rials: the amount as the household thinks of it. */
-export function useOwnAmount(rials: number): string | null {
-  const [own, written] = [usePlainMoney().ofRials(rials), usePlainRials()(rials)];
-  return rials > 0 ? besides(own, written) : null;
-}
+export const useOwnAmount = (rials: number): string | null =>
+  useBesides(rials, usePlainMoney().ofRials(rials), usePlainRials()(rials));
 
 /** The same below a figure that others see too. */
-export function useOwnWorth(rials: number): string | null {
-  const [own, written] = [useMoney().ofRials(rials), useRials()(rials)];
-  return rials > 0 ? besides(own, written) : null;
-}
+export const useOwnWorth = (rials: number): string | null =>
+  useBesides(rials, useMoney().ofRials(rials), useRials()(rials));

@@ -19,7 +19,7 @@ import { colorOf } from '#core/ui/theme/palette.ts';
 import { categoriesProvider, childCategoriesOf } from '#features/categories/index.ts';
 import { everyTransaction } from '#features/transactions/index.ts';
 
-const palette = ['primary', 'info', 'gold', 'success', 'warning', 'danger'] as const;
+const palette = ['primary', 'info', 'gold', 'neutral', 'warning', 'danger'] as const;
 /** As plain colours: the ring is drawn by hand. */
 function useSliceColors() {
   const colors = useColors();

@@ -3,10 +3,11 @@
 import { useAtomValue } from 'jotai';
 import { useEffect, useId } from 'react';
 import { notificationKindIcon } from '#core/live/notification-icons.ts';
+import { localizedDigits } from '#core/model/format.ts';
+import { timeOfDay } from '#core/model/jalali.ts';
 import { textOf } from '#core/model/json.ts';
 import type { NotificationRecord } from '#core/model/records/notification.ts';
-import { useTexts } from '#core/state/language.ts';
-import { useAgo } from '#core/state/today.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
 import { ActsOn } from '#core/ui/buttons/acts-on.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { noteActionListed } from '../store/helpful-actions.ts';
@@ -22,7 +23,7 @@ export interface NotificationRowProps {
 
 export function NotificationRow({ notice, isRead, onOpen, onDismiss }: NotificationRowProps) {
   const t = useTexts();
-  const ago = useAgo();
+  const language = useLanguage();
   const titleId = useId();
   const { title, body } = useAtomValue(wordingProvider)(notice);
   const { event, type, createdAt, payload } = notice;
@@ -48,7 +49,9 @@ export function NotificationRow({ notice, isRead, onOpen, onDismiss }: Notificat
           {title}
         </p>
         <p className="line-clamp-4 pt-2 text-caption whitespace-pre-line text-text-secondary">{body}</p>
-        <p className="pt-6 text-label-small font-normal text-text-muted">{ago(createdAt)}</p>
+        <p className="pt-6 text-label-small font-normal text-text-muted">
+          {localizedDigits(timeOfDay(createdAt), language)}
+        </p>
         {step && (
           <ActsOn value={titleId}>
             <div className="flex flex-wrap gap-8 pt-10">

@@ -136,8 +136,9 @@ interface PaymentDateChipsProps {
 function PaymentDateChips({ due, date, onChanged }: PaymentDateChipsProps) {
   const t = useTexts();
   const [today] = useState(() => new Date(now()));
+  const isDueToday = dayNumber(due) === dayNumber(today);
   const chips = [
-    { key: 'due', label: t('سررسید', 'Due date', 'تاريخ الاستحقاق'), value: due },
+    ...(isDueToday ? [] : [{ key: 'due', label: t('سررسید', 'Due date', 'تاريخ الاستحقاق'), value: due }]),
     { key: 'today', label: t(...words.today), value: today },
   ];
   return (

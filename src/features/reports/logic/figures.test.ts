@@ -84,9 +84,9 @@ test('gold and loans are no spending: only what life costs is held against the m
     { label: 'Azar (up to the same day)', value: '0.8M' },
     { label: 'نان', value: 'more: 0.24M' },
   ]);
-  expect(spentSentence(month, wording).headline).toBe('In Dey 1405 you spent 1.17M.');
+  expect(spentSentence(month, wording).headline).toBe('In Dey you spent 1.17M.');
   const azar = figures('month', -1, list);
-  expect(spentSentence(azar, wording).headline).toBe('In Azar 1405 you spent 3M and had 67M left.');
+  expect(spentSentence(azar, wording).headline).toBe('In Azar you spent 3M and had 67M left.');
   // The sum beside that sentence holds the gold.
   expect(besidesSpent(azar, azar.booked, wording)).toBe(besidesIncome(azar, azar.booked, wording));
   expect(besidesSpent(month, month.booked, wording)).toBeUndefined();

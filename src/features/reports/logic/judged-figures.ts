@@ -6,7 +6,7 @@ import { flowOf } from '#core/model/advice/flow.ts';
 import type { Movement } from '#core/model/advice/meaning.ts';
 import { type LeftOver, sentences } from '#core/model/advice/sentences.ts';
 import { dayNumber } from '#core/model/day-number.ts';
-import { addMonths, jalaliMonthStart, jalaliToDate, type When, type YearMonth } from '#core/model/jalali.ts';
+import { addMonths, jalaliMonthStart, jalaliToDate, toJalali, type When, type YearMonth } from '#core/model/jalali.ts';
 import type { MonthTotals, Totals } from '#features/transactions/index.ts';
 import { type CategorySpike, categorySpikeOf } from './category-changes.ts';
 import { biggestDayOf } from './month-report.ts';
@@ -52,6 +52,8 @@ export interface JudgedFigures extends PeriodFigures {
   readonly livelyDays: readonly (LivelyDay | undefined)[];
   readonly says: Sayings;
   readonly putAside: number | null;
+  /** All of it lies in the running year, which nobody names. */
+  readonly isThisYear: boolean;
   /** What the period came to in the books: the sums that stand beside the sentences. */
   readonly booked: PeriodFigures;
 }
@@ -91,6 +93,7 @@ export function judgedFiguresOf(books: PeriodFigures, facts: Facts): JudgedFigur
     months,
     booked: books,
     putAside: sentences.putAside(facts, asked),
+    isThisYear: months.every(({ year }) => year === toJalali(today).year),
     says: {
       left: sentences.ofAHundred(facts, asked),
       praisedLeft: sentences.praiseLeft(facts, asked),

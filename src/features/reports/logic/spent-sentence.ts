@@ -1,5 +1,5 @@
 // What a period came to in one sentence, and a word for what follows.
-import { formatJalaliMonthYear } from '#core/model/jalali.ts';
+import { formatJalaliMonthYear, jalaliMonthName } from '#core/model/jalali.ts';
 import { textsIn } from '#core/model/language.ts';
 import type { Wording } from '#core/model/wording.ts';
 import type { Totals } from '#features/transactions/index.ts';
@@ -16,13 +16,15 @@ export function spentSentence(figures: JudgedFigures, wording: Wording): SpentSe
   return { headline: headlineOf(figures, wording), advice: adviceOf(figures, wording) };
 }
 
-function timeOf({ period, months }: JudgedFigures, { language }: Wording): string {
+function timeOf({ period, months, isThisYear }: JudgedFigures, { language }: Wording): string {
   const t = textsIn[language];
   if (period.kind === 'week') {
     const days = weekDaysText(period, language);
     return t(`هفتهٔ ${days}`, `In the week of ${days}`, `في أسبوع ${days}`);
   }
-  const [first, last] = [months[0]!, months.at(-1)!].map((month) => formatJalaliMonthYear(month, language));
+  const [first, last] = [months[0]!, months.at(-1)!].map((month) =>
+    isThisYear ? jalaliMonthName(month.month, language) : formatJalaliMonthYear(month, language),
+  );
   return first === last
     ? t(last!, `In ${last}`, `في ${last}`)
     : t(`${first} تا ${last}`, `From ${first} to ${last}`, `من ${first} إلى ${last}`);

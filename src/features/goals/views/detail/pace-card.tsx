@@ -83,18 +83,26 @@ function Forecast({ goal, pace }: { goal: Hadaf; pace: GoalPace }) {
       )}
       {monthsLeft !== 0 && <Scenarios goal={goal} />}
       <p className="text-caption text-text-muted">
-        {plannedMonthly(goal) > 0
-          ? t('برآورد بر اساس برنامه‌ی ماهانه‌ات', 'Estimated from your monthly plan', 'تقدير وفق خطتك الشهرية')
-          : t(
+        {plannedMonthly(goal) > 0 ? (
+          t(
+            'برآورد بر اساس برنامه‌ی ماهانه‌ات؛ تضمینی برای آینده نیست.',
+            'Estimated from your monthly plan; no guarantee.',
+            'تقدير وفق خطتك الشهرية، وليس ضمانًا.',
+          )
+        ) : (
+          <>
+            {t(
               `برآورد بر اساس ${historyMonths} ماه سابقه`,
               `Estimated from ${englishMonths(historyMonths)} of history`,
               `تقدير من ${historyMonths} شهرًا من السجل`,
             )}
-        <br />
-        {t(
-          'برآورد بر اساس روند گذشته است و تضمینی برای آینده نیست.',
-          'Estimated from past trends; not a guarantee of future results.',
-          'تقدير مبني على الاتجاه الماضي، وليس ضمانًا للمستقبل.',
+            <br />
+            {t(
+              'برآورد بر اساس روند گذشته است و تضمینی برای آینده نیست.',
+              'Estimated from past trends; not a guarantee of future results.',
+              'تقدير مبني على الاتجاه الماضي، وليس ضمانًا للمستقبل.',
+            )}
+          </>
         )}
       </p>
     </div>
@@ -110,10 +118,11 @@ function Row({ label, text, isMissed = false }: { label: string; text: string; i
   );
 }
 
-/** The same savings kept in gold or dollars. */
+/** The same savings kept in gold or dollars, where that changes the time. */
 function Scenarios({ goal }: { goal: Hadaf }) {
   const t = useTexts();
   const scenarios = useAtomValue(savingScenariosOf(goal.id));
+  if (new Set(scenarios.map(({ monthsLeft }) => monthsLeft)).size < 2) return null;
   return (
     <section className="flex flex-col gap-8 border-t border-divider pt-10">
       <PartHeading>{t('اگر پس‌انداز کنی در…', 'If you saved in…', 'لو وفَّرت بـ…')}</PartHeading>

@@ -1,4 +1,4 @@
-// What is saved and what the goal costs today, and what rising prices did to the way.
+// What rising prices did to a goal. As long as they stand still its head says everything.
 import { useAtomValue } from 'jotai';
 import { formatPercent } from '#core/model/format.ts';
 import type { Hadaf } from '#core/model/records/hadaf.ts';
@@ -19,23 +19,27 @@ export function WorthCard({ goal }: { goal: Hadaf }) {
   const { current, target, progress, progressByCost, gap, erosion, pricedAt } = useAtomValue(goalValueOf(goal.id));
   const percent = (share: number) => formatPercent(share * 100, language);
   const isEaten = gap >= noticeableGap;
+  const hasLost = erosion !== null && erosion >= noticeableGap;
+  const isOne = percent(progressByCost) === percent(progress);
+  if (isOne && !isEaten && !hasLost && !pricedAt) return null;
   return (
     <TitledCard icon="speed" title={t('واقعی', 'Real', 'حقيقي')}>
       <dl className="capped-growth grid grid-cols-[repeat(auto-fit,minmax(min(100%,8.5rem),1fr))] gap-12">
-        {/* As long as prices stand still there is but one. */}
-        {percent(progressByCost) !== percent(progress) && (
-          <Figure label={t('اسمی', 'Nominal', 'اسمي')} text={percent(progressByCost)} tone="text-text-muted" />
+        {!isOne && (
+          <>
+            <Figure label={t('اسمی', 'Nominal', 'اسمي')} text={percent(progressByCost)} tone="text-text-muted" />
+            <Figure
+              label={t('واقعی', 'Real', 'حقيقي')}
+              text={percent(progress)}
+              tone={isEaten ? 'text-danger' : 'text-success'}
+            />
+          </>
         )}
-        <Figure
-          label={t('واقعی', 'Real', 'حقيقي')}
-          text={percent(progress)}
-          tone={isEaten ? 'text-danger' : 'text-success'}
-        />
         <Figure label={t('جمع‌شده', 'Saved', 'المُجمَّع')} text={money.ofRials(current)} />
         <Figure label={t('هدف', 'Target', 'الهدف')} text={money.ofRials(target)} />
       </dl>
       {isEaten && <Note icon="trending_down" text={eatenText(t, percent(gap))} tone="text-danger" />}
-      {erosion !== null && erosion >= noticeableGap && (
+      {hasLost && (
         <Note
           icon="water_drop"
           text={t(

@@ -140,7 +140,7 @@ function BalanceBar({ figures: { income, expense, period }, isOpen }: SumsProps)
         </p>
       )}
       <div className="flex flex-wrap items-center gap-x-14 gap-y-16">
-        {(['income', 'expense'] as const).map((metric) => (
+        {(isOpen ? (['income'] as const) : (['income', 'expense'] as const)).map((metric) => (
           <Button
             className="-my-8 inline-flex min-h-40 flex-wrap items-center gap-4 data-pressed:opacity-70"
             key={metric}
