@@ -63,12 +63,12 @@ function dearAsset(db: Database, owner: string, t: Texts): SuggestedAlert | unde
     reason: held
       ? t(
           `«${name}» داری؛ خبردار شو اگر پنج درصد گران شد`,
-          `You own “${name}”: hear of it when it is five percent dearer`,
+          `You own “${name}”: get told when it is up 5%`,
           `تملك «${name}»؛ اعرف متى يرتفع خمسة بالمئة`,
         )
       : t(
           'اگر دلار پنج درصد گران شود، خبرش به کارت می‌آید',
-          'It helps to know when the dollar is five percent dearer',
+          'It helps to know when the dollar is up 5%',
           'يفيدك أن تعرف متى يرتفع الدولار خمسة بالمئة',
         ),
     title: '',

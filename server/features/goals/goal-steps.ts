@@ -74,7 +74,7 @@ function jumpOf({ db, owner, t, money }: Household, { goal, deposits }: KnownGoa
     news: {
       event: 'hadaf.target_jump',
       type: 'warning',
-      title: t(`«${name}» گران‌تر شد`, `“${name}” got dearer`, `ارتفع سعر «${name}»`),
+      title: t(`«${name}» گران‌تر شد`, `“${name}” got more expensive`, `ارتفع سعر «${name}»`),
       message: t(
         `در یک هفته ${more} دورتر شد؛ حالا ${left} مانده.`,
         `It moved ${more} away within a week; ${left} is left now.`,

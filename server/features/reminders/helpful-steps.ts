@@ -109,9 +109,9 @@ function prepareForDue(household: Household, now: number): Telling | undefined {
     surface: 'story.week',
     title,
     message: t(
-      `از پس‌فردا تا یک هفته، سنگین‌ترین سررسید ${name} است.`,
-      `From the day after tomorrow on, ${name} is the largest payment of the week ahead.`,
-      `من بعد الغد وحتى أسبوع، أكبر استحقاق هو ${name}.`,
+      `بزرگ‌ترین سررسید هفته‌ی پیشِ رو: ${name}.`,
+      `The largest payment of the coming week: ${name}.`,
+      `أكبر استحقاق في الأسبوع القادم: ${name}.`,
     ),
     reason: t(
       'پولی که از قبل کنار گذاشته شود، روز سررسید کم نمی‌آید.',

@@ -50,9 +50,9 @@ const rewards: Readonly<Record<string, Given>> = {
   opinion: {
     title: ['نظرت درباره‌ی وارنو', 'Your opinion of Varnu', 'رأيك في وارنو'],
     description: [
-      'در درخواستت بنویس چه چیزی خوب است و چه کم است.',
-      'Write in your claim what is good and what is missing.',
-      'اكتب في طلبك ما هو جيد وما الذي ينقص.',
+      'بنویس چه چیزی خوب است و چه چیزی کم دارد.',
+      'Tell us what is good and what is missing.',
+      'اكتب ما يعجبك وما ينقص.',
     ],
     mablagh: 20_000,
     noe: 'dasti',

@@ -96,11 +96,7 @@ function Properties({ properties, search, onClearSearch }: PropertiesProps) {
             <EmptyStateView
               actionLabel={t('پاک کردن جستجو', 'Clear search', 'مسح البحث')}
               icon="search_off"
-              message={t(
-                'جستجوی خود را تغییر دهید یا پاک کنید.',
-                'Change or clear your search.',
-                'بحثك غيّره أو امسحه.',
-              )}
+              message={t('جستجوی خود را تغییر دهید یا پاک کنید.', 'Change or clear your search.', 'غيّر بحثك أو امسحه.')}
               onAction={onClearSearch}
               title={t('ملکی یافت نشد', 'No property found', 'لم يُعثر على عقار')}
             />

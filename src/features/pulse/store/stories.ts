@@ -64,7 +64,7 @@ const pulseStoriesProvider = atom((get): readonly HomeStory[] => {
       text: t(
         `گفتی تا ${nextIncome.days} روز دیگه ${amount} می‌تونم خرج کنم؛ تا آخر ماه چقدر پول برام می‌مونه؟`,
         `You said I can spend ${amount} over the next ${nextIncome.days} days; how much money will I have left by the end of the month?`,
-        `قلت إنني أستطيع إنفاق ${amount} خلال ${nextIncome.days} يومًا القادمة؛ كم سيتبقى لي من المال حتى نهاية الشهر؟`,
+        `قلت إنني أستطيع إنفاق ${amount} خلال ${nextIncome.days} أيام؛ كم سيتبقى لي من المال حتى نهاية الشهر؟`,
       ),
     },
   });

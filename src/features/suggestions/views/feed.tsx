@@ -118,7 +118,7 @@ function NothingThere({ tab, hasTold }: { tab: Tab; hasTold: boolean }) {
     t(
       'با زدنِ «الان چه پیشنهادی داری؟» اگر بازار حرفی برای گفتن داشته باشد، همین‌جا سه سبد می‌بینی.',
       'Tap “What do you suggest right now?”; if the market has something to say, you’ll see three baskets here.',
-      'بالضغط على «بماذا تقترح الآن؟» إذا كان للسوق ما يقوله، سترى هنا ثلاث سلال.',
+      'بالضغط على «ماذا تقترح الآن؟» إذا كان للسوق ما يقوله، سترى هنا ثلاث سلال.',
     );
   return <EmptyNotice title={titles[tab]} {...(message && { message })} />;
 }
@@ -142,7 +142,7 @@ export function AskNow() {
       <AppButton
         fullWidth
         icon="auto_awesome"
-        label={t('الان چه پیشنهادی داری؟', 'What do you suggest right now?', 'بماذا تقترح الآن؟')}
+        label={t('الان چه پیشنهادی داری؟', 'What do you suggest right now?', 'ماذا تقترح الآن؟')}
         loading={isBusy}
         onPress={() => void ask()}
         size="lg"

@@ -29,7 +29,7 @@ export const planSentences = {
   'ins.budget.pace.tradeoff': [
     'چند روز باید سخت‌تر بگیری.',
     'A few days will need to be tighter.',
-    'ستحتاج إلى التقتير بضعة أيام.',
+    'ستحتاج إلى تقليل إنفاقك بضعة أيام.',
   ],
   'ins.budget.unrealistic.over': [
     '{months} ماهِ پشتِ‌سرِهم بیشتر از سقفِ «{name}» خرج شده. سقف {limitRial} رو به {suggestRial} (میانگینِ خودت) ببرم؟',

@@ -76,7 +76,7 @@ export function PortfolioScreen() {
                   color: colorOf('danger'),
                   label: t('فروش دارایی', 'Sell an asset', 'بيع أصل'),
                   description: t(
-                    'از موجودی‌ات کم میشه و در تاریخچه می‌مونه',
+                    'از موجودی‌ات کم می‌شه و در تاریخچه می‌مونه',
                     'Reduces your holdings and stays in the history',
                     'يُخصم من رصيدك ويبقى في السجل',
                   ),

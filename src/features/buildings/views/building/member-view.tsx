@@ -69,7 +69,7 @@ async function askToLeave(buildingId: string) {
   const isSure = await showConfirmSheet({
     title: leaveText(),
     message: tr(
-      'از این ساختمان خارج میشی و دیگه شارژها رو نمی‌بینی.',
+      'از این ساختمان خارج می‌شی و دیگه شارژها رو نمی‌بینی.',
       'You will leave this building and stop seeing its charges.',
       'ستخرج من هذا المبنى ولن ترى رسومه بعد الآن.',
     ),

@@ -189,7 +189,7 @@ function Figures({ proposal }: { proposal: GoalProposal }) {
         <Note
           icon="savings"
           text={t(
-            `ظرفیتِ واقعیِ پس‌اندازت حدودِ ${left} در ماهه؛ این برنامه از همون میآد.`,
+            `ظرفیتِ واقعیِ پس‌اندازت حدودِ ${left} در ماهه؛ این برنامه از همون می‌آد.`,
             `Your real saving capacity is about ${left} a month; this plan comes from that.`,
             `قدرتك الفعلية على الادخار نحو ${left} شهريًا؛ الخطة مبنية عليها.`,
           )}
