@@ -7,6 +7,7 @@ test.each([
   ['1 subcategories', '1 subcategory'],
   ['1 transactions are not recorded yet', '1 transaction is not recorded yet'],
   ['1 people', '1 person'],
+  ['1 categories still have no answer', '1 category still has no answer'],
   ['1 changes haven’t reached the server', '1 change hasn’t reached the server'],
   ['1 photos weren’t saved', '1 photo wasn’t saved'],
   ['21 transactions have no category', '21 transactions have no category'],

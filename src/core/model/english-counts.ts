@@ -2,7 +2,7 @@
 // is".
 
 const nouns =
-  'accounts|alerts|areas|assets|attempts|balances|budgets|calls|categories|changes|characters|chars|cheques|codes|cohorts|commitments|currencies|days|debts|deposits|devices|digits|dues|errors|events|expenses|files|floors|goals|hours|installments|invites|items|jobs|lines|listings|loans|logs|members|messages|minutes|months|notifications|numbers|occurrences|parts|payments|people|permissions|photos|points|problems|properties|proposals|purchases|ratings|recipients|records|requests|rows|runs|seconds|senders|services|sessions|shares|steps|subcategories|subscriptions|tables|texts|tickets|times|tools|transactions|transfers|turns|units|users|uses|values|versions|views|weeks|widgets|words|years';
+  'accounts|alerts|areas|assets|attempts|balances|budgets|calls|categories|changes|characters|chars|cheques|codes|cohorts|commitments|currencies|days|debts|deposits|devices|digits|dues|entries|errors|events|expenses|files|floors|goals|hours|installments|invites|items|jobs|lines|listings|loans|logs|members|messages|minutes|months|notifications|numbers|occurrences|parts|payments|people|permissions|photos|points|problems|properties|proposals|purchases|questions|ratings|recipients|records|requests|rows|runs|seconds|senders|services|sessions|shares|steps|subcategories|subscriptions|tables|texts|tickets|times|tools|transactions|transfers|turns|units|users|uses|values|versions|views|weeks|widgets|words|years';
 const verbs: Readonly<Record<string, string>> = {
   are: 'is',
   were: 'was',
@@ -21,13 +21,13 @@ const numbered =
  * themselves: that is passed over.
  */
 const one = new RegExp(
-  `“[^”]*”|(?<![\\d.,:/]|\\b(?:${numbered}) )1 (?<described>(?:(?!(?:of|to|in|and) )[a-z-]+ ){0,2}?)(?<noun>${nouns})\\b(?: (?<verb>${Object.keys(verbs).join('|')})(?![a-z’']))?`,
+  `“[^”]*”|(?<![\\d.,:/]|\\b(?:${numbered}) )1 (?<described>(?:(?!(?:of|to|in|and) )[a-z-]+ ){0,2}?)(?<noun>${nouns})\\b(?<still> still(?= (?:are|have) ))?(?: (?<verb>${Object.keys(verbs).join('|')})(?![a-z’']))?`,
   'g',
 );
 
 const singularOf = (noun: string) => (noun === 'people' ? 'person' : noun.replace(/ies$/, 'y').replace(/s$/, ''));
 
 export const withEnglishCounts = (text: string): string =>
-  text.replace(one, (found, described: string, noun: string | undefined, verb: string | undefined) =>
-    noun ? `1 ${described}${singularOf(noun)}${verb ? ` ${verbs[verb]}` : ''}` : found,
+  text.replace(one, (found, described: string, noun?: string, still = '', verb?: string) =>
+    noun ? `1 ${described}${singularOf(noun)}${still}${verb ? ` ${verbs[verb]}` : ''}` : found,
   );

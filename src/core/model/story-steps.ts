@@ -169,7 +169,7 @@ export function stepInWords(step: Step, { language, amount, budgetLink }: StepWo
           step.count === 1
             ? `A recurring payment, “${step.name}”`
             : `${step.count} recurring payments, like “${step.name}”`,
-          `${step.count} مدفوعات متكررة، مثل «${step.name}»`,
+          `${step.count} دفعات متكررة، مثل «${step.name}»`,
         ),
         note: t('کدوم‌ها رو واقعاً لازم داری؟', 'Which ones do you really need?', 'أيها تحتاجه فعلًا؟'),
         action: { label: t('تکراری‌ها', 'Recurring', 'المتكررة'), kind: '/app/recurring' },

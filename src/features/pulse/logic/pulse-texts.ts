@@ -56,8 +56,8 @@ function dayRows(
   amount: Wording['amount'],
 ) {
   const parts = [
-    [t(`درآمد ${days} روز آینده`, `Income in the next ${days} days`, `دخل ${days} يومًا القادمة`), income],
-    [t(`سررسیدهای ${days} روز آینده`, `Due in the next ${days} days`, `استحقاقات ${days} يومًا القادمة`), dues],
+    [t(`درآمد ${days} روز آینده`, `Income in the next ${days} days`, `الدخل خلال ${days} أيام`), income],
+    [t(`سررسیدهای ${days} روز آینده`, `Due in the next ${days} days`, `الاستحقاقات خلال ${days} أيام`), dues],
     [t('سهم هدف‌ها', 'For goals', 'للأهداف'), goals],
   ] as const;
   return [
