@@ -1,12 +1,9 @@
 // `npm test`: sets up what is missing, then runs every test. Words after it go to the test runner.
 import { spawnSync } from 'node:child_process';
-import { existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join, relative } from 'node:path';
 import { installPackages, root, run, toolEnvironment } from './setup.mjs';
-
-/** What failed once and then passed. */
-const stumbles = join(root, '.shots', 'second-tries.json');
 
 installPackages();
 ensureChromium();
@@ -17,10 +14,8 @@ const first = runTests(process.argv.slice(2));
 const needsBrowser = (file) => file.startsWith(join(root, 'e2e')) || file.includes('.browser.test.');
 const again = first.failedFiles.length > 0 && first.failedFiles.every(needsBrowser);
 const second = again && runTests(['--no-file-parallelism', ...first.failedFiles]);
-if (second)
-  noteStumbles(first.failures.filter(({ name }) => !second.failures.some((failure) => failure.name === name)));
-tellStumbles();
 console.log(`${first.passed + (second ? first.failed - second.failed : 0)} passed, ${(second || first).failed} failed`);
+if (second && (second.status === 0 || second.failed > 0)) tellStumbles(first.failures, second.failures);
 process.exit((second || first).status);
 
 function runTests(words) {
@@ -63,23 +58,12 @@ function firstLine(text = '') {
   return text.split('\n')[0];
 }
 
-/** A second try that passes hides no fault: what failed first is kept until somebody has found out why. */
-function noteStumbles(failures) {
-  if (failures.length === 0) return;
-  const earlier = readStumbles().filter(({ name }) => !failures.some((failure) => failure.name === name));
-  mkdirSync(join(root, '.shots'), { recursive: true });
-  writeFileSync(stumbles, JSON.stringify([...earlier, ...failures], null, 2));
-}
-
-function readStumbles() {
-  return existsSync(stumbles) ? JSON.parse(readFileSync(stumbles, 'utf8')) : [];
-}
-
-function tellStumbles() {
-  const all = readStumbles();
-  if (all.length === 0) return;
-  console.log(`\nPassed only at a second try. Take out of ${relative(root, stumbles)} what has been explained:`);
-  for (const { name, reason, pictures } of all) console.log([`- ${name}`, reason, ...pictures].join('\n    '));
+/** A second try that passes hides no fault: the run ends with what failed first, for somebody to find out why. */
+function tellStumbles(before, after) {
+  const stumbles = before.filter(({ name }) => !after.some((failure) => `${name}: `.startsWith(`${failure.name}: `)));
+  if (stumbles.length === 0) return;
+  console.log(`\nPassed only at a second try (${stumbles.length}):`);
+  for (const { name, reason, pictures } of stumbles) console.log([`- ${name}`, reason, ...pictures].join('\n    '));
 }
 
 function hasChromium() {
