@@ -38,16 +38,11 @@ export function DayGroup({ day, accountId, selection, isFirst = false, isFound =
   const categoriesById = useAtomValue(categoriesByIdProvider);
   const deleted = useAtomValue(pendingDeletionIdsProvider);
   const amountInRials = useAtomValue(amountInRialsProvider);
-  const permissions = useAtomValue(permissionSetProvider);
-  const mayDelete = permissions.allows('transaction_delete');
-  const maySplit = permissions.allows('dong_transaction_create');
-  const showMenu = useRowMenu();
+  const actionsOf = useRowActions(selection);
   const transactions = day.transactions.filter(({ id }) => !deleted.has(id));
   const isWhole = transactions.length === day.transactions.length;
   const [shown] = isWhole ? [day] : groupTransactionsByDay(transactions, amountInRials);
   if (!shown) return null;
-  const press = (transaction: Transaction) =>
-    selection?.isActive ? selection.toggle(transaction.id) : void openTransactionForm({ transaction });
   return (
     <TourTarget stepKey={isFirst ? 'txn.daygroup' : undefined}>
       <section>
@@ -59,31 +54,38 @@ export function DayGroup({ day, accountId, selection, isFirst = false, isFound =
           )}
         </DayHeading>
         <GroupedListCard>
-          {transactions.map((transaction, index) => {
-            const { id } = transaction;
-            return (
-              <TourTarget key={id} stepKey={isFirst && index === 0 ? 'transaction.page.row' : undefined}>
-                <TransactionRow
-                  accountId={accountId}
-                  categoriesById={categoriesById}
-                  onDelete={mayDelete ? () => deleteTransactions([id]) : undefined}
-                  onLongPress={
-                    selection ? () => selection.begin(id) : mayDelete ? () => void showMenu(transaction) : undefined
-                  }
-                  onPress={() => press(transaction)}
-                  onSplit={
-                    maySplit && canBeSplit(transaction) ? () => void splitTransactions([transaction]) : undefined
-                  }
-                  selected={selection?.isActive ? selection.isSelected(id) : undefined}
-                  transaction={transaction}
-                />
-              </TourTarget>
-            );
-          })}
+          {transactions.map((transaction, index) => (
+            <TourTarget key={transaction.id} stepKey={isFirst && index === 0 ? 'transaction.page.row' : undefined}>
+              <TransactionRow
+                {...actionsOf(transaction)}
+                accountId={accountId}
+                categoriesById={categoriesById}
+                transaction={transaction}
+              />
+            </TourTarget>
+          ))}
         </GroupedListCard>
       </section>
     </TourTarget>
   );
+}
+
+/** What can be done with a row of any list. */
+export function useRowActions(selection: ReturnType<typeof useSelection> | undefined) {
+  const permissions = useAtomValue(permissionSetProvider);
+  const mayDelete = permissions.allows('transaction_delete');
+  const maySplit = permissions.allows('dong_transaction_create');
+  const showMenu = useRowMenu();
+  return (transaction: Transaction) => {
+    const { id } = transaction;
+    return {
+      onDelete: mayDelete ? () => deleteTransactions([id]) : undefined,
+      onLongPress: selection ? () => selection.begin(id) : mayDelete ? () => void showMenu(transaction) : undefined,
+      onPress: () => (selection?.isActive ? selection.toggle(id) : void openTransactionForm({ transaction })),
+      onSplit: maySplit && canBeSplit(transaction) ? () => void splitTransactions([transaction]) : undefined,
+      selected: selection?.isActive ? selection.isSelected(id) : undefined,
+    };
+  };
 }
 
 /** What a long touch offers where several cannot be chosen. */

@@ -26,6 +26,8 @@ import { signedAmountOf } from '../logic/signed-amount.ts';
 export interface TransactionRowProps {
   transaction: Transaction;
   categoriesById: CategoriesById;
+  /** Where no heading names the day. */
+  day?: string;
   /** On the page of an account: what the transaction did to this one. */
   accountId?: string;
   onPress: () => void;
@@ -40,7 +42,7 @@ export interface TransactionRowProps {
 }
 
 export function TransactionRow(props: TransactionRowProps) {
-  const { transaction, categoriesById, accountId, onPress, onDelete, onSplit, onLongPress, selected } = props;
+  const { transaction, categoriesById, day, accountId, onPress, onDelete, onSplit, onLongPress, selected } = props;
   const t = useTexts();
   const syncState = useRecordSyncState('transaction', transaction.id);
   const nameId = useId();
@@ -50,6 +52,7 @@ export function TransactionRow(props: TransactionRowProps) {
       accountId={accountId}
       amountId={amountId}
       categoriesById={categoriesById}
+      day={day}
       nameId={nameId}
       syncState={syncState}
       transaction={transaction}
@@ -112,13 +115,13 @@ function keepFocus(row: HTMLElement | null) {
   if (document.activeElement === document.body) row?.focus({ preventScroll: true });
 }
 
-interface RowContentProps extends Pick<TransactionRowProps, 'transaction' | 'categoriesById' | 'accountId'> {
+interface RowContentProps extends Pick<TransactionRowProps, 'transaction' | 'categoriesById' | 'day' | 'accountId'> {
   syncState: RecordSyncMark;
   nameId: string;
   amountId: string;
 }
 
-function RowContent({ transaction, categoriesById, accountId, syncState, nameId, amountId }: RowContentProps) {
+function RowContent({ transaction, categoriesById, day, accountId, syncState, nameId, amountId }: RowContentProps) {
   const t = useTexts();
   const rates = useAtomValue(currencyRatesProvider);
   const { description, categoryId, dongTransactionId, includeInReport, currencyId } = transaction;
@@ -158,9 +161,11 @@ function RowContent({ transaction, categoriesById, accountId, syncState, nameId,
               />
             )}
           </span>
-          {hasOwnName && (
-            <span className="line-clamp-1 text-caption text-text-muted" id={nameId}>
-              {description}
+          {(hasOwnName || day) && (
+            <span className="line-clamp-1 text-caption text-text-muted">
+              {day}
+              {day && hasOwnName && ' • '}
+              {hasOwnName && <span id={nameId}>{description}</span>}
             </span>
           )}
           <RecordSyncStatusLine state={syncState} />

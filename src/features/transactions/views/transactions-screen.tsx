@@ -39,6 +39,7 @@ import { DayList, daysAtOnce } from './day-list.tsx';
 import { exportAllTransactions } from './export-transactions.ts';
 import { showTransactionFilterSheet } from './filter-sheet.tsx';
 import { openTransactionForm } from './form/open-transaction-form.tsx';
+import { FoundList } from './found-list.tsx';
 import { NoTransactions } from './no-transactions.tsx';
 import { SelectionTotalsBadge } from './selection-totals-badge.tsx';
 import { TidyBanner } from './tidy/tidy-banner.tsx';
@@ -203,7 +204,9 @@ function FoundTransactions(props: FoundTransactionsProps) {
   if (found.length === 0 && isWhole) return <NothingFound {...props} />;
   // Of the last day some may still be missing.
   const known = isWhole ? days : days.slice(0, -1);
-  const isFound = search.trim() !== '' || isFilterActive(filter);
+  const isSearched = search.trim() !== '';
+  const isFound = isSearched || isFilterActive(filter);
+  const shown = known.slice(0, shownDays);
   return (
     <>
       {isFound && isWhole && (
@@ -212,7 +215,11 @@ function FoundTransactions(props: FoundTransactionsProps) {
           <SelectionTotalsBadge transactions={found} />
         </div>
       )}
-      <DayList days={known.slice(0, shownDays)} isFound={isFound} selection={selection} />
+      {isSearched ? (
+        <FoundList selection={selection} transactions={shown.flatMap(({ transactions }) => transactions)} />
+      ) : (
+        <DayList days={shown} isFound={isFound} selection={selection} />
+      )}
       {days.length > shownDays ? (
         <LoadAhead count={shownDays} distance={600} onReach={onNearEnd} />
       ) : !isWhole ? (
