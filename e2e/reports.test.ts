@@ -100,7 +100,7 @@ test('the story of a year, of a finished month and of a week, and the first morn
   const { press, shows: tells } = hands;
   await phone.signIn(mobile);
   await openOn(phone, '/app/reports', 10, 9);
-  await tells(/^تو دی ۱۴۰۵، .* خرج کردی\.$/);
+  await tells(/^تو دی، .* خرج کردی\.$/);
   await openOn(phone, '/app/reports?period=yearToDate', 10, 9);
   // What is left nobody can say yet: the month runs.
   await tells(/۵۸٫۱ میلیون تومان خرج کردی\./);
