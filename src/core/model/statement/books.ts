@@ -39,7 +39,7 @@ export interface SettledBooks {
   readonly questions: readonly Question[];
 }
 
-export interface Known extends Pick<TransferRules, 'minutes'> {
+export interface Known extends Pick<TransferRules, 'minutes' | 'worthOn'> {
   readonly now: number;
   /** What each account holds; missing where nobody told a balance. */
   readonly told: ReadonlyMap<string, ToldBalance>;
@@ -61,7 +61,7 @@ const leastAsked = 1_000_000;
 export function settle(
   lines: readonly Line[],
   entries: readonly Entry[],
-  { now, told, minutes, taken = new Set(), before = new Map(), apart = new Set(), refunds = new Map() }: Known,
+  { now, told, minutes, worthOn, taken = new Set(), before = new Map(), apart = new Set(), refunds = new Map() }: Known,
 ): SettledBooks {
   const own = tellersOf(entries);
   const isProven = ({ side, entry }: Teller) => (told.get(side.accountId)?.at ?? 0) > entry.at;
@@ -110,7 +110,7 @@ export function settle(
   }
 
   const others = ownTransfers(all, {
-    minutes,
+    ...{ minutes, worthOn },
     isFree: ({ id }) => !taken.has(id) && (tellers.get(id) ?? []).every(({ entry }) => entry.isTransfer),
     isApart: (out, into) => apart.has(`${out}|${into}`),
   });

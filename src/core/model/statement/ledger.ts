@@ -97,7 +97,8 @@ export function ledgerOf(basis: LedgerBasis): Ledger {
   const settled = new Set([...own, ...elsewhere!].map(({ id }) => id));
   const entries = near.filter(({ id }) => !settled.has(id));
   const written = entries.flatMap((one) => entryOf(asWritten(one), read, basis));
-  const books = settle(lines, written, { now, told, minutes, taken, ...lastTime(near, basis.apart) });
+  const worthOn = (accountId: string) => worthOfUnit(accounts.get(accountId), rates);
+  const books = settle(lines, written, { now, told, minutes, worthOn, taken, ...lastTime(near, basis.apart) });
   const shares = sharesOf(books.lines, written);
 
   const byId = new Map(books.lines.map((line) => [line.id, line]));
@@ -157,6 +158,10 @@ export function ledgerOf(basis: LedgerBasis): Ledger {
     books,
   };
 }
+
+/** NaN where nobody knows a rate: that equals nothing. */
+const worthOfUnit = (account: HesabBanki | undefined, rates: CurrencyRates) =>
+  account && isForeign(account) ? (rates.inRials(1, countedIn(account)) ?? Number.NaN) / 100 : 1;
 
 const holderIn = (
   line: string,

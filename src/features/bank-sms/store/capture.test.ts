@@ -189,6 +189,23 @@ test('money between own accounts becomes one transfer at once, fee and all, and 
   expect(transactions()).toContain('daramad 50000 b');
 });
 
+test('rials that became dollars on another own account were neither spent nor earned', async () => {
+  const rate = { fromCurrencyId: 'usd', toCurrencyId: tomanCurrencyId, rate: 150_000 };
+  await store.set(exchangeRatesProvider, { value: [rate] });
+  await collections['hesab-banki'].create(HesabBanki.read({ id: 'd', name: 'd', currencyId: 'usd' }));
+  await collections['sms-sender'].create(SmsSender.read({ id: 'd', sender: 'Bank24-d', hesabBankiId: 'd' }));
+  deliver('Bank24-a', 'برداشت 153,000,000 ریال مانده 20,000,000 ریال');
+  deliver('Bank24-d', 'واریز 100.00 دلار مانده 350.50 دلار', 2);
+  await vi.waitFor(() => expect(transactions()).toEqual(['enteghal 100 a→d']));
+  const held = () => ['a', 'd'].map((id) => store.get(heldByAccountProvider).get(id)?.amount);
+  await vi.waitFor(() => expect(held()).toEqual([20_000_000, 350.5]));
+  // Ten dollars more are another matter.
+  deliver('Bank24-d', 'برداشت 110.00 دلار مانده 240.50 دلار', 4);
+  deliver('Bank24-a', 'واریز 150,000,000 ریال مانده 170,000,000 ریال', 5);
+  await vi.waitFor(() => expect(transactions()).toHaveLength(3));
+  await vi.waitFor(() => expect(held()).toEqual([170_000_000, 240.5]));
+});
+
 test('out of sight the phone tells what really happened, without amounts that are hidden', async () => {
   vi.stubGlobal('document', { visibilityState: 'hidden' });
   store.set(hideBalanceProvider, true);
