@@ -184,7 +184,10 @@ test('a device that the account has not seen is told of everywhere, but not its 
   await signIn(windows(141));
   await signIn('Mozilla/5.0 (Linux; Android 14) Chrome/140.0.0.0 Mobile Safari/537.36');
   const { data } = (await send('/notification')).data;
-  const events = data.map(({ event, message }: { event: string; message: string }) => [event, message.split('.')[0]]);
+  const events = data.map(({ event, message }: { event: string; message: string }) => [
+    event,
+    /“(.+)”/.exec(message)?.[1],
+  ]);
   expect(events).toContainEqual(['security.login', 'Chrome · Android']);
   expect(events).toHaveLength(2);
 });
