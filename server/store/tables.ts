@@ -426,6 +426,13 @@ const textMessages = `
   CREATE INDEX textMessageByStatus ON textMessage (status, number);
 `;
 
+/** Nobody answers the two numbers that once came with every server. */
+const numbersOfNobody = `
+  UPDATE record SET seq = seq + (SELECT max(seq) FROM record),
+      updatedAt = strftime('%Y-%m-%dT%H:%M:%fZ'), deletedAt = strftime('%Y-%m-%dT%H:%M:%fZ')
+    WHERE kind = 'kifpool-tamas' AND doc ->> '$.shomare' IN ('02155500100', '02155500101') AND deletedAt IS NULL;
+`;
+
 /** What each version added, in order. An entry never changes once it has landed: a new one follows it. */
 const versions = [
   firstTables,
@@ -464,6 +471,7 @@ const versions = [
   useOfTheApp,
   sumsOfReports,
   meaningOnly,
+  numbersOfNobody,
 ];
 
 const tablesOf = (file: DatabaseSync) =>

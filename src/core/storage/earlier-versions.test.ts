@@ -5,6 +5,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import { expect, test } from 'vitest';
+import { numbersToCall } from '#server/features/reference/routes.ts';
 import { startServer } from '#server/testing.ts';
 import { runSync } from './sync-run.ts';
 import { readDocs } from './testing/device-model.ts';
@@ -26,6 +27,7 @@ test.each(readdirSync(households))(
       db.close();
     }
     const world = await startServer(folder);
+    expect(numbersToCall(world.server.db), 'numbers that nobody answers').toEqual([]);
     const { send } = await world.device('09120001111');
     const client = clientOf({ answer: async (path, body) => (await send(path, body)).data });
     const transactions = async (ask: ReturnType<typeof memoryStore>) =>
