@@ -3,7 +3,9 @@ import { decide } from './decide.ts';
 import type { Heard } from './ear/hear.ts';
 import type { Mark, Meant, SlotName } from './form.ts';
 import { forms } from './forms.ts';
+import { isTime } from './slots/when.ts';
 import type { Turn } from './turns.ts';
+import { isGivenName, isRelative, isSelf } from './words/people.ts';
 
 export const isCard = (form: string): boolean => /^[td]\./.test(form);
 
@@ -28,6 +30,14 @@ function asUsed(form: string, marks: readonly Mark[]): readonly Mark[] {
 
 /** What is left of "و بنزین چی؟" where no word was marked. */
 const further = /^(?:و|and|what about|how about|وماذا عن|طيب و)\s+|[؟?.!]|\s(?:چی|چطور|هم)(?=\s*[؟?]?$)/giu;
+
+/** "من چی" after what somebody else spent, "تو کل سال چی" after what it was this month. */
+function namedAgain(text: string): Mark {
+  const said = text.replace(further, '').trim();
+  const last = said.split(' ').at(-1)!;
+  const isPerson = isSelf(last) || isRelative(last) || isGivenName(last);
+  return { slot: isTime(said) ? 'when' : isPerson ? 'who' : 'what', said };
+}
 
 const fewWords = 4;
 
@@ -61,7 +71,7 @@ export function understand(text: string, heard: Heard, turn?: Pick<Turn, 'id' | 
   return decide(possible).map(({ form, share }) => {
     const marks = heard.marksFor(form);
     if (form === last.form && isAgain) {
-      const changes = marks.length > 0 ? marks : [{ slot: 'what' as const, said: text.replace(further, '').trim() }];
+      const changes = marks.length > 0 ? marks : [namedAgain(text)];
       // What was saved is changed, and not written down a second time.
       if (isSaved) return { form: 'd.edit', marks: heard.marksFor('d.edit'), share };
       const replaces = isCard(form) && { replaces: turn!.id };

@@ -15,7 +15,6 @@ import {
   lineOf,
   linkTo,
   noneThen,
-  noted,
   picksOf,
   rowOf,
   sumOf,
@@ -26,6 +25,8 @@ import { recorded, type Stretch } from '../books/recorded.ts';
 import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
 import { dayOf, inOwnMoney, isAnswer, listed, midway } from '../say.ts';
 import { type Period, periodAround, periodBeside, periodFrom } from '../slots/calendar.ts';
+import { isGivenName } from '../words/people.ts';
+import { wordsOf } from '../words/spelling.ts';
 import { wholeMonths } from './sums.ts';
 
 const back: Readonly<Record<Period['kind'], (date: Date, length: number) => Date>> = {
@@ -77,14 +78,12 @@ function timesOf({ basis, slots }: Asked): Two {
     : (said ?? (against && asLong(basis, against)) ?? running(against?.kind ?? 'month', now, language));
   const other = isPast ? said : against;
   const [later, former] = other && +other.from > +one.from ? [other, one] : [one, other];
-  // Of a month that runs only so many days count.
-  const same = before(later, now);
-  if (!former || +former.from === +same.from) {
-    const whole = former ?? periodBeside(later, { unit: undefined, steps: -1 }, now, language);
-    if (+whole.to === +same.to) return { later, earlier: whole };
-    return { later, earlier: periodFrom(same.from, same.to, now, language), whole };
-  }
-  return { later, earlier: former };
+  const whole = former ?? periodBeside(later, { unit: undefined, steps: -1 }, now, language);
+  // Eleven days of this month are not held against all of another.
+  const days = dayNumber(now) + 1 - dayNumber(later.from);
+  const end = startOfDay(whole.from, days);
+  const isRunning = whole.kind === later.kind && +later.to > +startOfDay(now, 1) && +end < +whole.to;
+  return isRunning ? { later, earlier: periodFrom(whole.from, end, now, language), whole } : { later, earlier: whole };
 }
 
 const timesBefore = 6;
@@ -133,7 +132,7 @@ function beyondUsual(asked: Asked, found: Found): Answer {
     `${period.name}: ${isSpent ? 'صُرف' : 'دخل'} ${difference}${percent} ${isMore ? 'أكثر' : 'أقل'} من المعتاد${found.name}: ${amount} مقابل متوسط ${mostly}${isPart ? ' حتى مثل هذا اليوم' : ''} في ${usual.count} ${unit} قبله.`,
   );
   return {
-    text: noted(text, found.note),
+    text: found.note + text,
     facts: { rials, yes: isMore, count: entries.length, rows: entries.map(rowOf) },
   };
 }
@@ -163,7 +162,7 @@ const compare: Tell = (asked) => {
     ? t(` کل ${whole.name} ${all} بود.`, ` All of ${midway(whole.name)} was ${all}.`, ` كل ${whole.name} كان ${all}.`)
     : '';
   return {
-    text: noted(text + ofWhole, found.note),
+    text: found.note + text + ofWhole,
     facts: { rials, yes: isMore, count: entries.length, rows: entries.map(rowOf) },
   };
 };
@@ -183,7 +182,12 @@ const versus: Tell = (asked) => {
   }
   // "خرج نرگس بیشتره یا امیر", "کدوممون بیشتر خرج می‌کنیم"
   const isOfPeople = picks.length === 0 || (picks.length === 1 && picks[0]!.kind === 'account');
-  const all = isOfPeople ? recordsOf('hesab-banki', HesabBanki).map(ofAccount) : picks;
+  const accounts = recordsOf('hesab-banki', HesabBanki).map(ofAccount);
+  // Which of them, and not which account: what all pay from belongs to nobody.
+  const own = slots.has('account')
+    ? []
+    : accounts.filter(({ name }) => wordsOf(name).some(({ word }) => isGivenName(word)));
+  const all = isOfPeople ? (own.length > 1 ? own : accounts) : picks;
   if (all.length === 1) return compare(asked);
   const span = slots.period() ?? wholeMonths(basis);
   const sums = all
@@ -224,28 +228,41 @@ const share: Tell = (asked) => {
   const { t, money, language } = basis;
   const found = entriesOf({ ...asked, slots: slots.with(slots.marks.filter(({ slot }) => slot !== 'who')) }, 'hazine');
   if (isAnswer(found)) return found;
+  // "از حقوق امیر چند درصدش میره برای خوراک" is a share of his alone.
+  const whose = picksOf({ ...asked, slots: slots.with(slots.marks.filter(({ slot }) => slot === 'who')) }, 'daramad');
+  const wages = isAnswer(whose) ? [] : whose;
+  const [wage] = wages.map(({ name }) => t(` «${name}»`, ` of “${name}”`, ` «${name}»`));
   const span = found.isOpen ? wholeMonths(basis) : found.period;
-  const time = found.isOpen ? t('در ماه‌های گذشته', 'In the last months', 'في الأشهر الماضية') : found.period.name;
+  const months = wholeMonths(basis).months.length;
+  const time = found.isOpen
+    ? t(`در ${months} ماه گذشته`, `In the last ${months} months`, `في آخر ${months} أشهر`)
+    : found.period.name;
   const [own, spent, earned] = [
     sumOf(found.within(span)),
     sumOf(entriesWith(asked, 'hazine', []).within(span)),
-    sumOf(entriesWith(asked, 'daramad', []).within(span)),
+    sumOf(entriesWith(asked, 'daramad', wages).within(span)),
   ];
   if (own === 0) return noneThen(basis, found);
   const percent = (of: number) => formatPercent((own / of) * 100, language);
   const amount = money.ofRials(own);
   const ofEarned =
-    earned > 0 ? t(`${percent(earned)} درآمد`, `${percent(earned)} of the income`, `${percent(earned)} من الدخل`) : '';
+    earned > 0
+      ? t(
+          `${percent(earned)} درآمد${wage ?? ''}`,
+          `${percent(earned)} of the income${wage ?? ''}`,
+          `${percent(earned)} من الدخل${wage ?? ''}`,
+        )
+      : '';
   const ofSpent = found.name
     ? t(`${percent(spent)} خرج‌ها`, `${percent(spent)} of all spending`, `${percent(spent)} من المصاريف`)
     : '';
   const both = [ofEarned, ofSpent].filter(Boolean).join(t(' و ', ' and ', ' و'));
   const text = t(
     `${time} ${both}${found.name} ${found.name ? 'رفت' : 'خرج شد'}: ${amount}.`,
-    `${time} ${both} went out${found.name}: ${amount}.`,
+    `${time} ${both} went${found.name}: ${amount}.`,
     `${time} ذهب ${both}${found.name}: ${amount}.`,
   );
-  return { text: noted(text, found.note), facts: { rials: own } };
+  return { text: found.note + text, facts: { rials: own } };
 };
 
 const mostSlices = 5;
@@ -293,7 +310,7 @@ const top: Tell = (asked) => {
       ? [{ label: t('بقیه', 'The rest', 'الباقي'), value: inOwnMoney(basis, rest), percent: (rest / rials) * 100 }]
       : [];
   return {
-    text: noted(`${head}\n\n${listed(shown.map((one) => `${one.name}: ${money.ofRials(one.rials)}`))}`, found.note),
+    text: `${found.note}${head}\n\n${listed(shown.map((one) => `${one.name}: ${money.ofRials(one.rials)}`))}`,
     facts: { rials: most.rials, rows: groups.map((one) => namedRow(one.name, one.rials)) },
     links: [linkTo(basis, flow, found)],
     ...(groups.length > 1 &&
@@ -353,7 +370,7 @@ const largest: Tell = (asked) => {
       ? `${t('بعد از آن:', 'After that:', 'وبعده:')}${next.length > 1 ? '\n\n' : ' '}${listed(next)}`
       : '';
   return {
-    text: noted([head, others].filter(Boolean).join(' '), found.note),
+    text: found.note + [head, others].filter(Boolean).join(' '),
     facts: { rials: most.rials, day: most.transaction.tarikh!, rows: sorted.slice(0, 10).map(rowOf) },
     links: [linkTo(basis, flowOf(form), { ...found, entries: shown })],
   };
@@ -391,7 +408,7 @@ const dearestDay: Tell = (asked) => {
     .slice(0, fewLines)
     .map((one) => `${titleOf(basis, one.transaction)}: ${money.ofRials(one.rials)}`);
   return {
-    text: noted(`${head}${tail}${most.all.length > 1 ? `\n\n${listed(lines)}` : ''}`, note),
+    text: `${note}${head}${tail}${most.all.length > 1 ? `\n\n${listed(lines)}` : ''}`,
     facts: { rials: most.rials, day: most.day, count: most.all.length, rows: most.all.map(rowOf) },
     links: [linkTo(basis, flowOf(asked.form), { ...found, entries: most.all })],
   };

@@ -1,19 +1,22 @@
 // Whether the money lasts, what may be spent, what can be put aside, and how a month went: the figures and the words of home.
 import { within } from '#core/model/advice/compare.ts';
-import type { Period as Stretch } from '#core/model/advice/facts.ts';
+import { Facts } from '#core/model/advice/facts.ts';
+import { flowOf } from '#core/model/advice/flow.ts';
 import { leftAtMonthEnd, mayCostADay, purseOf, spendingAnswer } from '#core/model/advice/may-spend.ts';
 import { sentences } from '#core/model/advice/sentences.ts';
 import type { SentDriver, SentStep } from '#core/model/assistant-advice.ts';
 import { dayMs, dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { formatNumber } from '#core/model/format.ts';
 import { words } from '#core/model/words.ts';
-import { factsFor } from '#server/features/advice/advice.ts';
+import { booksFor, factsFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { checkinAnswer } from '#server/features/plan/checkin.ts';
 import { monthPlanOf } from '#server/features/plan/month-plan.ts';
 import { leftAfterMonths, monthsUntil } from '../books/months.ts';
-import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../form.ts';
+import { type Recorded, recorded } from '../books/recorded.ts';
+import { type Answer, formRows, type SlotName, type Tell } from '../form.ts';
 import { listed } from '../say.ts';
+import { type Period, periodAround } from '../slots/calendar.ts';
 
 const toPlan = ({ t }: Basis) => [{ title: t('برنامه‌ی ماه', 'Plan of the month', 'خطة الشهر'), route: '/app/plan' }];
 const toCalendar = ({ t }: Basis) => [
@@ -199,27 +202,28 @@ const health: Tell = ({ basis }) => {
   return { text: `${head}\n\n${listed(lines)}`, facts: { yes: isInOrder, rials: netWorth }, links: toPlan(basis) };
 };
 
-/** The months that were named, as the books judge them; the running one, where none was. */
-function stretchOf({ basis, slots }: Asked): Stretch & { readonly name: string } {
-  const period = slots.period();
-  const first = period?.from ?? new Date(basis.now);
-  const last = period ? startOfDay(period.to, -1) : first;
-  return {
-    isWeek: period?.kind === 'week',
-    first,
-    last,
-    name: period?.name ?? basis.t('این ماه', 'This month', 'هذا الشهر'),
-  };
+/** What the household put aside then, where those are whole weeks or months: of others nobody can tell. */
+function putAsideIn(basis: Basis, { kind, from, to }: Period, { all, movements }: Recorded): number | null {
+  const { now, advice } = basis;
+  const facts = new Facts({
+    ...{ books: booksFor(basis, now), advice, today: now },
+    ...{ movements: [...movements.values()].flat(), transactions: all },
+  });
+  const stretch = { isWeek: kind === 'week', first: from, last: startOfDay(to, -1) };
+  const span = facts.spanOf(stretch);
+  const isWhole = span.from === dayNumber(from) && span.from + span.length === dayNumber(to);
+  return isWhole ? facts.putAside(stretch) : null;
 }
 
 /** What came in, what was spent, and what is left of it. */
 const review: Tell = (asked) => {
-  const { basis, form } = asked;
-  const { t, money, now } = basis;
-  const facts = factsFor(basis, now);
-  const { name, ...stretch } = stretchOf(asked);
-  const { income, spent, categories } = facts.flowIn(stretch);
-  const aside = facts.putAside(stretch);
+  const { basis, form, slots } = asked;
+  const { t, money, now, language } = basis;
+  const period = slots.period() ?? periodAround(now, 'month', language);
+  const { name } = period;
+  const then = recorded(basis, period);
+  const { income, spent, categories } = flowOf(then.all.flatMap(({ id }) => then.movements.get(id) ?? []));
+  const aside = putAsideIn(basis, period, then);
   if (income + spent === 0)
     return {
       text: t(`${name} چیزی ثبت نشده.`, `${name}: nothing is recorded.`, `${name}: لا شيء مسجل.`),

@@ -12,6 +12,7 @@ import { Reminder } from '#core/model/records/reminder.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { type Entry, entriesOf, type Found, flowOf, lineOf, rowOf, titleOf } from '../books/entries.ts';
+import type { Stretch } from '../books/recorded.ts';
 import { rulesCalled, rulesOfFlow } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../form.ts';
 import { dayOf, isAnswer, listed, missing, yesOrNo } from '../say.ts';
@@ -23,6 +24,13 @@ const isOpenQuestion = /\.(?:paid|came)$/;
 export function rulesOf(asked: Asked): readonly RecurringTransaction[] {
   const { basis, form, slots } = asked;
   const flow = flowOf(form);
+  // "حقوق نرگس از امیر کمتره؟" is about two.
+  const [other] = slots.all('who2');
+  if (other && flow === 'daramad') {
+    const beside = slots.marks.map((mark) => (mark.slot === 'who' ? { slot: mark.slot, said: other } : mark));
+    const each = [slots, slots.with(beside)].map((of) => rulesCalled({ basis, slots: of }, flow));
+    if (each.every(({ length }) => length > 0)) return [...new Set(each.flat())];
+  }
   if (slots.has('what', 'who') || flow === 'hazine') return rulesCalled(asked, flow);
   return rulesOfFlow(basis, flow);
 }
@@ -71,7 +79,7 @@ const payment: Tell = (asked) => {
   if (!last) {
     const none = t(
       `هنوز چیزی${found.name} ثبت نشده.`,
-      `Nothing is recorded${found.name} yet.`,
+      `Nothing ${found.flow === 'hazine' ? 'was spent' : 'came in'}${found.name} yet.`,
       `لا شيء مسجل${found.name} بعد.`,
     );
     return { text: none + aheadText(basis, next), facts: { yes: false } };
@@ -91,10 +99,9 @@ const payment: Tell = (asked) => {
     `${period.name}: “${title}” was ${amount}, on ${day}.`,
     `${period.name}: «${title}» كان ${amount}، في ${day}.`,
   );
-  if (!isOpenQuestion.test(form)) return { text: (isThen ? then : line) + found.note, facts };
+  if (!isOpenQuestion.test(form)) return { text: found.note + (isThen ? then : line), facts };
   // Of a thing that lies among others nobody knows whether it was paid.
-  if (found.note)
-    return { text: `${found.note.trim()} ${line}`, facts: { rials: last.rials, day: tarikh!, rows: [rowOf(last)] } };
+  if (found.note) return { text: found.note + line, facts: { rials: last.rials, day: tarikh!, rows: [rowOf(last)] } };
   const verdict = yesOrNo(basis, yes);
   return { text: `${verdict}${t('؛ ', '. ', '؛ ')}${line}${yes ? '' : aheadText(basis, next)}`, facts };
 };
@@ -134,10 +141,19 @@ export const wageOf: Tell = (asked) => {
   const rials = all.reduce((sum, one) => sum + one.rials, 0);
   const sum = money.ofRials(rials);
   const total = all.length > 1 ? t(`روی هم ${sum}:\n\n`, `${sum} in all:\n\n`, `المجموع ${sum}:\n\n`) : '';
-  const [first] = all;
-  const day = /\.(?:when|next)$/.test(form) && !(form === 'thing.when') ? first!.next : first!.last?.tarikh;
+  const [first, second] = all.toSorted((a, b) => b.rials - a.rials);
+  const more =
+    first && second && all.length === 2 && slots.has('who2') ? money.ofRials(first.rials - second.rials) : '';
+  const difference =
+    more &&
+    t(
+      `«${first!.rule.title}» ${more} بیشتر است.\n\n`,
+      `“${first!.rule.title}” is ${more} more.\n\n`,
+      `«${first!.rule.title}» أكثر بـ${more}.\n\n`,
+    );
+  const day = /\.(?:when|next)$/.test(form) && !(form === 'thing.when') ? all[0]!.next : all[0]!.last?.tarikh;
   return {
-    text: total + listed(lines),
+    text: (difference || total) + listed(lines),
     facts: {
       ...{ rials, yes: all.every(({ isIn }) => isIn), ...(day && { day }) },
       rows: all.map(({ rule, rials: own }) => ({ kind: 'rule', id: rule.id, name: rule.title ?? '', rials: own })),
@@ -174,8 +190,8 @@ const coming: Tell = (asked) => {
   if (isAnswer(found)) return found;
   const none = t(
     `موعدی${found.name} ثبت نشده است.`,
-    `No next day is recorded${found.name}.`,
-    `لا موعد مسجل${found.name}.`,
+    `No day is known for the next payment${found.name}.`,
+    `لا موعد معروف للدفعة التالية${found.name}.`,
   );
   const { last } = found;
   const line = last && lineOf(basis, last);
@@ -228,7 +244,14 @@ const year = 365;
 const nearlyYear = 300;
 
 /** What it was before: in the time that was named, else a year earlier, else the time before. */
-function earlierOf({ slots }: Asked, { within, last }: Found, now: number): { rials: number; day: string } | undefined {
+function earlierOf({ slots }: Asked, found: Found, now: number): { rials: number; day: string } | undefined {
+  const { last } = found;
+  // Mince is held against mince, and not against chicken, as long as there was any.
+  const within = (span: Stretch) => {
+    const all = found.within(span);
+    const alike = all.filter(({ transaction }) => transaction.description === last?.transaction.description);
+    return alike.length > 0 ? alike : all;
+  };
   const said = slots.period();
   const against = slots.period('when2') ?? (said && +said.to <= now ? said : undefined);
   const all = against ? within(against) : [];
@@ -240,8 +263,8 @@ function earlierOf({ slots }: Asked, { within, last }: Found, now: number): { ri
   const end = against && +against.to < +day ? against.to : day;
   const before = within({ from: startOfDay(end, -2 * year), to: end });
   const old = before.find(({ transaction }) => dayNumber(transaction.tarikh!) <= dayNumber(day) - nearlyYear);
-  const found = against ? before[0] : (old ?? before[0]);
-  return found && { rials: found.rials, day: found.transaction.tarikh! };
+  const one = against ? before[0] : (old ?? before[0]);
+  return one && { rials: one.rials, day: one.transaction.tarikh! };
 }
 
 const dearer: Tell = (asked) => {
@@ -260,7 +283,7 @@ const dearer: Tell = (asked) => {
     return {
       text: last
         ? t(`فقط یک بار پرداخت شده: ${line}.`, `It was paid only once: ${line}.`, `دُفع مرة واحدة فقط: ${line}.`)
-        : t(`چیزی${found.name} ثبت نشده.`, `Nothing is recorded${found.name}.`, `لا شيء مسجل${found.name}.`),
+        : t(`چیزی${found.name} ثبت نشده.`, `Nothing was spent${found.name}.`, `لا شيء مسجل${found.name}.`),
       facts: last ? { rials: last.rials, rows: [rowOf(last)] } : { count: 0 },
     };
   }
@@ -274,12 +297,13 @@ const dearer: Tell = (asked) => {
     : share <= -1
       ? t(`نه، ${percent} کمتر`, `No, ${percent} less`, `لا، أقل بنسبة ${percent}`)
       : t('نه، همان است', 'No, it is the same', 'لا، كما هو');
+  const title = titleOf(basis, last.transaction);
   const text = t(
-    `${verdict}: ${amount} در ${day}، در برابر ${then} در ${earlier}.`,
-    `${verdict}: ${amount} on ${day}, against ${then} on ${earlier}.`,
-    `${verdict}: ${amount} في ${day}، مقابل ${then} في ${earlier}.`,
+    `${verdict}: «${title}» ${day} ${amount} بود، در برابر ${then} در ${earlier}.`,
+    `${verdict}: “${title}” was ${amount} on ${day}, against ${then} on ${earlier}.`,
+    `${verdict}: «${title}» كان ${amount} في ${day}، مقابل ${then} في ${earlier}.`,
   );
-  return { text: text + note, facts: { rials: last.rials, yes, day: last.transaction.tarikh!, rows: [rowOf(last)] } };
+  return { text: note + text, facts: { rials: last.rials, yes, day: last.transaction.tarikh!, rows: [rowOf(last)] } };
 };
 
 const uses: readonly SlotName[] = ['what', 'who', 'when'];

@@ -13,7 +13,6 @@ import {
   lineOf,
   linkTo,
   noneThen,
-  noted,
   picksOf,
   rowOf,
   sumOf,
@@ -54,7 +53,7 @@ const sum: Tell = (asked) => {
             `${period.name}: صُرف ${amount}${name}، في ${count} دفعات.`,
           );
   return {
-    text: noted(text, note),
+    text: note + text,
     facts: { rials, count, day: entries[0]!.transaction.tarikh!, rows: entries.map(rowOf) },
     links: [linkTo(basis, flowOf(form), found)],
   };
@@ -78,7 +77,7 @@ const list: Tell = (asked) => {
   );
   const lines = entries.slice(0, mostLines).map((one) => lineOf(basis, one));
   return {
-    text: noted(`${entries.length > 1 ? `${head}\n\n` : ''}${listed(lines)}`, note),
+    text: `${note}${entries.length > 1 ? `${head}\n\n` : ''}${listed(lines)}`,
     facts: { rials, count: entries.length, day: entries[0]!.transaction.tarikh!, rows: entries.map(rowOf) },
     links: [linkTo(basis, flowOf(form), found)],
   };
@@ -118,7 +117,12 @@ const rate: Tell = (asked) => {
   const found = entriesOf(asked);
   if (isAnswer(found)) return found;
   const whole = wholeMonths(basis);
-  const span = found.isOpen ? whole : found.period;
+  const { days, name } = lengths[per];
+  // Of a month that has only begun nobody knows what it comes to.
+  const end = Math.min(+found.period.to, +startOfDay(now, 1));
+  const isBegun = dayNumber(end) - dayNumber(found.period.from) < Math.floor(days);
+  const isOpen = found.isOpen || isBegun;
+  const span = isOpen ? whole : found.period;
   const entries = found.within(span);
   if (entries.length === 0) return noneThen(basis, found);
   // "سرویس مدرسه ماهی چنده" is what it was the last time, also after the holidays.
@@ -128,10 +132,10 @@ const rate: Tell = (asked) => {
   const isMonthly = per === 'month' && months.size === entries.length && entries.length >= fewest && found.isOfThing;
   if (isMonthly) return asked.answerAs(flowOf(asked.form) === 'hazine' ? 'thing.last' : 'earned.last');
   const length = dayNumber(Math.min(+span.to, +startOfDay(now, 1))) - dayNumber(span.from);
-  const { days, name } = lengths[per];
   const [rials, times] = [(sumOf(entries) / length) * days, (entries.length / length) * days];
   const [amount, unit] = [money.ofRials(Math.round(rials / 1e4) * 1e4), t(...name)];
   const often = Math.round(times);
+  const isSpent = flowOf(asked.form) === 'hazine';
   const each = money.ofRials(Math.round(sumOf(entries) / entries.length / 1e4) * 1e4);
   const count =
     often > 0 && found.isOfThing
@@ -141,12 +145,19 @@ const rate: Tell = (asked) => {
           `، في نحو ${often} دفعات، كل مرة ${each}`,
         )
       : '';
-  const told = found.isOpen ? whole.months.length : 0;
+  const told = isOpen ? whole.months.length : 0;
   const since = told
-    ? t(`میانگین ${told} ماه گذشته`, `On average of the last ${told} months`, `متوسط آخر ${told} أشهر`)
-    : t(`میانگین ${found.period.name}`, `On average, ${found.period.name}`, `متوسط ${found.period.name}`);
+    ? t(`در ${told} ماه گذشته`, `In the last ${told} months`, `في آخر ${told} أشهر`)
+    : found.period.name;
+  const went = isSpent ? t('خرج شده', 'was spent', 'صُرف') : t('درآمد بوده', 'came in', 'دخل');
   return {
-    text: `${t(`${since}: ${unit} ${amount}${found.name}${count}.`, `${since}: ${amount} ${unit}${found.name}${count}.`, `${since}: ${amount} ${unit}${found.name}${count}.`)}${found.note}`,
+    text:
+      found.note +
+      t(
+        `${since} به‌طور میانگین ${unit} ${amount}${found.name} ${went}${count}.`,
+        `${since} ${amount} ${unit} ${went}${found.name} on average${count}.`,
+        `${since} ${went} ${amount} ${unit}${found.name} في المتوسط${count}.`,
+      ),
     facts: { rials, count: entries.length, rows: entries.map(rowOf) },
   };
 };
@@ -191,10 +202,7 @@ const course: Tell = (asked) => {
           ` والأقل في ${least.label}: ${lowest}.`,
         );
   return {
-    text: noted(
-      `${head}${tail}\n\n${listed(sums.map(({ label, rials }) => `${label}: ${money.ofRials(rials)}`))}`,
-      found.note,
-    ),
+    text: `${found.note}${head}${tail}\n\n${listed(sums.map(({ label, rials }) => `${label}: ${money.ofRials(rials)}`))}`,
     facts: { rials: total, rows: [] },
   };
 };
@@ -229,6 +237,7 @@ const unfiled: Tell = (asked) => {
   };
 };
 
+const fewDays = 7;
 /** Of a sum that was rounded when it was said. */
 const near = 0.05;
 
@@ -244,14 +253,21 @@ const ofSum: Tell = (asked) => {
   const sums = said.perhaps.length > 0 ? said.perhaps : [said.rials ?? 0];
   const rest = { ...asked, slots: withoutSum(asked) };
   // "۸ میلیونی که ۹ دی اومد"
-  const all = (['hazine', 'daramad'] as const).flatMap((flow) => {
+  const both = (['hazine', 'daramad'] as const).map((flow) => {
     const picks = picksOf(rest, flow);
-    const found = entriesWith(rest, flow, isAnswer(picks) ? [] : picks);
-    return found.isOpen ? found.within({ from: new Date(0), to: startOfDay(now, 1) }) : found.entries;
+    return entriesWith(rest, flow, isAnswer(picks) ? [] : picks);
   });
+  const ever = { from: new Date(0), to: startOfDay(now, 1) };
   const distance = ({ rials }: Entry) => Math.min(...sums.map((sum) => Math.abs(rials - sum) / sum));
-  const sorted = all.toSorted((a, b) => distance(a) - distance(b));
-  const exact = sorted.filter((one) => distance(one) === 0);
+  const sorted = both
+    .flatMap((found) => (found.isOpen ? found.within(ever) : found.entries))
+    .sort((a, b) => distance(a) - distance(b));
+  const isExact = (one: Entry) => distance(one) === 0;
+  // What was paid for the feast was paid a day before it.
+  const beside = both.flatMap(({ period: { from, to }, isOpen, within }) =>
+    isOpen ? [] : within({ from: startOfDay(from, -fewDays), to: startOfDay(to, fewDays) }),
+  );
+  const exact = sorted.some(isExact) ? sorted.filter(isExact) : beside.filter(isExact);
   const own = (exact.length > 0 ? exact : sorted.filter((one) => distance(one) <= near)).slice(0, 3);
   if (own.length > 0)
     return {

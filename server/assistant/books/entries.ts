@@ -79,7 +79,7 @@ export interface Found {
   readonly name: string;
   /** A thing was named, and not only from where it was paid. */
   readonly isOfThing: boolean;
-  /** " «کتونی» …": what was said and lies among others. */
+  /** "«کتونی» …": what was said and lies among others. It comes first, or the sum would be taken for that of the thing. */
   readonly note: string;
   /** No time was said. */
   readonly isOpen: boolean;
@@ -90,17 +90,9 @@ export interface Found {
 
 function noteOf({ t }: Basis, { name, unsaid }: Picked): string {
   return unsaid && unsaid !== name
-    ? t(
-        ` «${unsaid}» جداگانه ثبت نشده؛ این همه‌ی «${name}» است.`,
-        ` “${unsaid}” is not recorded by itself; this is all of “${name}”.`,
-        ` «${unsaid}» غير مسجل وحده؛ هذا كل «${name}».`,
-      )
+    ? t(`«${unsaid}» جداگانه ثبت نشده. `, `“${unsaid}” is not recorded by itself. `, `«${unsaid}» غير مسجل وحده. `)
     : '';
 }
-
-/** Behind a list it stands by itself. */
-export const noted = (text: string, note: string): string =>
-  note && text.includes('\n') ? `${text}\n\n${note.trim()}` : text + note;
 
 const ever = (now: number): Stretch => ({ from: new Date(0), to: startOfDay(now, 1) });
 /** What was paid so soon before the last belongs to the same journey. */
@@ -190,7 +182,12 @@ export function entriesWith(asked: Asked, flow: Flow, picks: readonly Picked[]):
   return {
     ...{ flow, entries, period, rials: sumOf(entries), isOpen: !said },
     name: [
-      things && t(` برای ${things}`, ` for ${things}`, ` لـ${things}`),
+      things &&
+        t(
+          ` ${isSpent ? 'برای' : 'از'} ${things}`,
+          ` ${isSpent ? 'on' : 'from'} ${things}`,
+          ` ${isSpent ? 'على' : 'من'} ${things}`,
+        ),
       places &&
         t(
           ` ${isSpent ? 'از' : 'به'} ${places}`,
@@ -250,14 +247,14 @@ export const lineOf = (basis: Basis, { transaction, rials }: Entry): string =>
   );
 
 /** "None in that time", and when it was the last time; where no time was said, also what it came to this year. */
-export function noneThen(basis: Basis, { period, name, note, last, isOpen, within }: Found): Answer {
+export function noneThen(basis: Basis, { flow, period, name, note, last, isOpen, within }: Found): Answer {
   const { t, money, now } = basis;
   const none = t(
     `${period.name}${name} چیزی ثبت نشده.`,
-    `${period.name}: nothing is recorded${name}.`,
+    `${period.name}: nothing ${flow === 'hazine' ? 'was spent' : 'came in'}${name}.`,
     `${period.name}: لا شيء مسجل${name}.`,
   );
-  if (!last) return { text: none, facts: { rials: 0, count: 0 } };
+  if (!last) return { text: note + none, facts: { rials: 0, count: 0 } };
   const [sum, day] = [money.ofRials(last.rials), dayOf(basis, last.transaction.tarikh!)];
   const ofYear =
     isOpen && name
@@ -269,7 +266,7 @@ export function noneThen(basis: Basis, { period, name, note, last, isOpen, withi
       ? t(` امسال روی هم ${year} بوده.`, ` This year it was ${year} in all.`, ` هذه السنة المجموع ${year}.`)
       : '';
   return {
-    text: `${none} ${t(`آخرین بار ${day} بود: ${sum}.`, `The last was on ${day}: ${sum}.`, `آخر مرة في ${day}: ${sum}.`)}${more}${note}`,
+    text: `${note}${none} ${t(`آخرین بار ${day} بود: ${sum}.`, `The last was on ${day}: ${sum}.`, `آخر مرة في ${day}: ${sum}.`)}${more}`,
     facts: { rials: 0, count: 0, day: last.transaction.tarikh! },
   };
 }

@@ -24,7 +24,7 @@ const sameThings: readonly (readonly [said: RegExp, titles: RegExp])[] = [
 ];
 
 const saysNothing = wordSet(
-  'خرج خرجای خرجهای هزینه هزینههای پول پولی خرید خریدهای خریدای قیمت مبلغ بابت برای واسه برا از کل همه انواع رو را و و the of for my our all فلوس مصاريف مصروف آخر آخری آخرین آخرمون رفتن خریدن گرفتن زدن کردن دادن بردن going buying',
+  'خرج خرجای خرجهای هزینه هزینههای پول پولی خرید خریدهای خریدای قیمت مبلغ بابت برای واسه برا از کل همه انواع رو را و و the of for my our all expense expenses cost costs payment payments purchase purchases spending thing things چیز چیزی چیزها چیزای فلوس مصاريف مصروف آخر آخری آخرین آخرمون رفتن خریدن گرفتن زدن کردن دادن بردن going buying',
 );
 
 /** Where everybody files such a thing that the household never wrote down: "کتونی" are clothes. */

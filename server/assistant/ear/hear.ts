@@ -77,6 +77,8 @@ const ofTime: ReadonlySet<SlotName> = new Set(['when', 'when2', 'due']);
 const mostBeside = 4;
 /** "اولیش ۵ بهمن" is the first of several. */
 const cut = /^(?:[،,.؟?!]|(?:اولی|دومی|آخری)\p{L}*)$/u;
+/** "سر برج", but "امسال سر چی" */
+const onlyBefore = 'سر';
 const hour = /(?:^|\s)(?:ساعت|الساعة|at|تا|to|إلى|الى)\s+$/iu;
 
 /** Nor is a time: of "دهم تا بیستم آذر" and "از سر برج تا حالا" all is said. */
@@ -92,7 +94,9 @@ function withWholeTimes(text: string, words: readonly Part[], spans: readonly Sp
       );
       return beside.slice(0, Math.min(mostBeside, end < 0 ? mostBeside : end)).filter(isEdge);
     };
-    const behind = free(words.filter(({ from }) => from >= span.to));
+    const after = words.filter(({ from }) => from >= span.to);
+    const end = after.findIndex((word) => saidIn(word) === onlyBefore);
+    const behind = free(end < 0 ? after : after.slice(0, end));
     const to = behind.findLast((word) => isTime(text.slice(span.from, word.to)))?.to ?? span.to;
     const before = free(words.filter((word) => word.to <= span.from).reverse());
     const from = before.findLast((word) => isTime(text.slice(word.from, to)))?.from ?? span.from;
@@ -104,7 +108,7 @@ function withWholeTimes(text: string, words: readonly Part[], spans: readonly Sp
 const longestTime = 6;
 const opensTime = /^(?:از|تا|بین|since|from|until|between|من|منذ)$/iu;
 /** What is summed up is always of some time. */
-const isOfSomeTime = /^(?:spent|earned|moved|saved)\./;
+const isOfSomeTime = /^(?:spent(?!\.share)|earned|moved|saved)\./;
 
 /** A time that the ear passed over: "از سر برج تا حالا چقد پول بنزین دادم". One word alone may be said in passing. */
 function passedOver(text: string, words: readonly Part[], spans: readonly Span[]): Span | undefined {
@@ -129,6 +133,19 @@ const asLimits = (text: string, spans: readonly Span[]): readonly Span[] =>
     span.slot === 'amount' && below.test(text.slice(0, span.from)) ? { ...span, slot: 'most' } : span,
   );
 
+const besides = /^(.+?)\s+(?:و\s*|and\s+|با\s+|مع\s+)(.+)$/u;
+/** "الخريف والصيف": beside each other these are two times, and no longer one. */
+const asTwo = (text: string, spans: readonly Span[]): readonly Span[] =>
+  spans.flatMap((span): readonly Span[] => {
+    const isOnly = span.slot === 'when' && !spans.some(({ slot }) => slot === 'when2');
+    const [whole, first = '', second = ''] = (isOnly && besides.exec(text.slice(span.from, span.to))) || [];
+    if (whole === undefined || !isTime(first) || !isTime(second)) return [span];
+    return [
+      { ...span, to: span.from + first.length },
+      { slot: 'when2', from: span.to - second.length, to: span.to },
+    ];
+  });
+
 function marksIn(text: string, words: readonly HeardWord[], form: string, goesOn: boolean): readonly Mark[] {
   const { marks: ear } = recall();
   const ofWords: string[] = [];
@@ -150,7 +167,8 @@ function marksIn(text: string, words: readonly HeardWord[], form: string, goesOn
   const isTimeless = !goesOn && isOfSomeTime.test(form) && !spans.some(({ slot }) => ofTime.has(slot));
   const time = isTimeless ? passedOver(text, words, spans) : undefined;
   const whole = withWholeTimes(text, words, withWholeSums(text, time ? [...spans, time] : spans));
-  return (form.startsWith('spent.') ? asLimits(text, whole) : whole).map(({ slot, from, to }) => ({
+  const apart = form.endsWith('.compare') ? asTwo(text, whole) : whole;
+  return (form.startsWith('spent.') ? asLimits(text, apart) : apart).map(({ slot, from, to }) => ({
     slot,
     said: text
       .slice(from, to)

@@ -278,7 +278,14 @@ function nameOf(found: Stretch, now: number, language: AppLanguage): string {
   const t = textsIn[language];
   const name = found.name ?? (kind === 'span' ? seasonOf(found, now) : undefined);
   if (name) return t(...name);
-  if (kind === 'month') return formatJalaliMonthYear(yearMonthOf(from), language);
+  if (kind === 'month') {
+    const year = toJalali(now).year - yearMonthOf(from).year;
+    const [month = ''] = formatJalaliMonthYear(yearMonthOf(from), language).split(' ');
+    // A year before a sum is read as a part of it.
+    if (year === 0 && +from <= now) return month;
+    if (year === 1) return t(`${month} پارسال`, `${month} last year`, `${month} العام الماضي`);
+    return formatJalaliMonthYear(yearMonthOf(from), language);
+  }
   if (kind === 'year') return t(`سال ${toJalali(from).year}`, `${toJalali(from).year}`, `سنة ${toJalali(from).year}`);
   const first = formatJalaliDateShort(from, now, language);
   if (kind === 'day') return first;

@@ -37,8 +37,9 @@ type TimeSlot = 'when' | 'when2' | 'due';
 const unnamed =
   /^(?:(?:the|my|our) |[بلع]?ال|لل|[بل])?(?:حساب|کارت|بطاقه|بانک|بنک|موجودی|وام|قسط|چک|شیک|هدف|بودجه|میزانیه|پول|فلوس|خرج|هزینه|قرض|accounts?|cards?|loans?|cheques?|goals?|budgets?|money)(?:ها|ا)?(?:ی|م|مون|مان|مو|ام|امون|ش|شو|و)?$/u;
 
-const spouse = /(?<!\p{L})(?:همسرم|شوهرم|خانمم|خانومم|زنم|آقامون|my (?:husband|wife)|زوجي|زوجتي)(?!\p{L})/iu;
-const self = /(?<!\p{L})(?:من|خودم|me|myself|my|أنا)(?!\p{L})/iu;
+const spouse =
+  /(?<!\p{L})(?:همسرم|شوهرم|خانمم|خانومم|زنم|آقامون|my (?:husband|wife)|زوجي|زوجتي|مرتي|حرمتي|رجلي)(?!\p{L})/iu;
+const self = /(?<!\p{L})(?:من|خودم|me|myself|my|أنا|آني|أني|اني)(?!\p{L})/iu;
 
 export class Slots {
   readonly marks: readonly Mark[];

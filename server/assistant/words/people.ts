@@ -20,5 +20,7 @@ const relatives = listed(`
   دخترعمه دخترعمم خواهرزاده خواهرزادم برادرزاده برادرزادم داماد دامادم عروسم آبجی آبجیم رفیق رفیقم هم‌کلاسی هم‌کلاسیم هم‌اتاقی هم‌اتاقیم
   مامانبزرگ مامانبزرگم بابابزرگ بابابزرگم مادر مادرم پدر پدرم مادربزرگ مادربزرگم پدربزرگ پدربزرگم مامان مامانم بابا بابام داداش داداشم خواهرم برادرم پسرم دخترم همسرم شوهرم خانمم زنم عمو عموم عمه دایی داییم خاله خالم مادربزرگ پدربزرگ صابخونه صاحبخونه صاحبخانه مشتری دوست دوستم همکار همکارم همسایه همسایمون`);
 export const isGivenName = (word: string): boolean => givenNames.has(word);
+/** Who speaks. */
+export const isSelf = (word: string): boolean => /^(?:من|خودم|me|myself|i|أنا|انا|آني|أني|اني)$/i.test(word);
 export const isRelative = (word: string): boolean => relatives.has(word);
 export const isTitle = (word: string): boolean => /^(?:ام|خانم|خانوم|آقای|اقای|دکتر|مهندس|mrs?|miss)$/i.test(word);
