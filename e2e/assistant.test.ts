@@ -58,6 +58,13 @@ test('each kind of card is written down as its own record', async ({ phone }) =>
     await chat.getByRole('button', { name: 'ثبت کن' }).click();
     await expect.poll(() => world.recordsOf(mobile, kind), { message: sentence }).toMatchObject([record]);
   }
+
+  // What is put right afterwards is no second reminder.
+  const [before] = world.recordsOf(mobile, 'reminder');
+  await ask(page, 'نه ساعت ۶');
+  await chat.getByRole('button', { name: 'ثبت کن' }).click();
+  const hour = () => world.recordsOf(mobile, 'reminder').map(({ at }) => Date.parse(`${at}`));
+  await expect.poll(hour).toEqual([Date.parse(`${before!.at}`) + 3_600_000]);
 });
 
 test('of two things told at once the second comes when the first is decided', async ({ phone }) => {

@@ -5,7 +5,7 @@ import { newId } from '#core/model/ids.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { inPersian } from './ear/latin.ts';
-import type { Answer, Mark, Meant, Page } from './form.ts';
+import type { Answer, Mark, Meant, Page, Row } from './form.ts';
 import { forms } from './forms.ts';
 import { replaced } from './going-on.ts';
 import { type Listener, listenTo } from './listener.ts';
@@ -83,11 +83,12 @@ export function answerTo(db: Database, person: Person, typed: Typed): Given {
   const begun = performance.now();
   const { question, sessionId, page, story, saved } = typed;
   const listener = listenTo(db, person, { page, story });
+  const turns = lastTurns(db, person.id, sessionId);
   const last = withSaved(
-    lastTurns(db, person.id, sessionId).find(({ meant }) => meant?.meant),
+    turns.find(({ meant }) => meant?.meant),
     saved,
   );
-  const talk: Talk = { db, person, listener, last };
+  const talk: Talk = { db, person, listener, last, open: turns[0]?.meant.readings };
   const earlier = typed.choice ?? typed.clarified;
   const turn = earlier ? findTurn(db, person.id, earlier.turnId) : undefined;
   const meant = turn && chosen(talk, turn, typed);
@@ -97,6 +98,7 @@ export function answerTo(db: Database, person: Person, typed: Typed): Given {
   const turnId = newId();
   const kept: Kept = {
     ...{ meant: outcome.meant && own ? { ...outcome.meant, marks: own } : outcome.meant, facts, ask },
+    card: answer.action?.type,
     readings: outcome.readings.map((one) => one.meant),
     next: next && { text: textOfMarks(next), meant: { form: outcome.meant!.form, marks: next } },
   };
@@ -114,11 +116,22 @@ export function answerTo(db: Database, person: Person, typed: Typed): Given {
   };
 }
 
+/** What the phone writes down for a card, where that is a record of its own. */
+const written: Readonly<Record<string, Row['kind']>> = {
+  ...{ create_transaction: 'transaction', create_transfer: 'transaction', edit_transaction: 'transaction' },
+  ...{ create_cheque: 'cheque', create_savings_goal: 'goal', create_reminder: 'reminder' },
+};
+
 /** What was written down after a card is what "that one" means. */
 function withSaved(turn: Turn | undefined, saved: readonly Saved[]): Turn | undefined {
-  const written = saved.find(({ turnId }) => turnId === turn?.id);
-  if (!turn?.meant || !written) return turn;
-  const { facts, meant } = turn.meant;
-  const row = { kind: 'transaction', id: written.id, name: textOfMarks(meant?.marks.slice(0, 1) ?? []) } as const;
-  return { ...turn, meant: { ...turn.meant, facts: { ...facts, rows: [row] } } };
+  const own = saved.find(({ turnId }) => turnId === turn?.id);
+  if (!turn?.meant || !own) return turn;
+  const { facts, meant, card = 'create_transaction' } = turn.meant;
+  const kind = written[card];
+  if (!kind) return { ...turn, isSaved: true };
+  const name =
+    facts.rows?.[0]?.name ||
+    textOfMarks(meant?.marks.filter(({ slot }) => slot === 'what' || slot === 'who').slice(0, 1) ?? []);
+  const row: Row = { kind, id: own.id, name, ...(facts.rials && { rials: facts.rials }) };
+  return { ...turn, isSaved: true, meant: { ...turn.meant, facts: { ...facts, rows: [row] } } };
 }

@@ -101,7 +101,12 @@ export interface Asked {
   readonly answerAs: (form: string, marks?: readonly Mark[]) => Answer;
   /** What was meant and claimed before. */
   readonly last?:
-    | (Meant & { readonly facts: Facts; readonly ask?: Ask | undefined; readonly turnId: string })
+    | (Meant & {
+        readonly facts: Facts;
+        readonly ask?: Ask | undefined;
+        readonly turnId: string;
+        readonly isSaved?: true;
+      })
     | undefined;
 }
 

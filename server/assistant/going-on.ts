@@ -28,6 +28,15 @@ function asUsed(form: string, marks: readonly Mark[]): readonly Mark[] {
   });
 }
 
+/** Saved once more these take the place of what was saved; all else that was saved is changed. */
+export const isWrittenOver = ({ meant: { card = '' } }: Turn): boolean => /^create_(?:reminder|budget)$/.test(card);
+
+/** A card that waits gives way to the corrected one. */
+export const changed = ({ id, isSaved }: Turn, { form, marks }: Meant, now: readonly Mark[]): Meant => ({
+  ...{ form, marks: replaced(marks, now) },
+  ...(isCard(form) && !isSaved && { replaces: id }),
+});
+
 /** What is left of "و بنزین چی؟" where no word was marked. */
 const further = /^(?:و|and|what about|how about|وماذا عن|طيب و)\s+|[؟?.!]|\s(?:چی|چطور|هم)(?=\s*[؟?]?$)/giu;
 
@@ -47,7 +56,7 @@ export interface Likely extends Meant {
 }
 
 /** All that it may mean, the likeliest first: one where that is clear. */
-export function understand(text: string, heard: Heard, turn?: Pick<Turn, 'id' | 'meant'>): readonly Likely[] {
+export function understand(text: string, heard: Heard, turn?: Turn): readonly Likely[] {
   const { meant: last, ask } = turn?.meant ?? {};
   // "کتاب بود" and "۳۲۰" answer what was asked; "نه ۳۵۰ بود" says something else.
   if (last && ask && (heard.goesOn || text.split(/\s+/).length < fewWords)) {
@@ -62,7 +71,6 @@ export function understand(text: string, heard: Heard, turn?: Pick<Turn, 'id' | 
     return decide(possible).map((one) => ({ ...one, marks: heard.marksFor(one.form) }));
   }
   // "نه، ۲۵۱ بود" corrects the card that is open; "و پارسال؟" asks the same again.
-  const isSaved = isCard(last.form) && turn!.meant!.facts.rows?.some(({ kind }) => kind === 'transaction') === true;
   const again = isCard(last.form) ? ['same', 'd.edit'] : ['same'];
   const shareOf = (isMeant: (form: string) => boolean) =>
     heard.forms.reduce((sum, { form, share }) => (isMeant(form) ? sum + share : sum), 0);
@@ -72,10 +80,8 @@ export function understand(text: string, heard: Heard, turn?: Pick<Turn, 'id' | 
     const marks = heard.marksFor(form);
     if (form === last.form && isAgain) {
       const changes = marks.length > 0 ? marks : [namedAgain(text)];
-      // What was saved is changed, and not written down a second time.
-      if (isSaved) return { form: 'd.edit', marks: heard.marksFor('d.edit'), share };
-      const replaces = isCard(form) && { replaces: turn!.id };
-      return { form, marks: replaced(last.marks, asUsed(form, changes)), share, ...replaces };
+      if (turn!.isSaved && !isWrittenOver(turn!)) return { form: 'd.edit', marks: heard.marksFor('d.edit'), share };
+      return { ...changed(turn!, last, asUsed(form, changes)), share };
     }
     // Of what was written down only the person is still spoken of.
     const uses = (forms.get(form)?.uses ?? []).filter((slot) => slot === 'who' || !isCard(last.form));

@@ -2,6 +2,7 @@
 import { equal } from '#core/model/equal.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
+import { correctedBy } from './corrections.ts';
 import { sureOf } from './decide.ts';
 import { type Heard, hear } from './ear/hear.ts';
 import { inPersian } from './ear/latin.ts';
@@ -43,6 +44,8 @@ export interface Talk {
   readonly person: Person;
   readonly listener: Listener;
   readonly last?: Turn | undefined;
+  /** Among which the person may still choose. */
+  readonly open?: readonly Meant[] | undefined;
 }
 
 /** Asked on the page of a record without naming another, it is about that one. */
@@ -100,7 +103,8 @@ function give({ db, listener, last }: Talk, text: string, meant: Meant): Answer 
     if (gate !== true) throw new Closed(key, gate || undefined);
   };
   const kept = last?.meant;
-  const before = kept?.meant && { ...kept.meant, facts: kept.facts, ask: kept.ask, turnId: last!.id };
+  const turn = last && { turnId: last.id, ...(last.isSaved && { isSaved: last.isSaved }) };
+  const before = kept?.meant && { ...kept.meant, facts: kept.facts, ask: kept.ask, ...turn! };
   try {
     return tellAs(listener, meant.form, slots, { text, last: before, pass });
   } catch (error) {
@@ -229,6 +233,8 @@ export function respond(talk: Talk, typed: string): Outcome {
   const { db, last } = talk;
   const next = last?.meant?.next;
   if (next?.text === text) return reply(talk, text, [next.meant]);
+  const corrected = correctedBy(text, talk);
+  if (corrected) return reply(talk, text, corrected);
   const both = bothAnswered(talk, text);
   if (both) return both;
   const offered = offeredIn(text);

@@ -39,7 +39,7 @@ export function demoTalk() {
   });
   return {
     basis: (): Basis => basisOf(world.server.db, person),
-    /** The answer to the last of several sentences. */
+    /** The answer to the last of several sentences. A "✓" before one says that the card above was saved. */
     say(...sentences: readonly string[]): Given {
       const { db } = world.server;
       const asked = {
@@ -48,14 +48,15 @@ export function demoTalk() {
         story: null,
         choice: null,
         clarified: null,
-        saved: [],
       };
-      return sentences
-        .map((question) => {
-          noteLanguage(db, person.id, languageOf(question));
-          return answerTo(db, person, { ...asked, question });
-        })
-        .at(-1)!;
+      let last: Given | undefined;
+      for (const sentence of sentences) {
+        const question = sentence.replace(/^✓ /, '');
+        const saved = question === sentence ? [] : [{ turnId: last!.turnId, id: 'saved' }];
+        noteLanguage(db, person.id, languageOf(question));
+        last = answerTo(db, person, { ...asked, question, saved });
+      }
+      return last!;
     },
     /** All that a payload would save, as people read it. */
     savedBy({ payload }: SentDraft): readonly string[] {

@@ -24,6 +24,8 @@ export interface Kept {
   readonly meant?: Meant | undefined;
   readonly facts: Facts;
   readonly ask?: Ask | undefined;
+  /** The type of the card that was proposed. */
+  readonly card?: string | undefined;
   /** Those among which the person may choose. */
   readonly readings?: readonly Meant[];
   /** What is prepared once this is decided: the phone says its text then. */
@@ -45,6 +47,8 @@ export interface Turn {
   /** Which of the offered readings the person then chose. */
   readonly choice: string | null;
   readonly meant: Kept;
+  /** The phone wrote down what its card proposed. */
+  readonly isSaved?: true;
 }
 
 /** No number of a card, an account or a phone stays in the office's tables. */

@@ -19,6 +19,7 @@ import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import type { Answer, Asked, SlotName } from '../form.ts';
+import { unknown } from '../say.ts';
 import type { Money } from '../slots/money.ts';
 import { formsOf } from '../words/endings.ts';
 import { wordsOf } from '../words/spelling.ts';
@@ -225,7 +226,9 @@ export function accountFor(
   const [said] = slots.all('account');
   if (said) {
     const called = accountsCalled(asked, said);
-    return oneOf(called.length > 0 ? called : accounts);
+    return called.length > 0
+      ? oneOf(called)
+      : whichAccount(`${unknown(basis, said).text} ${which}`, 'account', accounts);
   }
   if (among.length > 0) return oneOf(among);
   const { balances } = booksFor(basis, basis.now);

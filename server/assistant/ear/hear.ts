@@ -16,7 +16,7 @@ export interface Heard {
 }
 
 /** A payment is always for something, while a sum may be of all. */
-const isForSomething = /^t\.(?:expense|income)$/;
+const isForSomething = /^t\.(?:expense|income|refund)$/;
 const leastLikely = 0.05;
 
 /** What has to be there is sought again: "سیم‌کارت سوخته بود، عوض کردم ۱۵۰" was for the word that is likeliest it. */
@@ -146,6 +146,41 @@ const asTwo = (text: string, spans: readonly Span[]): readonly Span[] =>
     ];
   });
 
+const ofOne =
+  '(?:دونه|دانه)[\\s\\u200c]?(?:ای|ایی|یی)|هر[\\s\\u200c]?(?:کدوم|کدام|یکی)|عددی|جفتی|متری|شبی|نفری|each|apiece|a piece|per person|للواحدة?|الواحدة?|الوحدة|كل واحدة?|كل وحدة';
+const [oneBefore, oneBehind] = [
+  new RegExp(`(?:${ofOne})\\s+$`, 'iu'),
+  new RegExp(`^(?:\\s*(?:تومن|تومان))?\\s+(?:${ofOne})(?!\\p{L})`, 'iu'),
+];
+const mostPieces = 100;
+
+/** "دو تا شال ۳۴۰ دونه‌ای": what one costs, and how many they were. */
+function withPieces(text: string, words: readonly HeardWord[], spans: readonly Span[]): readonly Span[] {
+  const isOfOne = ({ from, to }: Part) => oneBefore.test(text.slice(0, from)) || oneBehind.test(text.slice(to));
+  const priced = spans.map(
+    (span): Span => (span.slot === 'amount' && isOfOne(span) ? { ...span, slot: 'each' } : span),
+  );
+  if (!priced.some(({ slot }) => slot === 'each') || priced.some(({ slot }) => slot === 'count')) return priced;
+  const count = words.find(({ from, to }, at) => {
+    const number = numberAt(words, at);
+    const isFree = !priced.some((span) => span.from < to && span.to > from);
+    return isFree && number && !number.isOrdinal && number.value <= mostPieces;
+  });
+  return count ? [{ slot: 'count', from: count.from, to: count.to }, ...priced] : priced;
+}
+
+const isOfWhole = /^t\.(?:expense|income|refund|got_back|paid_back)$/;
+/** "نصفشو مامانم داد" is no remark made in passing: what was paid may be less. */
+function withShare(text: string, words: readonly Part[], spans: readonly Span[]): readonly Span[] {
+  const share = words.find(({ from, to }) => {
+    const isFree = !spans.some((span) => span.from < to && span.to > from);
+    return isFree && ofHalf.test(text.slice(from));
+  });
+  return share ? [...spans, { slot: 'amount', from: share.from, to: share.to }] : spans;
+}
+const ofHalf =
+  /^(?:نصف(?:ش|شو|شم|شون|شونو|ه|ها)?(?!\s*(?:شب|روز|قیمت|کیلو|میلیون|تومن))(?!\p{L})|half of|نص(?:ها|هم|ه|هن)(?!\p{L})|نصف(?:ها|هم|هن)(?!\p{L}))/iu;
+
 function marksIn(text: string, words: readonly HeardWord[], form: string, goesOn: boolean): readonly Mark[] {
   const { marks: ear } = recall();
   const ofWords: string[] = [];
@@ -168,7 +203,9 @@ function marksIn(text: string, words: readonly HeardWord[], form: string, goesOn
   const time = isTimeless ? passedOver(text, words, spans) : undefined;
   const whole = withWholeTimes(text, words, withWholeSums(text, time ? [...spans, time] : spans));
   const apart = form.endsWith('.compare') ? asTwo(text, whole) : whole;
-  return (form.startsWith('spent.') ? asLimits(text, apart) : apart).map(({ slot, from, to }) => ({
+  const priced = isForSomething.test(form) ? withPieces(text, words, apart) : apart;
+  const told = isOfWhole.test(form) ? withShare(text, words, priced) : priced;
+  return (form.startsWith('spent.') ? asLimits(text, told) : told).map(({ slot, from, to }) => ({
     slot,
     said: text
       .slice(from, to)

@@ -132,6 +132,24 @@ function wordsOf(said: string): readonly Word[] {
 /** "پونصدشو", "بعشره" */
 const bare = (word: string) => word.replace(/^(?:و|ب|ل)(?=...)|(?<=..)(?:ش|شو|تا|تاش|تاشو|ی|و|ه|یه)$/g, '');
 
+/** "۴۲۰", "یک و نیم", "۳ تومن": nothing but a sum. */
+export function isSum(said: string): boolean {
+  const words = wordsOf(said);
+  return words.some(({ kind }) => kind === 'number' || kind === 'scale') && words.every(({ kind }) => kind !== 'other');
+}
+
+const shares: readonly (readonly [RegExp, number])[] = [
+  [/^(?:نصف|نیمی از|half|نص(?!ی))/iu, 1 / 2],
+  [/^(?:یک سوم|یه سوم|a third|one third|ثلث)/iu, 1 / 3],
+  [/^(?:یک چهارم|یه چهارم|a quarter|ربع (?:ال|مبلغ))/iu, 1 / 4],
+];
+/** "نصفشو", "half of it": a part of what was named, and no sum. */
+export function shareOf(said: string): number | undefined {
+  const isOfSum =
+    /\d/.test(toLatinDigits(said)) || wordsOf(said).some(({ kind }) => kind === 'scale' || kind === 'currency');
+  return isOfSum ? undefined : shares.find(([share]) => share.test(said.trim()))?.[1];
+}
+
 interface Sum {
   readonly value: number;
   /** The last scale that was said; 1 where none was. */
@@ -189,6 +207,7 @@ const mostThousands = 3000;
 
 /** @param homeRials how many rials one of the money is in which the person counts */
 export function readMoney(said: string, homeRials: number): Money | undefined {
+  if (shareOf(said)) return;
   const words = wordsOf(said);
   const sum = sumOf(words);
   const currency = words.find(({ kind }) => kind === 'currency') as { readonly value: number } | undefined;

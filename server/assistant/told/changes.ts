@@ -134,6 +134,34 @@ const remove: Tell = (asked) => {
 
 const newParts: readonly SlotName[] = ['account', 'to', 'what2'];
 
+const pages: Partial<Record<Row['kind'], string>> = { goal: 'hadaf', plan: 'aghsat', asset: 'daraei' };
+
+/** A part of a larger record was written down: "۲ میلیون" put into a goal is changed where the goal shows it. */
+function partSaved({ basis: { t }, last }: Asked): Answer | undefined {
+  const [row] = last?.isSaved ? (last.facts.rows ?? []) : [];
+  const page =
+    row && /^t\.(?:put_aside|instalment|got_back|bought|sold)$/.test(last!.form) ? pages[row.kind] : undefined;
+  return page === undefined
+    ? undefined
+    : {
+        text: t(
+          'آن را ثبت کرده‌ای؛ در صفحه‌ی خودش عوضش کن.',
+          'You have saved that already. Change it on its own page.',
+          'لقد سجّلت ذلك. غيّره في صفحته.',
+        ),
+        links: [{ title: row!.name, route: `/app/${page}/${encodeURIComponent(row!.id)}` }],
+      };
+}
+
+/** The phone has just written it down; the books may not have heard of it yet. */
+function justSaved({ last }: Asked): Held | undefined {
+  const { id, kind, name, rials } = (last?.isSaved && last.facts.rows?.[0]) || {};
+  return id && (kind === 'cheque' || kind === 'goal')
+    ? { kind, id, name: name!, rials, route: `/app/${routes[kind]}/${id}` }
+    : undefined;
+}
+const routes = { cheque: 'chek', goal: 'hadaf' };
+
 const edit: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t, money, language, now } = basis;
@@ -144,7 +172,9 @@ const edit: Tell = (asked) => {
   const due = slots.period('due');
   // "ببر رو حساب امیر" says where it belongs, and not where it stands.
   const meant = { ...asked, slots: slots.with(slots.marks.filter(({ slot }) => !newParts.includes(slot))) };
-  const held = heldOf(meant);
+  const part = meantBy(meant).length === 0 ? partSaved(asked) : undefined;
+  if (part) return part;
+  const held = (meantBy(meant).length === 0 ? justSaved(asked) : undefined) ?? heldOf(meant);
   if (held) {
     const type = drafted[held.kind];
     const rials = sum && nearestSum({ ...sum, rials: sum.rials }, held.rials ?? sum.rials);

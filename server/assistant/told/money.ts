@@ -27,15 +27,17 @@ import {
 } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell } from '../form.ts';
 import { isSlipOf, lacksLetterOf } from '../likeness.ts';
-import { dayOf, isAnswer, joined, missing } from '../say.ts';
+import { dayOf, isAnswer, joined, missing, unknown } from '../say.ts';
+import { shareOf } from '../slots/money.ts';
 import type { Slots } from '../slots/slots.ts';
 import { formsOf } from '../words/endings.ts';
 import { isGivenName, isRelative, isTitle } from '../words/people.ts';
 import { spelled, wordsOf } from '../words/spelling.ts';
-import { dayField, field, howMuch, inForeignMoney, momentOf, prepared, whichSum, withNext } from './card.ts';
+import { dayField, field, howMuch, inForeignMoney, isChosen, momentOf, prepared, whichSum, withNext } from './card.ts';
 
 const ofPayment: readonly SlotName[] = ['what', 'what2', 'amount', 'each', 'count'];
-const isPrice = ({ slot }: Mark) => slot === 'amount' || slot === 'each';
+const isShare = ({ slot, said }: Mark) => (slot === 'amount' || slot === 'count') && shareOf(said) !== undefined;
+const isPrice = (mark: Mark) => (mark.slot === 'amount' || mark.slot === 'each') && !isShare(mark);
 const isThing = ({ slot }: Mark) => slot === 'what';
 /** "پونصدشو نقد دادم": a part of what was said before. */
 const isPart = ({ slot, said }: Mark) => slot === 'amount' && /(?:ش|شو|شم)$/u.test(said);
@@ -51,19 +53,22 @@ function paymentsIn({ marks }: Slots): readonly (readonly Mark[])[] {
   const groups: Mark[][] = [[]];
   for (const mark of own) {
     const last = groups.at(-1)!;
-    if (last.some(isPrice) && last.some(isThing)) groups.push([mark]);
+    if (last.some(isPrice) && last.some(isThing) && !isShare(mark)) groups.push([mark]);
     else last.push(mark);
   }
   return groups.map((group) => [...group, ...shared]);
 }
 
-const endings = /^(?:ه?ای?)?(?:م|مون|ش|شون)?(?:و|رو)?$/u;
+const endings = /^(?:ه?ای?|یی)?(?:م|مون|ش|شون)?(?:و|رو)?$/u;
 
 /** "برقو" is called "برق", "داروهام" is "دارو", and "بنزی" was to be "بنزین". */
 function titled(flow: Flow, said: string): string {
   const isKnown = (word: string) => everydayThings(flow, [word]).length > 0;
   const [last = '', ...before] = said
-    .replace(/^(?:لل|بال|عال)(?=\p{L}{3})| و$|\u200c$/gu, '')
+    .replace(/^(?:بال|عال)(?=\p{L}{3})| و$|\u200c$/gu, '')
+    .replace(/^لل(?=\p{L}{3})/u, 'ال')
+    // "وقهوة ٦٠" comes beside something else.
+    .replace(/^و(?=(?:ال)?\p{L}{3,}ة$)/u, '')
     .split(' ')
     .reverse();
   const isMistyped = (known: string) =>
@@ -209,17 +214,25 @@ function onePayment(asked: Asked): Answer {
 }
 
 /** Several sums for one thing: parts of the first, or one that puts the other right. Null where that is not plain. */
-function oneSumOf({ basis, slots, last }: Asked): readonly Mark[] | null {
+function oneSumOf({ slots, last }: Asked): readonly Mark[] | null {
   const { marks } = slots;
   const rialsOf = ({ said }: Mark) => slots.with([{ slot: 'amount', said }]).money()?.rials;
   // "۵۳۰ بود نه ۳۵۰"
   const meant = marks.filter((mark) => isPrice(mark) && !isPart(mark) && rialsOf(mark) !== last?.facts.rials);
-  // "پونصدشو نقد دادم": what was left came from elsewhere.
-  const part = marks.findIndex(isPart);
-  const beside = marks.filter((mark, at) => !isPrice(mark) && !(part >= 0 && part < at && mark.slot === 'account'));
-  // Where the rest is paid later, only the part was paid.
-  const isOpen = part >= 0 && (slots.has('due') || +(slots.period()?.from ?? 0) > basis.now);
-  return meant.length === 1 && !isOpen ? [...beside, ...meant] : null;
+  // "پونصدشو نقد دادم": who knows whether the rest is paid, too?
+  const isWhole = meant.length === 1 && !marks.some(isPart);
+  return isWhole ? [...marks.filter((mark) => !isPrice(mark)), ...meant] : null;
+}
+
+/** "نصفشو مامانم داد": what one paid may be less than it cost. */
+function inParts(asked: Asked): Answer {
+  const { basis, slots } = asked;
+  const share = slots.marks.find(isShare);
+  const whole = onePayment(
+    share ? { ...asked, slots: slots.with(slots.marks.filter((mark) => !isShare(mark))) } : asked,
+  );
+  const rials = whole.action && whole.facts?.rials;
+  return share && rials && !isChosen(slots) ? whichSum(basis, [rials * shareOf(share.said)!, rials]) : whole;
 }
 
 /** One payment after the other, also where all were told at once. */
@@ -227,17 +240,25 @@ const paid: Tell = (asked) => {
   const { basis, slots } = asked;
   const [first, ...others] = paymentsIn(slots);
   if (others.every((marks) => marks.some(isThing))) {
-    const answer = onePayment({ ...asked, slots: slots.with(first!) });
+    const answer = inParts({ ...asked, slots: slots.with(first!) });
     const shared = slots.marks.filter(({ slot }) => !ofPayment.includes(slot));
     const rest = others.flatMap((marks) => marks.filter((mark) => !shared.includes(mark)));
     return rest.length > 0 ? { ...withNext(basis, answer, [...rest, ...shared]), own: first! } : answer;
   }
   const one = oneSumOf(asked);
-  if (one) return onePayment({ ...asked, slots: slots.with(one) });
-  const sums = slots.marks.flatMap((mark) =>
-    isPrice(mark) ? (slots.with([{ ...mark, slot: 'amount' }]).money()?.rials ?? []) : [],
+  if (one) return inParts({ ...asked, slots: slots.with(one) });
+  const said = slots.marks.flatMap((mark) =>
+    isPrice(mark) ? (slots.with([{ ...mark, slot: 'amount' }]).money() ?? []) : [],
   );
-  return whichSum(basis, sums);
+  const sums = said.map(({ rials }) => rials ?? 0);
+  // "رفت ۴۲۰ و برگشت ۳۸۰"
+  if (!slots.marks.some(isPart)) return whichSum(basis, [...sums, sums.reduce((sum, one) => sum + one, 0)]);
+  // Of 40 million "۱۵ تومنشو" are no thousands.
+  const whole = Math.max(...sums);
+  return whichSum(
+    basis,
+    said.map(({ rials, perhaps }) => perhaps.findLast((one) => one < whole) ?? rials ?? 0),
+  );
 };
 
 /** Money that goes from one of the own accounts to another. */
@@ -266,6 +287,12 @@ const moved: Tell = (asked) => {
   // "امیر ۳ تومن ریخت به خرج خونه"
   const giver = slots.has('account') ? 'account' : 'who';
   const named = called(giver).filter(({ id }) => id !== target.id);
+  const [stranger] = called('account').length === 0 ? slots.all('account') : [];
+  if (stranger) {
+    const none = unknown(basis, stranger).text;
+    const which = t('از کدام حساب برداشتی؟', 'From which account did it come?', 'من أي حساب؟');
+    return whichAccount(`${none} ${which}`, 'account', possible);
+  }
   const sources = named.length > 0 ? named : possible.filter(({ id }) => id === sourceBefore(basis, target.id));
   const [source, ...more] = sources;
   if (!source || more.length > 0) {

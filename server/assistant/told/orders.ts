@@ -144,7 +144,7 @@ function capFor(asked: Asked): (Cap & { readonly thing?: string }) | Answer | un
   // "بودجه‌ی رستوران" is that of "بیرون‌بر و رستوران", where there is none of restaurants alone.
   const called = caps
     .flatMap(({ categoryId }) => categories.get(categoryId ?? '') ?? [])
-    .filter((one) => isCalled(one.name, said));
+    .filter((one) => isCalled(one.name, said) || slots.isCalled(one.name, said));
   const [one, ...others] = budgeted.length === 1 ? budgeted : called.length === 1 ? called.map(capOf) : named;
   if (others.length > 0) return whichOne(basis, named);
   if (one) return one;

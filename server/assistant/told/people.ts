@@ -8,6 +8,7 @@ import { type Open, openWith, openWithPeople } from '../books/people.ts';
 import { accountSaid } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
 import { joined, missing } from '../say.ts';
+import { shareOf } from '../slots/money.ts';
 import { isCalled } from '../telling.ts';
 import { dueOf, filledIn, howMuch, momentOf, nameOf, sumSaid } from './card.ts';
 import { instalmentPaid } from './papers.ts';
@@ -85,11 +86,8 @@ function partsOf({ recordsOf }: Basis, debts: readonly Open[], rials: number): r
 }
 
 /** "نصفشو" is half of what is open. */
-const shareSaid = ({ slots }: Asked): number | undefined => {
-  const [said] = slots.all('amount');
-  const share = said && slots.with([{ slot: 'count', said }]).count();
-  return share && share < 1 ? share : undefined;
-};
+const shareSaid = ({ slots }: Asked): number | undefined =>
+  slots.all('amount', 'count').flatMap((said) => shareOf(said) ?? [])[0];
 
 /** @param all what is open with one person, in one direction */
 function settled(asked: Asked, all: readonly Open[]): Answer {
@@ -99,7 +97,8 @@ function settled(asked: Asked, all: readonly Open[]): Answer {
   const named = all.filter(({ why }) => said.some((one) => isCalled(why, one)));
   const among = named.length > 0 ? named : all;
   const share = shareSaid(asked);
-  const total = sumOf(among);
+  const owed = among.filter(({ kind }) => kind === 'debt');
+  const total = sumOf(owed.length > 0 && share ? owed : among);
   const sum = share ? total * share : sumSaid(asked, [total / 20, total], list(basis));
   if (sum !== undefined && typeof sum !== 'number') return sum;
   const exact = among.filter((open) => Math.abs(open.rials) === sum);
@@ -180,10 +179,13 @@ const repaid: Tell = (asked) => {
     ? t(`به «${who}» بدهی‌ای ثبت نشده است.`, `No debt to ${who} is recorded.`, `لا دين مسجلًا لـ«${who}».`)
     : t(`از «${who}» طلبی ثبت نشده است.`, `Nothing is recorded that ${who} owes you.`, `لا دين مسجلًا على «${who}».`);
   if (isOtherWay) return { text: none, rather: isOwn ? 't.got_back' : 't.paid_back' };
-  // Money moved all the same; what went to somebody may be a new loan.
+  // Money moved all the same; what went to somebody may be a new loan. "پول مهد پارسا" was no debt at all.
   const payment = slots.has('amount') ? asked.answerAs(isOwn ? 't.expense' : 't.income') : undefined;
-  if (payment) return { ...payment, text: `${none} ${payment.text}`, ...(isOwn && { rather: 't.lent' }) };
-  return { ...missing(`${none} ${t('چقدر بود؟', 'How much was it?', 'كم كان؟')}`, 'amount'), links: [list(basis)] };
+  const rather = isOwn ? (slots.has('what') ? 't.expense' : 't.lent') : 't.income';
+  if (payment)
+    return { ...payment, text: `${none} ${payment.text}`, ...(slots.has('what') || isOwn ? { rather } : {}) };
+  const ask = missing(`${none} ${t('چقدر بود؟', 'How much was it?', 'كم كان؟')}`, 'amount');
+  return { ...ask, links: [list(basis)], ...(slots.has('what') && { rather }) };
 };
 
 const uses: readonly SlotName[] = ['who', 'what', 'amount', 'account', 'when', 'due'];

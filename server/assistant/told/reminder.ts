@@ -103,7 +103,9 @@ function momentOf(asked: Asked, told: Told, begun: Facts | undefined): Date | un
       : isBegun
         ? startOfDay(period.to, -1)
         : startOfDay(period!.day ?? period!.from);
-  const hour = told.minutes ?? usualHour;
+  // "پس فردا" leaves the hour of the card, as "ساعت ۱۰" leaves its day.
+  const card = begun?.day && new Date(begun.day);
+  const hour = told.minutes ?? (card ? card.getHours() * 60 + card.getMinutes() : usualHour);
   // After five in the afternoon "ساعت ۶" is no morning.
   const isLater = kept !== undefined && new Date(kept).getHours() >= 12 && hour < halfDay && !told.isOfPart;
   const at = new Date(+day + (isLater ? hour + halfDay : hour) * minute);
@@ -174,11 +176,17 @@ export const remind: Tell = (given): Answer => {
       facts,
       ask: { slot: 'due' },
     };
+  // Once it is saved it is that one which is put right.
+  const saved = begun && typed.last?.isSaved ? begun.rows?.[0]?.id : undefined;
   const day = `${formatJalaliDateLong(at, language)}${t('، ', ', ', '، ')}${timeOfDay(at)}`;
   return prepared(
     basis,
     {
-      ...{ type: 'create_reminder', summary: title, payload: { title, headline: title, at: at.toISOString() } },
+      ...{
+        type: 'create_reminder',
+        summary: title,
+        payload: { title, headline: title, at: at.toISOString(), ...(saved && { id: saved }) },
+      },
       fields: field(t('وقت', 'Time', 'الوقت'), day),
     },
     { ...facts, day: at },

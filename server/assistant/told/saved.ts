@@ -224,7 +224,8 @@ const traded: Tell = (asked) => {
       `${name} is not among your assets.`,
       `«${name}» غير مسجل ضمن الأصول.`,
     );
-    const income = asked.answerAs('t.income');
+    const others = slots.marks.filter(({ slot }) => slot !== 'amount' && slot !== 'each');
+    const income = asked.answerAs('t.income', [...others, { slot: 'amount', said: `${rials} ریال` }]);
     return { ...income, text: `${none} ${income.text}` };
   }
   if (isSale && own && count > own.count + dust) {

@@ -57,7 +57,7 @@ export async function confirmProposal(conversation: Conversation, message: ChatM
   }
   // A deletion can be taken back: its card follows the record.
   if (result !== 'done') return;
-  const savedId = draft.type === 'create_transaction' ? proposal.newId : textOrNull(draft.payload.id);
+  const savedId = textOrNull(draft.payload.id) ?? proposal.newId;
   await decided(conversation, message, { note: noteFor(draft.type), savedId });
 }
 

@@ -9,7 +9,12 @@ export const carryOut: CarryOut = async ({ payload, newId }) => {
   const [title, at] = [proposedText(payload.title), proposedDate(payload.at)];
   // Nobody can be told "on time" of what is past.
   if (!title || !at || Date.parse(at) <= now()) return 'refused';
-  if (await datedReminders.find(newId)) return 'done';
+  const before = await datedReminders.find(proposedText(payload.id) ?? newId);
+  if (before) {
+    // Put right after it was saved; a second tap changes nothing.
+    await datedReminders.save({ ...before, title, at }, before);
+    return 'done';
+  }
   await datedReminders.create(Reminder.read({ id: newId, title, at }));
   return 'done';
 };
