@@ -1,7 +1,7 @@
 // What was spent or earned beside another time, another thing, another person or all of it; what took most, and what grew.
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
-import { addJalaliMonths } from '#core/model/jalali.ts';
+import { addJalaliMonths, toJalali } from '#core/model/jalali.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
@@ -24,7 +24,7 @@ import { ofAccount, type Picked } from '../books/picked.ts';
 import { recorded, type Stretch } from '../books/recorded.ts';
 import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
 import { dayOf, inOwnMoney, isAnswer, listed, midway } from '../say.ts';
-import { type Period, periodAround, periodBeside, periodFrom } from '../slots/calendar.ts';
+import { type Period, periodAround, periodBeside, periodFrom, spanOf } from '../slots/calendar.ts';
 import { isGivenName } from '../words/people.ts';
 import { wordsOf } from '../words/spelling.ts';
 import { wholeMonths } from './sums.ts';
@@ -60,6 +60,13 @@ function asLong(basis: Basis, { from, to }: Period): Period | undefined {
   return periodFrom(span.from, span.to, basis.now, basis.language);
 }
 
+/** "از مهر تا حالا" begins with a month, "از پارسال" with a year: then it was otherwise. */
+function beginOf({ kind, from, to }: Period, now: number, language: Basis['language']): Period | undefined {
+  const { month, day: first } = toJalali(from);
+  if (kind !== 'span' || +to !== +startOfDay(now, 1) || first !== 1) return;
+  return periodAround(+from, month === 1 ? 'year' : 'month', language);
+}
+
 interface Two {
   readonly later: Period;
   readonly earlier: Period;
@@ -71,12 +78,16 @@ interface Two {
 function timesOf({ basis, slots }: Asked): Two {
   const { now, language } = basis;
   const [said, against] = [slots.period(), slots.period('when2')];
-  // "از پارسال بیشتر شد؟" is about this year.
-  const isPast = said !== undefined && !against && +said.to <= now && said.kind === 'year';
+  // "تابستان پارسال بیشتر بود؟" is held against this summer, "از پارسال تا حالا" against this year.
+  const since = said && !against ? beginOf(said, now, language) : undefined;
+  const past = since ?? (said && !against && toJalali(said.from).year < toJalali(now).year ? said : undefined);
+  const same = past && !since ? spanOf(past, running('year', now, language), now, language) : undefined;
+  const present = same && +same.from <= now ? same : undefined;
+  const isPast = past !== undefined && (since !== undefined || present !== undefined);
   const one = isPast
-    ? running(said.kind, now, language)
+    ? (present ?? running(past.kind, now, language))
     : (said ?? (against && asLong(basis, against)) ?? running(against?.kind ?? 'month', now, language));
-  const other = isPast ? said : against;
+  const other = isPast ? past : against;
   const [later, former] = other && +other.from > +one.from ? [other, one] : [one, other];
   const whole = former ?? periodBeside(later, { unit: undefined, steps: -1 }, now, language);
   // Eleven days of this month are not held against all of another.

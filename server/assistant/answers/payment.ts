@@ -263,7 +263,7 @@ function earlierOf({ slots }: Asked, found: Found, now: number): { rials: number
   const end = against && +against.to < +day ? against.to : day;
   const before = within({ from: startOfDay(end, -2 * year), to: end });
   const old = before.find(({ transaction }) => dayNumber(transaction.tarikh!) <= dayNumber(day) - nearlyYear);
-  const one = against ? before[0] : (old ?? before[0]);
+  const one = slots.has('when2') || against ? before[0] : (old ?? before[0]);
   return one && { rials: one.rials, day: one.transaction.tarikh! };
 }
 

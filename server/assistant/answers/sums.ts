@@ -3,12 +3,14 @@ import { isUnfiled } from '#core/model/advice/meaning.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { addMonths, formatJalaliMonthYear, jalaliMonthStart, type YearMonth, yearMonthOf } from '#core/model/jalali.ts';
 import type { TextTriple } from '#core/model/language.ts';
+import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import {
   type Entry,
   entriesOf,
   entriesWith,
+  type Found,
   flowOf,
   lineOf,
   linkTo,
@@ -18,7 +20,7 @@ import {
   sumOf,
 } from '../books/entries.ts';
 import type { Stretch } from '../books/recorded.ts';
-import { type Asked, formRows, type SlotName, type Tell } from '../form.ts';
+import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../form.ts';
 import { isAnswer, listed, missing, yesOrNo } from '../say.ts';
 import type { Per } from '../slots/calendar.ts';
 import { rulesOf, wageOf } from './payment.ts';
@@ -61,12 +63,27 @@ const sum: Tell = (asked) => {
 
 const mostLines = 10;
 
+/** "۵ تا خرید آخرم": so many, however far back they lie. */
+function latest({ basis, form }: Asked, found: Found, count: number): Answer {
+  const { now } = basis;
+  const all = found.isOpen ? found.within({ from: startOfDay(now, -365), to: startOfDay(now, 1) }) : found.entries;
+  const own = all.slice(0, count);
+  if (own.length === 0) return noneThen(basis, found);
+  return {
+    text: found.note + listed(own.map((one) => lineOf(basis, one))),
+    facts: { rials: sumOf(own), count: own.length, day: own[0]!.transaction.tarikh!, rows: own.map(rowOf) },
+    links: [linkTo(basis, flowOf(form), { ...found, entries: own })],
+  };
+}
+
 /** One by one, the newest first. */
 const list: Tell = (asked) => {
   const { basis, form } = asked;
   const { t, money } = basis;
   const found = entriesOf(asked);
   if (isAnswer(found)) return found;
+  const count = asked.slots.count();
+  if (count) return latest(asked, found, count);
   const { entries, rials, period, name, note } = found;
   if (entries.length === 0) return noneThen(basis, found);
   const amount = money.ofRials(rials);
@@ -104,6 +121,21 @@ const lengths: Readonly<Record<Per, { readonly days: number; readonly name: Text
   year: { days: 365.25, name: ['سالی', 'a year', 'في السنة'] },
 };
 
+/** A rent that rose is not what it was on average. */
+function yearOf(asked: Asked, { title, id }: RecurringTransaction): Answer {
+  const { t, money } = asked.basis;
+  const month = asked.answerAs(flowOf(asked.form) === 'hazine' ? 'thing.last' : 'earned.last').facts?.rials ?? 0;
+  const [sum, each] = [12 * month, month].map((rials) => money.ofRials(rials));
+  return {
+    text: t(
+      `«${title}» سالی ${sum} است، ماهی ${each}.`,
+      `“${title}” is ${sum} a year, ${each} a month.`,
+      `«${title}»: ${sum} في السنة، ${each} في الشهر.`,
+    ),
+    facts: { rials: 12 * month, rows: [{ kind: 'rule', id, name: title ?? '' }] },
+  };
+}
+
 const fewest = 3;
 
 /** How much that is on average, of the last months or of the time that was named. */
@@ -114,6 +146,7 @@ const rate: Tell = (asked) => {
   // The rent of a month is what it was the last time.
   const rules = slots.has('what', 'who') ? rulesOf(asked) : [];
   if (per === 'month' && rules.length === 1) return wageOf(asked);
+  if (per === 'year' && rules.length === 1) return yearOf(asked, rules[0]!);
   const found = entriesOf(asked);
   if (isAnswer(found)) return found;
   const whole = wholeMonths(basis);

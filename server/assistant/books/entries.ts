@@ -137,10 +137,14 @@ export function picksOf(asked: Asked, flow: Flow): readonly Picked[] | Answer {
   return narrowest(picks);
 }
 
+/** "بدون قسط" names something, where "قسطم" alone does not. */
+const withoutIn = ({ marks }: Slots): readonly string[] =>
+  marks.flatMap(({ slot, said }) => (slot === 'without' ? said : []));
+
 /** The entries of which the question speaks, or what to say instead. */
 export function entriesOf(asked: Asked, flow = flowOf(asked.form)): Found | Answer {
   const picks = picksOf(asked, flow);
-  const stranger = asked.slots.all('without').find((said) => !pickOf(asked, said, flow, () => true));
+  const stranger = withoutIn(asked.slots).find((said) => !pickOf(asked, said, flow, () => true));
   if (stranger) return unknown(asked.basis, stranger);
   if (!isAnswer(picks)) return entriesWith(asked, flow, picks);
   // "حقوق میره تو کدوم حساب": of one payment the name tells which way it went.
@@ -159,7 +163,7 @@ function limitOf(slots: Slots, slot: 'amount' | 'most'): number | null | undefin
 export function entriesWith(asked: Asked, flow: Flow, picks: readonly Picked[]): Found {
   const { basis, slots } = asked;
   const { t, now, language } = basis;
-  const without = slots.all('without').flatMap((said) => pickOf(asked, said, flow, () => true) ?? []);
+  const without = withoutIn(slots).flatMap((said) => pickOf(asked, said, flow, () => true) ?? []);
   // "باید دور و بر ۱۲ تومن شده باشه" is no limit.
   const isLimited = /\.(?:list|count|largest|smallest|day)$/.test(asked.form);
   const least = (isLimited && limitOf(slots, 'amount')) || 0;
@@ -256,14 +260,15 @@ export function noneThen(basis: Basis, { flow, period, name, note, last, isOpen,
   );
   if (!last) return { text: note + none, facts: { rials: 0, count: 0 } };
   const [sum, day] = [money.ofRials(last.rials), dayOf(basis, last.transaction.tarikh!)];
-  const ofYear =
-    isOpen && name
-      ? sumOf(within({ from: periodAround(now, 'year', basis.language).from, to: startOfDay(now, 1) }))
-      : 0;
+  const ofYear = isOpen && name ? sumOf(within({ from: startOfDay(now, -365), to: startOfDay(now, 1) })) : 0;
   const year = money.ofRials(ofYear);
   const more =
     ofYear > last.rials
-      ? t(` امسال روی هم ${year} بوده.`, ` This year it was ${year} in all.`, ` هذه السنة المجموع ${year}.`)
+      ? t(
+          ` در یک سال گذشته روی هم ${year} بوده.`,
+          ` In the last year it was ${year} in all.`,
+          ` في السنة الأخيرة المجموع ${year}.`,
+        )
       : '';
   return {
     text: `${note}${none} ${t(`آخرین بار ${day} بود: ${sum}.`, `The last was on ${day}: ${sum}.`, `آخر مرة في ${day}: ${sum}.`)}${more}`,

@@ -83,7 +83,9 @@ function recordedFor(asking: Asking, said: string, flow: Flow): Picked | undefin
     category !== undefined && (slots.isCalled(category.name, word) || isCalledSo(category.name, word, flow));
   const called = wordsOf(said).map(({ word }) => isCalled(word));
   // Of a single payment the title tells most, of a sum the category.
-  const isOfCategory = isSingle(form) ? called.every(Boolean) : called.some(Boolean);
+  // "گوشت" was bought last when there was meat, and not chicken.
+  const isOnlyPart = titled !== undefined && wordsOf(category?.name ?? '').length > called.length;
+  const isOfCategory = isSingle(form) ? called.every(Boolean) && !isOnlyPart : called.some(Boolean);
   return isWhole || !isOfCategory ? (titled ?? category) : category;
 }
 

@@ -268,8 +268,10 @@ const seasons: readonly TextTriple[] = [
 function seasonOf({ from, to }: Stretch, now: number): TextTriple | undefined {
   const { year, month, day } = toJalali(from);
   if (day > 1 || month % 3 !== 1 || +jalaliMonthStart(addMonths({ year, month }, 3)) !== +to) return;
-  const of = year === toJalali(now).year ? '' : ` ${year}`;
   const [fa, en, ar] = seasons[(month - 1) / 3]!;
+  const ago = toJalali(now).year - year;
+  if (ago === 1) return [`${fa} پارسال`, `${en} last year`, `${ar} في العام الماضي`];
+  const of = ago === 0 ? '' : ` ${year}`;
   return [fa + of, en + of, ar + of];
 }
 

@@ -339,8 +339,8 @@ const besides =
 const sameThen = /^that (day|week|month|year)$/;
 /** "میانگین", "a normal week", "میانگین ماهانه" */
 const usual = /^(?:\S+ )?usual(?: \S+)?$/;
-/** "این دوره", "این دفعه": whatever is the latest. */
-const thisTurn = /^(?:this )?turn$/;
+/** "این دوره", "دفعه‌ی قبل": whatever is the latest, or the one before. */
+const thisTurn = /^(?:this |past |ago |before )?turn(?: past| ago| before)?$/;
 
 /** Undefined where nobody can tell what it means. */
 export function readTime(said: string, calendar: Calendar): Told | undefined {
