@@ -65,7 +65,7 @@ export interface Answer {
   readonly action?: SentDraft;
   /** The rest of what was told: it is prepared when that is decided. */
   readonly next?: readonly Mark[];
-  /** Where there is a rest: what this card speaks of. A correction changes no more than that. */
+  /** What this answer speaks of in the end, where that is not all that was said: the next sentence goes on with it. */
   readonly own?: readonly Mark[];
   readonly advice?: SentAdvice;
   /** The form that the books speak for instead. */
@@ -87,6 +87,8 @@ export interface Meant {
   readonly marks: readonly Mark[];
   /** The earlier answer whose card this one corrects. */
   readonly replaces?: string;
+  /** Of a comparison: the forms that tell all records of a kind, by what else it sounded like, the likeliest first. */
+  readonly among?: readonly string[];
 }
 
 export interface Asked {
@@ -97,6 +99,8 @@ export interface Asked {
   readonly text: string;
   readonly page: Page;
   readonly story: FactBundle | null;
+  /** What may be compared, the likeliest first. */
+  readonly among: readonly string[];
   /** What another form would answer. */
   readonly answerAs: (form: string, marks?: readonly Mark[]) => Answer;
   /** What was meant and claimed before. */

@@ -14,6 +14,7 @@ import { priceForms } from './answers/prices.ts';
 import { restForms } from './answers/rest.ts';
 import { sumForms } from './answers/sums.ts';
 import { supposeForms } from './answers/suppose.ts';
+import { whichForms } from './answers/which.ts';
 import type { FormRow } from './form.ts';
 import { changeForms } from './told/changes.ts';
 import { moneyForms } from './told/money.ts';
@@ -39,11 +40,12 @@ export const forms: ReadonlyMap<string, FormRow> = new Map(
     ...restForms,
     ...sumForms,
     ...supposeForms,
+    ...whichForms,
     ...changeForms,
-    ...loanBetweenForms,
     ...moneyForms,
     ...orderForms,
     ...paperForms,
+    ...loanBetweenForms,
     ...savedForms,
   }),
 );

@@ -3,6 +3,7 @@ import { decide } from './decide.ts';
 import type { Heard } from './ear/hear.ts';
 import type { Mark, Meant, SlotName } from './form.ts';
 import { forms } from './forms.ts';
+import { listOf } from './lists.ts';
 import { isTime } from './slots/when.ts';
 import type { Turn } from './turns.ts';
 import { isGivenName, isRelative, isSelf } from './words/people.ts';
@@ -50,6 +51,14 @@ function namedAgain(text: string): Mark {
 
 const fewWords = 4;
 
+/** Of "the largest" it is not said of what; what else the sentence sounds like tells that. */
+const comparing = 'which.most';
+
+function amongIn(form: string, { forms: heard }: Heard): Pick<Meant, 'among'> {
+  if (forms.get(form)?.group !== comparing) return {};
+  return { among: [...new Set(heard.flatMap((one) => listOf(one.form) ?? []))] };
+}
+
 /** What was perhaps meant, with its share. */
 export interface Likely extends Meant {
   readonly share: number;
@@ -68,7 +77,10 @@ export function understand(text: string, heard: Heard, turn?: Turn): readonly Li
     // Who asks has paid nothing yet: "یورو به ۲۵۰ رسید؟"
     const isAsking = /[؟?]\s*$/.test(text);
     const possible = heard.forms.filter(({ form }) => form !== 'same' && !(isAsking && form.startsWith('t.')));
-    return decide(possible).map((one) => ({ ...one, marks: heard.marksFor(one.form) }));
+    return decide(possible).map((one) => ({
+      ...{ ...one, ...amongIn(one.form, heard) },
+      marks: heard.marksFor(one.form),
+    }));
   }
   // "نه، ۲۵۱ بود" corrects the card that is open; "و پارسال؟" asks the same again.
   const again = isCard(last.form) ? ['same', 'd.edit'] : ['same'];

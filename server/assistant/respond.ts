@@ -71,12 +71,17 @@ export function tellAs(
   { basis, page, story }: Listener,
   form: string,
   slots: Slots,
-  { text = '', last, pass }: { readonly text?: string; readonly last?: Asked['last']; readonly pass?: Pass } = {},
+  {
+    text = '',
+    last,
+    among = [],
+    pass,
+  }: Partial<Pick<Asked, 'text' | 'last' | 'among'>> & { readonly pass?: Pass } = {},
 ): Answer {
   const answerAs = (other: string, marks?: readonly Mark[]): Answer => {
     const asked = { form: other, slots: marks ? slots.with(marks) : slots };
     pass?.(other, asked.slots);
-    return forms.get(other)!.tell({ ...{ basis, page, story, last, text, answerAs }, ...asked });
+    return forms.get(other)!.tell({ ...{ basis, page, story, last, text, among, answerAs }, ...asked });
   };
   return answerAs(form);
 }
@@ -103,10 +108,11 @@ function give({ db, listener, last }: Talk, text: string, meant: Meant): Answer 
     if (gate !== true) throw new Closed(key, gate || undefined);
   };
   const kept = last?.meant;
+  const { among = [] } = meant;
   const turn = last && { turnId: last.id, ...(last.isSaved && { isSaved: last.isSaved }) };
   const before = kept?.meant && { ...kept.meant, facts: kept.facts, ask: kept.ask, ...turn! };
   try {
-    return tellAs(listener, meant.form, slots, { text, last: before, pass });
+    return tellAs(listener, meant.form, slots, { text, last: before, among, pass });
   } catch (error) {
     if (error instanceof Unclear) return askedBack(listener, error);
     if (error instanceof Closed) return error.why;

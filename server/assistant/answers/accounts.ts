@@ -69,7 +69,7 @@ const balance: Tell = (asked) => {
     };
   }
   return {
-    text: `${then}${t(`روی هم ${sum}:`, `${sum} in all:`, `المجموع ${sum}:`)}\n\n${listed(lines)}`,
+    text: `${then}${t(`روی هم ${sum}، در ${held.length} حساب:`, `${sum} in all, on ${held.length} accounts:`, `المجموع ${sum}، في ${held.length} حسابات:`)}\n\n${listed(lines)}`,
     facts,
     links,
   };

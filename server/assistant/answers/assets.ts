@@ -8,7 +8,7 @@ import { belongings } from '#server/features/market/portfolio.ts';
 import { quoteOf } from '#server/features/market/prices.ts';
 import { findType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
-import { holdingsOf, homesOf, type Owned } from '../books/owned.ts';
+import { heldTwice, holdingsOf, homesOf, type Owned } from '../books/owned.ts';
 import { type Answer, formRows, type Row, type SlotName, type Tell } from '../form.ts';
 import { dayOf, isAnswer, listed, only } from '../say.ts';
 
@@ -61,22 +61,31 @@ const asset: Tell = (asked) => {
       facts: { rials: 0, count: 0, rows: [] },
       links: toAssets(basis),
     };
+  const sizeOf = ({ profit, cost, rials }: Owned) =>
+    form === 'asset.profit' ? profit : form === 'asset.paid' ? cost : rials;
+  const sorted = found.toSorted((a, b) => (sizeOf(b) ?? -Infinity) - (sizeOf(a) ?? -Infinity));
+  const [first] = sorted;
   const sumOf = (of: (one: Owned) => number | null) => found.reduce((sum, one) => sum + (of(one) ?? 0), 0);
-  const rials = sumOf(
-    form === 'asset.profit' ? ({ profit }) => profit : form === 'asset.paid' ? ({ cost }) => cost : (one) => one.rials,
-  );
-  const head =
-    found.length > 1
-      ? `${t(`روی هم ${money.ofRials(rials)}:`, `${money.ofRials(rials)} in all:`, `المجموع ${money.ofRials(rials)}:`)}\n\n`
+  const rials = sumOf(sizeOf);
+  const total = money.ofRials(rials);
+  // "کدوم بیشتر سود داده"
+  const best =
+    form === 'asset.profit' && !named && (first!.profit ?? 0) > 0
+      ? t(
+          `«${first!.name}» از همه بیشتر سود داده.`,
+          `“${first!.name}” gained the most.`,
+          `«${first!.name}» ربح أكثر من غيره.`,
+        )
       : '';
-  // Dollars lie on accounts, too.
+  const head = [best, t(`روی هم ${total}:`, `${total} in all:`, `المجموع ${total}:`)].filter(Boolean).join(' ');
+  const lines = listed(sorted.map((one) => lineOf(basis, one, form)));
   return {
-    text: head + listed(found.map((one) => lineOf(basis, one, form))),
+    text: found.length > 1 ? `${head}\n\n${lines}` : lines,
     facts: {
       rials,
       count: sumOf(({ count }) => count),
-      ...(found[0]!.since && { day: found[0]!.since }),
-      rows: found.map(rowOf),
+      ...(first!.since && { day: first!.since }),
+      rows: sorted.map((one) => ({ ...rowOf(one), rials: sizeOf(one) ?? 0 })),
     },
     links,
   };
@@ -96,13 +105,15 @@ const all: Tell = (asked): Answer => {
     .filter(({ id }) => without.includes(id))
     .reduce((sum, one) => sum + one.rials, 0);
   const isNet = form === 'assets.net';
+  const twice = heldTwice(basis).filter(({ id }) => !without.includes(id));
+  const once = twice.reduce((sum, one) => sum + one.rials, 0);
   const parts = [
     { name: t('حساب‌ها', 'Accounts', 'الحسابات'), rials: cash },
     {
       name: isNet
         ? t('دارایی و طلب', 'Assets and what others owe you', 'الأصول وما لك على الآخرين')
         : t('دارایی‌ها', 'Assets', 'الأصول'),
-      rials: isNet ? assets : books.assets,
+      rials: (isNet ? assets : books.assets) - once,
     },
     ...(isNet
       ? [{ name: t('بدهی', 'Debts', 'الديون'), rials: -debts }]
@@ -121,8 +132,16 @@ const all: Tell = (asked): Answer => {
           `العقارات ليست في هذا المجموع؛ معها يصبح ${money.ofRials(rials + land)}.`,
         )
       : '';
+  const both = money.ofRials(rials + once);
+  const onAccount = twice.map(({ name, account }) =>
+    t(
+      `«${name}» در حساب «${account}» هم هست و اینجا یک بار حساب شده؛ با هر دو ${both} می‌شود.`,
+      `“${name}” lies on the account “${account}”, too, and is counted once here. With both it comes to ${both}.`,
+      `«${name}» موجود في حساب «${account}» أيضًا، وحُسب هنا مرة واحدة. بحسابهما معًا: ${both}.`,
+    ),
+  );
   return {
-    text: [head, listed(parts.map((one) => `${one.name}: ${money.ofRials(one.rials)}`)), withLand]
+    text: [head, listed(parts.map((one) => `${one.name}: ${money.ofRials(one.rials)}`)), withLand, ...onAccount]
       .filter(Boolean)
       .join('\n\n'),
     facts: { rials, rows: [...holdingsOf(basis), ...homes].map(rowOf) },

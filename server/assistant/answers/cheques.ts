@@ -87,7 +87,7 @@ function ofOne({ basis, form }: Asked, cheque: Chek): Answer {
   if (end) {
     const said = end(basis, name);
     return {
-      text: `${said} ${sum}، ${dayOf(basis, cheque.tarikhSarRasid)}.`,
+      text: `${said} ${sum}${t('، ', ', ', '، ')}${dayOf(basis, cheque.tarikhSarRasid)}.`,
       facts: { ...facts, yes: cheque.vaziat === 'vosul_shode' },
       links,
     };
@@ -133,12 +133,12 @@ function ofMany({ basis }: Asked, cheques: readonly Chek[], isReceived: boolean)
     ? t(
         `${cheques.length} چک باز به تو می‌رسد، روی هم ${sum}:`,
         `${cheques.length} open cheques come to you, ${sum} in all:`,
-        `${cheques.length} شيكات مفتوحة تصلك، المجموع ${sum}:`,
+        `لك ${cheques.length} شيكات مفتوحة، المجموع ${sum}:`,
       )
     : t(
         `${cheques.length} چک باز داده‌ای، روی هم ${sum}:`,
         `You gave ${cheques.length} open cheques, ${sum} in all:`,
-        `أعطيت ${cheques.length} شيكات مفتوحة، المجموع ${sum}:`,
+        `عليك ${cheques.length} شيكات مفتوحة، المجموع ${sum}:`,
       );
   return {
     text: `${head}\n\n${listed(cheques.map((one) => lineOf(basis, one)))}`,
@@ -183,12 +183,12 @@ const cheque: Tell = (asked) => {
         ? t(
             `خودت هم ${others.length} چک داده‌ای: ${rials}.`,
             `You gave ${others.length} cheques yourself: ${rials}.`,
-            `وأعطيت أنت ${others.length} شيكات: ${rials}.`,
+            `وعليك ${others.length} شيكات: ${rials}.`,
           )
         : t(
             `${others.length} چک هم به تو می‌رسد: ${rials}.`,
             `${others.length} cheques come to you: ${rials}.`,
-            `و${others.length} شيكات تصلك: ${rials}.`,
+            `ولك ${others.length} شيكات: ${rials}.`,
           );
     return { ...answer, text: `${answer.text}\n\n${beside}` };
   }

@@ -239,8 +239,13 @@ function ofAll(asked: Asked, plans: readonly Aghsat[]): Answer {
       };
   }
   const lines = rows.map(({ plan }) => `${plan.title}: ${money.own(planRemaining(plan), plan.currencyId)}`);
+  const count = t(
+    `${rows.length} وام و قسط باز داری.`,
+    `${rows.length} loans are open.`,
+    `لديك ${rows.length} قروض مفتوحة.`,
+  );
   return {
-    text: `${left}\n\n${listed(lines)}`,
+    text: `${count} ${left}\n\n${listed(lines)}`,
     facts: { rials: totalRemaining, count: rows.length, rows: all },
     links,
   };
@@ -261,22 +266,26 @@ const loan: Tell = (asked) => {
 const month: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t, money, now } = basis;
-  const wanted = yearMonthOf(slots.period('when', true)?.from ?? now);
+  const period = slots.period('when', true);
+  const wanted = yearMonthOf(period?.from ?? now);
+  const name = period?.name ?? t('این ماه', 'This month', 'هذا الشهر');
   const isThen = (date: Date | null) => {
     const own = date && yearMonthOf(date);
     return own?.year === wanted.year && own.month === wanted.month;
   };
   const parts = owed(basis).flatMap((plan) =>
     buildInstallmentSchedule(plan, now)
-      .filter(({ dueDate }) => isThen(dueDate))
-      .map(({ amount, left, dueDate, state }): Row & { readonly left: number } => ({
-        ...{ kind: 'plan', id: plan.id, name: plan.title, rials: rialsOf(basis, plan, amount), day: dueDate! },
+      // What is paid off without terms has no days but those on which it was paid.
+      .map((one) => ({ ...one, day: one.dueDate ?? (one.paidAt ? new Date(one.paidAt) : null) }))
+      .filter(({ day }) => isThen(day))
+      .map(({ amount, left, day, state }): Row & { readonly left: number } => ({
+        ...{ kind: 'plan', id: plan.id, name: plan.title, rials: rialsOf(basis, plan, amount), day: day! },
         left: state === 'paid' ? 0 : rialsOf(basis, plan, left),
       })),
   );
   if (parts.length === 0)
     return {
-      text: t('قسطی در آن ماه نداری.', 'No installment falls due that month.', 'لا قسط عليك في ذلك الشهر.'),
+      text: t(`${name} قسطی نداری.`, `${name}: no installment falls due.`, `${name}: لا قسط عليك.`),
       facts: { rials: 0, count: 0, rows: [] },
     };
   const sum = parts.reduce((all, { rials }) => all + rials!, 0);
@@ -292,7 +301,7 @@ const month: Tell = (asked) => {
     ({ name, rials, day }) => `${name}: ${money.ofRials(rials!)}${t('، ', ', ', '، ')}${dayOf(basis, day!)}`,
   );
   return {
-    text: `${t(`قسط‌های آن ماه ${whole} است.`, `The installments of that month come to ${whole}.`, `أقساط ذلك الشهر ${whole}.`)} ${rest}\n\n${listed(lines)}`,
+    text: `${[t(`${name} قسط‌ها روی هم ${whole} است.`, `${name}: the installments come to ${whole}.`, `${name}: الأقساط ${whole}.`), rest].filter(Boolean).join(' ')}\n\n${listed(lines)}`,
     facts: { rials: sum, count: parts.length, rows: parts },
     links: toList(basis),
   };

@@ -1,4 +1,10 @@
 // Who owes whom: how much, what for, until when, and what was paid back.
+import { wealthOf } from '#core/model/advice/figures.ts';
+import { dayNumber } from '#core/model/day-number.ts';
+import { isReceivable, isSettled } from '#core/model/installments/plan.ts';
+import type { When } from '#core/model/jalali.ts';
+import { Aghsat } from '#core/model/records/aghsat.ts';
+import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { type Open, openWith, openWithPeople } from '../books/people.ts';
 import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
@@ -76,6 +82,15 @@ function paidBack({ basis, form }: Asked, found: readonly Open[]): Answer {
   };
 }
 
+function whenOf(basis: Basis, day: When | null | undefined): string {
+  const { t, now } = basis;
+  if (!day) return t('روزی برایش ثبت نشده است.', 'No day is recorded for it.', 'لا يوم مسجل له.');
+  const on = dayOf(basis, day);
+  return dayNumber(day) < dayNumber(now)
+    ? t(`موعدش ${on} بود.`, `It was due on ${on}.`, `كان موعده ${on}.`)
+    : t(`موعدش ${on} است.`, `It is due on ${on}.`, `موعده ${on}.`);
+}
+
 const person: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const { t, money } = basis;
@@ -96,27 +111,45 @@ const person: Tell = (asked) => {
       : isOwed
         ? t(`خودت هم ${otherSum} بدهکاری.`, `You owe ${otherSum} yourself.`, `وأنت مدين بـ${otherSum}.`)
         : t(`${otherSum} هم طلب داری.`, `You are owed ${otherSum}, too.`, `ولك ${otherSum}.`);
+  const allDebts = money.ofRials(wealthOf(booksFor(basis, basis.now)).debts);
+  const withLoans =
+    form === 'owing.all' && basis.recordsOf('aghsat', Aghsat).some((plan) => !isReceivable(plan) && !isSettled(plan))
+      ? t(
+          `با وام‌ها و قسط‌ها همه‌ی بدهی‌ات ${allDebts} است.`,
+          `With loans and installments all your debts come to ${allDebts}.`,
+          `مع القروض والأقساط تبلغ ديونك كلها ${allDebts}.`,
+        )
+      : '';
   const links = linksTo(basis, own);
   if (own.length === 0) {
     const none = isOwed
       ? t('کسی به تو بدهکار نیست.', 'Nobody owes you anything.', 'لا أحد مدين لك.')
       : t('به کسی بدهکار نیستی.', 'You owe nobody anything.', 'لست مدينًا لأحد.');
-    return { text: [none, beside].filter(Boolean).join(' '), facts: { rials: 0, count: 0, rows: [] }, links };
+    return {
+      text: [none, withLoans, beside].filter(Boolean).join(' '),
+      facts: { rials: 0, count: 0, rows: [] },
+      links,
+    };
   }
   const rials = sumOf(own);
   const total = money.ofRials(Math.abs(rials));
+  const count = new Set(own.map(({ id }) => id)).size;
+  const of = count > 1 ? t(` از ${count} نفر`, ` from ${count} people`, ` على ${count} أشخاص`) : '';
+  const to = count > 1 ? t(` به ${count} نفر`, ` to ${count} people`, ` لـ${count} أشخاص`) : '';
   const head =
     rials > 0
-      ? t(`روی هم ${total} طلب داری:`, `You get ${total} on the whole:`, `لك ${total} إجمالًا:`)
-      : t(`روی هم ${total} بدهکاری:`, `You owe ${total} on the whole:`, `عليك ${total} إجمالًا:`);
-  const day = own.find(({ due }) => due)?.due;
-  const noDay =
-    form.endsWith('.when') && !day
-      ? t('روزی برایش ثبت نشده است.', 'No day is recorded for it.', 'لا يوم مسجل له.')
-      : '';
+      ? t(`روی هم ${total}${of} طلب داری:`, `You get ${total}${of} on the whole:`, `لك ${total}${of} إجمالًا:`)
+      : t(`روی هم ${total}${to} بدهکاری:`, `You owe ${total}${to} on the whole:`, `عليك ${total}${to} إجمالًا:`);
+  const ofThatSide = own.filter((one) => !/^ow(?:ed|ing)/.test(form) || one.rials > 0 === isOwed);
+  const day = ofThatSide.find(({ due }) => due)?.due;
   const lines = listed(own.map((one) => lineOf(basis, one)));
   return {
-    text: [own.length > 1 ? `${head}\n\n${lines}` : `${lines}.`, noDay, beside]
+    text: [
+      form.endsWith('.when') && whenOf(basis, day),
+      own.length > 1 ? `${head}\n\n${lines}` : `${lines}.`,
+      withLoans,
+      beside,
+    ]
       .filter(Boolean)
       .join(own.length > 1 ? '\n\n' : ' '),
     facts: { rials, count: own.length, ...(day && { day }), rows: own.map(rowOf) },

@@ -1,4 +1,5 @@
 // What things of the market cost: now, at another time, and how far that moved.
+import { dayNumber } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { assets as market } from '#server/features/market/assets.ts';
 import { quoteOf } from '#server/features/market/prices.ts';
@@ -30,7 +31,7 @@ const price: Tell = (asked) => {
       : period
         ? +period.from
         : undefined;
-  const isThen = then !== undefined && then < now - 12 * 3_600_000;
+  const isThen = then !== undefined && dayNumber(then) < dayNumber(now);
   const rows = ids.flatMap((id) => {
     const type = findType(db, owner, id);
     const { currentPrice, change24hPct = 0 } = type ? quoteOf(type.pricing, now) : {};

@@ -60,55 +60,6 @@ const more: Tell = (asked) => {
       };
 };
 
-/** Where all of a kind are told, by what they are called. */
-const allOf: readonly (readonly [called: RegExp, form: string])[] = [
-  [/وام|قسط|اقساط|loan|instal|قرض/iu, 'loans.all'],
-  [/چک|جك|شيك|cheque|check/iu, 'cheques.given'],
-  [/هدف|goal|الهدف/iu, 'goals.all'],
-  [/بودجه|budget|ميزاني/iu, 'budgets.all'],
-  [/طلب|owes? us|يطلب/iu, 'owed.all'],
-  [/بدهی|قرض|debt|we owe|دين|ديون/iu, 'owing.all'],
-  [/دارایی|own|نملك|ممتلك/iu, 'assets.all'],
-  [/سررسید|پرداخت|due|استحقاق/iu, 'due.list'],
-];
-
-/** By what they are compared, and from which end. */
-const soonest = /زودتر|نزدیک|اول|فوری|عجله|first|soon|next|earliest|أقرب|اقرب|اول/iu;
-const latest = /دیرتر|آخر(?:ی|ین)|last|latest|أبعد|ابعد|آخر/iu;
-const least = /کوچیک|کوچک|کم(?:تر|ترین)|ارزون|ارزان|least|small|cheap|lowest|أقل|اقل|أصغر|اصغر|أرخص|ارخص/iu;
-
-/** "کدوم وامم زودتر تموم میشه؟", "بزرگ‌ترینش کدومه؟": the first of those just told, or of all of that kind. */
-const which: Tell = (asked) => {
-  const { basis, last, text } = asked;
-  const { t } = basis;
-  const kind = allOf.find(([called]) => called.test(text));
-  const rows = (kind ? asked.answerAs(kind[1], []).facts : last?.facts)?.rows ?? [];
-  const isByDay = soonest.test(text) || latest.test(text);
-  const sizeOf = ({ rials, day }: Row) => (isByDay ? (day ? +new Date(day) : undefined) : rials && Math.abs(rials));
-  const known = rows.flatMap((row) => {
-    const value = sizeOf(row);
-    return value === undefined ? [] : { row, value };
-  });
-  const isLowest = isByDay ? !latest.test(text) || soonest.test(text) : least.test(text);
-  const [first, ...others] = known.toSorted((a, b) => (isLowest ? a.value - b.value : b.value - a.value));
-  if (!first)
-    return {
-      text: t('کدام‌ها را با هم مقایسه کنم؟', 'Which ones shall I compare?', 'أيّها أقارن؟'),
-      ask: { slot: 'what' },
-    };
-  const { rials, day } = first.row;
-  return {
-    text: [lineOf(asked, first.row), others[0] && t('بعدی: ', 'Next: ', 'التالي: ') + lineOf(asked, others[0].row)]
-      .filter(Boolean)
-      .join('\n\n'),
-    facts: {
-      ...(rials !== undefined && { rials }),
-      ...(day && { day }),
-      rows: [first, ...others].map(({ row }) => row),
-    },
-  };
-};
-
 /** "باشه ثبتش کن" */
 const agreed: Tell = ({ basis: { t }, last }) => ({
   text:
@@ -151,10 +102,6 @@ export const restForms = {
   ...formRows('more', {
     ...{ tell: more, key: 'more', uses: none, source: 'find_transactions' },
     label: ['جزئیات بیشتر', 'More detail', 'تفاصيل أكثر'],
-  }),
-  ...formRows('which.most', {
-    ...{ tell: which, key: 'find', uses: none, source: 'find_transactions' },
-    label: ['کدام بیشتر یا زودتر است', 'Which is the most or the first', 'أيّها الأكثر أو الأول'],
   }),
   ...formRows('yes', {
     ...{ tell: agreed, key: 'more', ...plain },

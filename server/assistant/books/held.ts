@@ -34,7 +34,7 @@ export interface Held {
 /** What stands before the name of such a record, and what people call it. */
 const kinds: Readonly<Record<HeldKind, readonly [label: (t: Texts) => string, called: string]>> = {
   goal: [(t) => t('هدف', 'Goal', 'الهدف'), 'هدف goal هدف'],
-  cheque: [(t) => t('چک', 'Cheque', 'الشيك'), 'چک cheque check شيك جك'],
+  cheque: [(t) => t('چک', 'Cheque', 'الشيك'), 'چک cheque check شيك صك جك'],
   plan: [(t) => t('قسط', 'Installments', 'الأقساط'), 'وام قسط اقساط loan installment قرض قسط اقساط'],
   debt: [(t) => t('بدهی و طلب', 'Debt', 'الدين'), 'قرض بدهی طلب debt دين'],
   rule: [(t) => t('پرداخت تکراری', 'Recurring payment', 'الدفعة المتكررة'), 'تکراری recurring تكرار'],
@@ -97,7 +97,7 @@ function heldBy({ recordsOf, categories, db, owner, now, rates }: Basis): readon
   ];
 }
 
-const kindsSaid = (text: string): readonly HeldKind[] =>
+export const kindsSaid = (text: string): readonly HeldKind[] =>
   (Object.keys(kinds) as HeldKind[]).filter((kind) => {
     const called = tellingWords(kinds[kind][1]);
     // "۲۵ دی" is no Arabic debt.

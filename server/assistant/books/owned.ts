@@ -2,13 +2,19 @@
 
 import { quantityText } from '#core/model/assets/quantity.ts';
 import type { When } from '#core/model/jalali.ts';
+import { readAmount } from '#core/model/money.ts';
 import { costOf, profitOf, worthOf } from '#core/model/property-worth.ts';
 import { AssetType } from '#core/model/records/asset-type.ts';
+import { CurrencyRate } from '#core/model/records/currency-rate.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { Property } from '#core/model/records/property.ts';
 import { tradedName } from '#core/model/traded-names.ts';
+import { assets } from '#server/features/market/assets.ts';
 import { belongings } from '#server/features/market/portfolio.ts';
+import { currencyRateKind } from '#server/features/market/rates.ts';
 import { findType, sentType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import { entityOf, everybody, listRecords } from '#server/store/records.ts';
 
 export interface Owned {
   readonly kind: 'asset' | 'belonging';
@@ -47,6 +53,21 @@ export function holdingsOf(basis: Basis, at = basis.now): readonly Owned[] {
         route: `/app/daraei/${encodeURIComponent(typeId)}`,
       } satisfies Owned;
     });
+}
+
+/** The same dollars may stand in the books as an account and among the assets. */
+export function heldTwice(basis: Basis): readonly (Owned & { readonly account: string })[] {
+  const { db, recordsOf } = basis;
+  const rates = listRecords(db, everybody, currencyRateKind).map((stored) => CurrencyRate.read(entityOf(stored)));
+  return holdingsOf(basis).flatMap((held) => {
+    const code = assets.find(({ id }) => id === held.id)?.code;
+    const isIts = (currency: string | null) =>
+      rates.some(({ fetcherProvider, fromCurrencyId }) => fetcherProvider === code && fromCurrencyId === currency);
+    const account = recordsOf('hesab-banki', HesabBanki).find(
+      ({ currencyId, mojodiArzi }) => isIts(currencyId) && readAmount(mojodiArzi) === held.count,
+    );
+    return code && account ? { ...held, account: account.name } : [];
+  });
 }
 
 export function homesOf({ recordsOf, rates }: Basis): readonly Owned[] {

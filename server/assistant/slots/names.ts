@@ -43,14 +43,14 @@ const listed = (words: string): ReadonlySet<string> => new Set(words.trim().spli
 const beside = listed(`
   خرج هزینه پول خرید قیمت گرم قبض حساب کارت بانک وام قسط اقساط چک هدف بودجه قرض بدهی طلب حقوق
   سفر مسافرت trip سفرة رحلة و رو را ی از به برای مال the my our your s of for account card bank loan cheque goal budget money
-  بطاقة كارت كرت بنك مصرف مصروف شيك قرض قسط فلوس مال حساب ميزانية هدف`);
+  بطاقة كارت كرت بنك مصرف مصروف شيك صك قرض قسط فلوس مال حساب ميزانية هدف`);
 
 /** Words for all that comes, goes or is owned, and "at home". */
 const ofAll = listed('درآمد پس‌انداز ملک خانه خونه ماهی income savings home house دخل توفير ادخار بيت دار');
 
 const aliases: Readonly<Record<string, readonly string[]>> = {
   gold_18k: ['طلا', 'طلای ۱۸', 'طلای هجده عیار', 'طلای آبشده', 'ذهب'],
-  coin_emami: ['سکه', 'سکه تمام', 'سکه امامی', 'emami', 'gold coin', 'full coin'],
+  coin_emami: ['سکه', 'سکه تمام', 'سکه امامی', 'سکه طلا امامی', 'emami', 'gold coin', 'full coin'],
   coin_half: ['نیم سکه', 'سکه نیم', 'half coin', 'نص سكة'],
   coin_quarter: ['ربع سکه', 'سکه ربع', 'quarter coin'],
   usd_market: ['دلار'],
@@ -164,6 +164,9 @@ interface Said {
 
 /** Before a name only: who says "دکتر" alone speaks of a bill. */
 const titled = listed('آقا آقای خانم خانوم دکتر مهندس حاج حاجی مش mr mrs السيد');
+/** "نوری" is no نور, and "Noori" neither. */
+const isAsLong = (said: string, known: string): boolean =>
+  isLatin(said) ? /[iy]$/.test(said) === known.endsWith('ی') : known.length >= said.length;
 const ofPeople: readonly NamedKind[] = ['person', 'cheque', 'account', 'plan'];
 const longestPhrase = 3;
 const child = comparedWords('بچه')[0]!;
@@ -291,7 +294,7 @@ export class Names {
       const meant = this.#meantBy(word);
       found.push({
         word,
-        meant: isSurname ? meant.filter((one) => one.length >= word.length) : meant,
+        meant: isSurname ? meant.filter((one) => isAsLong(word, one)) : meant,
         isBeside: formsOf(word).some((form) => beside.has(form)),
       });
       at++;

@@ -1,0 +1,123 @@
+// Which one is the largest, the smallest, the first or the last: of all records of a kind, or of those just told.
+import type { TextTriple } from '#core/model/language.ts';
+import { type HeldKind, kindsSaid } from '../books/held.ts';
+import { type Asked, formRows, type Row, type Tell } from '../form.ts';
+import { dayOf, unknown } from '../say.ts';
+
+const listsOf: Partial<Record<HeldKind, readonly string[]>> = {
+  ...{ plan: ['loans.all'], cheque: ['cheques.given', 'cheques.got'], goal: ['goals.all'], budget: ['budgets.all'] },
+  debt: ['owing.all', 'owed.all'],
+};
+
+/** What is open with each person, both sides together. */
+function withEach({ answerAs }: Asked, isOwed: boolean): readonly Row[] {
+  const people = Map.groupBy(answerAs('person.account', []).facts?.rows ?? [], ({ id }) => id).values();
+  return [...people].flatMap((all) => {
+    const rials = all.reduce((sum, row) => sum + row.rials!, 0);
+    const day = all.find((row) => row.day && row.rials! > 0 === isOwed)?.day;
+    return rials !== 0 && rials > 0 === isOwed ? { ...all[0]!, rials, ...(day && { day }) } : [];
+  });
+}
+
+const rowsIn = (asked: Asked, list: string): readonly Row[] =>
+  list.startsWith('ow') ? withEach(asked, list === 'owed.all') : (asked.answerAs(list, []).facts?.rows ?? []);
+
+/** "وام" tells of what; where nothing does, it is what the sentence sounds like, or what was just spoken of. */
+function comparedIn(asked: Asked): readonly (readonly Row[])[] {
+  const { among, slots, last } = asked;
+  const kinds = kindsSaid(slots.marks.map(({ said }) => said).join(' '));
+  const called = kinds.flatMap((kind) => listsOf[kind] ?? []);
+  const likely = called.length > 0 ? among.filter((one) => called.includes(one)) : among;
+  const lists = likely.length > 0 ? likely : called;
+  if (lists.length === 0) return [last?.facts.rows ?? []];
+  return lists.map((list) => {
+    // A loan is a debt, too.
+    const isOfAllDebts = list === 'owing.all' && kinds.includes('debt');
+    return [...rowsIn(asked, list), ...(isOfAllDebts ? rowsIn(asked, 'loans.all') : [])];
+  });
+}
+
+const named = ['plan', 'cheque', 'goal', 'person', 'asset', 'belonging'] as const;
+
+/** "باغ بیشتر می‌ارزه یا زمین": no others. Undefined where one of the names is not among them. */
+function onlyNamed({ slots }: Asked, names: readonly string[], rows: readonly Row[]): readonly Row[] | undefined {
+  const each = names.map((said) => {
+    const ids = named.flatMap((kind) => slots.named(said, kind).map(({ id }) => id));
+    return rows.filter(({ id }) => ids.includes(id));
+  });
+  if (each.some(({ length }) => length === 0)) return;
+  // One alone is held against all others.
+  return each.flat().length > 1 ? each.flat() : rows;
+}
+
+/** Of what is paid off, saved for or spent it is the rest that counts. */
+const isRest = ({ kind }: Row): boolean => kind === 'plan' || kind === 'goal' || kind === 'budget';
+
+function toldOf({ basis }: Asked, row: Row, isByDay: boolean): string {
+  const { t, money } = basis;
+  const { rials, day, kind } = row;
+  const sum = rials === undefined ? '' : money.ofRials(Math.abs(rials));
+  const told =
+    sum && isRest(row)
+      ? rials! < 0
+        ? t(`${sum} بیشتر از سقف`, `${sum} over the limit`, `${sum} فوق الحد`)
+        : t(`${sum} مانده`, `${sum} left`, `بقي ${sum}`)
+      : sum;
+  const at = day && (isByDay || kind === 'cheque') ? dayOf(basis, day) : '';
+  return (isByDay ? [at, told] : [told, at]).filter(Boolean).join(t('، ', ', ', '، '));
+}
+
+const quoted = ({ basis: { t } }: Asked, { kind, name }: Row): string =>
+  kind === 'person' ? name : t(`«${name}»`, `“${name}”`, `«${name}»`);
+
+const ends: Readonly<Record<string, (name: string) => TextTriple>> = {
+  'which.most': (name) => [`از همه بیشتر ${name} است`, `Most of all ${name}`, `الأكثر ${name}`],
+  'which.least': (name) => [`از همه کمتر ${name} است`, `Least of all ${name}`, `الأقل ${name}`],
+  'which.first': (name) => [`از همه زودتر ${name} است`, `First comes ${name}`, `الأول ${name}`],
+  'which.last': (name) => [`از همه دیرتر ${name} است`, `Last comes ${name}`, `الأخير ${name}`],
+};
+
+const which: Tell = (asked) => {
+  const { basis, form } = asked;
+  const { t } = basis;
+  const names = asked.slots.all('what', 'what2', 'who', 'who2');
+  const lists = comparedIn(asked);
+  const rows = lists.map((list) => onlyNamed(asked, names, list)).find((list) => list !== undefined);
+  if (!rows)
+    return unknown(
+      basis,
+      names.join(t('، ', ', ', '، ')),
+      lists[0]!.map(({ name }) => name),
+    );
+  const isByDay = form === 'which.first' || form === 'which.last';
+  const isLowest = form === 'which.first' || form === 'which.least';
+  const known = rows.flatMap((row) => {
+    const { rials = 0, day, kind } = row;
+    if (isByDay) return day ? { row, value: +new Date(day) } : [];
+    // What nobody has priced is not the cheapest; a budget may be used up.
+    return kind === 'budget' ? { row, value: rials } : rials === 0 ? [] : { row, value: Math.abs(rials) };
+  });
+  const [first, ...others] = known
+    .toSorted((a, b) => (isLowest ? a.value - b.value : b.value - a.value))
+    .map(({ row }) => row);
+  if (!first)
+    return {
+      text: t('کدام‌ها را با هم مقایسه کنم؟', 'Which ones shall I compare?', 'أيّها أقارن؟'),
+      ask: { slot: 'what' },
+    };
+  const { rials, day, kind, name } = first;
+  const [next] = others;
+  const further = next
+    ? ` ${t('بعد از آن', 'Then', 'ثم')} ${quoted(asked, next)}: ${toldOf(asked, next, isByDay)}.`
+    : '';
+  return {
+    text: `${t(...ends[form]!(quoted(asked, first)))}: ${toldOf(asked, first, isByDay)}.${further}`,
+    facts: { ...(rials !== undefined && { rials }), ...(day && { day }), rows: [first, ...others] },
+    own: [{ slot: kind === 'person' ? 'who' : 'what', said: name }],
+  };
+};
+
+export const whichForms = formRows(Object.keys(ends).join(' '), {
+  ...{ tell: which, key: 'find', uses: [], source: 'find_transactions' },
+  label: ['کدام بیشتر یا زودتر است', 'Which is the most or the first', 'أيّها الأكثر أو الأول'],
+});
