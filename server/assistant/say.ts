@@ -18,6 +18,10 @@ export const midway = (time: string): string =>
 
 export const yesOrNo = ({ t }: Basis, yes: boolean): string => (yes ? t('بله', 'Yes', 'نعم') : t('نه', 'No', 'لا'));
 
+/** A mean is told in round figures. */
+const round = 100_000;
+export const about = ({ money }: Basis, rials: number): string => money.ofRials(Math.round(rials / round) * round);
+
 /** "A، B و C" */
 export const joined = ({ t }: Basis, all: readonly string[]): string =>
   all.length < 2

@@ -15,7 +15,7 @@ import { monthPlanOf } from '#server/features/plan/month-plan.ts';
 import { leftAfterMonths, monthsUntil } from '../books/months.ts';
 import { type Recorded, recorded } from '../books/recorded.ts';
 import { type Answer, formRows, type SlotName, type Tell } from '../form.ts';
-import { listed } from '../say.ts';
+import { about, listed } from '../say.ts';
 import { type Period, periodAround } from '../slots/calendar.ts';
 
 const toPlan = ({ t }: Basis) => [{ title: t('برنامه‌ی ماه', 'Plan of the month', 'خطة الشهر'), route: '/app/plan' }];
@@ -71,10 +71,10 @@ const monthLength = 30.4 * dayMs;
 
 /** What a month leaves over; "until Nowruz" adds up. */
 const save: Tell = ({ basis, slots }) => {
-  const { t, money, advice, now } = basis;
+  const { t, advice, now } = basis;
   const { capacity } = advice;
   if (capacity === null) return noWholeMonth(basis);
-  const sum = money.ofRials(Math.abs(capacity));
+  const sum = about(basis, Math.abs(capacity));
   const links = toPlan(basis);
   if (capacity <= 0)
     return {
@@ -94,7 +94,7 @@ const save: Tell = ({ basis, slots }) => {
     `يمكنك ادخار حوالي ${sum} شهريًا: هذا متوسط ما بقي من دخلك.`,
   );
   if (!until || months < 2) return { text: each, facts: { rials: capacity, yes: true }, links };
-  const all = money.ofRials(capacity * months);
+  const all = about(basis, capacity * months);
   const text = t(
     `${until.name} حدود ${all} جمع می‌شود؛ ماهی ${sum}.`,
     `${until.name}: about ${all}, at ${sum} a month.`,
@@ -182,14 +182,14 @@ const health: Tell = ({ basis }) => {
     capacity !== null &&
       (capacity >= 0
         ? t(
-            `هر ماه حدود ${money.ofRials(capacity)} از درآمدت می‌ماند`,
-            `About ${money.ofRials(capacity)} of your income is left each month`,
-            `يبقى من دخلك شهريًا نحو ${money.ofRials(capacity)}`,
+            `هر ماه حدود ${about(basis, capacity)} از درآمدت می‌ماند`,
+            `About ${about(basis, capacity)} of your income is left each month`,
+            `يبقى من دخلك شهريًا نحو ${about(basis, capacity)}`,
           )
         : t(
-            `هر ماه حدود ${money.ofRials(-capacity)} بیشتر از درآمدت خرج می‌شود`,
-            `About ${money.ofRials(-capacity)} more than you earn is spent each month`,
-            `تنفق شهريًا نحو ${money.ofRials(-capacity)} أكثر من دخلك`,
+            `هر ماه حدود ${about(basis, -capacity)} بیشتر از درآمدت خرج می‌شود`,
+            `About ${about(basis, -capacity)} more than you earn is spent each month`,
+            `تنفق شهريًا نحو ${about(basis, -capacity)} أكثر من دخلك`,
           )),
     late.length > 0 &&
       t(`${late.length} سررسید عقب افتاده`, `${late.length} payments are overdue`, `${late.length} استحقاقات متأخرة`),

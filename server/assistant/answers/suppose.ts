@@ -2,7 +2,8 @@
 
 import { worthOf } from '#core/model/account-balance.ts';
 import { leftAtMonthEnd, leftOver, purseOf, spendingAnswer } from '#core/model/advice/may-spend.ts';
-import { startOfDay } from '#core/model/day-number.ts';
+import { dayNumber, startOfDay } from '#core/model/day-number.ts';
+import type { TextTriple } from '#core/model/language.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { findType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
@@ -10,7 +11,8 @@ import { leftAfterMonths, monthsUntil } from '../books/months.ts';
 import { holdingsOf, homesOf } from '../books/owned.ts';
 import { usualOf } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../form.ts';
-import { missing, yesOrNo } from '../say.ts';
+import { about, missing, yesOrNo } from '../say.ts';
+import type { Per } from '../slots/calendar.ts';
 import { nearestSum } from '../slots/money.ts';
 
 const toCalendar = ({ t }: Basis) => [
@@ -36,7 +38,9 @@ function priceIn(asked: Asked): number | undefined {
     if (price) return price * count;
   }
   const [thing] = slots.all('what');
-  return thing ? middleOf(usualOf(asked, 'hazine', thing).prices) : undefined;
+  // What else is filed beside it tells nothing of its price.
+  const { before = [], prices = [] } = thing ? usualOf(asked, 'hazine', thing) : {};
+  return before.length > 0 ? middleOf(prices) : undefined;
 }
 
 const howMuch = ({ t, money, advice }: Basis): Answer => {
@@ -146,13 +150,46 @@ const monthly: Tell = (asked) => {
 
 const longest = 120;
 
-/** When a sum would be saved up. */
+const lengths: Readonly<Record<Per, { readonly days: number; readonly name: TextTriple }>> = {
+  day: { days: 1, name: ['روزی', 'a day', 'في اليوم'] },
+  week: { days: 7, name: ['هفته‌ای', 'a week', 'في الأسبوع'] },
+  month: { days: 30.4, name: ['ماهی', 'a month', 'في الشهر'] },
+  year: { days: 365, name: ['سالی', 'a year', 'في السنة'] },
+};
+
+/** "ماهی دو میلیون تا عید": what that comes to. */
+function savedUntil({ basis, slots }: Asked, each: number): Answer {
+  const { t, money, now } = basis;
+  const per = slots.per() ?? 'month';
+  const until = slots.period('due') ?? slots.period('when', true);
+  if (!until) return missing(t('تا کی؟', 'Until when?', 'حتى متى؟'), 'due');
+  const { days, name } = lengths[per];
+  const length = dayNumber(until.isRest ? until.to : (until.day ?? until.from)) - dayNumber(now);
+  const times = per === 'month' ? Math.round(length / days) : Math.floor(length / days);
+  const [sum, part, unit] = [money.ofRials(times * each), money.ofRials(each), t(...name)];
+  return {
+    text: t(
+      `${sum} جمع می‌شود: ${unit} ${part}، ${until.name}.`,
+      `${until.name}: ${sum}, at ${part} ${unit}.`,
+      `${until.name}: ${sum}، بمعدل ${part} ${unit}.`,
+    ),
+    facts: { rials: times * each, count: times },
+  };
+}
+
+/** When a sum would be saved up, or what comes together until a day. */
 const whenSaved: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t, money, advice } = basis;
-  const rials = priceIn(asked);
+  const sums = slots.marks
+    .filter(({ slot }) => slot === 'amount' || slot === 'each')
+    .flatMap(({ said }) => priceIn({ ...asked, slots: slots.with([{ slot: 'amount', said }]) }) ?? [])
+    .sort((a, b) => b - a);
+  const [told, part] = slots.has('per') && sums.length === 1 ? [undefined, sums[0]] : sums;
+  if (part && !told && !slots.has('what')) return savedUntil(asked, part);
+  const rials = told ?? priceIn({ ...asked, slots: slots.with(slots.marks.filter(({ slot }) => slot === 'what')) });
   if (!rials) return missing(t('چقدر می‌خواهی جمع کنی؟', 'How much do you want to save?', 'كم تريد أن تدخر؟'), 'amount');
-  const each = slots.has('per') ? (slots.money('each')?.rials ?? advice.capacity) : advice.capacity;
+  const each = part ?? advice.capacity;
   const links = [{ title: t('هدف‌های پس‌انداز', 'Savings goals', 'أهداف التوفير'), route: '/app/hadaf' }];
   if (!each || each <= 0)
     return {
@@ -165,19 +202,19 @@ const whenSaved: Tell = (asked) => {
       links,
     };
   const months = Math.ceil(rials / each);
-  const [sum, part] = [rials, each].map((one) => money.ofRials(one));
+  const [sum, monthly] = [money.ofRials(rials), about(basis, each)];
   return {
     text:
       months <= longest
         ? t(
-            `با ماهی ${part}، ${sum} در ${months} ماه جمع می‌شود.`,
-            `At ${part} a month, ${sum} takes ${months} months.`,
-            `بمعدل ${part} شهريًا يُجمع ${sum} في ${months} أشهر.`,
+            `با ماهی ${monthly}، ${sum} در ${months} ماه جمع می‌شود.`,
+            `At ${monthly} a month, ${sum} takes ${months} months.`,
+            `بمعدل ${monthly} شهريًا يُجمع ${sum} في ${months} أشهر.`,
           )
         : t(
-            `با ماهی ${part} به ${sum} نمی‌رسی.`,
-            `At ${part} a month you won’t reach ${sum}.`,
-            `بمعدل ${part} شهريًا لن تصل إلى ${sum}.`,
+            `با ماهی ${monthly} به ${sum} نمی‌رسی.`,
+            `At ${monthly} a month you won’t reach ${sum}.`,
+            `بمعدل ${monthly} شهريًا لن تصل إلى ${sum}.`,
           ),
     facts: { count: months, rials: each },
     links,
@@ -187,19 +224,19 @@ const whenSaved: Tell = (asked) => {
 /** Something is dropped, sold, or costs so much: what a month leaves over then. */
 const change: Tell = (asked) => {
   const { basis, slots } = asked;
-  const { t, money, advice } = basis;
+  const { t, advice } = basis;
   const { capacity } = advice;
+  if (slots.has('account') && slots.has('amount')) return afford(asked);
   const links = [{ title: t('برنامه‌ی ماه', 'Plan of the month', 'خطة الشهر'), route: '/app/plan' }];
   const [thing] = slots.all('what', 'who');
   const told = slots.money();
   if (capacity === null || (!thing && !told?.rials)) return howMuch(basis);
+  if (!thing) return eitherWay(basis, capacity, nearestSum({ ...told!, rials: told!.rials! }, usualPlan));
   // What it costs or brings a month now.
-  const [costs, brings] = (['spent.rate', 'earned.wage'] as const).map((form) =>
-    thing ? asked.answerAs(form).facts?.rials : undefined,
-  );
-  const isIncome =
-    thing !== undefined &&
-    slots.named(thing, 'rule', 'category').some(({ id }) => basis.categories.get(id)?.type === 'daramad');
+  const [costs, brings] = (['spent.rate', 'earned.wage'] as const).map((form) => asked.answerAs(form).facts?.rials);
+  const isIncome = slots
+    .named(thing, 'rule', 'category')
+    .some(({ id }) => basis.categories.get(id)?.type === 'daramad');
   const present = (isIncome ? brings : costs) ?? 0;
   const said = told?.rials ? nearestSum({ ...told, rials: told.rials }, present || usualPlan) : undefined;
   const difference = said
@@ -212,17 +249,41 @@ const change: Tell = (asked) => {
       ? -present
       : present;
   const then = capacity + difference;
-  const [was, is] = [capacity, then].map((rials) => money.ofRials(rials));
+  const [was, is] = [about(basis, capacity), about(basis, Math.abs(then))];
   return {
-    text: t(
-      `آن‌وقت هر ماه حدود ${is} از درآمدت می‌ماند؛ الان ${was}.`,
-      `Then about ${is} of your income would be left each month; now it is ${was}.`,
-      `حينها يبقى من دخلك شهريًا نحو ${is}؛ والآن ${was}.`,
-    ),
+    text:
+      then >= 0
+        ? t(
+            `آن‌وقت هر ماه حدود ${is} از درآمدت می‌ماند؛ الان ${was}.`,
+            `Then about ${is} of your income would be left each month; now it is ${was}.`,
+            `حينها يبقى من دخلك شهريًا نحو ${is}؛ والآن ${was}.`,
+          )
+        : t(
+            `آن‌وقت هر ماه حدود ${is} کم می‌آید؛ الان ${was} می‌ماند.`,
+            `Then about ${is} would be missing each month; now ${was} is left.`,
+            `حينها ينقصك شهريًا نحو ${is}؛ والآن يبقى ${was}.`,
+          ),
     facts: { rials: then, yes: then >= 0 },
     links,
   };
 };
+
+/** "اگه ماهی ۵ تومن کمتر خرج کنیم", or more: both are told. */
+function eitherWay(basis: Basis, capacity: number, rials: number): Answer {
+  const { t, money } = basis;
+  const [sum, was, less, more] = [
+    money.ofRials(rials),
+    ...[capacity, capacity + rials, capacity - rials].map((one) => about(basis, one)),
+  ];
+  return {
+    text: t(
+      `الان هر ماه حدود ${was} از درآمدت می‌ماند. اگر ${sum} کمتر خرج کنی ${less} می‌شود، و اگر بیشتر، ${more}.`,
+      `Now about ${was} of your income is left each month. Spending ${sum} less makes it ${less}, spending more ${more}.`,
+      `يبقى الآن من دخلك شهريًا نحو ${was}. إن أنفقت ${sum} أقل صار ${less}، وإن أنفقت أكثر ${more}.`,
+    ),
+    facts: { rials: capacity + rials },
+  };
+}
 
 /** Whether what is owned, sold today, would do for something. */
 const enough: Tell = (asked) => {
