@@ -9,6 +9,7 @@ import type { Answer, Mark, Meant, Page, Row } from './form.ts';
 import { forms } from './forms.ts';
 import { replaced } from './going-on.ts';
 import { type Listener, listenTo } from './listener.ts';
+import { keepNote } from './notes.ts';
 import { type Outcome, reply, respond, type Talk, type Tried } from './respond.ts';
 import { findTurn, type Kept, keepTurn, lastTurns, noteChoice, type Turn } from './turns.ts';
 
@@ -94,7 +95,8 @@ export function answerTo(db: Database, person: Person, typed: Typed): Given {
   const meant = turn && chosen(talk, turn, typed);
   const outcome = meant ? reply(talk, inPersian(turn.question), [meant], true) : respond(talk, question);
   const answer = outcome.answer ?? unsure(listener, outcome);
-  const { next, own, facts = {}, ask } = answer;
+  const { next, own, facts = {}, ask, note } = answer;
+  if (note) keepNote(db, person.id, note);
   const turnId = newId();
   const kept: Kept = {
     ...{ meant: outcome.meant && own ? { ...outcome.meant, marks: own } : outcome.meant, facts, ask },

@@ -39,7 +39,8 @@ export const changed = ({ id, isSaved }: Turn, { form, marks }: Meant, now: read
 });
 
 /** What is left of "و بنزین چی؟" where no word was marked. */
-const further = /^(?:و|and|what about|how about|وماذا عن|طيب و)\s+|[؟?.!]|\s(?:چی|چطور|هم)(?=\s*[؟?]?$)/giu;
+const further =
+  /^(?:و|and|what about|how about|وماذا عن|طيب و)\s+(?:(?:on|for|at|in|برای|واسه|بابت)\s+)?|[؟?.!]|\s(?:چی|چطور|هم)(?=\s*[؟?]?$)/giu;
 
 /** "من چی" after what somebody else spent, "تو کل سال چی" after what it was this month. */
 function namedAgain(text: string): Mark {
@@ -50,6 +51,7 @@ function namedAgain(text: string): Mark {
 }
 
 const fewWords = 4;
+const hardly = 0.1;
 
 /** Of "the largest" it is not said of what; what else the sentence sounds like tells that. */
 const comparing = 'which.most';
@@ -62,7 +64,13 @@ function amongIn(form: string, { forms: heard }: Heard): Pick<Meant, 'among'> {
 /** What was perhaps meant, with its share. */
 export interface Likely extends Meant {
   readonly share: number;
+  /** The same is asked again, only for what is new. */
+  readonly isAgain?: true;
 }
+
+/** "رستوران؟", "و پارسال؟": nothing but a name or a time. */
+const isOnlyNamed = (text: string, marks: readonly Mark[]): boolean =>
+  marks.length > 0 && marks.reduce((rest, { said }) => rest.replace(said, ''), text.replace(further, '')).trim() === '';
 
 /** All that it may mean, the likeliest first: one where that is clear. */
 export function understand(text: string, heard: Heard, turn?: Turn): readonly Likely[] {
@@ -72,6 +80,15 @@ export function understand(text: string, heard: Heard, turn?: Turn): readonly Li
     const marks = heard.marksFor(last.form);
     const said = marks.length > 0 ? marks : [{ slot: ask.slot, said: text }];
     return [{ ...last, marks: replaced(last.marks, said), share: 1 }];
+  }
+  const named = !last || isCard(last.form) ? [] : heard.marksFor(last.form);
+  if (last && isOnlyNamed(text, named)) {
+    // Where the same cannot be told of it, it is what it sounds like: "دلار؟"
+    const { form } = heard.forms.find((one) => one.form !== 'same' && one.form !== last.form)!;
+    return [
+      { ...last, marks: replaced(last.marks, asUsed(last.form, named)), share: 1, isAgain: true },
+      { form, marks: heard.marksFor(form), share: hardly },
+    ];
   }
   if (!last || !heard.goesOn) {
     // Who asks has paid nothing yet: "یورو به ۲۵۰ رسید؟"
@@ -93,7 +110,7 @@ export function understand(text: string, heard: Heard, turn?: Turn): readonly Li
     if (form === last.form && isAgain) {
       const changes = marks.length > 0 ? marks : [namedAgain(text)];
       if (turn!.isSaved && !isWrittenOver(turn!)) return { form: 'd.edit', marks: heard.marksFor('d.edit'), share };
-      return { ...changed(turn!, last, asUsed(form, changes)), share };
+      return { ...changed(turn!, last, asUsed(form, changes)), share, isAgain: true };
     }
     // Of what was written down only the person is still spoken of.
     const uses = (forms.get(form)?.uses ?? []).filter((slot) => slot === 'who' || !isCard(last.form));

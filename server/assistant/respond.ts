@@ -6,7 +6,7 @@ import { correctedBy } from './corrections.ts';
 import { sureOf } from './decide.ts';
 import { type Heard, hear } from './ear/hear.ts';
 import { inPersian } from './ear/latin.ts';
-import type { Answer, Asked, Mark, Meant, Page } from './form.ts';
+import type { Answer, Asked, Mark, Meant } from './form.ts';
 import { forms } from './forms.ts';
 import { type Exclusion, gateOf } from './gate.ts';
 import { isCard, type Likely, naming, replaced, understand } from './going-on.ts';
@@ -49,10 +49,11 @@ export interface Talk {
 }
 
 /** Asked on the page of a record without naming another, it is about that one. */
-function withPage({ form, marks }: Meant, { label, entityId }: Page): readonly Mark[] {
+function withPage(listener: Listener, { form, marks }: Meant): readonly Mark[] {
+  const { label, entityId } = listener.page;
   const isOfPage = entityId !== '' && label !== '' && forms.get(form)?.uses.includes('what') === true;
-  const isNamed = marks.some(({ slot }) => slot === 'what' || slot === 'who' || slot === 'account');
-  return isOfPage && !isNamed ? [...marks, { slot: 'what', said: label }] : marks;
+  const isNamed = new Slots(listener, marks).naming(...naming).length > 0;
+  return isOfPage && !isNamed ? replaced(marks, [{ slot: 'what', said: label }]) : marks;
 }
 
 function askedBack({ basis: { t } }: Listener, { said, ask }: Unclear): Answer {
@@ -101,7 +102,7 @@ type Pass = (form: string, slots: Slots) => void;
 /** All answers to people come from here, and pass the gate. */
 function give({ db, listener, last }: Talk, text: string, meant: Meant): Answer | Exclusion | undefined {
   if (!forms.has(meant.form)) return;
-  const slots = new Slots(listener, withPage(meant, listener.page));
+  const slots = new Slots(listener, withPage(listener, meant));
   const pass: Pass = (form, of) => {
     const { key } = forms.get(form)!;
     const gate = gateOf(db, key, text, of);
@@ -121,9 +122,9 @@ function give({ db, listener, last }: Talk, text: string, meant: Meant): Answer 
 }
 
 /** "ماه قبلش" is kept as the month that it is: the next such question goes on from there. */
-function settled({ listener, last }: Talk, meant: Meant): Meant {
+function settled({ listener, last }: Talk, meant: Meant, isAgain = false): Meant {
   const before = last?.meant.meant?.marks ?? [];
-  return { ...meant, marks: new Slots(listener, meant.marks).settled(before) };
+  return { ...meant, marks: new Slots(listener, meant.marks).settled(before, isAgain) };
 }
 
 /**
@@ -136,8 +137,8 @@ export function reply(
   all: readonly (Meant & Partial<Likely>)[],
   isChosen = false,
 ): Omit<Outcome, 'heard'> {
-  const attempt = ({ share = 1, ...one }: (typeof all)[number]) => {
-    const meant = settled(talk, one);
+  const attempt = ({ share = 1, isAgain, ...one }: (typeof all)[number]) => {
+    const meant = settled(talk, one, isAgain);
     return { meant, share, answer: give(talk, text, meant) };
   };
   const tried = all.map(attempt);

@@ -10,7 +10,7 @@ import { noteLanguage } from '#server/people/language.ts';
 import { findPersonByMobile, type Person } from '#server/people/people.ts';
 import { findRecord } from '#server/store/records.ts';
 import { startServer } from '#server/testing.ts';
-import { answerTo, type Given } from './chat.ts';
+import { answerTo, type Given, type Typed } from './chat.ts';
 import { nowhere } from './listener.ts';
 
 /** In which language a sentence was written. */
@@ -37,27 +37,27 @@ export function demoTalk() {
     vi.useRealTimers();
     await world.app.close();
   });
+  const alone = { page: nowhere, story: null, choice: null, clarified: null };
+  /** The answer to the last of several sentences. A "✓" before one says that the card above was saved. */
+  function sayWith(more: Partial<Typed>, ...sentences: readonly string[]): Given {
+    const { db } = world.server;
+    const sessionId = `${++sessions}`;
+    let last: Given | undefined;
+    for (const sentence of sentences) {
+      const question = sentence.replace(/^✓ /, '');
+      const saved = question === sentence ? [] : [{ turnId: last!.turnId, id: 'saved' }];
+      noteLanguage(db, person.id, languageOf(question));
+      last = answerTo(db, person, { ...alone, sessionId, question, saved, ...more });
+    }
+    return last!;
+  }
   return {
+    world: () => world,
+    person: () => person,
     basis: (): Basis => basisOf(world.server.db, person),
-    /** The answer to the last of several sentences. A "✓" before one says that the card above was saved. */
-    say(...sentences: readonly string[]): Given {
-      const { db } = world.server;
-      const asked = {
-        sessionId: `${++sessions}`,
-        page: nowhere,
-        story: null,
-        choice: null,
-        clarified: null,
-      };
-      let last: Given | undefined;
-      for (const sentence of sentences) {
-        const question = sentence.replace(/^✓ /, '');
-        const saved = question === sentence ? [] : [{ turnId: last!.turnId, id: 'saved' }];
-        noteLanguage(db, person.id, languageOf(question));
-        last = answerTo(db, person, { ...asked, question, saved });
-      }
-      return last!;
-    },
+    say: (...sentences: readonly string[]): Given => sayWith({}, ...sentences),
+    /** From a page, with what was chosen, … */
+    sayWith,
     /** All that a payload would save, as people read it. */
     savedBy({ payload }: SentDraft): readonly string[] {
       const { db } = world.server;

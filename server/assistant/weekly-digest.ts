@@ -36,23 +36,34 @@ export const weeklyDigest: Source = (household, { after, until }) => {
   if (!isWanted || !switchOf(db, 'assistant.enabled')) return [];
   if (transactionsBetween(db, owner, startOfDay(start, -week), start).length === 0) return [];
   const basis = basisFor(household, until);
-  const coming = duesOf(readBooks(booksFor(basis, until)), until, startOfDay(start, week - 1)).filter(
-    ({ date, flow }) => flow === 'out' && dayNumber(date) >= dayNumber(start),
+  const open = duesOf(readBooks(booksFor(basis, until)), until, startOfDay(start, week - 1)).filter(
+    ({ flow }) => flow === 'out',
   );
-  const sum = money.ofRials(
-    coming.reduce((total, { amount, currencyId }) => total + (basis.rates.inRials(amount, currencyId) ?? 0), 0),
-  );
+  const isLate = ({ date }: (typeof open)[number]) => dayNumber(date) < dayNumber(start);
+  const [late, coming] = [open.filter(isLate), open.filter((due) => !isLate(due))];
+  const sumOf = (dues: typeof open) =>
+    money.ofRials(
+      dues.reduce((total, { amount, currencyId }) => total + (basis.rates.inRials(amount, currencyId) ?? 0), 0),
+    );
   const dues =
     coming.length > 0
-      ? t(`این هفته ${sum} سررسید داری.`, `${sum} falls due this week.`, `يستحق عليك هذا الأسبوع ${sum}.`)
+      ? t(
+          `این هفته ${sumOf(coming)} سررسید داری.`,
+          `${sumOf(coming)} falls due this week.`,
+          `يستحق عليك هذا الأسبوع ${sumOf(coming)}.`,
+        )
       : t('این هفته سررسیدی نداری.', 'Nothing falls due this week.', 'لا استحقاقات هذا الأسبوع.');
+  const overdue =
+    late.length > 0
+      ? t(`${sumOf(late)} هم عقب افتاده است.`, `${sumOf(late)} is overdue.`, `و${sumOf(late)} متأخر.`)
+      : '';
   return [
     {
       key: `digest ${isoDateText(start)}`,
       news: {
         event: 'assistant.digest',
         title: t('خلاصه‌ی هفته‌ات', 'Your week in short', 'ملخص أسبوعك'),
-        message: `${lastWeekInWords(basis)}\n${dues}`,
+        message: [lastWeekInWords(basis), dues, overdue].filter(Boolean).join('\n'),
         payload: {},
       },
     },

@@ -3,6 +3,7 @@
 import { safeDailySpend } from '#core/model/budgets/month-figures.ts';
 import { placeInMonth } from '#core/model/budgets/month-place.ts';
 import { suggestBudgets } from '#core/model/budgets/suggestions.ts';
+import { equal } from '#core/model/equal.ts';
 import { yearMonthOf } from '#core/model/jalali.ts';
 import { isHomeCurrency, tomanCurrencyId } from '#core/model/money.ts';
 import { factsFor } from '#server/features/advice/advice.ts';
@@ -42,7 +43,9 @@ function lineOf(basis: Basis, budget: Budget): string {
 const budget: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const { t, money, now, db, owner } = basis;
-  const month = yearMonthOf(slots.period()?.from ?? now);
+  const period = slots.period();
+  const month = yearMonthOf(period?.from ?? now);
+  const then = period && !equal(month, yearMonthOf(now)) ? `${period.name}: ` : '';
   const all = budgetsInMonth(db, owner, month).filter(({ isActive }) => isActive);
   if (all.length === 0)
     return {
@@ -87,7 +90,7 @@ const budget: Tell = (asked) => {
           : t('هیچ بودجه‌ای رد نشده.', 'No budget is exceeded.', 'لم تُتجاوز أي ميزانية.')
         : '';
     return {
-      text: [head, listed(found.map((one) => lineOf(basis, one)))].filter(Boolean).join('\n\n'),
+      text: [`${then}${head}`, listed(found.map((one) => lineOf(basis, one)))].filter(Boolean).join('\n\n'),
       facts,
       links: links(basis),
     };
@@ -105,7 +108,7 @@ const budget: Tell = (asked) => {
       : '';
   const yes = fits !== undefined ? yesOrNo(basis, fits) : form === 'budget.over' ? yesOrNo(basis, isOver(only)) : '';
   return {
-    text: [yes && `${yes}.`, `${lineOf(basis, only)}.`, daily].filter(Boolean).join(' '),
+    text: [yes && `${yes}.`, `${then}${lineOf(basis, only)}.`, daily].filter(Boolean).join(' '),
     facts: { ...facts, ...(fits !== undefined && { yes: fits }) },
     links: links(basis),
   };

@@ -35,7 +35,7 @@ type TimeSlot = 'when' | 'when2' | 'due';
 
 /** "حسابم", "the card": no name. */
 const unnamed =
-  /^(?:(?:the|my|our) |[بلع]?ال|لل|[بل])?(?:حساب|کارت|بطاقه|بانک|بنک|موجودی|وام|قسط|چک|صک|بدهی|طلب|دارایی|دین|شیک|هدف|بودجه|میزانیه|پول|فلوس|خرج|هزینه|قرض|accounts?|cards?|loans?|cheques?|goals?|budgets?|debts?|assets?|things?|money)(?:ها|ا)?(?:ی|م|مون|مان|مو|ام|امون|ش|شو|و)?$/u;
+  /^(?:(?:the|my|our) |[بلع]?ال|لل|[بل])?(?:حساب|کارت|بطاقه|بانک|بنک|موجودی|وام|قسط|چک|صک|بدهی|طلب|دارایی|دین|شیک|هدف|بودجه|میزانیه|پول|فلوس|خرج|هزینه|قرض|تحلیل|accounts?|cards?|loans?|cheques?|goals?|budgets?|debts?|assets?|things?|money)(?:ها|ا)?(?:ی|م|مون|مان|مو|ام|امون|ش|شو|و)?$/u;
 
 const spouse =
   /(?<!\p{L})(?:همسرم|شوهرم|خانمم|خانومم|زنم|آقامون|my (?:husband|wife)|زوجي|زوجتي|مرتي|حرمتي|رجلي)(?!\p{L})/iu;
@@ -52,13 +52,21 @@ export class Slots {
 
   with = (marks: readonly Mark[]): Slots => new Slots(this.#house, marks);
 
-  /** With a time such as "ماه قبلش" as the one that it is. @param before the marks of the question before */
-  settled(before: readonly Mark[]): readonly Mark[] {
+  /**
+   * With a time such as "ماه قبلش" as the one that it is.
+   * @param before the marks of the question before
+   * @param isAgain it is asked again: "و امسال؟" is this year's Farvardin then
+   */
+  settled(before: readonly Mark[], isAgain = false): readonly Mark[] {
     const { now, language } = this.#house;
     return this.marks.map((mark) => {
-      const beside = mark.slot === 'when' ? readTime(mark.said, this.#house)?.beside : undefined;
-      if (!beside) return mark;
+      const told = mark.slot === 'when' ? readTime(mark.said, this.#house) : undefined;
+      const beside = told?.beside;
+      const isYear = isAgain && told?.period?.kind === 'year' && !before.includes(mark);
+      if (!beside && !isYear) return mark;
       const earlier = before.some(({ slot }) => slot === 'when') ? this.with(before).period() : undefined;
+      if (!beside)
+        return earlier ? { slot: mark.slot, said: spanOf(earlier, told!.period!, now, language).name } : mark;
       const from = earlier ?? periodAround(now, 'month', language);
       return { slot: mark.slot, said: periodBeside(from, beside, now, language).name };
     });

@@ -162,8 +162,11 @@ function upToNow({ now, times: [time] }: Found): Time | undefined {
 /** "۲۰ بهمن", and "اول پاییز" of anything longer. */
 const dayOrFirst: Make = ({ numbers: [number], times: [of] }) =>
   number === 1 || of!.unit === 'month' ? partOf(of!, (found) => dayIn(found, number!), 'day') : undefined;
+/** "۳۱ام" is the last day of a month that has thirty. */
 const inMonth: Make = ({ now, numbers: [number = 0], times: [month = each(now, 'month')] }) =>
-  month.unit === 'month' ? partOf(month, (of) => dayIn(of, number), 'day') : undefined;
+  month.unit === 'month'
+    ? partOf(month, (of) => dayIn(of, number) ?? (number === 31 ? dayAt(startOfDay(of.to, -1)) : undefined), 'day')
+    : undefined;
 
 const point: Make = ({ now, units: [unit], numbers: [count = 1] }) => once(dayAt(moved(now, unit!, count)), 'day');
 const past: Make = ({ now, units: [unit], numbers: [count] }) => once(lately(now, count!, unit!));
