@@ -2,7 +2,7 @@
 import { linksOf } from '#core/model/advice/meaning.ts';
 import { ymOf } from '#core/model/budgets/year-month.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
-import { formatJalaliDateLong, isoDateText, toJalali, type When, yearMonthOf } from '#core/model/jalali.ts';
+import { formatJalaliDateShort, isoDateText, toJalali, type When, yearMonthOf } from '#core/model/jalali.ts';
 import { expenseMiscCategoryId, isCopyOf } from '#core/model/misc-category.ts';
 import type { Doc } from '#core/model/record.ts';
 import { NotificationRecord } from '#core/model/records/notification.ts';
@@ -97,7 +97,7 @@ function prepareForDue(household: Household, now: number): Telling | undefined {
   if (!dearest || dearest.rials < notable) return;
   const { kind, name, amount, currencyId, date, id } = dearest;
   const sum = money.own(amount!, currencyId);
-  const day = formatJalaliDateLong(date, language);
+  const day = formatJalaliDateShort(date, now, language);
   const title = t(`${sum} برای ${day} کنار بگذار`, `Put ${sum} aside for ${day}`, `ضع ${sum} جانبًا ليوم ${day}`);
   // It may have been suggested in the last days of the week before.
   if (household.recordsOf('notification', NotificationRecord).some((told) => told.title === title)) return;

@@ -76,7 +76,7 @@ const toolGroups: readonly ToolGroup[] = [
       tool('/announcements', 'campaign', 'مدیریت اطلاعیه‌ها', 'Manage announcements', 'إدارة الإعلانات'),
       tool('/articles', 'article', 'مقاله‌ها', 'Articles', 'المقالات'),
       tool('/website', 'rocket_launch', 'وب‌سایت', 'Website', 'الموقع'),
-      tool('/article-writer', 'auto_stories', 'نویسنده‌ی هوشمند مقاله', 'Smart Article Writer', 'كاتب المقالات الذكي'),
+      tool('/article-writer', 'auto_stories', 'نویسنده‌ی هوشمند مقاله', 'Smart article writer', 'كاتب المقالات الذكي'),
       tool('/crawl-monitor', 'travel_explore', 'پایش کراول املاک', 'Property crawl monitoring', 'مراقبة جمع العقارات'),
       tool('/assistant', 'auto_awesome', 'مدیریت دستیار', 'Assistant admin', 'إدارة المساعد'),
     ],

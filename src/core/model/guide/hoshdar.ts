@@ -4,7 +4,7 @@ export const hoshdar: GuideTopic = {
   title: ['هشدارها', 'Alerts', 'التنبيهات'],
   summary: [
     'بگو چه چیزی مهم است تا همان وقت خبرت کنیم.',
-    'Say what matters, and hear of it when it happens.',
+    'Say what matters, and get told when it happens.',
     'حدد ما يهمك ليصلك الخبر فور حدوثه.',
   ],
   words: 'خبر قیمت دلار طلا موجودی کم alert notify price dollar gold balance تنبيه سعر دولار ذهب رصيد',

@@ -3,7 +3,6 @@ import { within } from '#core/model/advice/compare.ts';
 import type { Facts } from '#core/model/advice/facts.ts';
 import { sentences } from '#core/model/advice/sentences.ts';
 import type { Explanation } from '#core/model/explanation.ts';
-import { formatNumber } from '#core/model/format.ts';
 import { textsIn } from '#core/model/language.ts';
 import { medianOf } from '#core/model/median.ts';
 import { roundAway } from '#core/model/round.ts';
@@ -56,10 +55,9 @@ export function explainHabits(habits: readonly SpendingHabit[], wording: Wording
   if (!first) return;
   const { language, amount, categoryName } = wording;
   const t = textsIn[language];
-  const count = (number: number) => formatNumber(number, { language });
   const name = categoryName(first.categoryId);
   const [times, each, monthly] = [
-    count(first.timesPerMonth),
+    first.timesPerMonth,
     // A mean is not known to the toman.
     amount(roundAway(first.amountPerTime, -4) || first.amountPerTime),
     amount(first.amountPerMonth),
@@ -67,19 +65,19 @@ export function explainHabits(habits: readonly SpendingHabit[], wording: Wording
   const emoji = categoryEmoji(name);
   const ending = emoji && ` ${emoji}`;
   const sentence = t(
-    `ماهی ${times} بار ${name}، هر بار ${each} — ماهی ${monthly}${ending}`,
-    `${times}x a month \u2068${name}\u2069, ${each} each time — ${monthly}/month${ending}`,
-    `${times} مرة في الشهر ${name}، كل مرة ${each} — شهريًا ${monthly}${ending}`,
+    `ماهی ${times} بار ${name}، هر بار ${each} — ماهی ${monthly}`,
+    `${times}x a month \u2068${name}\u2069, ${each} each time — ${monthly}/month`,
+    `${times} مرة في الشهر ${name}، كل مرة ${each} — شهريًا ${monthly}`,
   );
   return {
-    text: sentence + changeText(first.change ?? 0, wording),
+    text: sentence + changeText(first.change ?? 0, wording) + ending,
     tone: 'neutral',
     rows: habits.map(({ categoryId, timesPerMonth, amountPerMonth }) => ({
       label: `${categoryEmoji(categoryName(categoryId))} ${categoryName(categoryId)}`.trim(),
       value: t(
-        `ماهی ${count(timesPerMonth)} بار · ${amount(amountPerMonth)}`,
-        `${count(timesPerMonth)}x a month · ${amount(amountPerMonth)}`,
-        `${count(timesPerMonth)} مرة في الشهر · ${amount(amountPerMonth)}`,
+        `ماهی ${timesPerMonth} بار · ${amount(amountPerMonth)}`,
+        `${timesPerMonth}x a month · ${amount(amountPerMonth)}`,
+        `${timesPerMonth} مرة في الشهر · ${amount(amountPerMonth)}`,
       ),
     })),
   };
@@ -91,13 +89,13 @@ function changeText(change: number, { language }: Wording): string {
   const size = roundAway(Math.abs(change));
   return change > 0
     ? t(
-        ` نسبت به سه ماه قبل ${size} بار بیشتر`,
+        `؛ نسبت به سه ماه قبل ${size} بار بیشتر`,
         ` — ${size} more times than 3 months ago`,
-        ` مقارنة بثلاثة أشهر مضت، أكثر بـ${size} مرة`,
+        `؛ أكثر بـ${size} مرة مقارنة بثلاثة أشهر مضت`,
       )
     : t(
-        ` نسبت به سه ماه قبل ${size} بار کمتر`,
+        `؛ نسبت به سه ماه قبل ${size} بار کمتر`,
         ` — ${size} fewer times than 3 months ago`,
-        ` مقارنة بثلاثة أشهر مضت، أقل بـ${size} مرة`,
+        `؛ أقل بـ${size} مرة مقارنة بثلاثة أشهر مضت`,
       );
 }

@@ -96,7 +96,7 @@ export function nextSteps(
       title: t('هشدار بساز', 'Create an alert', 'أنشئ تنبيهًا'),
       body: t(
         'تا وقتی خرجت از حدی گذشت، خبردار شوی.',
-        'So that you hear of it when you spend more than you want.',
+        'Get told when you spend more than you want.',
         'لتعرف عندما يتجاوز إنفاقك حدًا معينًا.',
       ),
       to: '/app/hoshdar',

@@ -43,7 +43,7 @@ export function CommitmentsSection({ choice, hidesWhenEmpty = false }: Commitmen
     );
   }
   // What others did not pay is no commitment of the household.
-  const own = missed.filter(({ flow }) => flow !== 'in');
+  const [own, awaited] = [missed.filter(({ flow }) => flow !== 'in'), missed.filter(({ flow }) => flow === 'in')];
   return (
     <Section title={title}>
       <p className="pb-10 text-body font-semibold">
@@ -61,7 +61,14 @@ export function CommitmentsSection({ choice, hidesWhenEmpty = false }: Commitmen
           row={CommitmentRow}
           tone="success"
         />
-        <Group icon="cancel" items={missed} label={['جا ماند', 'Missed', 'فات']} row={CommitmentRow} tone="danger" />
+        <Group icon="cancel" items={own} label={['جا ماند', 'Missed', 'فات']} row={CommitmentRow} tone="danger" />
+        <Group
+          icon="hourglass_empty"
+          items={awaited}
+          label={['هنوز نرسیده', 'Not received yet', 'لم يصل بعد']}
+          row={CommitmentRow}
+          tone="warning"
+        />
         <Group icon="flag" items={goals} label={['مقصدها', 'Goals', 'الأهداف']} row={GoalRow} tone="gold" />
         <Group icon="schedule" items={ahead} label={['پیشِ رو', 'Ahead', 'قادم']} row={CommitmentRow} tone="info" />
       </div>
