@@ -42,7 +42,7 @@ test.each<[name: string, entries: readonly Entry[], moves: readonly Move[], book
     'a fee that nobody wrote down',
     [wrote('loan', -1_500_000, 0)],
     [['melli', -1_500_900, 1]],
-    ['melli -1500900 spent = loan'],
+    ['melli -1500900 = loan'],
   ],
   [
     'a cheque that is cashed two days after it was ticked off, with a purchase between',
@@ -51,19 +51,19 @@ test.each<[name: string, entries: readonly Entry[], moves: readonly Move[], book
       ['melli', -120_000, 5],
       ['melli', -38_000_000, 47],
     ],
-    ['melli -120000 spent', 'melli -38000000 spent = cheque'],
+    ['melli -120000', 'melli -38000000 = cheque'],
   ],
   [
     'an instalment with its penalty',
     [wrote('car', -4_200_000, 0, { due: 'instalment' })],
     [['melli', -4_380_000, 50]],
-    ['melli -4380000 spent = car'],
+    ['melli -4380000 = car'],
   ],
   [
     'a pension that was raised',
     [wrote('pension', 14_500_000, 0, { due: 'rule', isForeseen: true })],
     [['melli', 17_400_000, 20]],
-    ['melli 17400000 earned = pension'],
+    ['melli 17400000 = pension'],
   ],
   [
     'a transfer between own accounts, with its fee',
@@ -72,7 +72,7 @@ test.each<[name: string, entries: readonly Entry[], moves: readonly Move[], book
       ['melli', -5_000_000, 0, 'transfer', 1200],
       ['saman', 5_000_000, 0.02],
     ],
-    ['melli -5001200 moved', 'saman 5000000 moved'],
+    ['melli -5001200 to saman', 'saman 5000000 to melli'],
   ],
   [
     'cash for bread that was written on the account is no washing machine',
@@ -81,7 +81,7 @@ test.each<[name: string, entries: readonly Entry[], moves: readonly Move[], book
       ['melli', -100_000, -9],
       ['melli', -20_000_000, 1],
     ],
-    ['melli -100000 spent', 'melli -20000000 spent', 'bread waits'],
+    ['melli -100000', 'melli -20000000', 'bread waits'],
   ],
   [
     'two equal purchases, of which one message was lost',
@@ -91,13 +91,13 @@ test.each<[name: string, entries: readonly Entry[], moves: readonly Move[], book
       ['melli', -250_000, 0, 'lost'],
       ['melli', -250_000, 8],
     ],
-    ['melli -90000 spent', 'melli -250000 spent = lunch', 'melli -250000 spent = dinner'],
+    ['melli -90000', 'melli -250000 = lunch', 'melli -250000 = dinner'],
   ],
   [
     'one bill, written in two parts',
     [wrote('food', -620_000, 0), wrote('soap', -180_000, 0)],
     [['melli', -800_000, 1]],
-    ['melli -800000 spent = food + soap'],
+    ['melli -800000 = food + soap'],
   ],
   [
     'one payment that two people wrote down',
@@ -106,7 +106,7 @@ test.each<[name: string, entries: readonly Entry[], moves: readonly Move[], book
       ['melli', -640_000, 0],
       ['melli', -50_000, 30],
     ],
-    ['melli -640000 spent = his', 'melli -50000 spent', 'hers twice'],
+    ['melli -640000 = his', 'melli -50000', 'hers twice'],
   ],
   [
     'a cheque of a customer that bounces',
@@ -115,7 +115,7 @@ test.each<[name: string, entries: readonly Entry[], moves: readonly Move[], book
       ['melli', 6_000_000, 0, 'cheque'],
       ['melli', -6_000_000, 20, 'bounced'],
     ],
-    ['melli 6000000 earned', 'melli -6000000 earned, takes back 6000000'],
+    ['melli 6000000', 'melli -6000000, takes back 6000000'],
   ],
   [
     'money that was blocked and let go without a word',
@@ -124,17 +124,19 @@ test.each<[name: string, entries: readonly Entry[], moves: readonly Move[], book
       ['melli', -5_000_000, 0, 'blocked'],
       ['melli', 5_000_000, 200],
     ],
-    ['melli -5000000 moved', 'melli 5000000 moved, takes back -5000000'],
+    ['melli -5000000', 'melli 5000000, takes back -5000000'],
   ],
 ])('%s', (_name, entries, moves, expected) => {
   const statements = Object.keys(held).map((id) => [id, statementOf(id, messagesOf(moves, id))] as const);
   const told = new Map(statements.flatMap(([id, statement]) => (statement.told ? [[id, statement.told]] : [])));
   const lines = statements.flatMap(([, statement]) => statement.lines);
   const books = settle(lines, entries, { now: noon + 30 * 24 * hour, told, minutes: 10 });
-  const nameOf = (id: string) => books.lines.find((line) => line.id === id)!.amount / 10;
-  const stands = books.lines.map(({ accountId, amount, sense, entryIds, takesBackId }) => {
-    const [names, back] = [entryIds.join(' + '), takesBackId && `, takes back ${nameOf(takesBackId)}`];
-    return `${accountId} ${amount / 10} ${sense}${names && ` = ${names}`}${back ?? ''}`;
+  const find = (id: string) => books.lines.find((line) => line.id === id)!;
+  const stands = books.lines.map(({ accountId, amount, entryIds, otherId, takesBackId }) => {
+    const names = entryIds.length > 0 && ` = ${entryIds.join(' + ')}`;
+    const other = otherId !== undefined && ` to ${find(otherId).accountId}`;
+    const back = takesBackId !== undefined && `, takes back ${find(takesBackId).amount / 10}`;
+    return [`${accountId} ${amount / 10}`, names, other, back].filter(Boolean).join('');
   });
   const open = [...books.states].flatMap(([key, state]) => (state === 'joined' ? [] : `${key.split('>')[0]} ${state}`));
   expect([...stands, ...open]).toEqual(expected);

@@ -21,13 +21,6 @@ export interface BookedLine extends Line {
   readonly otherId: string | undefined;
   /** The line that this one takes back, or that was taken back. */
   readonly takesBackId: string | undefined;
-  /** Spent or earned, below 0 too: money that came back. Moved: neither, but for the fee. */
-  readonly sense: 'spent' | 'earned' | 'moved';
-}
-
-export interface Question {
-  readonly about: 'entry' | 'refund';
-  readonly id: string;
 }
 
 export interface SettledBooks {
@@ -36,7 +29,6 @@ export interface SettledBooks {
   readonly states: ReadonlyMap<string, EntryState>;
   /** By the key of a side. */
   readonly links: ReadonlyMap<string, readonly string[]>;
-  readonly questions: readonly Question[];
 }
 
 export interface Known extends Pick<TransferRules, 'minutes' | 'worthOn'> {
@@ -49,19 +41,15 @@ export interface Known extends Pick<TransferRules, 'minutes' | 'worthOn'> {
   readonly apart?: ReadonlySet<string>;
   /** Lines that a person has given a name for good. */
   readonly taken?: ReadonlySet<string>;
-  /** What a person said of a credit: it gives back what was paid, or not. */
-  readonly refunds?: ReadonlyMap<string, boolean>;
 }
 
-/** After so long the app asks where the money of an entry went that the bank does not know of. */
+/** So long a payment that recorded itself waits for a bank that tells no balance. */
 const waitsFor = 3 * dayMs;
-/** In rials. */
-const leastAsked = 1_000_000;
 
 export function settle(
   lines: readonly Line[],
   entries: readonly Entry[],
-  { now, told, minutes, worthOn, taken = new Set(), before = new Map(), apart = new Set(), refunds = new Map() }: Known,
+  { now, told, minutes, worthOn, taken = new Set(), before = new Map(), apart = new Set() }: Known,
 ): SettledBooks {
   const own = tellersOf(entries);
   const isProven = ({ side, entry }: Teller) => (told.get(side.accountId)?.at ?? 0) > entry.at;
@@ -80,7 +68,6 @@ export function settle(
   );
   const all = [...free, ...believed.filter(({ id }) => taken.has(id))].sort((a, b) => a.at - b.at);
 
-  const states = new Map<string, EntryState>();
   const alike = Map.groupBy(
     own.filter(({ key }) => links.has(key)),
     ({ side }) => `${side.accountId}|${side.amount}`,
@@ -89,25 +76,12 @@ export function settle(
     (alike.get(`${side.accountId}|${side.amount}`) ?? []).some(
       (other) => other.entry !== entry && Math.abs(other.entry.at - entry.at) <= 2 * dayMs,
     );
-  const questions: Question[] = [];
-  for (const teller of own) {
-    const { key, entry, side } = teller;
-    const isYoung = now - entry.at < waitsFor;
-    const state = links.has(key)
-      ? 'joined'
-      : isProven(teller)
-        ? isTwice(teller)
-          ? 'twice'
-          : 'waits'
-        : entry.isForeseen && isYoung
-          ? 'waits'
-          : 'counts';
-    states.set(key, state);
-    const isDoubled = state === 'counts' && !told.has(side.accountId) && isTwice(teller);
-    const isLost = state === 'waits' && !isYoung;
-    if ((isDoubled || isLost) && side === entry.sides[0] && Math.abs(side.amount) >= leastAsked)
-      questions.push({ about: 'entry', id: entry.id });
-  }
+  const stateOf = (teller: Teller): EntryState => {
+    if (links.has(teller.key)) return 'joined';
+    if (isProven(teller)) return isTwice(teller) ? 'twice' : 'waits';
+    return teller.entry.isForeseen && now - teller.entry.at < waitsFor ? 'waits' : 'counts';
+  };
+  const states = new Map(own.map((teller) => [teller.key, stateOf(teller)]));
 
   const others = ownTransfers(all, {
     ...{ minutes, worthOn },
@@ -115,25 +89,15 @@ export function settle(
     isApart: (out, into) => apart.has(`${out}|${into}`),
   });
   const returns = returnsIn(all);
-  const booked = all.map((line): BookedLine => {
-    const of = tellers.get(line.id) ?? [];
-    const known = {
+  const booked = all.map(
+    (line): BookedLine => ({
       ...line,
-      entryIds: [...new Set(of.map(({ entry }) => entry.id))],
+      entryIds: [...new Set((tellers.get(line.id) ?? []).map(({ entry }) => entry.id))],
       otherId: others.get(line.id),
       takesBackId: returns.get(line.id),
-    };
-    const isReleased = line.says === null && line.amount > 0 && returns.get(line.id) !== undefined;
-    const hasOnlyMoved = known.otherId !== undefined || of.some(({ entry }) => entry.isTransfer) || isReleased;
-    if (hasOnlyMoved || neitherSpentNorEarned.has(line.says)) return { ...known, sense: 'moved' };
-    if (line.says === 'refund') return { ...known, sense: 'spent' };
-    if (line.says === 'bounced') return { ...known, sense: 'earned' };
-    const said = refunds.get(line.id);
-    if (of.length === 0 && said === undefined && isLikeRefund(line, all))
-      questions.push({ about: 'refund', id: line.id });
-    return { ...known, sense: said || line.amount < 0 ? 'spent' : 'earned' };
-  });
-  return { lines: booked, states, links, questions };
+    }),
+  );
+  return { lines: booked, states, links };
 }
 
 const back = { refund: null, bounced: null, released: 'blocked' } as const;
@@ -169,10 +133,3 @@ function returnsIn(lines: readonly Line[]): ReadonlyMap<string, string> {
   }
   return found;
 }
-
-/** The bank does not say that it is money back, but it is the odd sum of a purchase of these days. */
-const isLikeRefund = ({ accountId, amount, at, message }: Line, lines: readonly Line[]) =>
-  message !== null &&
-  amount > 0 &&
-  amount % 500_000 !== 0 &&
-  lines.some((one) => one.accountId === accountId && one.amount === -amount && one.at < at && at - one.at < 7 * dayMs);

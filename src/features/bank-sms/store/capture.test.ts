@@ -1,10 +1,13 @@
 import { atom } from 'jotai';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { incomeMiscCategoryId } from '#core/model/misc-category.ts';
 import { balanceEffectOf, tomanCurrencyId } from '#core/model/money.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { SmsSender } from '#core/model/records/sms-sender.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
+import { TransactionCategory } from '#core/model/records/transaction-category.ts';
+import { countsInReports } from '#core/model/totals.ts';
 import { exchangeRatesProvider, hideBalanceProvider } from '#core/money/index.ts';
 import { showNotification } from '#core/platform/notifications.ts';
 import { sms } from '#core/platform/sms.ts';
@@ -15,6 +18,7 @@ import { showUndoMessage } from '#core/ui/messages/undo.tsx';
 import { heldByAccountProvider } from '#features/accounts/index.ts';
 import { captureMessages } from './capture.ts';
 import { inboxMessagesProvider, phoneMessagesProvider, waitingCountProvider } from './inbox.ts';
+import { likelyReturnsProvider, linkReturn } from './returns.ts';
 import { phoneWithBanks } from './testing.ts';
 
 vi.mock('#core/auth/index.ts', async (original) => ({
@@ -187,6 +191,23 @@ test('money between own accounts becomes one transfer at once, fee and all, and 
   deliver('Bank24-b', 'برداشت 20,000 ریال مانده 770,000 ریال', 4);
   await vi.waitFor(() => expect(transactions()).toHaveLength(4));
   expect(transactions()).toContain('daramad 50000 b');
+});
+
+test('an odd sum that comes back without a word is asked about, a round one is not', async () => {
+  await collections['transaction-category'].create(
+    TransactionCategory.read({ id: incomeMiscCategoryId, name: 'misc', type: 'daramad' }),
+  );
+  const moves = ['برداشت 12,345,000', 'برداشت 10,000,000', 'واریز 12,345,000', 'واریز 10,000,000'];
+  const balances = ['80,000,000', '70,000,000', '82,345,000', '92,345,000'];
+  for (const [place, move] of moves.entries())
+    deliver('Bank24-a', `${move} ریال مانده ${balances[place]} ریال`, place * 5);
+  await vi.waitFor(() => expect(transactions()).toHaveLength(4));
+  const [asked, ...others] = store.get(likelyReturnsProvider);
+  expect([asked?.back.mablagh, others]).toEqual(['1234500', []]);
+  await linkReturn(store, asked!);
+  expect(store.get(likelyReturnsProvider)).toEqual([]);
+  const reported = store.get(collections.transaction.listProvider)!.filter(countsInReports);
+  expect(reported.map(({ mablagh }) => mablagh)).toEqual(['1000000', '1000000']);
 });
 
 test('rials that became dollars on another own account were neither spent nor earned', async () => {

@@ -1,6 +1,6 @@
 // Each movement stands once: what a household wrote down and what its banks told become one, whoever comes first. All money
 // comes from the banks' lines, and what is written down gives them their names.
-import { newId, nilId } from '#core/model/ids.ts';
+import { newId } from '#core/model/ids.ts';
 import type { Ledger, Union } from '#core/model/statement/ledger.ts';
 import { type AppStore, appStore } from '#core/state/app-store.ts';
 import { smsAutoCaptureProvider } from '#core/state/choices.ts';
@@ -16,6 +16,7 @@ import { ledgerNow } from './ledger.ts';
 import { keepSeparate, recordedKeysProvider, reopenedKeysProvider } from './marks.ts';
 import { settleOpenings } from './openings.ts';
 import { messagesRecorded, recordTransfer } from './record.ts';
+import { linkToldReturns } from './returns.ts';
 
 /** Run it again and again: where nothing is new it changes nothing. */
 export async function settleBooks(store: AppStore): Promise<void> {
@@ -31,7 +32,7 @@ export async function settleBooks(store: AppStore): Promise<void> {
   // Whoever speaks last is heard.
   await settleOpenings(store);
   for (const union of unions) tellUnion(union);
-  await linkReturns(store, ledger);
+  await linkToldReturns(store, ledger);
   await joinTransfers(store, ledger);
   await bookOpenLines(store, ledger);
 }
@@ -54,23 +55,6 @@ function tellUnion({ written, joined, replaced }: Union) {
       changeTransactions(appStore(), { saved: [apart], created: told }).catch(showSaveFailure);
     },
   });
-}
-
-/** What came back was neither earned nor spent, and what it takes back neither. Who changes that has the last word. */
-async function linkReturns(store: AppStore, { books, holders }: Ledger) {
-  const transactions = new Map(store.get(collections.transaction.listProvider)?.map((one) => [one.id, one]));
-  const find = (line: string | undefined) => transactions.get(holders.get(line ?? '') ?? '');
-  const saved = books.lines.flatMap(({ id, takesBackId }) => {
-    const [back, former] = [find(id), find(takesBackId)];
-    // Empty where a person took the link away.
-    const isLinked = ['', nilId].includes(back?.refundOfId ?? 'none') || transactions.has(back?.refundOfId ?? '');
-    if (!back || !former || back === former || isLinked) return [];
-    return [
-      { ...back, refundOfId: former.id, includeInReport: false },
-      { ...former, includeInReport: false },
-    ];
-  });
-  await changeTransactions(store, { saved });
 }
 
 /** Both banks told of money that only changed its account: neither spent nor earned, unless the person says so. */

@@ -15,6 +15,7 @@ import { DriftNotice } from './drift-notice.tsx';
 import { transfersIn, waitingIn } from './inbox/inbox.ts';
 import { MessageCard } from './inbox/message-card.tsx';
 import { TransferCard } from './inbox/transfer-card.tsx';
+import { ReturnQuestions } from './return-questions.tsx';
 import { AccountSenders } from './senders/account-senders.tsx';
 import { bankMessagesText, importAllText, pasteText } from './texts.ts';
 import { WaitingEntries } from './waiting-entries.tsx';
@@ -49,6 +50,7 @@ function Messages({ accountId }: { accountId: string }) {
       <div className="flex flex-col gap-8">
         {isUnlinked && <LinkNotice accountId={accountId} />}
         <WaitingEntries accountId={accountId} />
+        <ReturnQuestions accountId={accountId} />
         <DriftNotice accountId={accountId} />
         <Slot accountId={accountId} name="bankMessages" />
         {transfers.map((pair) => (

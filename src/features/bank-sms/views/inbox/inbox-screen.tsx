@@ -18,6 +18,7 @@ import { bankAccountsByIdProvider } from '#features/accounts/index.ts';
 import { smsAccessProvider } from '../../store/access.ts';
 import { inboxMessagesProvider, unknownSendersProvider } from '../../store/inbox.ts';
 import { ReadingGate } from '../access/reading-gate.tsx';
+import { ReturnQuestions } from '../return-questions.tsx';
 import { HistoryOffer } from '../review/history-offer.tsx';
 import { openSenderSheet } from '../senders/open.tsx';
 import { accountText, bankMessagesText, importAllText, pasteText } from '../texts.ts';
@@ -123,6 +124,7 @@ function Messages({ accountId }: { accountId: string }) {
   const transfers = useAtomValue(transfersIn(accountId));
   const unknown = useAtomValue(unknownSendersProvider);
   const unsure = useAtomValue(unsureOwnersProvider);
+  const only = accountId === everyAccount ? undefined : accountId;
   if (all.length + unknown.length === 0) {
     return (
       <EmptyStateView
@@ -144,7 +146,8 @@ function Messages({ accountId }: { accountId: string }) {
       {unsure.map((message) => (
         <OwnerCard key={message.key} message={message} />
       ))}
-      <Slot accountId={accountId === everyAccount ? undefined : accountId} name="bankMessages" />
+      <ReturnQuestions accountId={only} />
+      <Slot accountId={only} name="bankMessages" />
       {transfers.map((pair) => (
         <TransferCard key={pair.key} pair={pair} />
       ))}
