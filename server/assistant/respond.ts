@@ -167,9 +167,12 @@ export function reply(
     const layer = isOwn(intent) ? layers.intent : layers.tool;
     return { ...first, readings: [], layer, reason: 'matched', intent, excluded };
   }
+  const isRepeated = ({ answer }: Tried, at: number) =>
+    open.slice(0, at).some((one) => equal([one.answer.facts, one.answer.action], [answer.facts, answer.action]));
+  const distinct = open.filter((one, at) => !one.answer.facts || !isRepeated(one, at));
   const isClosed = possible.length < tried.filter(({ meant }) => forms.has(meant.form)).length;
   const reason = isClosed ? 'switched_off' : open.length > 0 ? 'slots_declined' : 'no_route';
-  return { readings: [...turned, ...open], layer: layers.choices, reason, intent: null, excluded };
+  return { readings: [...turned, ...distinct], layer: layers.choices, reason, intent: null, excluded };
 }
 
 function fromOffice({ db, listener: { basis } }: Talk, text: string, source: 'staff' | 'guide'): Outcome | undefined {
@@ -207,7 +210,12 @@ function twoIn(text: string): readonly Meant[] | undefined {
     });
     const [one, other] = meant;
     const groupOf = (of: Meant) => forms.get(of.form)?.group;
-    if (one && other && groupOf(one) && groupOf(other) && groupOf(one) !== groupOf(other)) return [one, other];
+    if (one && other && groupOf(one) && groupOf(other) && groupOf(one) !== groupOf(other)) {
+      // "دلار چنده و چندتا داریم؟"
+      const isNamed = other.marks.some(({ slot }) => naming.includes(slot));
+      const names = one.marks.filter(({ slot }) => !isNamed && forms.get(other.form)!.uses.includes(slot));
+      return [one, { ...other, marks: replaced(names, other.marks) }];
+    }
   }
 }
 

@@ -1,5 +1,6 @@
 // The words of a text that tell what it is about, as they are compared: without the small ones that stand in every sentence.
 import { formsOf } from './words/endings.ts';
+import { isGivenName } from './words/people.ts';
 import { wordSet, wordsOf } from './words/spelling.ts';
 
 const small = wordSet(
@@ -16,9 +17,12 @@ const small = wordSet(
 export const tellingWords = (text: string): readonly string[] =>
   wordsOf(text).flatMap(({ word }) => (small.has(word) ? [] : word));
 
-/** "عدالتم" is "عدالت". */
+/** "عدالتم" is "عدالت", and "رضایی" another than رضا. */
+const nearForms = (word: string): readonly string[] =>
+  formsOf(word).filter((form) => form === word || !(word.endsWith('ی') && isGivenName(form)));
+
 export const isAmong = (known: readonly string[], word: string): boolean =>
-  formsOf(word).some((form) => known.includes(form)) || known.some((one) => formsOf(one).includes(word));
+  nearForms(word).some((form) => known.includes(form)) || known.some((one) => nearForms(one).includes(word));
 
 /** A name or a note that has all the words. */
 export const isCalled = (name: string, said: string): boolean => {

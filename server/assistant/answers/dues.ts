@@ -86,9 +86,11 @@ const due: Tell = (asked) => {
       links,
     };
   }
+  const few = 3;
+  const lateOnes = late.length > few ? '' : `\n${late.map((one) => `- ${lineOfDue(basis, one)}`).join('\n')}`;
   const before =
     late.length > 0
-      ? `\n\n${t(`${late.length} سررسید هم عقب افتاده: ${money.ofRials(sumOfDues(basis, late))}.`, `${late.length} payments are overdue, too: ${money.ofRials(sumOfDues(basis, late))}.`, `و${late.length} استحقاقات متأخرة: ${money.ofRials(sumOfDues(basis, late))}.`)}`
+      ? `\n\n${t(`${late.length} سررسید هم عقب افتاده: ${money.ofRials(sumOfDues(basis, late))}.`, `${late.length} payments are overdue, too: ${money.ofRials(sumOfDues(basis, late))}.`, `و${late.length} استحقاقات متأخرة: ${money.ofRials(sumOfDues(basis, late))}.`)}${lateOnes}`
       : '';
   if (then.length === 0) {
     const none = t(`${name} سررسیدی نداری.`, `${name}: nothing is due.`, `${name}: لا شيء مستحق.`);
@@ -120,7 +122,8 @@ const covered: Tell = (asked) => {
   const isOfCheques = form === 'cheque.covered';
   const all = allDues(basis).filter(({ flow, kind }) => flow === 'out' && (!isOfCheques || kind === 'chek'));
   const found = namedIn(asked, all);
-  if ('text' in found) return found;
+  // What comes in needs no cover: "چک مینا پولش هست؟"
+  if ('text' in found) return isOfCheques ? asked.answerAs('cheque.when') : found;
   const links = toCalendar(basis);
   const [first] = found;
   if (!first)
@@ -131,8 +134,9 @@ const covered: Tell = (asked) => {
     };
   const { accounts, balances } = booksFor(basis, now);
   const isOne = slots.has('what', 'who') || isOfCheques;
+  const said = new Set(slots.all('account').flatMap((one) => slots.named(one, 'account').map(({ id }) => id)));
   const accountId = 'hesabBankiId' in first.record ? first.record.hesabBankiId : null;
-  const account = accounts.find(({ id }) => id === accountId);
+  const account = accounts.find(({ id }) => (said.size > 0 ? said.has(id) : id === accountId));
   if (isOne && account) {
     const until = first.date;
     // Cheques that fall due before it are taken from there, too; what comes in until then nobody can promise.
@@ -146,19 +150,28 @@ const covered: Tell = (asked) => {
     );
     const missing = sumOfDues(basis, fromThere) - (balances.get(account.id) ?? 0);
     const [name, sum, day] = [nameOfDue(basis, first), money.ofRials(rialsOfDue(basis, first)), dayOfDue(basis, until)];
+    const elsewhere = [...balances].reduce((all, [id, rials]) => (id === account.id ? all : all + rials), 0);
+    const move =
+      elsewhere >= missing
+        ? t(
+            'پولش در حساب‌های دیگرت هست؛ تا آن روز جابه‌جا کن.',
+            'Your other accounts hold it: move it by then.',
+            'المال في حساباتك الأخرى؛ انقله قبل ذلك اليوم.',
+          )
+        : t('تا آن روز جورش کن.', 'Find it by then.', 'دبّره قبل ذلك اليوم.');
     const facts = { yes: missing <= 0, rials: Math.max(missing, 0), day: until, rows: [rowOfDue(basis, first)] };
     return {
       text:
         missing <= 0
           ? t(
-              `بله. ${name} (${sum}، ${day}) از «${account.name}» می‌رود و آنجا پول کافی هست.`,
-              `Yes. ${name} (${sum}, ${day}) is taken from “${account.name}”, which holds enough.`,
-              `نعم. ${name} (${sum}، ${day}) يُسحب من «${account.name}» وفيه ما يكفي.`,
+              `بله. برای ${name} (${sum}، ${day}) در «${account.name}» پول کافی هست.`,
+              `Yes. “${account.name}” holds enough for it: ${name}, ${sum}, ${day}.`,
+              `نعم. في «${account.name}» ما يكفي له: ${name}، ${sum}، ${day}.`,
             )
           : t(
-              `نه هنوز. ${name} (${sum}، ${day}) از «${account.name}» می‌رود و آنجا ${money.ofRials(missing)} کم است؛ تا آن روز پرش کن.`,
-              `Not yet. ${name} (${sum}, ${day}) is taken from “${account.name}”, which lacks ${money.ofRials(missing)}: fill it by then.`,
-              `ليس بعد. ${name} (${sum}، ${day}) يُسحب من «${account.name}» وينقصه ${money.ofRials(missing)}؛ أكمله قبل ذلك اليوم.`,
+              `نه هنوز. برای ${name} (${sum}، ${day}) در «${account.name}» ${money.ofRials(missing)} کم است. ${move}`,
+              `Not yet. “${account.name}” lacks ${money.ofRials(missing)} for it: ${name}, ${sum}, ${day}. ${move}`,
+              `ليس بعد. ينقص «${account.name}» ${money.ofRials(missing)} له: ${name}، ${sum}، ${day}. ${move}`,
             ),
       facts,
       links,

@@ -58,6 +58,18 @@ const leftOf = ({ t }: Basis, plan: Aghsat, { own, openCount }: Facts): string =
       );
 };
 
+const lateOf = (basis: Basis, { late }: Facts): string => {
+  const { t, money } = basis;
+  const sum = money.ofRials(sumOfDues(basis, late));
+  return late.length === 0
+    ? ''
+    : t(
+        `${late.length} قسط هم عقب افتاده: ${sum}.`,
+        `${late.length} installments are overdue: ${sum}.`,
+        `و${late.length} أقساط متأخرة: ${sum}.`,
+      );
+};
+
 const nextOf = (basis: Basis, plan: Aghsat, { own, next }: Facts): string => {
   const { t } = basis;
   if (!next) return t('روز قسط بعدی ثبت نشده است.', 'No next day is recorded.', 'لا يوم مسجل للقسط القادم.');
@@ -141,7 +153,7 @@ function ofOne(asked: Asked, plan: Aghsat): Answer {
   const { next, last, each = 0, openCount, paidCount } = facts;
   if (form === 'loan.next')
     return {
-      text: `${nextOf(basis, plan, facts)} ${leftOf(basis, plan, facts)}`,
+      text: [nextOf(basis, plan, facts), lateOf(basis, facts), leftOf(basis, plan, facts)].filter(Boolean).join(' '),
       facts: { ...(next && { rials: rialsOf(basis, plan, next.amount), day: next.date }), rows },
       links,
     };
@@ -151,16 +163,18 @@ function ofOne(asked: Asked, plan: Aghsat): Answer {
       facts: { rials: rialsOf(basis, plan, each), rows },
       links,
     };
-  if (form === 'loan.paid_count')
+  if (form === 'loan.paid_count' || form === 'loan.left_count') {
+    const counts = t(
+      `${paidCount} قسط از «${plan.title}» پرداخت شده و ${openCount} قسط مانده است: ${facts.own(planRemaining(plan))}.`,
+      `${paidCount} installments of “${plan.title}” are paid, ${openCount} are left: ${facts.own(planRemaining(plan))}.`,
+      `دُفعت ${paidCount} أقساط من «${plan.title}» وبقيت ${openCount}: ${facts.own(planRemaining(plan))}.`,
+    );
     return {
-      text: t(
-        `${paidCount} قسط از «${plan.title}» پرداخت شده و ${openCount} قسط مانده است.`,
-        `${paidCount} installments of “${plan.title}” are paid, ${openCount} are left.`,
-        `دُفعت ${paidCount} أقساط من «${plan.title}» وبقيت ${openCount}.`,
-      ),
-      facts: { count: paidCount, rows },
+      text: [counts, lateOf(basis, facts), endOf(basis, plan, facts)].filter(Boolean).join(' '),
+      facts: { count: form === 'loan.left_count' ? openCount : paidCount, rials: row.rials!, rows },
       links,
     };
+  }
   if (form === 'loan.end') {
     // "تا عید تموم میشه؟"
     const by = slots.period('due') ?? slots.period('when', true);
@@ -172,7 +186,6 @@ function ofOne(asked: Asked, plan: Aghsat): Answer {
       links,
     };
   }
-  const facts2 = form === 'loan.left_count' ? { count: openCount } : {};
   const value = form === 'loan.cost' ? undefined : remainingLoanValue(plan, now);
   const early =
     value && value.onPlan - value.today > 0.01 * value.onPlan && plan.aghsatBanki
@@ -183,8 +196,10 @@ function ofOne(asked: Asked, plan: Aghsat): Answer {
         )
       : '';
   return {
-    text: [leftOf(basis, plan, facts), endOf(basis, plan, facts), early].filter(Boolean).join(' '),
-    facts: { rials: row.rials!, ...facts2, ...(last && { day: last }), rows },
+    text: [leftOf(basis, plan, facts), lateOf(basis, facts), endOf(basis, plan, facts), early]
+      .filter(Boolean)
+      .join(' '),
+    facts: { rials: row.rials!, ...(last && { day: last }), rows },
     links,
   };
 }
@@ -200,7 +215,7 @@ const noLoan = (basis: Basis): Answer => ({
 
 /** Of all of them together: what comes next, what is left, when all is over. */
 function ofAll(asked: Asked, plans: readonly Aghsat[]): Answer {
-  const { basis, form } = asked;
+  const { basis, form, slots } = asked;
   const { t, money, now, rates } = basis;
   const ids = new Set(plans.map(({ id }) => id));
   const dues = allDues(basis).filter(({ kind, id }) => kind === 'aghsat' && ids.has(id));
@@ -218,6 +233,20 @@ function ofAll(asked: Asked, plans: readonly Aghsat[]): Answer {
   );
   const links = toList(basis);
   if (form === 'loan.end') {
+    // "کدوم قسطا تا عید تموم میشن؟"
+    const by = slots.period('due') ?? slots.period('when', true);
+    const done = by ? all.filter(({ day }) => day && +new Date(day) < +by.to) : [];
+    if (done.length > 0)
+      return {
+        text: listed(
+          done.map(({ name, day }) => {
+            const last = dayOf(basis, day!);
+            return t(`${name} ${last} تمام می‌شود`, `${name} ends on ${last}`, `${name} ينتهي في ${last}`);
+          }),
+        ),
+        facts: { count: done.length, day: done.at(-1)!.day!, rows: done },
+        links,
+      };
     const free = debtFreeDayOf(plans, now);
     if (free)
       return {
@@ -226,7 +255,19 @@ function ofAll(asked: Asked, plans: readonly Aghsat[]): Answer {
         links,
       };
   }
-  if (form === 'loan.next' || form === 'loan.size' || form === 'loan.paid') {
+  if (form === 'loan.size') {
+    const parts = plans.map((plan) => ({ plan, rials: rialsOf(basis, plan, factsOf(basis, plan).each ?? 0) }));
+    const rials = parts.reduce((sum, one) => sum + one.rials, 0);
+    return {
+      text: `${t(`روی هم ${money.ofRials(rials)}:`, `${money.ofRials(rials)} in all:`, `المجموع ${money.ofRials(rials)}:`)}\n\n${listed(parts.map(({ plan, rials: each }) => `${plan.title}: ${money.ofRials(each)}`))}`,
+      facts: {
+        rials,
+        rows: parts.map(({ plan, rials: each }) => ({ kind: 'plan', id: plan.id, name: plan.title, rials: each })),
+      },
+      links,
+    };
+  }
+  if (form === 'loan.next' || form === 'loan.paid') {
     if (next)
       return {
         text: `${t('قسط بعدی: ', 'Next installment: ', 'القسط القادم: ')}${lineOfDue(basis, next)}. ${left}`,
@@ -238,7 +279,13 @@ function ofAll(asked: Asked, plans: readonly Aghsat[]): Answer {
         links,
       };
   }
-  const lines = rows.map(({ plan }) => `${plan.title}: ${money.own(planRemaining(plan), plan.currencyId)}`);
+  const lines = rows.map(({ plan }) => {
+    const { last } = factsOf(basis, plan);
+    const until = last
+      ? t(`، تا ${dayOf(basis, last)}`, `, until ${dayOf(basis, last)}`, `، حتى ${dayOf(basis, last)}`)
+      : '';
+    return `${plan.title}: ${money.own(planRemaining(plan), plan.currencyId)}${until}`;
+  });
   const count = t(
     `${rows.length} وام و قسط باز داری.`,
     `${rows.length} loans are open.`,

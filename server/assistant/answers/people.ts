@@ -6,16 +6,25 @@ import type { When } from '#core/model/jalali.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import { dayOfDue } from '../books/dues.ts';
 import { type Open, openWith, openWithPeople } from '../books/people.ts';
 import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
 import { dayOf, listed, unknown } from '../say.ts';
 
 const sumOf = (all: readonly Open[]): number => all.reduce((sum, { rials }) => sum + rials, 0);
 
-function lineOf(basis: Basis, { name, rials, why, due }: Open): string {
-  const { t, money } = basis;
+function lineOf(basis: Basis, { name, rials, why, due, kind }: Open): string {
+  const { t, money, now } = basis;
   const sum = money.ofRials(Math.abs(rials));
-  const until = due ? t(`، تا ${dayOf(basis, due)}`, `, until ${dayOf(basis, due)}`, `، حتى ${dayOf(basis, due)}`) : '';
+  const day = due && dayOfDue(basis, due);
+  const until =
+    !due || !day
+      ? ''
+      : kind === 'plan'
+        ? t(`، قسط بعدی ${day}`, `, the next part on ${day}`, `، القسط القادم ${day}`)
+        : dayNumber(due) < dayNumber(now)
+          ? t(`، موعد ${day}`, `, due ${day}`, `، موعده ${day}`)
+          : t(`، تا ${day}`, `, until ${day}`, `، حتى ${day}`);
   const rest = `${why && ` (${why})`}${until}`;
   return rials > 0
     ? t(`${name} ${sum} به تو بدهکار است${rest}`, `${name} owes you ${sum}${rest}`, `${name} مدين لك بـ${sum}${rest}`)
@@ -32,52 +41,88 @@ const linksTo = ({ t }: Basis, all: readonly Open[]) =>
     : [{ title: t('بدهی و طلب', 'Debts', 'الديون'), route: '/app/talab' }];
 
 /** Those who were named; what they are called in a shared bill or a note counts, too. */
-function meantIn({ basis, slots }: Asked, all: readonly Open[]): readonly Open[] | Answer {
+function meantIn({ basis, slots }: Asked, open: readonly Open[]): readonly Open[] | Answer {
+  const { t } = basis;
+  const without = slots.all('without').flatMap((said) => openWith(slots, open, said));
+  const all = open.filter((one) => !without.includes(one));
   const said = slots.naming('who', 'what');
   if (said.length === 0) return all;
   const found = said.flatMap((one) => openWith(slots, all, one.said));
   if (found.length > 0) return [...new Set(found)];
-  const [first] = said;
-  const [known] = slots.named(first!.said, 'person');
-  const { t } = basis;
-  return known
+  const name = said[0]!.said;
+  const [known] = slots.named(name, 'person');
+  if (known)
+    return {
+      text: t(
+        `با ${known.name} حسابی باز نیست.`,
+        `Nothing is open with ${known.name}.`,
+        `لا حساب مفتوحًا مع ${known.name}.`,
+      ),
+      facts: { rials: 0, yes: true, rows: [{ kind: 'person', id: known.id, name: known.name, rials: 0 }] },
+    };
+  const names = [...new Set(all.map((one) => one.name))];
+  // "داداشم" is written down by his name.
+  return slots.isRelative(name) && names.length > 0
     ? {
         text: t(
-          `با ${known.name} حسابی باز نیست.`,
-          `Nothing is open with ${known.name}.`,
-          `لا حساب مفتوحًا مع ${known.name}.`,
+          `«${name}» به این نام ثبت نشده. کدام‌یک است؟`,
+          `“${name}” is not recorded by that name. Who is it?`,
+          `«${name}» غير مسجل بهذا الاسم. من هو؟`,
         ),
-        facts: { rials: 0, yes: true, rows: [{ kind: 'person', id: known.id, name: known.name, rials: 0 }] },
+        ask: { slot: 'who', options: names.map((one) => ({ said: one, label: one })) },
       }
-    : unknown(basis, first!.said, [...new Set(all.map(({ name }) => name))]);
+    : unknown(basis, name, names);
 }
 
-/** What was paid back, and what is still open of it. */
-function paidBack({ basis, form }: Asked, found: readonly Open[]): Answer {
+/** What was paid back: in all, in the time that was named, or just the sum that was. */
+function paidBack({ basis, form, slots }: Asked, found: readonly Open[]): Answer {
   const { t, money } = basis;
-  const paid = found.reduce((sum, one) => sum + one.paid, 0);
+  const period = slots.period();
+  const claimed = slots.money();
+  const payments = found.flatMap((one) => one.payments);
+  const meant = payments.filter(({ rials, day }) => {
+    const isThen = !period || (+new Date(day) >= +period.from && +new Date(day) < +period.to);
+    return isThen && (!claimed || [claimed.rials, ...claimed.perhaps].includes(rials));
+  });
+  const paid = meant.reduce((sum, { rials }) => sum + rials, 0);
   const left = sumOf(found);
-  const last = found.map(({ lastPaid }) => lastPaid).find((day) => day !== null);
-  const at = last
-    ? t(
-        `، آخرین بار ${dayOf(basis, last)}`,
-        `, the last time on ${dayOf(basis, last)}`,
-        `، آخرها في ${dayOf(basis, last)}`,
-      )
+  const [last] = meant.length > 0 ? meant : payments;
+  const day = last && dayOf(basis, last.day);
+  const [sum, lastSum] = [paid, last?.rials ?? 0].map((rials) => money.ofRials(rials));
+  const isNarrowed = period !== undefined || claimed !== undefined;
+  const then = period ? t(`${period.name} `, `${period.name}: `, `${period.name}: `) : '';
+  const none = isNarrowed
+    ? t(`نه، ${then}چیزی پس داده نشده.`, `No. ${then}nothing was paid back.`, `لا. ${then}لم يُسدَّد شيء.`)
+    : t('هنوز چیزی پس داده نشده.', 'Nothing was paid back yet.', 'لم يُسدَّد شيء بعد.');
+  const latest = last
+    ? ` ${t(`آخرین بار ${day} بود: ${lastSum}.`, `The last time was ${day}: ${lastSum}.`, `آخر مرة ${day}: ${lastSum}.`)}`
     : '';
-  const sum = money.ofRials(paid);
+  const yes = isNarrowed ? t('بله، ', 'Yes, ', 'نعم، ') : '';
+  const some =
+    meant.length > 1
+      ? t(
+          `${yes}${sum} پس داده شده، آخرین بار ${day}.`,
+          `${yes}${sum} was paid back, the last time on ${day}.`,
+          `${yes}سُدّد ${sum}، آخرها في ${day}.`,
+        )
+      : t(`${yes}${sum} پس داده شده، ${day}.`, `${yes}${sum} was paid back on ${day}.`, `${yes}سُدّد ${sum} في ${day}.`);
   const head =
-    left === 0
-      ? t(`بله، همه‌اش تسویه شده.`, 'Yes, all of it is settled.', 'نعم، سُوّي كله.')
-      : paid > 0
-        ? t(`${sum} از آن پس داده شده${at}.`, `${sum} of it was paid back${at}.`, `سُدّد منه ${sum}${at}.`)
-        : t('هنوز چیزی پس داده نشده.', 'Nothing was paid back yet.', 'لم يُسدَّد شيء بعد.');
+    left === 0 && !isNarrowed
+      ? t('بله، همه‌اش تسویه شده.', 'Yes, all of it is settled.', 'نعم، سُوّي كله.')
+      : meant.length > 0
+        ? some
+        : none + latest;
   const open = found.filter(({ rials }) => rials !== 0);
+  const lines = open.map((one) => lineOf(basis, one));
+  const rest = lines.length > 1 ? `\n\n${listed(lines)}` : lines.map((line) => ` ${line}.`).join('');
   return {
-    text: [head, ...(open.length > 0 ? [listed(open.map((one) => lineOf(basis, one)))] : [])].join(
-      open.length > 1 ? '\n\n' : ' ',
-    ),
-    facts: { rials: form === 'owed.back' ? paid : left, yes: left === 0, rows: found.map(rowOf) },
+    text: head + rest,
+    facts: {
+      rials: form === 'owed.back' || isNarrowed ? paid : left,
+      yes: isNarrowed ? meant.length > 0 : left === 0,
+      ...(last && { day: last.day }),
+      rows: found.map(rowOf),
+    },
     links: linksTo(basis, found),
   };
 }
@@ -97,9 +142,12 @@ const person: Tell = (asked) => {
   const found = meantIn(asked, openWithPeople(basis));
   if ('text' in found) return found;
   const isOne = slots.naming('who', 'what').length > 0;
-  if (isOne && /\.(?:paid|back)$/.test(form)) return paidBack(asked, found);
-  const open = found.filter(({ rials }) => rials !== 0);
   const isOwed = form.startsWith('owed');
+  if (isOne && /\.(?:paid|back)$/.test(form)) {
+    const own = found.filter(({ rials }) => rials >= 0 === isOwed);
+    return paidBack(asked, own.length > 0 ? own : found);
+  }
+  const open = found.filter(({ rials }) => rials !== 0);
   const isBoth = isOne || form === 'person.account';
   // With one person both sides count, whichever was asked for.
   const own = isBoth ? open : open.filter(({ rials }) => rials > 0 === isOwed);
@@ -134,12 +182,22 @@ const person: Tell = (asked) => {
   const rials = sumOf(own);
   const total = money.ofRials(Math.abs(rials));
   const count = new Set(own.map(({ id }) => id)).size;
-  const of = count > 1 ? t(` از ${count} نفر`, ` from ${count} people`, ` على ${count} أشخاص`) : '';
-  const to = count > 1 ? t(` به ${count} نفر`, ` to ${count} people`, ` لـ${count} أشخاص`) : '';
   const head =
     rials > 0
-      ? t(`روی هم ${total}${of} طلب داری:`, `You get ${total}${of} on the whole:`, `لك ${total}${of} إجمالًا:`)
-      : t(`روی هم ${total}${to} بدهکاری:`, `You owe ${total}${to} on the whole:`, `عليك ${total}${to} إجمالًا:`);
+      ? count > 1
+        ? t(
+            `${count} نفر روی هم ${total} به تو بدهکارند:`,
+            `${count} people owe you ${total} in all:`,
+            `لك ${total} على ${count} أشخاص:`,
+          )
+        : t(`روی هم ${total} طلب داری:`, `You get ${total} in all:`, `لك ${total} إجمالًا:`)
+      : count > 1
+        ? t(
+            `به ${count} نفر روی هم ${total} بدهکاری:`,
+            `You owe ${total} to ${count} people:`,
+            `عليك ${total} لـ${count} أشخاص:`,
+          )
+        : t(`روی هم ${total} بدهکاری:`, `You owe ${total} in all:`, `عليك ${total} إجمالًا:`);
   const ofThatSide = own.filter((one) => !/^ow(?:ed|ing)/.test(form) || one.rials > 0 === isOwed);
   const day = ofThatSide.find(({ due }) => due)?.due;
   const lines = listed(own.map((one) => lineOf(basis, one)));

@@ -1,7 +1,9 @@
 // What is open between the household and others: debts, loans between them and shared bills.
 import { isDebtOwed, repaymentProgress } from '#core/model/debts.ts';
-import { isReceivable, planRemaining } from '#core/model/installments/plan.ts';
+import { nextDueDate } from '#core/model/installments/due-dates.ts';
+import { isPaid, isReceivable, planRemaining } from '#core/model/installments/plan.ts';
 import type { When } from '#core/model/jalali.ts';
+import { readAmount } from '#core/model/money.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { Contract, contactName } from '#core/model/records/contract.ts';
 import { Talab, TalabPardakht } from '#core/model/records/talab.ts';
@@ -25,12 +27,16 @@ export interface Open {
   readonly due: When | null;
   /** The page that tells more. */
   readonly route: string;
-  /** What was paid of it so far, and when it was the last time. */
-  readonly paid: number;
-  readonly lastPaid: When | null;
+  /** What was paid of it so far, the newest first. */
+  readonly payments: readonly Payment[];
 }
 
-const unpaid = { paid: 0, lastPaid: null, due: null };
+export interface Payment {
+  readonly rials: number;
+  readonly day: When;
+}
+
+const newestFirst = (all: readonly Payment[]) => all.toSorted((a, b) => +new Date(b.day) - +new Date(a.day));
 
 function shared({ db, owner }: Basis): readonly Omit<Open, 'id'>[] {
   return groupIdsOf(db, findPerson(db, owner)?.mobile ?? '').flatMap((groupId) => {
@@ -47,7 +53,7 @@ function shared({ db, owner }: Basis): readonly Omit<Open, 'id'>[] {
     return members
       .filter(({ id }) => id !== own.id)
       .map(({ id, displayName: name }) => ({
-        ...{ ...unpaid, kind: 'group', record: groupId, name, why, route },
+        ...{ kind: 'group', record: groupId, name, why, route, due: null, payments: [] },
         rials: openBetween(own.id, id) - openBetween(id, own.id),
       }));
   });
@@ -59,22 +65,19 @@ const firstName = (name: string) => name.split(' ')[0];
 export function openWithPeople(basis: Basis): readonly Open[] {
   const { recordsOf, rates } = basis;
   const rialsOf = (amount: number, currencyId: string | null) => rates.inRials(amount, currencyId ?? '') ?? 0;
-  const payments = Map.groupBy(recordsOf('talab-pardakht', TalabPardakht), ({ talabId }) => talabId);
+  const repaid = Map.groupBy(recordsOf('talab-pardakht', TalabPardakht), ({ talabId }) => talabId);
   const people = recordsOf('contract', Contract).map((one) => ({ id: one.id, name: contactName(one) }));
   const debts = recordsOf('talab', Talab).map((debt): Open => {
-    const own = payments.get(debt.id) ?? [];
-    const { remaining, paid } = repaymentProgress(debt, own);
-    const [rials, repaid] = [remaining, paid].map((amount) => rialsOf(amount, debt.currencyId));
+    const own = repaid.get(debt.id) ?? [];
+    const rials = rialsOf(repaymentProgress(debt, own).remaining, debt.currencyId);
     const name = debt.mokhatab ? contactName(debt.mokhatab) : '';
-    const lastPaid =
-      own
-        .map(({ tarikh }) => tarikh ?? '')
-        .sort()
-        .at(-1) || null;
+    const payments = own.flatMap(({ tarikh, mablagh }) =>
+      tarikh ? { rials: rialsOf(readAmount(mablagh), debt.currencyId), day: tarikh } : [],
+    );
     return {
       ...{ id: debt.mokhatab?.id ?? name, kind: 'debt', record: debt.id },
       ...{ name, why: debt.tozihat ?? '', due: debt.sarResid },
-      ...{ rials: isDebtOwed(debt) ? -rials! : rials!, paid: repaid!, lastPaid },
+      ...{ rials: isDebtOwed(debt) ? -rials : rials, payments: newestFirst(payments) },
       route: `/app/talab/${encodeURIComponent(debt.id)}`,
     };
   });
@@ -82,9 +85,16 @@ export function openWithPeople(basis: Basis): readonly Open[] {
     .filter(isReceivable)
     .map(
       (plan): Open => ({
-        ...{ ...unpaid, id: plan.contractId ?? plan.id, kind: 'plan', record: plan.id, why: plan.title },
+        ...{ id: plan.contractId ?? plan.id, kind: 'plan', record: plan.id, why: plan.title, due: nextDueDate(plan) },
         name: people.find(({ id }) => id === plan.contractId)?.name ?? plan.title,
         rials: rialsOf(planRemaining(plan), plan.currencyId),
+        payments: newestFirst(
+          plan.items
+            .filter(isPaid)
+            .flatMap(({ tarikhPardakht, mablagh }) =>
+              tarikhPardakht ? { rials: rialsOf(readAmount(mablagh), plan.currencyId), day: tarikhPardakht } : [],
+            ),
+        ),
         route: `/app/aghsat/${encodeURIComponent(plan.id)}`,
       }),
     );
@@ -93,7 +103,7 @@ export function openWithPeople(basis: Basis): readonly Open[] {
     return { ...one, id: known?.id ?? one.name, name: known?.name ?? one.name };
   });
   return [...debts, ...plans, ...bills]
-    .filter(({ rials, paid }) => rials !== 0 || paid !== 0)
+    .filter(({ rials, payments }) => rials !== 0 || payments.length > 0)
     .toSorted((a, b) => Math.abs(b.rials) - Math.abs(a.rials));
 }
 
@@ -101,5 +111,7 @@ export function openWithPeople(basis: Basis): readonly Open[] {
 export function openWith(slots: Slots, all: readonly Open[], said: string): readonly Open[] {
   const ids = new Set(slots.named(said, 'person').map(({ id }) => id));
   const own = all.filter(({ id }) => ids.has(id));
-  return own.length > 0 ? own : all.filter(({ name, why }) => isCalled(`${name} ${why}`, said));
+  return own.length > 0
+    ? own
+    : all.filter(({ name, why }) => isCalled(`${name} ${why}`, said) || slots.isCalled(name, said));
 }

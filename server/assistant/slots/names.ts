@@ -295,7 +295,8 @@ export class Names {
       found.push({
         word,
         meant: isSurname ? meant.filter((one) => isAsLong(word, one)) : meant,
-        isBeside: formsOf(word).some((form) => beside.has(form)),
+        // "توکارت خرج خونه"
+        isBeside: formsOf(word.replace(/^تو(?=کارت|حساب)/, '')).some((form) => beside.has(form)),
       });
       at++;
     }

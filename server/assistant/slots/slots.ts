@@ -2,6 +2,8 @@
 // the form knows whether "the car" is a loan, a category or a possession.
 import type { AppLanguage } from '#core/model/language.ts';
 import type { Ask, Mark, SlotName } from '../form.ts';
+import { isGivenName, isRelative } from '../words/people.ts';
+import { spelled } from '../words/spelling.ts';
 import { type Calendar, type Every, type Per, type Period, periodAround, periodBeside, spanOf } from './calendar.ts';
 import { type Count, type Money, readCount, readMoney } from './money.ts';
 import type { Named, NamedKind, Names } from './names.ts';
@@ -154,11 +156,22 @@ export class Slots {
     // "دلار و یورو" are two, "گوشت و مرغ" is one.
     const parts = said.split(/\s+(?:و|and)\s+|\s+و(?=ال)|[،,]\s*/u);
     const all = parts.length > 1 ? parts.map((part) => names.bearing(part, kinds)) : [];
-    return all.every(({ length }) => length > 0) ? all.flat() : [];
+    if (all.length > 0 && all.every(({ length }) => length > 0)) return all.flat();
+    // "چک مدرسه‌ی هستی" is that of the school, and "طلاهای خانه" is all the gold.
+    const without = (kind: NamedKind, isBeside: (word: string) => boolean): readonly Named[] => {
+      const bare = said.split(' ').filter((word) => !isBeside(word));
+      const isShorter = bare.length < said.split(' ').length && !unnamed.test(comparable(bare.join(' ')));
+      return kinds.includes(kind) && isShorter && bare.length > 0 ? names.bearing(bare.join(' '), [kind]) : [];
+    };
+    const atHome = (word: string) => /^(?:خانه|خونه|home)$/iu.test(word);
+    return [...without('plan', isGivenName), ...without('cheque', isGivenName), ...without('asset', atHome)];
   }
 
   /** "المطاعم" is what «رستوران» is called by others. */
   isCalled = (name: string, word: string): boolean => this.#house.names.isCalled(name, word);
+
+  /** "داداشم", "my sister" */
+  isRelative = (said: string): boolean => said.split(' ').some((word) => isRelative(spelled(word)));
 
   /** Titles of transactions that hold all the words. */
   titles = (said: string): readonly string[] => this.#house.names.titles(said);
