@@ -7,7 +7,7 @@ import type { Database } from '#server/store/database.ts';
 import { inPersian } from './ear/latin.ts';
 import type { Answer, Mark, Meant, Page, Row } from './form.ts';
 import { forms } from './forms.ts';
-import { replaced } from './going-on.ts';
+import { isCard, replaced } from './going-on.ts';
 import { type Listener, listenTo } from './listener.ts';
 import { keepNote } from './notes.ts';
 import { type Outcome, reply, respond, type Talk, type Tried } from './respond.ts';
@@ -86,7 +86,7 @@ export function answerTo(db: Database, person: Person, typed: Typed): Given {
   const listener = listenTo(db, person, { page, story });
   const turns = lastTurns(db, person.id, sessionId);
   const last = withSaved(
-    turns.find(({ meant }) => meant?.meant),
+    turns.map(asLikeliest).find(({ meant }) => meant?.meant),
     saved,
   );
   const talk: Talk = { db, person, listener, last, open: turns[0]?.meant.readings };
@@ -123,6 +123,12 @@ const written: Readonly<Record<string, Row['kind']>> = {
   ...{ create_transaction: 'transaction', create_transfer: 'transaction', edit_transaction: 'transaction' },
   ...{ create_cheque: 'cheque', create_savings_goal: 'goal', create_reminder: 'reminder' },
 };
+
+/** Who goes on without choosing speaks of what was likeliest meant. */
+function asLikeliest(turn: Turn): Turn {
+  const { meant, readings: [first] = [] } = turn.meant;
+  return meant || !first || isCard(first.form) ? turn : { ...turn, meant: { ...turn.meant, meant: first } };
+}
 
 /** What was written down after a card is what "that one" means. */
 function withSaved(turn: Turn | undefined, saved: readonly Saved[]): Turn | undefined {

@@ -60,6 +60,8 @@ function amongIn(form: string, { forms: heard }: Heard): Pick<Meant, 'among'> {
   if (forms.get(form)?.group !== comparing) return {};
   return { among: [...new Set(heard.flatMap((one) => listOf(one.form) ?? []))] };
 }
+/** So much likelier is another question about the same record. */
+const ofTheSame = 3;
 
 /** What was perhaps meant, with its share. */
 export interface Likely extends Meant {
@@ -100,11 +102,18 @@ export function understand(text: string, heard: Heard, turn?: Turn): readonly Li
     }));
   }
   // "نه، ۲۵۱ بود" corrects the card that is open; "و پارسال؟" asks the same again.
-  const again = isCard(last.form) ? ['same', 'd.edit'] : ['same'];
+  // "لا، ميتين" says what is right instead.
+  const isTold = isCard(last.form) && heard.marksFor(last.form).length > 0;
+  const again = isCard(last.form) ? ['same', 'd.edit', ...(isTold ? ['no'] : [])] : ['same'];
   const shareOf = (isMeant: (form: string) => boolean) =>
     heard.forms.reduce((sum, { form, share }) => (isMeant(form) ? sum + share : sum), 0);
   const isAgain = shareOf((form) => again.includes(form)) > shareOf((form) => form === last.form);
-  const possible = heard.forms.map(({ form, share }) => ({ form: again.includes(form) ? last.form : form, share }));
+  const groupOf = (form: string) => forms.get(form)?.group;
+  const possible = heard.forms.map(({ form, share }) => ({
+    form: again.includes(form) ? last.form : form,
+    // "When does it finish?" is asked of the same loan as long as that can be.
+    share: groupOf(form) === groupOf(last.form) ? share * ofTheSame : share,
+  }));
   return decide(possible).map(({ form, share }) => {
     const marks = heard.marksFor(form);
     if (form === last.form && isAgain) {

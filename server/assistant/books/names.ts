@@ -4,6 +4,7 @@ import { matchNames } from '#core/model/filing/suggest-from-names.ts';
 import { givenName, recordedName } from '#core/model/given-names.ts';
 import { appLanguages } from '#core/model/language.ts';
 import type { Asked } from '../form.ts';
+import { isThing } from '../slots/same-things.ts';
 import { formsOf } from '../words/endings.ts';
 import { isGivenName } from '../words/people.ts';
 import { spelled, wordSet, wordsOf } from '../words/spelling.ts';
@@ -107,7 +108,7 @@ export function pickOf(
   flow: Flow,
   exists: (pick: Picked) => boolean,
 ): Picked | undefined {
-  const words = tellingWords(typed);
+  const words = isThing(typed) ? wordsOf(typed) : tellingWords(typed);
   const [first, last] = [words[0], words.at(-1)];
   if (!first || !last) return;
   const said = typed.slice(first.from, last.to);
@@ -117,7 +118,9 @@ export function pickOf(
   const whole = (isSum ? matterOf(asking.basis, own) : undefined) ?? recordedFor(asking, said, flow);
   // "مدرسه‌ی هستی" is more than the one title that has both words.
   const isExact = whole?.titles?.some((title) => spelled(title) === spelled(said)) !== false;
-  const isPart = isSum && !isExact && own.length > 1 && isGivenName(last.word);
+  // The bus to school is not all that the children's school costs.
+  const isOfChildren = whole?.titles?.length === 1 && asking.slots.isCalled('بچه', last.word);
+  const isPart = isSum && !isExact && own.length > 1 && (isGivenName(last.word) || isOfChildren);
   // "گوشت و مرغ" is one category, "دارو و دکتر" are two.
   if (whole && !isPart && (parts.length === 1 || holdsAll(whole.name, own))) return whole;
   const pick = (part: string) => pickOf(asking, part, flow, exists);
@@ -133,7 +136,7 @@ export function pickOf(
     .flatMap((part) => [categoryCalled, titledAs].flatMap((of) => of(asking, part, flow) ?? []));
   const thing = owner && (anyOf(before, things) ?? pick(before));
   if (thing) {
-    const both = bothOf(said, thing, owner);
+    const both = bothOf(asking.basis.language === 'en' ? `${tail} ${before}` : said, thing, owner);
     return exists(both) ? both : (whole ?? { ...thing, unsaid: tail });
   }
   if (whole && isPart) return whole;

@@ -181,6 +181,21 @@ function withShare(text: string, words: readonly Part[], spans: readonly Span[])
 const ofHalf =
   /^(?:نصف(?:ش|شو|شم|شون|شونو|ه|ها)?(?!\s*(?:شب|روز|قیمت|کیلو|میلیون|تومن))(?!\p{L})|half of|نص(?:ها|هم|ه|هن)(?!\p{L})|نصف(?:ها|هم|هن)(?!\p{L}))/iu;
 
+const ofNames: ReadonlySet<SlotName> = new Set(['what', 'what2', 'without', 'who', 'who2', 'account', 'to']);
+/** "for the", as a word of its own or at the beginning of one. */
+const lead = /^(?:و?على|عن|عند|مال|برای|بابت|واسه|for|the)\s+(?:the\s+)?/iu;
+const attached = /^و?(?:عال|بال|لل|ل|ب)(?=\p{L}{3})/u;
+
+/** "لمعلمة الرياضيات" is paid to "معلمة الرياضيات", while "لعبة" is a toy. */
+function withoutLead(slot: SlotName, said: string): string {
+  if (!ofNames.has(slot)) return said;
+  const name = said.replace(lead, '');
+  const [{ word = '' } = {}] = wordsIn(name);
+  const isArabic = /^و?(?:عال|بال|لل)|^ل\S*ة/u.test(name) || !recall().words.has(word);
+  const bare = name.replace(attached, '');
+  return isArabic && recall().words.has(wordsIn(bare)[0]?.word ?? '') ? bare : name;
+}
+
 function marksIn(text: string, words: readonly HeardWord[], form: string, goesOn: boolean): readonly Mark[] {
   const { marks: ear } = recall();
   const ofWords: string[] = [];
@@ -196,7 +211,8 @@ function marksIn(text: string, words: readonly HeardWord[], form: string, goesOn
   for (const [at, { from, to }] of words.entries()) {
     const mark = ofWords[at]!;
     const last = spans.at(-1);
-    if (mark.startsWith('+') && last && ofWords[at - 1]) last.to = to;
+    const isSame = last?.slot === mark && last.to === words[at - 1]?.to;
+    if (last && (isSame || (mark.startsWith('+') && ofWords[at - 1]))) last.to = to;
     else if (mark) spans.push({ slot: mark.replace('+', '') as SlotName, from, to });
   }
   const isTimeless = !goesOn && isOfSomeTime.test(form) && !spans.some(({ slot }) => ofTime.has(slot));
@@ -207,10 +223,13 @@ function marksIn(text: string, words: readonly HeardWord[], form: string, goesOn
   const told = isOfWhole.test(form) ? withShare(text, words, priced) : priced;
   return (form.startsWith('spent.') ? asLimits(text, told) : told).map(({ slot, from, to }) => ({
     slot,
-    said: text
-      .slice(from, to)
-      .replace(/^و\s+|[«»"]/gu, '')
-      .trim(),
+    said: withoutLead(
+      slot,
+      text
+        .slice(from, to)
+        .replace(/^و\s+|[«»"]/gu, '')
+        .trim(),
+    ),
   }));
 }
 

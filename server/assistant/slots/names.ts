@@ -263,7 +263,12 @@ export class Names {
       slips.length === 0 && word.length > 5
         ? [...this.#titlesByWord.keys()].filter((known) => isSlipOf(word, known))
         : slips;
-    return ofTitles.length === 1 ? ofTitles : [];
+    if (ofTitles.length > 0) return ofTitles.length === 1 ? ofTitles : [];
+    // "electrcity" is no word of the household, though electricity is paid.
+    const meant =
+      word.length > 5 ? [...sameThings].flatMap(([known, same]) => (isSlipOf(word, known) ? [same] : [])) : [];
+    const [first, ...others] = meant.filter((same) => same.length === 1 && same.every(this.#has));
+    return first && others.every(([other]) => other === first[0]) ? first : [];
   }
 
   #saidIn(text: string): readonly Said[] {

@@ -128,7 +128,7 @@ const rows = `
   دوچرخه دراجة بايسكل
   شیر_آب حنفية
   حموم حمام
-  غذای_بیرون أكل_برة أكل_من_برا eating_out أكل_برا_البيت أكل_برة_البيت طعام_خارج_المنزل أكل_خارج_البيت طعام_خارج_البيت أكل_برا أكل_المطاعم أكل_الشارع eatingout eatout dining_out food_orders meals_out
+  خوراک_بیرون غذای_بیرون أكل_برة أكل_من_برا eating_out أكل_برا_البيت أكل_برة_البيت طعام_خارج_المنزل أكل_خارج_البيت طعام_خارج_البيت أكل_برا أكل_المطاعم أكل_الشارع eatingout eatout dining_out food_orders meals_out eat_out ate_out ordered_in ordered_out ordered_food order_food food_from_outside طلبنا_أكل طلبات_أكل
   ناهار_اداره غدا_الدوام غداء_الدوام غدا_الشغل أكل_الدوام غداء_العمل office_lunch office_lunches lunch_at_the_office lunch_at_work work_lunches
   بازار سوگ سوق
   مواد_شوینده مواد_تنظيف منظفات
@@ -295,3 +295,6 @@ const table = rows
 
 /** The words that stand for what was said, each as all of its row are compared. */
 export const sameThings: ReadonlyMap<string, readonly string[]> = new Map(table);
+
+/** "أكل من برا" is one thing, whatever its words are by themselves. */
+export const isThing = (text: string): boolean => sameThings.has(phraseKey(comparable(text).split(' ')));

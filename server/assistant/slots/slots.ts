@@ -42,6 +42,8 @@ const unnamed =
 const spouse =
   /(?<!\p{L})(?:همسرم|شوهرم|خانمم|خانومم|زنم|آقامون|my (?:husband|wife)|زوجي|زوجتي|مرتي|حرمتي|رجلي)(?!\p{L})/iu;
 const self = /(?<!\p{L})(?:من|خودم|me|myself|my|أنا|آني|أني|اني)(?!\p{L})/iu;
+/** There "من" is "from". */
+const selfInArabic = /(?<!\p{L})(?:أنا|آني|أني|اني|انا)(?!\p{L})/u;
 
 export class Slots {
   readonly marks: readonly Mark[];
@@ -178,10 +180,12 @@ export class Slots {
 
   /** "همسرم", where two have accounts of their own. */
   #member(said: string): string {
-    const { speaker, members } = this.#house;
+    const { speaker, members, language } = this.#house;
     if (!speaker) return said;
     const [other, ...more] = new Set(members.filter((name) => name !== speaker));
-    const own = said.replace(self, speaker).replace(/^(حقوق|کارت|حساب)م$/u, `$1 ${speaker}`);
+    const own = said
+      .replace(language === 'ar' ? selfInArabic : self, speaker)
+      .replace(/^(حقوق|کارت|حساب)م$/u, `$1 ${speaker}`);
     return other && more.length === 0 ? own.replace(spouse, other) : own;
   }
 }

@@ -7,7 +7,7 @@ const persian =
 const english = ['ing', 'es', 'ed', 's'];
 /** Steel is no "and the children", and a pram no "like the coin". */
 const wholly = new Set(['فولاد', 'کالسکه']);
-const arabicStarts = ['وبال', 'وال', 'عال', 'بال', 'فال', 'کال', 'لل', 'ال', 'و', 'ب', 'ل', 'ف'];
+const arabicStarts = ['وبال', 'وب', 'ول', 'وال', 'عال', 'بال', 'فال', 'کال', 'لل', 'ال', 'و', 'ب', 'ل', 'ف'];
 const arabicEnds = ['ات', 'ین', 'ون', 'نا', 'تی', 'ها', 'ی', 'ه'];
 
 const shortened = (word: string, endings: readonly string[], least: number) =>
