@@ -10,10 +10,24 @@ import { isGivenName, isRelative, isSelf } from './words/people.ts';
 
 export const isCard = (form: string): boolean => /^[td]\./.test(form);
 
-export const replaced = (old: readonly Mark[], now: readonly Mark[]): readonly Mark[] => [
-  ...old.filter(({ slot }) => !now.some((one) => one.slot === slot)),
-  ...now,
-];
+const isPerson = (word: string): boolean => isSelf(word) || isRelative(word) || isGivenName(word);
+
+/** "حقوق من", and then "امیر چی": it is no longer mine. */
+const ofNobody = ({ slot, said }: Mark): Mark => ({
+  slot,
+  said:
+    slot === 'what'
+      ? said
+          .split(' ')
+          .filter((word) => !isPerson(word))
+          .join(' ') || said
+      : said,
+});
+
+export function replaced(old: readonly Mark[], now: readonly Mark[]): readonly Mark[] {
+  const kept = old.filter(({ slot }) => !now.some((one) => one.slot === slot));
+  return [...(now.some(({ slot }) => slot === 'who') ? kept.map(ofNobody) : kept), ...now];
+}
 
 export const naming: readonly SlotName[] = ['what', 'who', 'account'];
 /** Beside nothing else there is no second thing. */
@@ -44,10 +58,11 @@ const further =
 
 /** "من چی" after what somebody else spent, "تو کل سال چی" after what it was this month. */
 function namedAgain(text: string): Mark {
-  const said = text.replace(further, '').trim();
-  const last = said.split(' ').at(-1)!;
-  const isPerson = isSelf(last) || isRelative(last) || isGivenName(last);
-  return { slot: isTime(said) ? 'when' : isPerson ? 'who' : 'what', said };
+  const typed = text.replace(further, '').trim();
+  // "وآني", "amirs"
+  const bare = typed.replace(/^و(?=\S)|(?<=[a-z])['’]?s$/giu, '');
+  const said = isPerson(bare) ? bare : typed;
+  return { slot: isTime(said) ? 'when' : isPerson(said.split(' ').at(-1)!) ? 'who' : 'what', said };
 }
 
 const fewWords = 4;

@@ -355,7 +355,7 @@ const fewLines = 3;
 /** The largest or the smallest single payments. */
 const largest: Tell = (asked) => {
   const { basis, form, slots } = asked;
-  const { t, money } = basis;
+  const { t } = basis;
   const found = entriesOf(asked);
   if (isAnswer(found)) return found;
   const isLargest = form === 'spent.largest';
@@ -368,12 +368,12 @@ const largest: Tell = (asked) => {
   const [most] = sorted;
   if (!most) return noneThen(basis, found);
   const shown = sorted.slice(0, slots.count() ?? fewLines);
-  const [title, amount] = [titleOf(basis, most.transaction), money.ofRials(most.rials)];
-  const [day, { name, period }] = [dayOf(basis, most.transaction.tarikh!), found];
+  const { name, period } = found;
+  const line = lineOf(basis, most);
   const head = t(
-    `${period.name} ${isLargest ? 'بزرگ‌ترین' : 'کوچک‌ترین'} خرج${name} «${title}» بود: ${amount}، ${day}.`,
-    `${period.name}: the ${isLargest ? 'largest' : 'smallest'} payment${name} was “${title}”, ${amount} on ${day}.`,
-    `${period.name}: ${isLargest ? 'أكبر' : 'أصغر'} مصروف${name} هو «${title}»: ${amount}، ${day}.`,
+    `${period.name} ${isLargest ? 'بزرگ‌ترین' : 'کوچک‌ترین'} خرج${name} این بود: ${line}.`,
+    `${period.name}: the ${isLargest ? 'largest' : 'smallest'} payment${name} was ${line}.`,
+    `${period.name}: ${isLargest ? 'أكبر' : 'أصغر'} مصروف${name} كان ${line}.`,
   );
   const next = shown.slice(1).map((one) => lineOf(basis, one));
   const others =
@@ -500,7 +500,7 @@ export const comparedForms = {
     label: ['درآمد بیشتر شده یا کمتر', 'More or less income than before', 'الدخل أكثر أم أقل من قبل'],
   }),
   ...formRows('spent.versus', {
-    ...{ tell: versus, key: 'compare', uses, source },
+    ...{ tell: versus, key: 'compare', uses: [...uses, 'what2', 'who2'], source },
     label: ['کدام بیشتر بوده', 'Which one was more', 'أيّهما أكثر'],
   }),
   ...formRows('spent.share', {

@@ -162,7 +162,8 @@ const rate: Tell = (asked) => {
   const months = new Set(
     entries.map(({ transaction }) => formatJalaliMonthYear(yearMonthOf(transaction.tarikh!), 'fa')),
   );
-  const isMonthly = per === 'month' && months.size === entries.length && entries.length >= fewest && found.isOfThing;
+  const isMostMonths = entries.length >= Math.max(fewest, whole.months.length - 1);
+  const isMonthly = per === 'month' && months.size === entries.length && isMostMonths && found.isOfThing;
   if (isMonthly) return asked.answerAs(flowOf(asked.form) === 'hazine' ? 'thing.last' : 'earned.last');
   const length = dayNumber(Math.min(+span.to, +startOfDay(now, 1))) - dayNumber(span.from);
   const [rials, times] = [(sumOf(entries) / length) * days, (entries.length / length) * days];
@@ -171,7 +172,7 @@ const rate: Tell = (asked) => {
   const isSpent = flowOf(asked.form) === 'hazine';
   const each = money.ofRials(Math.round(sumOf(entries) / entries.length / 1e4) * 1e4);
   const count =
-    often > 0 && found.isOfThing
+    often > 1 && found.isOfThing
       ? t(
           `، در حدود ${often} بار، هر بار ${each}`,
           `, in about ${often} payments of ${each}`,

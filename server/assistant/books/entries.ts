@@ -195,7 +195,7 @@ export function entriesWith(asked: Asked, flow: Flow, picks: readonly Picked[]):
       places &&
         t(
           ` ${isSpent ? 'از' : 'به'} ${places}`,
-          ` ${isSpent ? 'from' : 'into'} ${places}`,
+          ` ${isSpent ? 'from' : 'to'} ${places}`,
           ` ${isSpent ? 'من' : 'إلى'} ${places}`,
         ),
       others && t(` بدون ${others}`, ` without ${others}`, ` دون ${others}`),

@@ -4,7 +4,7 @@ import { matchNames } from '#core/model/filing/suggest-from-names.ts';
 import { givenName, recordedName } from '#core/model/given-names.ts';
 import { appLanguages } from '#core/model/language.ts';
 import type { Asked } from '../form.ts';
-import { isThing } from '../slots/same-things.ts';
+import { comparable, isThing, sameThings as samePhrases } from '../slots/same-things.ts';
 import { formsOf } from '../words/endings.ts';
 import { isGivenName } from '../words/people.ts';
 import { spelled, wordSet, wordsOf } from '../words/spelling.ts';
@@ -25,7 +25,7 @@ const sameThings: readonly (readonly [said: RegExp, titles: RegExp])[] = [
 ];
 
 const saysNothing = wordSet(
-  'خرج خرجای خرجهای هزینه هزینههای پول پولی خرید خریدهای خریدای قیمت مبلغ بابت برای واسه برا از کل همه انواع رو را و و the of for my our all expense expenses cost costs payment payments purchase purchases spending thing things چیز چیزی چیزها چیزای فلوس مصاريف مصروف آخر آخری آخرین آخرمون رفتن خریدن گرفتن زدن کردن دادن بردن going buying',
+  'خرج خرجای خرجهای هزینه هزینههای پول پولی خرید خریدهای خریدای قیمت مبلغ بابت برای واسه برا از کل همه انواع رو را و و the of for to my our all expense expenses cost costs payment payments purchase purchases spending thing things چیز چیزی چیزها چیزای فلوس مصاريف مصروف آخر آخری آخرین آخرمون رفتن خریدن گرفتن زدن کردن دادن بردن going buying',
 );
 
 /** Where everybody files such a thing that the household never wrote down: "کتونی" are clothes. */
@@ -58,7 +58,11 @@ function isCalledSo(name: string, word: string, flow: Flow): boolean {
 function categoryCalled({ basis, slots }: Asking, said: string, flow: Flow): Picked | undefined {
   const named = slots.named(said, 'category').filter(({ id }) => basis.categories.get(id)?.type === flow);
   // "تفریح" is the whole branch, and none of its twigs.
-  const roots = named.filter(({ id }) => !named.some((one) => one.id === basis.categories.get(id)?.parentId));
+  const exact = named.filter(({ name }) => formsOf(spelled(said)).includes(spelled(name)));
+  const roots =
+    exact.length > 0
+      ? exact
+      : named.filter(({ id }) => !named.some((one) => one.id === basis.categories.get(id)?.parentId));
   return anyOf(
     said,
     roots.map((one) => ofCategory(basis, one)),
@@ -113,6 +117,9 @@ export function pickOf(
   if (!first || !last) return;
   const said = typed.slice(first.from, last.to);
   const own = words.map(({ word }) => word);
+  // "eat out", "ایاب و ذهاب": one thing in several words.
+  const phrase = own.length > 1 ? samePhrases.get(comparable(said)) : undefined;
+  if (phrase?.length === 1) return pickOf(asking, phrase[0]!, flow, exists);
   const isSum = flow === 'hazine' && !isSingle(asking.form);
   const parts = said.split(joining);
   const whole = (isSum ? matterOf(asking.basis, own) : undefined) ?? recordedFor(asking, said, flow);

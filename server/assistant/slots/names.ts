@@ -357,7 +357,8 @@ export class Names {
       const form = formsOf(comparable(typed)).find((one) => sameThings.has(one));
       return form !== undefined && !beside.has(form) && !ofAll.has(form) && sameThings.get(form)!.every(this.#has);
     };
-    const words = text.match(/[\p{L}\p{M}\u200c]+/gu) ?? [];
+    // "أين ذهب المال" asks where it went, and not for gold.
+    const words = text.replace(/(?<!\p{L})(?:أين|اين|وين|فين) ذهب\p{L}*/gu, '').match(/[\p{L}\p{M}\u200c]+/gu) ?? [];
     const from = words.findIndex(isThing);
     const length = words.slice(from).findIndex((word) => !isThing(word));
     return from < 0 ? undefined : words.slice(from, length < 0 ? undefined : from + length).join(' ');

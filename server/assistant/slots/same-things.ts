@@ -4,10 +4,10 @@ import { normalizePersianText } from '#core/model/search-text.ts';
 
 const rows = `
   آنلاین اینترنتی online
-  رفتوآمد ذهاب
+  رفتوآمد ذهاب ایاب_و_ذهاب ایاب_ذهاب commuting
   خوراک خورد_و_خوراک food groceries grocery غذا طعام أكل وجبة meal meals
   ویرایش ویراستاری تحرير editing تنقيح
-  رستوران غذاخوری restaurant restaurants takeaway مطعم مطاعم رستورانها رستورانا رستران ريستوران takeaways takeout takeouts eatery
+  رستوران غذاخوری eat_out ate_out eaten_out restaurant restaurants takeaway مطعم مطاعم رستورانها رستورانا رستران ريستوران takeaways takeout takeouts eatery
   کافه cafe كافيه كافيهات قهاوي مقاهي كوفي cafes coffee_shop مقهى کافیشاپ قهوات كوفي_شوب
   قهوه coffee ghahve گهوة coffees qahve
   تاکسی آژانس taxi taxis cab uber تكسي تكاسي سيارة_أجرة سيارات_الأجرة أجرة اوبر سيارةأجرة سيارةالأجرة سياراتأجرة سياراتالأجرة cabs
@@ -20,7 +20,7 @@ const rows = `
   برق electricity كهرباء كهربا electric
   آب water ماء ماي مي مياه ميه موية
   گاز gas غاز
-  اینترنت internet انترنت نت wifi broadband
+  اینترنت internet انترنت نت wifi broadband اشتراك_النت اشتراك_الانترنت internet_subscription
   موبایل mobile phone گوشی تلفن جوال هاتف تلفون تليفون موبيل موبايلات هاتف_المحمول هاتف_النقال
   دارو medicine meds دواء أدوية دوا دوه medicines medication
   داروخانه pharmacy صيدلية drugstore chemists chemist pharmacist
