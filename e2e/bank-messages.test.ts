@@ -119,7 +119,7 @@ test('a cheque of which the bank tells is cleared by that, and one that was tick
   await expect.poll(() => stateOf(ticked)).toBe('vosul_shode');
   await deliver('چک 552 به مبلغ 18,300,000 ریال از حساب 12345678 برداشت شد\nمانده 479,385,000 ریال');
   await expect.poll(() => stateOf(told)).toBe('vosul_shode');
-  expect(transactionsOf('1830000')).toMatchObject([{ description: 'پخش امید' }]);
+  await expect.poll(() => transactionsOf('1830000')).toMatchObject([{ description: 'پخش امید' }]);
   // By its balance the bank has not cashed the other one yet.
   await expect.poll(balance).toBe(479_385_000);
   await deliver('چک 553 به مبلغ 24,000,000 ریال از حساب 12345678 برداشت شد\nمانده 455,385,000 ریال');
