@@ -85,7 +85,7 @@ export function checkinAnswer(basis: Basis): WeeklyCheckin {
     streakWeeks: streakOf(done, start),
     honesty: [
       basis.t(
-        'فقط خرج‌های روزمره‌ی ثبت‌شده حساب شده‌اند؛ خرج‌های یک‌باره، قسط، چک، پرداخت‌های تکراری و واریز به هدف‌ها در آن نیست.',
+        'فقط خرج‌های روزمره‌ی ثبت‌شده حساب شدن؛ خرج‌های یک‌باره، قسط، چک، پرداخت‌های تکراری و واریز به هدف‌ها توش نیست.',
         'Only everyday spending that was recorded counts; one-offs, installments, cheques, recurring payments and deposits into goals do not.',
         'تُحسب المصاريف اليومية المسجلة فقط؛ دون المصاريف الاستثنائية والأقساط والشيكات والدفعات المتكررة وإيداعات الأهداف.',
       ),
@@ -113,16 +113,17 @@ function numberOfWeek({ t, now, advice, categories }: Basis, day: Date): WeekNum
   );
   // Nobody is praised while something is late, missing or used up.
   const tone = said === 'good' && (hasOneOff || !advice.isAllWell) ? 'neutral' : said;
+  // The check-in speaks and the assistant writes: these sentences are the same in both.
   const texts = {
     good: hasOneOff
       ? t(
-          'خرج روزمره‌ات کمتر از معمول بود؛ خرجِ یک‌باره‌ات در آن نیست.',
+          'خرج روزمره‌ات کمتر از معمول بود، بدون خرجِ یک‌باره‌ات.',
           'Your everyday spending was less than usual; your one-off is not in it.',
           'كان إنفاقك اليومي أقل من المعتاد، دون إنفاقك الاستثنائي.',
         )
-      : t('کمتر از معمول خرج کرده‌ای.', 'You spent less than usual.', 'أنفقت أقل من المعتاد.'),
+      : t('کمتر از معمول خرج کردی.', 'You spent less than usual.', 'أنفقت أقل من المعتاد.'),
     watch: t(
-      'بیشتر از معمول خرج شده؛ چند روز حواست باشد.',
+      'بیشتر از معمول خرج شده؛ چند روز مراقبش باش.',
       'You spent more than usual. Keep an eye on it for a few days.',
       'أنفقت أكثر من المعتاد؛ انتبه بضعة أيام.',
     ),
@@ -141,13 +142,13 @@ function numberOfWeek({ t, now, advice, categories }: Basis, day: Date): WeekNum
             )
         : usual === null && isNew
           ? t(
-              'بعد از چند هفته می‌توانیم مقایسه کنیم.',
+              'مقایسه با هفته‌های دیگر، بعد از چند هفته.',
               'After a few weeks we can compare.',
               'بعد بضعة أسابيع يمكننا المقارنة.',
             )
           : deltaPct === null
             ? hasJustBegun
-              ? t('هفته تازه شروع شده است.', 'The week has only just begun.', 'بدأ الأسبوع للتو.')
+              ? t('هفته تازه شروع شده.', 'The week has only just begun.', 'بدأ الأسبوع للتو.')
               : t(
                   'برای مقایسه هنوز کم نوشته شده.',
                   'Too little is written down to compare it.',
@@ -247,12 +248,12 @@ function actionFor({ t, money }: Basis, plan: MonthPlan, goals: readonly GoalInW
     return {
       code: 'recovery',
       title: t(
-        `«${late.title}» به موعدش نمی‌رسد`,
+        `«${late.title}» به موعدش نمی‌رسه`,
         `“${late.title}” will miss its date`,
         `لن يلحق «${late.title}» بموعده`,
       ),
       text: t(
-        'با این روند دیرتر می‌رسی؛ راه‌های برگشت را ببین.',
+        'با این روند دیرتر می‌رسی؛ راه‌های برگشت رو ببین.',
         'At this pace you get there later. See the ways back.',
         'بهذه الوتيرة تصل متأخرًا؛ اطّلع على طرق العودة.',
       ),
@@ -263,9 +264,9 @@ function actionFor({ t, money }: Basis, plan: MonthPlan, goals: readonly GoalInW
   if (plan.income > 0 && plan.shortfall === 0 && !plan.saved?.isConfirmed) {
     return {
       code: 'plan.confirm',
-      title: t('پولِ این دوره را تقسیم کن', 'Divide this cycle’s money', 'قسّم مال هذه الدورة'),
+      title: t('پولِ این دوره رو تقسیم کن', 'Divide this cycle’s money', 'قسّم مال هذه الدورة'),
       text: t(
-        'یک پیشنهاد آماده است؛ ببین و تأییدش کن.',
+        'یه پیشنهاد آماده‌ست؛ ببین و تأییدش کن.',
         'A proposal is ready: look at it and confirm it.',
         'هناك اقتراح جاهز؛ راجعه وأكّده.',
       ),
@@ -276,9 +277,9 @@ function actionFor({ t, money }: Basis, plan: MonthPlan, goals: readonly GoalInW
   if (count >= manyUntidy) {
     return {
       code: 'tidy',
-      title: t('دسته‌ها را مرتب کن', 'Tidy your categories', 'رتّب الفئات'),
+      title: t('دسته‌ها رو مرتب کن', 'Tidy your categories', 'رتّب الفئات'),
       text: t(
-        `${count} تراکنشِ ماهِ اخیر دسته‌ی روشنی ندارند.`,
+        `${count} تراکنشِ ماهِ اخیر دسته‌ی روشنی ندارن.`,
         `Transactions of the last month without a clear category: ${count}`,
         `${count} معاملات من الشهر الأخير بلا فئة واضحة.`,
       ),

@@ -106,8 +106,8 @@ const checkinProvider = atom((get): readonly HomeStory[] => {
       ...(number.valueRial >= 1 && {
         figure: amountIn(get)(number.valueRial),
         caption: isWeekOver(week.week, get(todayProvider))
-          ? t('خرج هفته‌ی قبل', 'Spent last week', 'إنفاق الأسبوع الماضي')
-          : t('خرج این هفته', 'Spent this week', 'إنفاق هذا الأسبوع'),
+          ? t('خرج روزمره‌ی هفته‌ی قبل', 'Everyday spending last week', 'الإنفاق اليومي للأسبوع الماضي')
+          : t('خرج روزمره‌ی این هفته', 'Everyday spending this week', 'الإنفاق اليومي هذا الأسبوع'),
       }),
       ...(goals.length > 0 && { progress: kept / goals.length }),
       action: { label: t('شروع چکاپ', 'Start check-in', 'ابدأ الفحص'), kind: '/app/checkin' },

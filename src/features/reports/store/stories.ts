@@ -44,7 +44,8 @@ const lastWeekProvider = atom((get): readonly HomeStory[] => {
       ),
       figure: spent,
       series: [income, expense],
-      seriesLabels: [earned, spent],
+      // Beside what came in, no income reads like a contradiction.
+      seriesLabels: [figures.income > 0 ? earned : '', spent],
       action: reportAction(t, 'week', -1),
       question: {
         text: t('هفته قبل چطور بودم؟', 'How did I do last week?', 'كيف كان أدائي الأسبوع الماضي؟'),

@@ -36,7 +36,7 @@ export function slideFacts(story: HomeStory, language: AppLanguage, today: When)
     return {
       figure,
       caption: t('خرج شد', 'Spent', 'المصروف'),
-      chips: [t(`درآمد ${income}`, `Income ${income}`, `الدخل ${income}`)],
+      chips: income ? [t(`درآمد ${income}`, `Income ${income}`, `الدخل ${income}`)] : [],
     };
   }
   if (topic === 'pulse.mood') return { chips: [t(...moods[tone])] };
