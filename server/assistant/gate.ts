@@ -18,7 +18,9 @@ export interface Exclusion {
 }
 
 function exclusionOf(intent: Intent, text: string, slots: Slots): Exclusion | undefined {
-  const said = new Set(wordsOf(text).flatMap(({ word }) => formsOf(word)));
+  // On the page of a record, or going on with a question, its name is not said again.
+  const meant = [text, ...slots.marks.map((mark) => mark.said)].join(' ');
+  const said = new Set(wordsOf(meant).flatMap(({ word }) => formsOf(word)));
   const isSaid = (phrase: string) => wordsOf(phrase).every(({ word }) => said.has(word));
   const exclusion = {
     key: intent.key,

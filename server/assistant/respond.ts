@@ -185,7 +185,7 @@ function fromOffice({ db, listener: { basis } }: Talk, text: string, source: 'st
 /** What the person once asked to be remembered, where it speaks of the same. */
 function fromNotes({ db, person, listener }: Talk, text: string): Outcome | undefined {
   const note = noteAbout(db, person.id, text);
-  if (!note) return;
+  if (!note || gateOf(db, 'remember', text, new Slots(listener, [])) === false) return;
   const said = listener.basis.t(
     `این را گفته بودی یادم بماند: «${note}»`,
     `You asked me to remember: “${note}”`,

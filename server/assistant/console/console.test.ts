@@ -117,6 +117,38 @@ test('a forbidden word keeps an intent out, and the evaluation shows what that c
   expect(stored.editedAt).toBe(stored.madeAt);
 });
 
+test('what is forbidden, or switched off, is answered on no road', async () => {
+  const sentence = 'این ماه چقدر خرج کافه کردم؟';
+  const goingOn = { sessionId: crypto.randomUUID() };
+  const roads: readonly (readonly [question: string, more?: object])[] = [
+    [sentence],
+    ['in mah cheghad kharj kafe kardam'],
+    [`${sentence} و قسط بعدیم کیه؟`],
+    ['این ماه چقدر خرج کردم؟', goingOn],
+    ['و کافه؟', goingOn],
+    ['این ماه چقدر خرج شد؟', { context: { scope: 'budget', entityId: 'any', label: 'کافه' } }],
+  ];
+  const answers = async () => {
+    const all: string[] = [];
+    for (const [question, more] of roads) {
+      const { data } = await home.send('/assistant/chat', { question, sessionId: crypto.randomUUID(), ...more });
+      all.push(JSON.stringify([data.answer, data.intentChoices]));
+    }
+    return all;
+  };
+  expect(await answers()).toEqual(
+    [3, 3, 3, 0, 3, 3].map((names) => (names ? expect.stringContaining('کافه') : expect.anything())),
+  );
+  const { id } = await intentOf('spent');
+  await staff.send(`${path}/intents/edit/${id}`, { forbid: ['کافه'] });
+  for (const [at, answer] of (await answers()).entries())
+    if (at !== 3) expect(answer, roads[at]![0]).not.toMatch(/کافه.*خرج|خرج.*کافه/);
+  await staff.send(`${path}/intents/edit/${id}`, { forbid: [] });
+  await staff.send(`${path}/intents/enable/${id}`, { enabled: false });
+  for (const [at, answer] of (await answers()).entries()) expect(answer, roads[at]![0]).not.toContain('خرج شد');
+  await staff.send(`${path}/intents/enable/${id}`, { enabled: true });
+});
+
 test('an answer that takes the place of a figure is asked about first, and called misrouted', async () => {
   const payload = { question: 'قسط بعدی کی است؟', answer: 'در صفحه‌ی اقساط.' };
   const asked = await staff.send(`${path}/knowledge`, payload);
@@ -160,12 +192,12 @@ test('a word that people explained by choosing is learnt, and forgotten again', 
   const { data: approval } = await decide('approve');
   expect(approval).toMatchObject({ approved: true, misroutedBefore: 0, misroutedAfter: 0 });
   expect((await decide('approve')).data).toEqual(approval);
-  expect((await askAnew(question)).answer).toMatch(/قسط/);
+  expect((await askAnew(question)).answer).toMatch(/وام خودرو/);
 
   const { phrases, id } = await intentOf('next_installment');
   await staff.send(`${path}/intents/edit/${id}`, { phrases: [...phrases, 'قسط آینده‌ام'] });
   expect((await staff.send(`${path}/distill/runs/${run.runId}/rollback`, {})).data.rolledBack).toBe(1);
-  expect((await askAnew(question)).answer).not.toMatch(/قسط/);
+  expect((await askAnew(question)).answer).not.toMatch(/وام خودرو/);
   expect((await intentOf('next_installment')).phrases).toContain('قسط آینده‌ام');
 
   // One bad word of a batch costs the others no more than another run. Who rejects one meanwhile is heard.

@@ -179,7 +179,7 @@ function accountOfPayer({ basis, slots }: Asked): HesabBanki | undefined {
 }
 
 /** An installment that we paid, or that somebody paid us. */
-export function instalmentPaid(asked: Asked, plan: Aghsat): Answer {
+function instalmentPaid(asked: Asked, plan: Aghsat): Answer {
   const { basis, slots } = asked;
   const { t, money } = basis;
   const due = dueOf(basis, plan);

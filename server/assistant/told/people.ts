@@ -11,7 +11,6 @@ import { joined, missing } from '../say.ts';
 import { shareOf } from '../slots/money.ts';
 import { isCalled } from '../telling.ts';
 import { dueOf, filledIn, howMuch, momentOf, nameOf, sumSaid } from './card.ts';
-import { instalmentPaid } from './papers.ts';
 
 const list = ({ t }: Basis) => ({ title: t('بدهی و طلب', 'Debts', 'الديون'), route: '/app/talab' });
 
@@ -106,7 +105,10 @@ function settled(asked: Asked, all: readonly Open[]): Answer {
   const { name, kind, record, route, rials: open } = first!;
   const isOwn = open < 0;
   const plan = kind === 'plan' && basis.recordsOf('aghsat', Aghsat).find(({ id }) => id === record);
-  if (plan) return instalmentPaid(asked, plan);
+  if (plan) {
+    const others = slots.marks.filter(({ slot }) => slot !== 'what' && slot !== 'what2');
+    return asked.answerAs('t.instalment', [{ slot: 'what', said: plan.title }, ...others]);
+  }
   const debts = among.filter((one) => one.kind === 'debt');
   const whole = sumOf(debts.length > 0 ? debts : [first!]);
   const left = money.ofRials(whole);
