@@ -7,19 +7,19 @@ import type { Facts, Mark, Meant, SlotName } from './form.ts';
 import { forms } from './forms.ts';
 import { changed, isCard, isWrittenOver, replaced } from './going-on.ts';
 import type { Talk } from './respond.ts';
-import { isSum } from './slots/money.ts';
+import { isSum, readCount } from './slots/money.ts';
 import { Slots } from './slots/slots.ts';
 
 const list = (words: string) => words.replaceAll(' ', '|').replaceAll('_', '\\s+');
 
-const no = 'نه نخیر ببخشید ببخش اشتباه_شد اشتباه_گفتم no sorry oops لا عفوا عفوًا آسف آسفة';
+const no = 'نه نخیر na nah ببخشید ببخش اشتباه_شد اشتباه_گفتم no sorry oops لا عفوا عفوًا آسف آسفة';
 const small = {
   fa: 'از با به تو توی تا برای واسه مال بابت تاریخش حدود',
   en: "it_was that_was it’s it's from with by into in to on for",
   ar: 'من على عن إلى الى في ب كان كانت',
 };
 const behind = {
-  fa: 'بود بوده شد است هست دادم داد کشیدم کشید زدم ریختم رفت اومد کن بزن بذار بنویس بکن رو را هم لطفا لطفاً',
+  fa: 'بود بوده شد است هست دادم داد کشیدم کشید زدم ریختم رفت اومد کن بزن بذار بنویس بکن رو را هم لطفا لطفاً تا عدد دونه',
   en: 'please paid actually instead',
   ar: 'كان كانت دفعت لو_سمحت من_فضلك',
 };
@@ -28,6 +28,8 @@ const closing = new RegExp(`[\\s،,.]+(?:${list(Object.values(behind).join(' '))
 /** Where it went, and not from where it came. */
 const target = new RegExp(`^(?:(?:${list(no)})[\\s،,.]+)*(?:به|تو|توی|to|into|إلى|الى)\\s`, 'iu');
 const between = /\s*(?:[،,]\s*|\s(?:نه|مو|مش|لا|not)\s)\s*/u;
+
+const mostPieces = 20;
 
 /** "۲۰ ام" is one of the month that was said before. */
 const dayOnly = /^(?:the )?\d{1,2}\s?(?:st|nd|rd|th|م|ام)$/iu;
@@ -45,21 +47,32 @@ function bare(text: string): string {
 function correctionIn(
   text: string,
   { basis, slots }: { readonly basis: Basis; readonly slots: Slots },
+  { form, marks }: Meant,
   { uses, facts }: { readonly uses: readonly SlotName[]; readonly facts: Facts },
 ): Mark | undefined {
   const said = bare(text);
   const isFor = (slot: SlotName) => uses.includes(slot);
   if (!said || /[؟?]\s*$/.test(text)) return;
   const sums = said.split(between);
-  if (isFor('amount') && !isFor('per') && sums.every(isSum)) {
+  if (isFor('amount') && form !== 'd.remind' && sums.every(isSum)) {
     const of = (sum: string) => slots.with([{ slot: 'amount', said: sum }]).money();
     const isOld = (sum: string) => {
       const money = of(sum);
       return [money?.rials, ...(money?.perhaps ?? [])].includes(facts.rials ?? 0);
     };
     const [sum, ...others] = sums.length > 1 ? sums.filter((one) => !isOld(one)) : sums;
-    return sum && others.length === 0 ? { slot: 'amount', said: sum } : undefined;
+    if (!sum || others.length > 0) return;
+    // "نه، سه تا" after "دو تا دونه‌ای ۳۴۰"
+    const isOfPieces = marks.some(({ slot }) => slot === 'each') && !marks.some(({ slot }) => slot === 'amount');
+    const isCount = isOfPieces && readCount(sum).value <= mostPieces;
+    return { slot: isCount ? 'count' : isOfPieces ? 'each' : 'amount', said: sum };
   }
+  // "حقوق نرگس" is an account, and no payday.
+  if (isFor('account') && accountsCalled({ basis, slots }, said).length === 1)
+    return { slot: isFor('to') && target.test(text) ? 'to' : 'account', said };
+  // "۸" is no day where a reminder has one.
+  if (form === 'd.remind' && facts.day && /^\d{1,2}$/.test(toLatinDigits(said)))
+    return { slot: 'due', said: `ساعت ${said}` };
   const day =
     facts.day && dayOnly.test(toLatinDigits(said)) && Number.parseInt(toLatinDigits(said).replace(/^the /i, ''), 10);
   if (day) {
@@ -67,12 +80,9 @@ function correctionIn(
     const then = formatJalaliDateLong(jalaliToDate(year, month, day), basis.language);
     return { slot: isFor('due') ? 'due' : 'when', said: then };
   }
-  if (slots.isTime(said)) {
-    const isAhead = +(slots.with([{ slot: 'when', said }]).period()?.from ?? 0) > basis.now;
-    return { slot: isFor('due') && (isAhead || !isFor('when')) ? 'due' : 'when', said };
-  }
-  const isAccount = isFor('account') && accountsCalled({ basis, slots }, said).length === 1;
-  return isAccount ? { slot: isFor('to') && target.test(text) ? 'to' : 'account', said } : undefined;
+  if (!slots.isTime(said)) return;
+  const isAhead = +(slots.with([{ slot: 'when', said }]).period()?.from ?? 0) > basis.now;
+  return { slot: isFor('due') && (isAhead || !isFor('when')) ? 'due' : 'when', said };
 }
 
 const times: readonly SlotName[] = ['due', 'when'];
@@ -90,7 +100,7 @@ const ofSaved: readonly SlotName[] = ['amount', 'account', 'when'];
 export function correctedBy(text: string, { listener, last, open = [] }: Talk): readonly Meant[] | undefined {
   const house = { basis: listener.basis, slots: new Slots(listener, []) };
   const correction = (meant: Meant, facts: Facts, uses = forms.get(meant.form)?.uses ?? []) =>
-    isCard(meant.form) ? correctionIn(text, house, { uses, facts }) : undefined;
+    isCard(meant.form) ? correctionIn(text, house, meant, { uses, facts }) : undefined;
   if (open.length > 0) {
     const all = open.map((meant) => ({ meant, mark: correction(meant, {}) }));
     return all.every(({ mark }) => mark)

@@ -68,8 +68,12 @@ export interface Answer {
   /** What this answer speaks of in the end, where that is not all that was said: the next sentence goes on with it. */
   readonly own?: readonly Mark[];
   readonly advice?: SentAdvice;
+  /** Its record is missing: whatever else may be meant comes first. */
+  readonly isUnfounded?: true;
   /** The form that the books speak for instead. */
   readonly rather?: string;
+  /** As that one takes them, where it is not the same. */
+  readonly ratherMarks?: readonly Mark[];
   /** Something that the person wants to be remembered. */
   readonly note?: string;
 }

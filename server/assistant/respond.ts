@@ -150,11 +150,21 @@ export function reply(
   const isLikely = ({ answer }: Tried) => possible.every(({ meant }) => meant.form !== answer.rather);
   // Nobody has to choose between an answer and "X is not recorded".
   const claims = ({ answer: { facts, ask, action } }: Tried) => Boolean(facts || ask || action);
-  const likely = possible.filter(isLikely);
+  const unopposed = possible.filter(isLikely);
+  const founded = unopposed.filter(({ answer }) => !answer.isUnfounded);
+  const likely = founded.length > 0 ? founded : unopposed;
   const open = isChosen ? possible : sureOf(likely.some(claims) ? likely.filter(claims) : likely);
   const [first, ...others] = open;
   const rather = isChosen ? undefined : first?.answer.rather;
-  const turned = rather ? answered(attempt({ ...first!.meant, form: rather })) : [];
+  const turned = rather
+    ? answered(
+        attempt({
+          ...first!.meant,
+          ...(first!.answer.ratherMarks && { marks: first!.answer.ratherMarks }),
+          form: rather,
+        }),
+      )
+    : [];
   // Whatever is closed is not replaced by what came next.
   const isFirst = first !== undefined && tried[0]!.answer !== undefined && !('forbidden' in tried[0]!.answer);
   const isSameAs = (answer: Answer) => {

@@ -109,7 +109,10 @@ export function openWithPeople(basis: Basis): readonly Open[] {
 
 /** What is open with somebody, also by what they are called in a shared bill or a note. */
 export function openWith(slots: Slots, all: readonly Open[], said: string): readonly Open[] {
-  const ids = new Set(slots.named(said, 'person').map(({ id }) => id));
+  const called = slots.named(said, 'person');
+  // "Mr Fathi" is «آقای فتحی».
+  const named = called.length > 0 ? called : slots.named(said.replace(/^(?:mr|mrs|ms|miss)\.?\s+/i, ''), 'person');
+  const ids = new Set(named.map(({ id }) => id));
   const own = all.filter(({ id }) => ids.has(id));
   return own.length > 0
     ? own

@@ -231,6 +231,9 @@ export function accountFor(
       : whichAccount(`${unknown(basis, said).text} ${which}`, 'account', accounts);
   }
   if (among.length > 0) return oneOf(among);
+  const whose = slots.all('who').flatMap((who) => accountsCalled({ basis, slots: slots.with([]) }, who));
+  // "اضافه‌کاری امیر" comes to him.
+  if (flow === 'daramad' && slots.has('what') && whose.length === 1) return whose[0]!;
   const { balances } = booksFor(basis, basis.now);
   const likely = likelyAccountAmong(accounts, {
     ofTitle,
@@ -239,7 +242,6 @@ export function accountFor(
       flow === 'daramad' || typeOfAccount(account) !== 'cash' || (balances.get(account.id) ?? 0) >= rials,
   });
   // "امیر حساب کرد" and "برای امیر خریدم" look alike.
-  const own = slots.all('who').flatMap((who) => accountsCalled({ basis, slots: slots.with([]) }, who));
-  const possible = [...new Set([...own, ...(likely ? [likely] : [])])];
+  const possible = [...new Set([...whose, ...(likely ? [likely] : [])])];
   return oneOf(possible.length > 0 ? possible : accounts);
 }

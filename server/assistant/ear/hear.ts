@@ -108,7 +108,7 @@ function withWholeTimes(text: string, words: readonly Part[], spans: readonly Sp
 const longestTime = 6;
 const opensTime = /^(?:از|تا|بین|since|from|until|between|من|منذ)$/iu;
 /** What is summed up is always of some time. */
-const isOfSomeTime = /^(?:spent(?!\.share)|earned|moved|saved)\./;
+const isOfSomeTime = /^(?:spent(?!\.share)|earned|moved|saved)\.|^d\.budget$/;
 
 /** A time that the ear passed over: "از سر برج تا حالا چقد پول بنزین دادم". One word alone may be said in passing. */
 function passedOver(text: string, words: readonly Part[], spans: readonly Span[]): Span | undefined {
@@ -179,7 +179,7 @@ function withShare(text: string, words: readonly Part[], spans: readonly Span[])
   return share ? [...spans, { slot: 'amount', from: share.from, to: share.to }] : spans;
 }
 const ofHalf =
-  /^(?:نصف(?:ش|شو|شم|شون|شونو|ه|ها)?(?!\s*(?:شب|روز|قیمت|کیلو|میلیون|تومن))(?!\p{L})|half of|نص(?:ها|هم|ه|هن)(?!\p{L})|نصف(?:ها|هم|هن)(?!\p{L}))/iu;
+  /^(?:نصف(?:ش|شو|شم|شون|شونو|ه|ها)?(?!\s*(?:شب|روز|قیمت|کیلو|میلیون|تومن))(?!\p{L})|half(?=\s+of|[,.]|$)|نصف?(?:ها|هم|ه|هن)(?!\p{L})|نصف?(?=\s(?:ال(?:فلوس|مبلغ|دين)|دين)))/iu;
 
 const ofNames: ReadonlySet<SlotName> = new Set(['what', 'what2', 'without', 'who', 'who2', 'account', 'to']);
 /** "for the", as a word of its own or at the beginning of one. */

@@ -84,8 +84,12 @@ function numberIn(words: Parameters<typeof numberAt>[0], at: number) {
 /** "صدتومن" */
 function joined(word: string): readonly Word[] | undefined {
   for (let at = 2; at < word.length - 1; at++) {
-    const [number, rest] = [single(word.slice(0, at)), known(word.slice(at))];
-    if (number && rest) return [{ kind: 'number', value: number.value, isParted: false }, ...rest];
+    const [first, rest] = [word.slice(0, at), known(word.slice(at))];
+    const number = rest && single(first);
+    if (number) return [{ kind: 'number', value: number.value, isParted: false }, ...rest];
+    // "هزارتومان"
+    const scale = scales.get(first);
+    if (scale && first.length > 2 && rest?.[0]?.kind === 'currency') return [{ kind: 'scale', value: scale }, ...rest];
   }
   return undefined;
 }
@@ -98,7 +102,7 @@ function wordsOf(said: string): readonly Word[] {
     // "900 thousand a month"
     .replace(/(?<=\S)\s+an?\s*$/i, '')
     // "۵۰ واحد" are no 51, and "١٥١ ألف الواحد" is the price of one.
-    .replace(/كل واحدة?(?!\p{L})|(?<=\S\s+)(?:ال)?واحدة?(?!\p{L})/gu, ' ')
+    .replace(/^واحدة?\s+(?=ب)|كل واحدة?(?!\p{L})|(?<=\S\s+)(?:ال)?واحدة?(?!\p{L})/gu, ' ')
     .replace(/\u0640/g, '')
     .replace(/٫/g, '.')
     // "1,200,000", "۱۲۰/۰۰۰"; "۳/۹" and "۲٫۵" have a part.
@@ -171,9 +175,11 @@ function sumOf(words: readonly Word[]): Sum | undefined {
       // "هشتاد و پنجی"
       if (open !== undefined && isAnd && open >= 20 && open % 10 === 0 && one.value < 10) open += one.value;
       else if (open !== undefined && isAnd) {
-        // "۳ و ۲۰۰" are millions and thousands, "۱۵۵ و ۵۰۰" thousands and the rest.
+        // "۳ و ۲۰۰" are millions and thousands, "۱۵۵ و ۵۰۰" thousands and the rest, "۱۸۰ و ۲۲۰" two sums.
+        const isTwo = open >= 100 && one.value >= 100 && one.value % 500 !== 0;
         scale = open < 100 ? 1e6 : 1e3;
-        [sum, open] = [sum + open * scale, one.value];
+        [sum, open] = isTwo ? [0, open + one.value] : [sum + open * scale, one.value];
+        if (isTwo) scale = 1;
       } else [least, open] = [open, one.value];
       if (one.isParted && scale === 1) [sum, scale, open] = [one.value * 1e6, 1e6, undefined];
     } else if (one.kind === 'part') {
@@ -302,12 +308,14 @@ const leastBehind = 10;
 export function sumsIn(text: string): readonly Stretch[] {
   const all = [...text.matchAll(pieces)].map(({ 0: said, index }) => {
     const words = wordsOf(said).filter((one) => one.kind !== 'and');
-    const [word] = words.length === 1 ? words : [];
+    // "هزارتومان" is a scale and its currency.
+    const isMoney = words.every(({ kind }) => kind !== 'other' && kind !== 'less');
+    const [first, word] = isMoney ? [words[0], words.at(-1)] : [];
     const isSpelled = !/\d/.test(toLatinDigits(said));
     return {
       from: index,
       to: index + said.length,
-      word,
+      ...{ first, word },
       isAnd: ands.has(said),
       isJoined: /^و./u.test(said),
       isSpelled,
@@ -318,7 +326,7 @@ export function sumsIn(text: string): readonly Stretch[] {
     const isOfSum = (index: number) => !['other', 'less', undefined].includes(all[index]?.word?.kind);
     // Of "كيلو ونص بمليون" the half is one of a kilo.
     const isRest = all[at]!.word?.kind === 'part' && all[at]!.isJoined;
-    if (!isOfSum(at) || isRest || all[at]!.word!.kind === 'currency') continue;
+    if (!isOfSum(at) || isRest || all[at]!.first!.kind === 'currency') continue;
     let end = at + 1;
     for (;;) {
       const [last, isBehindAnd] = [all[end - 1]!.word!, all[end]?.isAnd === true];

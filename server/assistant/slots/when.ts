@@ -62,6 +62,8 @@ export interface Told {
   readonly beside?: Beside;
   /** "از میانگین", "than usual": what it mostly is, and no time of its own. */
   readonly isUsual?: true;
+  /** "از ماه بعد": it only begins then. */
+  readonly isOnwards?: true;
 }
 
 function since(basis: Basis, time: Time): Time | undefined {
@@ -388,7 +390,12 @@ export function readTime(said: string, calendar: Calendar): Told | undefined {
   const found = isOfToday ? nearby(basis.now, 'day', 0) : timeIn(rest, basis);
   const pair = found && chosen(basis.now, found);
   return pair && (pair.past || pair.ahead)
-    ? { ...told, ...(isAnyDay && { isAnyDay }), period: periodOf(pair, calendar) }
+    ? {
+        ...told,
+        ...(isAnyDay && { isAnyDay }),
+        ...(!pair.past && pair.ahead?.kind === 'month' && /^since\b/.test(rest) && { isOnwards: true }),
+        period: periodOf(pair, calendar),
+      }
     : undefined;
 }
 

@@ -28,7 +28,7 @@ import {
 import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell } from '../form.ts';
 import { isSlipOf, lacksLetterOf } from '../likeness.ts';
 import { dayOf, isAnswer, joined, missing, unknown } from '../say.ts';
-import { shareOf } from '../slots/money.ts';
+import { readCount, shareOf } from '../slots/money.ts';
 import type { Slots } from '../slots/slots.ts';
 import { formsOf } from '../words/endings.ts';
 import { isGivenName, isRelative, isTitle } from '../words/people.ts';
@@ -36,7 +36,9 @@ import { spelled, wordsOf } from '../words/spelling.ts';
 import { dayField, field, howMuch, inForeignMoney, isChosen, momentOf, prepared, whichSum, withNext } from './card.ts';
 
 const ofPayment: readonly SlotName[] = ['what', 'what2', 'amount', 'each', 'count'];
-const isShare = ({ slot, said }: Mark) => (slot === 'amount' || slot === 'count') && shareOf(said) !== undefined;
+/** "نص كيلو" is how much of it, and no share. */
+const isShare = ({ slot, said }: Mark) =>
+  (slot === 'amount' || (slot === 'count' && readCount(said).grams === undefined)) && shareOf(said) !== undefined;
 const isPrice = (mark: Mark) => (mark.slot === 'amount' || mark.slot === 'each') && !isShare(mark);
 const isThing = ({ slot }: Mark) => slot === 'what';
 /** "پونصدشو نقد دادم": a part of what was said before. */
@@ -235,9 +237,21 @@ function inParts(asked: Asked): Answer {
   return share && rials && !isChosen(slots) ? whichSum(basis, [rials * shareOf(share.said)!, rials]) : whole;
 }
 
+/** "امیر ۳ تومن داد": between those who keep these books money only moves. */
+function movedBy({ basis, form, slots }: Asked): readonly Mark[] | undefined {
+  if (form !== 't.income' || slots.has('what', 'what2') || !slots.has('amount')) return;
+  const givers = slots.all('who').flatMap((who) => accountsCalled({ basis, slots: slots.with([]) }, who));
+  if (givers.length !== 1) return;
+  return slots.marks.map(({ slot, said }) => ({
+    ...{ slot: slot === 'who' ? 'account' : slot === 'account' ? 'to' : slot, said },
+  }));
+}
+
 /** One payment after the other, also where all were told at once. */
 const paid: Tell = (asked) => {
   const { basis, slots } = asked;
+  const own = movedBy(asked);
+  if (own) return moved({ ...asked, slots: slots.with(own) });
   const [first, ...others] = paymentsIn(slots);
   if (others.every((marks) => marks.some(isThing))) {
     const answer = inParts({ ...asked, slots: slots.with(first!) });
@@ -326,6 +340,9 @@ const refunded: Tell = (asked) => {
   const { before, prices } = usualOf(asked, 'hazine', thing);
   const sizes = said ? sizesOf(said, prices) : [];
   if (sizes.length > 1) return whichSum(basis, sizes);
+  // "بیمه نصفشو پس داد"
+  const share = slots.marks.filter(isShare).flatMap(({ said }) => shareOf(said) ?? [])[0];
+  if (share && sizes[0] && !isChosen(slots)) return whichSum(basis, [sizes[0] * share, sizes[0]]);
   const purchase =
     before.find(({ amount }) => sizes.length === 0 || amount === sizes[0]) ??
     before.find(({ amount }) => amount > sizes[0]!);

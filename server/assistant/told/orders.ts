@@ -200,7 +200,7 @@ const budget: Tell = (asked) => {
   const isNow = ymOf(month) === ymOf(yearMonthOf(now));
   const called = formatJalaliMonthYear(month, language);
   // A budget that goes on has one limit for all months from there.
-  const isOnce = period?.kind === 'month' && !before;
+  const isOnce = period?.kind === 'month' && !before && !slots.told('when')?.isOnwards;
   const from = isOnce
     ? t(`فقط ${called}`, `Only ${called}`, `${called} فقط`)
     : isNow
@@ -313,7 +313,10 @@ const intervals = { day: 'roozane', week: 'haftegi', month: 'mahane', year: 'sal
 const repeat: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t, money } = basis;
-  const said = joined(basis, slots.all('what', 'what2', 'who'));
+  const things = joined(basis, slots.all('what', 'what2'));
+  const who = slots.all('who').join(' ');
+  // "Hasti's swimming", "شنای هستی"
+  const said = (/['’]s$/.test(who) ? [who, things] : [things, who]).filter(Boolean).join(' ');
   if (!said) return missing(t('کدام پرداخت؟', 'Which payment?', 'أي دفعة؟'), 'what');
   const [known] = [...rulesCalled(asked, 'hazine'), ...rulesCalled(asked, 'daramad')];
   if (known)

@@ -5,7 +5,7 @@ import { Aghsat } from '#core/model/records/aghsat.ts';
 import { Talab } from '#core/model/records/talab.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { type Open, openWith, openWithPeople } from '../books/people.ts';
-import { accountSaid } from '../books/usual.ts';
+import { accountSaid, accountsCalled } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
 import { joined, missing } from '../say.ts';
 import { shareOf } from '../slots/money.ts';
@@ -61,7 +61,24 @@ const lent: Tell = (asked) => {
   const rows: readonly Row[] = person ? [{ kind: 'person', id: person.id, name, rials }] : [];
   const facts = { rials, ...(due && { day: due }), rows };
   const title = t('ثبت در بدهی و طلب', 'Record it under “Debts”', 'سجّله في «الديون»');
-  return filledIn(basis, `${told}${of}${then}${by}${from ?? ''}.`, { title, route: '/app/talab', order }, facts);
+  // "۲ تومن دادم به امیر": between those who keep these books money may only have moved.
+  const isOurs =
+    !why &&
+    slots.all('who', 'who2').length === 1 &&
+    accountsCalled({ basis, slots: slots.with([]) }, said).length === 1;
+  const [theirs, ours] = isOwn ? (['account', 'to'] as const) : (['to', 'account'] as const);
+  const slotOf = (slot: SlotName) => (slot === 'who' ? theirs : slot === 'account' ? ours : slot);
+  const moved = isOurs && {
+    rather: 't.transfer',
+    ratherMarks: slots.marks.map((mark) => ({ slot: slotOf(mark.slot), said: mark.said })),
+  };
+  const answer = filledIn(
+    basis,
+    `${told}${of}${then}${by}${from ?? ''}.`,
+    { title, route: '/app/talab', order },
+    facts,
+  );
+  return { ...answer, ...moved };
 };
 
 interface Part {
@@ -181,13 +198,12 @@ const repaid: Tell = (asked) => {
     ? t(`به «${who}» بدهی‌ای ثبت نشده است.`, `No debt to ${who} is recorded.`, `لا دين مسجلًا لـ«${who}».`)
     : t(`از «${who}» طلبی ثبت نشده است.`, `Nothing is recorded that ${who} owes you.`, `لا دين مسجلًا على «${who}».`);
   if (isOtherWay) return { text: none, rather: isOwn ? 't.got_back' : 't.paid_back' };
-  // Money moved all the same; what went to somebody may be a new loan. "پول مهد پارسا" was no debt at all.
+  // Money moved all the same; what went to somebody may be a new loan.
   const payment = slots.has('amount') ? asked.answerAs(isOwn ? 't.expense' : 't.income') : undefined;
-  const rather = isOwn ? (slots.has('what') ? 't.expense' : 't.lent') : 't.income';
   if (payment)
-    return { ...payment, text: `${none} ${payment.text}`, ...(slots.has('what') || isOwn ? { rather } : {}) };
+    return { ...payment, text: `${none} ${payment.text}`, isUnfounded: true, ...(isOwn && { rather: 't.lent' }) };
   const ask = missing(`${none} ${t('چقدر بود؟', 'How much was it?', 'كم كان؟')}`, 'amount');
-  return { ...ask, links: [list(basis)], ...(slots.has('what') && { rather }) };
+  return { ...ask, links: [list(basis)], isUnfounded: true };
 };
 
 const uses: readonly SlotName[] = ['who', 'what', 'amount', 'account', 'when', 'due'];

@@ -142,7 +142,9 @@ function apart(asked: Asked): Asked {
 function onlyTime(asked: Asked): Asked {
   const { text, slots, last } = asked;
   const said = text.replace(/^(?:نه|نخیر|ببخشید|no|sorry|لا)[\s،,]+/iu, '');
-  if (last?.form !== 'd.remind' || !slots.isTime(said)) return asked;
+  // "۸" was read as an hour already.
+  const isRead = slots.all('due').some((due) => !text.includes(due));
+  if (last?.form !== 'd.remind' || isRead || !slots.isTime(said)) return asked;
   const others = slots.marks.filter(({ slot }) => slot !== 'due' && slot !== 'when');
   return { ...asked, slots: slots.with([...others, { slot: 'due', said }]), text: '' };
 }

@@ -21,8 +21,14 @@ const goalList = ({ t }: Basis) => ({
 export const openGoals = ({ recordsOf }: Basis): readonly Hadaf[] => recordsOf('hadaf', Hadaf).filter(isOpenGoal);
 
 /** Those that were named, each word of the marks by itself or all together. */
-export function goalsCalled({ basis, slots }: Asked, said: readonly string[]): readonly Hadaf[] {
+export function goalsCalled(
+  { basis, slots }: Pick<Asked, 'basis' | 'slots'>,
+  said: readonly string[],
+): readonly Hadaf[] {
   if (said.length === 0) return [];
+  // "the laptop fund"
+  const fund = said.map((one) => one.replace(/\s(?:fund|pot)$/i, ''));
+  if (fund.join() !== said.join()) return goalsCalled({ basis, slots }, fund);
   const together = slots.named(said.join(' '), 'goal');
   const named = together.length > 0 ? together : said.flatMap((one) => slots.named(one, 'goal'));
   return openGoals(basis).filter(({ id }) => named.some((one) => one.id === id));
