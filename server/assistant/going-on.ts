@@ -1,6 +1,6 @@
 // How a sentence goes on with the last one: it changes its form or its slots, and nothing else is taken over.
 import { decide } from './decide.ts';
-import type { Heard } from './ear/hear.ts';
+import { type Heard, onlyLeftOut } from './ear/hear.ts';
 import type { Mark, Meant, SlotName } from './form.ts';
 import { forms } from './forms.ts';
 import { listOf } from './lists.ts';
@@ -59,6 +59,8 @@ const further =
 /** "من چی" after what somebody else spent, "تو کل سال چی" after what it was this month. */
 function namedAgain(text: string): Mark {
   const typed = text.replace(further, '').trim();
+  const leftOut = onlyLeftOut(typed);
+  if (leftOut) return { slot: 'without', said: leftOut };
   // "وآني", "amirs"
   const bare = typed.replace(/^و(?=\S)|(?<=[a-z])['’]?s$/giu, '');
   const said = isPerson(bare) ? bare : typed;

@@ -10,7 +10,7 @@ import { balanceBefore } from '#server/features/accounts/earlier-balance.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
-import { isAnswer, listed, only } from '../say.ts';
+import { isAnswer, joined, listed, only } from '../say.ts';
 import { periodAround } from '../slots/calendar.ts';
 
 const accountsOf = ({ recordsOf }: Basis): readonly HesabBanki[] => recordsOf('hesab-banki', HesabBanki);
@@ -60,13 +60,22 @@ const balance: Tell = (asked) => {
       facts,
       links,
     };
-  if (form === 'balance.most') {
-    const most = money.ofRials(first.rials!);
-    return {
-      text: `${then}${t(`بیشترین پول در «${first.name}» است: ${most}.`, `“${first.name}” holds the most: ${most}.`, `أكثر المال في «${first.name}»: ${most}.`)}\n\n${listed(lines)}`,
-      facts: { ...facts, rials: first.rials! },
-      links,
-    };
+  if (form === 'balance.most' || form === 'balance.least') {
+    const { name, rials: own } = form === 'balance.most' ? first : held.at(-1)!;
+    const most = money.ofRials(own!);
+    const head =
+      form === 'balance.most'
+        ? t(
+            `بیشترین پول در «${name}» است: ${most}.`,
+            `“${name}” holds the most: ${most}.`,
+            `أكثر المال في «${name}»: ${most}.`,
+          )
+        : t(
+            `کمترین پول در «${name}» است: ${most}.`,
+            `“${name}” holds the least: ${most}.`,
+            `أقل المال في «${name}»: ${most}.`,
+          );
+    return { text: `${then}${head}\n\n${listed(lines)}`, facts: { ...facts, rials: own! }, links };
   }
   return {
     text: `${then}${t(`روی هم ${sum}، در ${held.length} حساب:`, `${sum} in all, on ${held.length} accounts:`, `المجموع ${sum}، في ${held.length} حسابات:`)}\n\n${listed(lines)}`,
@@ -108,8 +117,13 @@ const flow: Tell = (asked) => {
     ({ one, rials }) =>
       `${one.description || t('بی‌نام', 'Unnamed', 'بلا اسم')}: ${rials > 0 ? '+' : '−'}${money.ofRials(Math.abs(rials))}`,
   );
+  const [inflow, outflow] = [came, went].map((rials) => money.ofRials(rials));
+  const parts = [
+    came > 0 && t(`${inflow} به ${name} آمد`, `${inflow} came into ${name}`, `دخل ${name} ${inflow}`),
+    went > 0 && t(`${outflow} از ${name} رفت`, `${outflow} went out of ${name}`, `خرج من ${name} ${outflow}`),
+  ].filter((part) => part !== false);
   return {
-    text: `${t(`${period.name} ${money.ofRials(came)} به ${name} آمد و ${money.ofRials(went)} رفت.`, `${period.name}: ${money.ofRials(came)} came into ${name} and ${money.ofRials(went)} went out.`, `${period.name}: دخل ${name} ${money.ofRials(came)} وخرج ${money.ofRials(went)}.`)}\n\n${listed(lines)}`,
+    text: `${period.name}${t(' ', ': ', ': ')}${joined(basis, parts)}.\n\n${listed(lines)}`,
     facts: {
       ...{ rials: came - went, count: moved.length },
       rows: largest.map(({ one, rials }) => ({
@@ -206,7 +220,7 @@ const uses: readonly SlotName[] = ['account', 'who'];
 const source = 'list_accounts';
 
 export const accountForms = {
-  ...formRows('balance.all balance.one balance.most', {
+  ...formRows('balance.all balance.one balance.most balance.least', {
     ...{ tell: balance, key: 'balances', uses, source },
     label: ['موجودی حساب‌ها', 'What is on the accounts', 'أرصدة الحسابات'],
   }),

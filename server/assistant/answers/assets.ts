@@ -79,8 +79,13 @@ const asset: Tell = (asked) => {
       : '';
   const head = [best, t(`روی هم ${total}:`, `${total} in all:`, `المجموع ${total}:`)].filter(Boolean).join(' ');
   const lines = listed(sorted.map((one) => lineOf(basis, one, form)));
+  // "یکیش چنده؟"
+  const { rials: worth, count } = first!;
+  const isOfPieces = found.length === 1 && form === 'asset.worth' && worth > 0 && count > 1;
+  const one = money.ofRials(worth / count);
+  const each = isOfPieces ? t(`، هر واحد ${one}`, `, ${one} each`, `، الواحد ${one}`) : '';
   return {
-    text: found.length > 1 ? `${head}\n\n${lines}` : lines,
+    text: found.length > 1 ? `${head}\n\n${lines}` : `${lines}${each}.`,
     facts: {
       rials,
       count: sumOf(({ count }) => count),
@@ -95,31 +100,33 @@ const all: Tell = (asked): Answer => {
   const { basis, form, slots } = asked;
   const { t, money, now } = basis;
   const books = booksFor(basis, now);
-  const { cash, assets, debts } = wealthOf(books);
-  const homes = homesOf(basis);
-  const land = homes.reduce((sum, one) => sum + one.rials, 0);
+  const wealth = wealthOf(books);
   const without = slots
     .all('without')
-    .flatMap((said) => slots.named(said, 'asset', 'belonging', 'account').map(({ id }) => id));
-  const left = [...holdingsOf(basis), ...homes]
-    .filter(({ id }) => without.includes(id))
-    .reduce((sum, one) => sum + one.rials, 0);
+    .flatMap((said) => (['asset', 'belonging', 'account'] as const).flatMap((kind) => slots.named(said, kind)));
+  const isLeftOut = (id: string) => without.some((one) => one.id === id);
+  const holdings = holdingsOf(basis);
+  const held = holdings.filter(({ id }) => !isLeftOut(id));
+  const homes = homesOf(basis).filter(({ id }) => !isLeftOut(id));
+  const worthOfAll = (some: readonly Owned[]) => some.reduce((sum, one) => sum + one.rials, 0);
+  const land = worthOfAll(homes);
+  const cash = [...books.balances].reduce((sum, [id, rials]) => (isLeftOut(id) ? sum - rials : sum), wealth.cash);
   const isNet = form === 'assets.net';
-  const twice = heldTwice(basis).filter(({ id }) => !without.includes(id));
-  const once = twice.reduce((sum, one) => sum + one.rials, 0);
+  const twice = heldTwice(basis).filter(({ id }) => !isLeftOut(id));
+  const once = worthOfAll(twice);
   const parts = [
     { name: t('حساب‌ها', 'Accounts', 'الحسابات'), rials: cash },
     {
       name: isNet
         ? t('دارایی و طلب', 'Assets and what others owe you', 'الأصول وما لك على الآخرين')
         : t('دارایی‌ها', 'Assets', 'الأصول'),
-      rials: (isNet ? assets : books.assets) - once,
+      rials: (isNet ? wealth.assets : books.assets) - (worthOfAll(holdings) - worthOfAll(held)) - once,
     },
     ...(isNet
-      ? [{ name: t('بدهی', 'Debts', 'الديون'), rials: -debts }]
+      ? [{ name: t('بدهی', 'Debts', 'الديون'), rials: -wealth.debts }]
       : [{ name: t('املاک', 'Property', 'العقارات'), rials: land }]),
   ].filter(({ rials }) => rials !== 0);
-  const rials = parts.reduce((sum, one) => sum + one.rials, 0) - left;
+  const rials = parts.reduce((sum, one) => sum + one.rials, 0);
   const total = money.ofRials(rials);
   const head = isNet
     ? t(`خالص دارایی‌ات ${total} است.`, `Your net worth is ${total}.`, `صافي ثروتك ${total}.`)
@@ -144,7 +151,7 @@ const all: Tell = (asked): Answer => {
     text: [head, listed(parts.map((one) => `${one.name}: ${money.ofRials(one.rials)}`)), withLand, ...onAccount]
       .filter(Boolean)
       .join('\n\n'),
-    facts: { rials, rows: [...holdingsOf(basis), ...homes].map(rowOf) },
+    facts: { rials, rows: [...held, ...homes].map(rowOf) },
     links: toAssets(basis),
   };
 };

@@ -107,8 +107,16 @@ const budget: Tell = (asked) => {
         )
       : '';
   const yes = fits !== undefined ? yesOrNo(basis, fits) : form === 'budget.over' ? yesOrNo(basis, isOver(only)) : '';
+  const limit = money.own(only.amount, only.currencyId);
+  const size = isSize
+    ? t(
+        `سقف «${nameOf(basis, only)}» ${limit} است.`,
+        `The budget for “${nameOf(basis, only)}” is ${limit}.`,
+        `سقف «${nameOf(basis, only)}» هو ${limit}.`,
+      )
+    : '';
   return {
-    text: [yes && `${yes}.`, `${then}${lineOf(basis, only)}.`, daily].filter(Boolean).join(' '),
+    text: [yes && `${yes}.`, size, `${then}${lineOf(basis, only)}.`, daily].filter(Boolean).join(' '),
     facts: { ...facts, ...(fits !== undefined && { yes: fits }) },
     links: links(basis),
   };

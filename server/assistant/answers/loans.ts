@@ -13,6 +13,7 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import { allDues, dayOfDue, isLate, lineOfDue, rowOfDue, sumOfDues } from '../books/dues.ts';
 import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
 import { dayOf, isAnswer, listed, only } from '../say.ts';
+import { periodAround } from '../slots/calendar.ts';
 
 const route = '/app/aghsat';
 
@@ -127,10 +128,11 @@ function paidThen(asked: Asked, plan: Aghsat, facts: Facts): Answer {
         `آخر دفعة في ${dayOf(basis, last)}.`,
       )
     : '';
+  const { name } = slots.period() ?? periodAround(now, 'month', basis.language);
   const none = t(
-    `نه، پرداختی برای «${plan.title}» در آن ماه ثبت نشده است.`,
-    `No, no payment of “${plan.title}” is recorded for that month.`,
-    `لا، لم تُسجَّل دفعة من «${plan.title}» لذلك الشهر.`,
+    `نه، ${name} پرداختی برای «${plan.title}» ثبت نشده است.`,
+    `No. ${name}: no payment of “${plan.title}” is recorded.`,
+    `لا. ${name}: لم تُسجَّل دفعة من «${plan.title}».`,
   );
   return {
     text: [none, before, nextOf(basis, plan, facts)].filter(Boolean).join(' '),
@@ -313,13 +315,9 @@ const loan: Tell = (asked) => {
 const month: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t, money, now } = basis;
-  const period = slots.period('when', true);
-  const wanted = yearMonthOf(period?.from ?? now);
-  const name = period?.name ?? t('این ماه', 'This month', 'هذا الشهر');
-  const isThen = (date: Date | null) => {
-    const own = date && yearMonthOf(date);
-    return own?.year === wanted.year && own.month === wanted.month;
-  };
+  const { from, to, name } =
+    slots.period('when', true) ?? slots.period('due') ?? periodAround(now, 'month', basis.language);
+  const isThen = (date: Date | null) => date !== null && +date >= +from && +date < +to;
   const parts = owed(basis).flatMap((plan) =>
     buildInstallmentSchedule(plan, now)
       // What is paid off without terms has no days but those on which it was paid.

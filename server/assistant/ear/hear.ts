@@ -196,6 +196,30 @@ function withoutLead(slot: SlotName, said: string): string {
   return isArabic && recall().words.has(wordsIn(bare)[0]?.word ?? '') ? bare : name;
 }
 
+const allBut = 'بدون|منهای|(?:به )?غیر(?: از)?|به.?جز|جز|سوای|without|except(?: for)?|besides|من دون|ما عدا|عدا|غير';
+const leavesOut = new RegExp(`(?<!\\p{L})(?:${allBut})\\s+$`, 'iu');
+const leftOut = new RegExp(`(?<!\\p{L})(?:${allBut})\\s+((?:(?:the|our|my) )?[\\p{L}\\u200c]+)`, 'iu');
+const ofThings: ReadonlySet<SlotName> = new Set(['what', 'what2', 'who', 'who2', 'account']);
+
+/** The thing in "بدون ملک", where nothing else is said. */
+export const onlyLeftOut = (text: string): string | undefined => {
+  const found = leftOut.exec(text);
+  return found?.[0] === text ? found[1] : undefined;
+};
+
+/** "بدون دلار": all but the dollars, also where the ear passed over them. */
+function asLeftOut(text: string, spans: readonly Span[]): readonly Span[] {
+  const found = leftOut.exec(text);
+  const to = found ? found.index + found[0].length : 0;
+  const from = found ? to - found[1]!.length : 0;
+  const isHeard = !found || spans.some((span) => span.from < to && span.to > from);
+  const heard = spans.map(
+    (span): Span =>
+      ofThings.has(span.slot) && leavesOut.test(text.slice(0, span.from)) ? { ...span, slot: 'without' } : span,
+  );
+  return isHeard ? heard : [...heard, { slot: 'without', from, to }];
+}
+
 function marksIn(text: string, words: readonly HeardWord[], form: string, goesOn: boolean): readonly Mark[] {
   const { marks: ear } = recall();
   const ofWords: string[] = [];
@@ -221,7 +245,8 @@ function marksIn(text: string, words: readonly HeardWord[], form: string, goesOn
   const apart = form.endsWith('.compare') ? asTwo(text, whole) : whole;
   const priced = isForSomething.test(form) ? withPieces(text, words, apart) : apart;
   const told = isOfWhole.test(form) ? withShare(text, words, priced) : priced;
-  return (form.startsWith('spent.') ? asLimits(text, told) : told).map(({ slot, from, to }) => ({
+  const limited = form.startsWith('spent.') ? asLimits(text, told) : told;
+  return (/^[td]\./.test(form) ? limited : asLeftOut(text, limited)).map(({ slot, from, to }) => ({
     slot,
     said: withoutLead(
       slot,
