@@ -108,7 +108,8 @@ export const kindsSaid = (text: string): readonly HeldKind[] =>
 const byKindOnly: ReadonlySet<HeldKind> = new Set(['alert', 'reminder', 'budget', 'rule']);
 
 /** "یادآور دکتر" is no payment to a doctor. */
-export const isNoPayment = (text: string): boolean => kindsSaid(text).some((kind) => byKindOnly.has(kind));
+export const isNoPayment = (text: string): boolean =>
+  kindsSaid(text).some((kind) => kind === 'goal' || byKindOnly.has(kind));
 
 /**
  * Those that the words name best; several where nobody can tell.
@@ -134,7 +135,9 @@ export function heldAs(
   // "کلاس زبان هستی" is not "لپ‌تاپ هستی".
   const least = meant.length > 0 ? 0 : words.length / 2;
   const most = Math.max(...scored.map(({ score }) => score));
-  const best = scored.flatMap(({ held, score }) => (score === most && score > least ? held : []));
+  // «سفر شیراز» is not «سفر کیش»: what tells them apart has to be in the name.
+  const isWhole = (score: number) => meant.length === 0 || score === words.length;
+  const best = scored.flatMap(({ held, score }) => (score === most && score > least && isWhole(score) ? held : []));
   const open = best.filter(({ isDone }) => !isDone);
   return open.length > 0 ? open : best;
 }

@@ -74,7 +74,10 @@ export function usualOf({ basis, slots }: Pick<Asked, 'basis' | 'slots'>, flow: 
   const same = sameTitle(engine, title, flow);
   // "نون" was written down as "نان سنگک".
   const titles = new Set(slots.titles(title).map(normalizedTitle));
-  const alike = same.length > 0 ? same : ofFlow.filter((item) => titles.has(item.title));
+  // What the car's loan costs is no "خرج ماشین".
+  const isOfLoan = (said: string) => /(?:^|\s)(?:قسط|اقساط|وام)(?=\s|$)/u.test(said);
+  const among = ofFlow.filter((item) => titles.has(item.title) && isOfLoan(item.title) === isOfLoan(title));
+  const alike = same.length > 0 ? same : among;
   const filed = alike.flatMap(({ transaction: { categoryId } }) =>
     categoryId && !miscIds.has(categoryId) ? categoryId : [],
   );

@@ -153,13 +153,19 @@ const [oneBefore, oneBehind] = [
   new RegExp(`^(?:\\s*(?:تومن|تومان))?\\s+(?:${ofOne})(?!\\p{L})`, 'iu'),
 ];
 const mostPieces = 100;
+const pieces =
+  /^\d{1,2}\s*(?:تا(?!\s*\d)|حلقه|عدد|دونه|دانه|جفت|بسته|کیلو|گرم|متر|لیتر|شاخه|دست|جلد|نفر|pairs?|pieces?|kilos?|كيلو|حبات)(?!\p{L})/iu;
 
 /** "دو تا شال ۳۴۰ دونه‌ای": what one costs, and how many they were. */
 function withPieces(text: string, words: readonly HeardWord[], spans: readonly Span[]): readonly Span[] {
   const isOfOne = ({ from, to }: Part) => oneBefore.test(text.slice(0, from)) || oneBehind.test(text.slice(to));
-  const priced = spans.map(
-    (span): Span => (span.slot === 'amount' && isOfOne(span) ? { ...span, slot: 'each' } : span),
-  );
+  const sums = spans.filter(({ slot }) => slot === 'amount');
+  // "۴ حلقه لاستیک ۲۲ تومن"
+  const isNumber = ({ from }: Part) => sums.length > 1 && pieces.test(toLatinDigits(text.slice(from)));
+  const priced = spans.map((span): Span => {
+    if (span.slot !== 'amount') return span;
+    return isOfOne(span) ? { ...span, slot: 'each' } : isNumber(span) ? { ...span, slot: 'count' } : span;
+  });
   if (!priced.some(({ slot }) => slot === 'each') || priced.some(({ slot }) => slot === 'count')) return priced;
   const count = words.find(({ from, to }, at) => {
     const number = numberAt(words, at);

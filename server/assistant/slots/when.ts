@@ -321,6 +321,8 @@ const rewritten: readonly (readonly [RegExp, string])[] = [
   // "first ten days of last month"
   [/(?<=\d\. \d+ \w+ )this (month|season|year)\b/g, '$1@0'],
   [/(?<=\d\. \d+ \w+ )past (month|season|year)\b/g, '$1@-1'],
+  // "هفته پیش دوشنبه" is «دوشنبه هفته پیش».
+  [/\b((?:past|last|next) week|week (?:ago|past|before|hence|next)|week@-?\d+) (W\d)(?= |$)/g, '$2 $1'],
   [/(?<!\d\. \d+ )\b(?:month|season|day|week) (?=[MSWDFGI]-?\d|payday)|\byear (?=Y)/g, ''],
   [/(?<=(?:^| )[MGI]\d+) month\b/g, ''],
   [/\bsince 1\.(?: day)?(?: \d+\.)?$|^(?:since 1\. )?sofar$/g, 'ever'],
