@@ -16,6 +16,10 @@ export const midway = (time: string): string =>
     one.toLowerCase(),
   );
 
+/** "last week", but "in Aban". */
+export const inTime = (time: string): string =>
+  /^(?:This|Last|Next|Today|Yesterday)\b/.test(time) ? midway(time) : `in ${midway(time)}`;
+
 export const yesOrNo = ({ t }: Basis, yes: boolean): string => (yes ? t('بله', 'Yes', 'نعم') : t('نه', 'No', 'لا'));
 
 /** A mean is told in round figures. */

@@ -23,7 +23,7 @@ import {
 import { ofAccount, type Picked } from '../books/picked.ts';
 import { recorded, type Stretch } from '../books/recorded.ts';
 import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
-import { dayOf, inOwnMoney, isAnswer, listed, midway } from '../say.ts';
+import { dayOf, inOwnMoney, inTime, isAnswer, listed, midway } from '../say.ts';
 import { type Period, periodAround, periodBeside, periodFrom, spanOf } from '../slots/calendar.ts';
 import { isGivenName } from '../words/people.ts';
 import { wordsOf } from '../words/spelling.ts';
@@ -165,7 +165,7 @@ const compare: Tell = (asked) => {
   const isSpent = flowOf(form) === 'hazine';
   const text = t(
     `${later.name} ${difference}${percent} ${isMore ? 'بیشتر' : 'کمتر'}${found.name} ${isSpent ? 'خرج شد' : 'درآمد بود'}: ${amount}، در برابر ${sumThen} در ${earlier.name}.`,
-    `${later.name}: ${difference}${percent} ${isMore ? 'more' : 'less'} ${isSpent ? 'was spent' : 'came in'}${found.name}: ${amount}, against ${sumThen} in ${midway(earlier.name)}.`,
+    `${later.name}: ${difference}${percent} ${isMore ? 'more' : 'less'} ${isSpent ? 'was spent' : 'came in'}${found.name}: ${amount}, against ${sumThen} ${inTime(earlier.name)}.`,
     `${later.name}: ${isSpent ? 'صُرف' : 'دخل'} ${difference}${percent} ${isMore ? 'أكثر' : 'أقل'}${found.name}: ${amount} مقابل ${sumThen} في ${earlier.name}.`,
   );
   const all = whole && money.ofRials(sumOf(found.within(whole)));
@@ -446,12 +446,12 @@ const grown: Tell = (asked) => {
     difference > 0
       ? t(
           `${later.name} ${amount} بیشتر از ${earlier.name} خرج شد. بیشتر از همه این‌ها زیاد شد:`,
-          `${later.name}: ${amount} more was spent than in ${earlier.name}. These grew most:`,
+          `${later.name}: ${amount} more was spent than ${inTime(earlier.name)}. These grew most:`,
           `${later.name}: صُرف ${amount} أكثر من ${earlier.name}. زاد أكثر شيء:`,
         )
       : t(
           `${later.name} ${amount} کمتر از ${earlier.name} خرج شد. با این حال این‌ها زیاد شد:`,
-          `${later.name}: ${amount} less was spent than in ${earlier.name}. Still, these grew:`,
+          `${later.name}: ${amount} less was spent than ${inTime(earlier.name)}. Still, these grew:`,
           `${later.name}: صُرف ${amount} أقل من ${earlier.name}. ومع ذلك زادت هذه:`,
         );
   const lines = changes.slice(0, fewLines).map(({ name, more, rials }) => {

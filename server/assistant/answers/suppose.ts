@@ -233,7 +233,13 @@ const change: Tell = (asked) => {
   if (capacity === null || (!thing && !told?.rials)) return howMuch(basis);
   if (!thing) return eitherWay(basis, capacity, nearestSum({ ...told!, rials: told!.rials! }, usualPlan));
   // What it costs or brings a month now.
-  const [costs, brings] = (['spent.rate', 'earned.wage'] as const).map((form) => asked.answerAs(form).facts?.rials);
+  const [costs, brings] = (['spent.rate', 'earned.wage'] as const).map(
+    (form) =>
+      asked.answerAs(
+        form,
+        slots.marks.filter(({ slot }) => slot !== 'per'),
+      ).facts?.rials,
+  );
   const isIncome = slots
     .named(thing, 'rule', 'category')
     .some(({ id }) => basis.categories.get(id)?.type === 'daramad');

@@ -20,7 +20,7 @@ afterAll(async () => {
 
 /** No law, but a score: who teaches the ear may lose a few sentences where many are won. In hundredths of each table. */
 const leastRight: Readonly<Record<string, number>> = {
-  ...{ questions: 80, goingOn: 52, things: 46, spending: 36, singles: 20, plans: 20, formal: 25 },
+  ...{ questions: 87, goingOn: 52, things: 55, spending: 67, singles: 20, plans: 50, formal: 25 },
   ...{ told: 62, owned: 26, arabic: 50, english: 35 },
 };
 

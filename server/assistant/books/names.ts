@@ -25,7 +25,7 @@ const sameThings: readonly (readonly [said: RegExp, titles: RegExp])[] = [
 ];
 
 const saysNothing = wordSet(
-  'خرج خرجای خرجهای هزینه هزینههای پول پولی خرید خریدهای خریدای قیمت مبلغ بابت برای واسه برا از کل همه انواع رو را و و the of for to my our all expense expenses cost costs payment payments purchase purchases spending thing things چیز چیزی چیزها چیزای فلوس مصاريف مصروف آخر آخری آخرین آخرمون رفتن خریدن گرفتن زدن کردن دادن بردن going buying',
+  'خرج خرجای خرجهای هزینه هزینههای پول پولی خرید خریدهای خریدای قیمت مبلغ بابت برای واسه برا از کل همه انواع رو را و و the of for to my our all expense expenses cost costs payment payments purchase purchases spending thing things چیز چیزی چیزها چیزای فرق فرقی تفاوت تفاوتی فقط تنها تنهایی alone only just فلوس مصاريف مصروف آخر آخری آخرین آخرمون رفتن خریدن گرفتن زدن کردن دادن بردن going buying',
 );
 
 /** Where everybody files such a thing that the household never wrote down: "کتونی" are clothes. */
@@ -121,8 +121,9 @@ export function pickOf(
   const phrase = own.length > 1 ? samePhrases.get(comparable(said)) : undefined;
   if (phrase?.length === 1) return pickOf(asking, phrase[0]!, flow, exists);
   const isSum = flow === 'hazine' && !isSingle(asking.form);
+  const isOfMatter = isSum || (flow === 'hazine' && own.length === 1);
   const parts = said.split(joining);
-  const whole = (isSum ? matterOf(asking.basis, own) : undefined) ?? recordedFor(asking, said, flow);
+  const whole = (isOfMatter ? matterOf(asking.basis, own) : undefined) ?? recordedFor(asking, said, flow);
   // "مدرسه‌ی هستی" is more than the one title that has both words.
   const isExact = whole?.titles?.some((title) => spelled(title) === spelled(said)) !== false;
   // The bus to school is not all that the children's school costs.

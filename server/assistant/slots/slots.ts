@@ -41,7 +41,7 @@ const unnamed =
 
 const spouse =
   /(?<!\p{L})(?:همسرم|شوهرم|خانمم|خانومم|زنم|آقامون|my (?:husband|wife)|زوجي|زوجتي|مرتي|حرمتي|رجلي)(?!\p{L})/iu;
-const self = /(?<!\p{L})(?:من|خودم|me|myself|my|أنا|آني|أني|اني)(?!\p{L})/iu;
+const self = /(?<!\p{L})(?:من|خودم|me|myself|mine|my|أنا|آني|أني|اني)(?!\p{L})/iu;
 /** There "من" is "from". */
 const selfInArabic = /(?<!\p{L})(?:أنا|آني|أني|اني|انا)(?!\p{L})/u;
 

@@ -22,6 +22,6 @@ const relatives = listed(`
   برادر خواهر brother sister father mother dad mum mom uncle aunt cousin أخي أختي أبي أمي عمي خالي خالتي اخوي اخوية اختي`);
 export const isGivenName = (word: string): boolean => givenNames.has(word);
 /** Who speaks. */
-export const isSelf = (word: string): boolean => /^(?:من|خودم|me|myself|i|أنا|انا|آني|أني|اني)$/i.test(word);
+export const isSelf = (word: string): boolean => /^(?:من|خودم|me|myself|mine|i|أنا|انا|آني|أني|اني)$/i.test(word);
 export const isRelative = (word: string): boolean => relatives.has(word);
 export const isTitle = (word: string): boolean => /^(?:ام|خانم|خانوم|آقای|اقای|دکتر|مهندس|mrs?|miss)$/i.test(word);
