@@ -169,7 +169,7 @@ function ofOne(asked: Asked, plan: Aghsat): Answer {
     const counts = t(
       `${paidCount} قسط از «${plan.title}» پرداخت شده و ${openCount} قسط مانده است: ${facts.own(planRemaining(plan))}.`,
       `${paidCount} installments of “${plan.title}” are paid, ${openCount} are left: ${facts.own(planRemaining(plan))}.`,
-      `دُفعت ${paidCount} أقساط من «${plan.title}» وبقيت ${openCount}: ${facts.own(planRemaining(plan))}.`,
+      `المدفوع من «${plan.title}» ${paidCount} أقساط، والباقي ${openCount}: ${facts.own(planRemaining(plan))}.`,
     );
     return {
       text: [counts, lateOf(basis, facts), endOf(basis, plan, facts)].filter(Boolean).join(' '),

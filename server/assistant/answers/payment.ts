@@ -136,6 +136,12 @@ export const wageOf: Tell = (asked) => {
     const after = coming ? t(`بعدی ${coming}`, `next on ${coming}`, `التالي ${coming}`) : '';
     const yes = isOpenQuestion.test(form) ? (isIn ? t('بله', 'yes', 'نعم') : t('هنوز نه', 'not yet', 'ليس بعد')) : '';
     const days = /\.(?:when|next)$/.test(form) && !isSpent ? [after, before] : [before, after];
+    if (all.length === 1) {
+      const verdict = yes && `${yes[0]!.toUpperCase()}${yes.slice(1)}. `;
+      const what = t(`«${rule.title}» ${amount} است`, `“${rule.title}” is ${amount}`, `«${rule.title}» ${amount}`);
+      const told = days.filter(Boolean).join(t('، ', ', ', '، '));
+      return `${verdict}${what}${told && t('؛ ', ': ', '؛ ')}${told}.`;
+    }
     return `${rule.title}: ${[yes, amount, ...days].filter(Boolean).join(comma)}`;
   });
   const rials = all.reduce((sum, one) => sum + one.rials, 0);

@@ -27,7 +27,7 @@ function lineOf(basis: Basis, { name, rials, why, due, kind }: Open): string {
           : t(`، تا ${day}`, `, until ${day}`, `، حتى ${day}`);
   const rest = `${why && ` (${why})`}${until}`;
   return rials > 0
-    ? t(`${name} ${sum} به تو بدهکار است${rest}`, `${name} owes you ${sum}${rest}`, `${name} مدين لك بـ${sum}${rest}`)
+    ? t(`${name} ${sum} به تو بدهکار است${rest}`, `${name} owes you ${sum}${rest}`, `لك على ${name} ${sum}${rest}`)
     : t(`به ${name} ${sum} بدهکاری${rest}`, `You owe ${name} ${sum}${rest}`, `عليك لـ${name} ${sum}${rest}`);
 }
 
@@ -67,7 +67,7 @@ function meantIn({ basis, slots }: Asked, open: readonly Open[]): readonly Open[
         text: t(
           `«${name}» به این نام ثبت نشده. کدام‌یک است؟`,
           `“${name}” is not recorded by that name. Who is it?`,
-          `«${name}» غير مسجل بهذا الاسم. من هو؟`,
+          `«${name}» غير مسجل بهذا الاسم. من صاحبه؟`,
         ),
         ask: { slot: 'who', options: names.map((one) => ({ said: one, label: one })) },
       }
@@ -157,7 +157,7 @@ const person: Tell = (asked) => {
     others.length === 0
       ? ''
       : isOwed
-        ? t(`خودت هم ${otherSum} بدهکاری.`, `You owe ${otherSum} yourself.`, `وأنت مدين بـ${otherSum}.`)
+        ? t(`خودت هم ${otherSum} بدهکاری.`, `You owe ${otherSum} yourself.`, `وعليك ${otherSum}.`)
         : t(`${otherSum} هم طلب داری.`, `You are owed ${otherSum}, too.`, `ولك ${otherSum}.`);
   const allDebts = money.ofRials(wealthOf(booksFor(basis, basis.now)).debts);
   const withLoans =
@@ -171,8 +171,8 @@ const person: Tell = (asked) => {
   const links = linksTo(basis, own);
   if (own.length === 0) {
     const none = isOwed
-      ? t('کسی به تو بدهکار نیست.', 'Nobody owes you anything.', 'لا أحد مدين لك.')
-      : t('به کسی بدهکار نیستی.', 'You owe nobody anything.', 'لست مدينًا لأحد.');
+      ? t('کسی به تو بدهکار نیست.', 'Nobody owes you anything.', 'لا دين لك على أحد.')
+      : t('به کسی بدهکار نیستی.', 'You owe nobody anything.', 'لا دين عليك لأحد.');
     return {
       text: [none, withLoans, beside].filter(Boolean).join(' '),
       facts: { rials: 0, count: 0, rows: [] },

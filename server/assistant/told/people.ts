@@ -45,7 +45,7 @@ const lent: Tell = (asked) => {
   const told = why
     ? isOwn
       ? t(`به «${name}» ${sum} بدهکاری`, `You owe ${name} ${sum}`, `عليك لـ«${name}» ${sum}`)
-      : t(`«${name}» ${sum} به تو بدهکار است`, `${name} owes you ${sum}`, `«${name}» مدين لك بـ${sum}`)
+      : t(`«${name}» ${sum} به تو بدهکار است`, `${name} owes you ${sum}`, `لك على «${name}» ${sum}`)
     : isOwn
       ? t(`از «${name}» ${sum} قرض گرفته‌ای`, `You borrowed ${sum} from ${name}`, `اقترضت ${sum} من «${name}»`)
       : t(`به «${name}» ${sum} قرض داده‌ای`, `You lent ${name} ${sum}`, `أقرضت «${name}» ${sum}`);
@@ -154,7 +154,7 @@ function settled(asked: Asked, all: readonly Open[]): Answer {
     sum === undefined
       ? isOwn
         ? t(`بدهی‌ات به ${name} ${left} است.`, `You owe ${name} ${left}.`, `دينك لـ${name} هو ${left}.`)
-        : t(`${name} ${left} به تو بدهکار است.`, `${name} owes you ${left}.`, `${name} مدين لك بـ${left}.`)
+        : t(`${name} ${left} به تو بدهکار است.`, `${name} owes you ${left}.`, `لك على ${name} ${left}.`)
       : isOwn
         ? t(
             `${paid}${rest} بدهی‌ات به ${name} را پس داده‌ای (${day}${place}).`,
@@ -164,7 +164,7 @@ function settled(asked: Asked, all: readonly Open[]): Answer {
         : t(
             `${name} ${paid}${rest} بدهی‌اش به تو را پس داده است (${day}${place}).`,
             `${name} paid you back ${paid}${rest} (${day}${place}).`,
-            `ردّ لك ${name} ${paid}${rest} (${day}${place}).`,
+            `استرددت من ${name} ${paid}${rest} (${day}${place}).`,
           );
   const forms = partsOf(basis, debts, rials).map((part, _, { length }) => {
     const title = t('ثبت پرداخت', 'Record the payment', 'سجّل الدفعة');
