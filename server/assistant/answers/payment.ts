@@ -73,6 +73,10 @@ const payment: Tell = (asked) => {
   const found = entriesOf(asked);
   const next = nextOf(asked, []);
   if (isAnswer(found)) return next ? { ...nextAnswer(asked, next), links: [] } : found;
+  // "قبض برق تابستون چقدر شد" are two bills.
+  const prices = new Set(found.entries.map(({ rials }) => rials));
+  if (form === 'thing.last' && found.flow === 'hazine' && !found.isOpen && prices.size > 1)
+    return asked.answerAs('spent.sum');
   const own = found.isOpen ? found.last : found.entries[0];
   const last = own ?? found.last;
   const period = slots.period() ?? periodAround(now, 'month', language);

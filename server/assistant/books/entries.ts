@@ -130,9 +130,11 @@ export function picksOf(asked: Asked, flow: Flow): readonly Picked[] | Answer {
     return found && !found.unsaid && exists(found) ? found : [];
   });
   const isOfMatter = both.length > 0 && both.length === others.length;
+  // "Shoes for the kids" may be written down for nobody.
+  const isOwner = matter !== undefined && others.length > 0 && !slots.has('what2') && slots.isCalled('بچه', matter.one);
   const picks = [
     ...accounts.flatMap(({ account }) => account ?? []),
-    ...(isOfMatter ? both : picked.map(({ pick }) => pick!)),
+    ...(isOfMatter ? both : (isOwner ? others : picked).map(({ pick }) => pick!)),
   ];
   return narrowest(picks);
 }

@@ -147,7 +147,7 @@ const asTwo = (text: string, spans: readonly Span[]): readonly Span[] =>
   });
 
 const ofOne =
-  '(?:دونه|دانه)[\\s\\u200c]?(?:ای|ایی|یی)|هر[\\s\\u200c]?(?:کدوم|کدام|یکی)|عددی|جفتی|متری|شبی|نفری|each|apiece|a piece|per person|للواحدة?|الواحدة?|الوحدة|كل واحدة?|كل وحدة';
+  '(?:دونه|دانه)[\\s\\u200c]?(?:ای|ایی|یی)|هر[\\s\\u200c]?(?:کدوم|کدام|یکی)|عددی|جفتی|متری|شبی|نفری|each|apiece|a piece|per person|للواحدة?|الواحدة?|الوحدة|كل واحدة?|كل وحدة|ال(?:كيلو|غرام|متر)';
 const [oneBefore, oneBehind] = [
   new RegExp(`(?:${ofOne})\\s+$`, 'iu'),
   new RegExp(`^(?:\\s*(?:تومن|تومان))?\\s+(?:${ofOne})(?!\\p{L})`, 'iu'),

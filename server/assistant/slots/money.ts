@@ -169,7 +169,9 @@ function sumOf(words: readonly Word[]): Sum | undefined {
   let [sum, scale] = [0, 1];
   let open: number | undefined;
   let least: number | undefined;
-  let [isAnd, isLess] = [false, false];
+  let isAnd = false;
+  /** "مليونين إلا مية" */
+  let sign = 1;
   for (const one of words) {
     if (one.kind === 'number') {
       // "هشتاد و پنجی"
@@ -183,7 +185,8 @@ function sumOf(words: readonly Word[]): Sum | undefined {
       } else [least, open] = [open, one.value];
       if (one.isParted && scale === 1) [sum, scale, open] = [one.value * 1e6, 1e6, undefined];
     } else if (one.kind === 'part') {
-      const part = isLess ? -one.value : one.value;
+      const part = sign * one.value;
+      sign = 1;
       if (open !== undefined) open += part;
       else if (scale > 1) sum += part * scale;
       else open = part;
@@ -193,13 +196,14 @@ function sumOf(words: readonly Word[]): Sum | undefined {
         sum = (sum / scale) * one.value;
         scale = one.value;
       } else {
-        sum += (open ?? 1) * one.value * (isLess ? -1 : 1);
-        [scale, open] = [one.value, undefined];
+        sum += (open ?? 1) * one.value * sign;
+        [scale, open, sign] = [one.value, undefined, 1];
       }
     } else if (one.kind === 'pair') [sum, scale, open] = [sum + one.value, one.value / 2, undefined];
-    [isAnd, isLess] = [one.kind === 'and', one.kind === 'less'];
+    else if (one.kind === 'less') sign = -1;
+    isAnd = one.kind === 'and';
   }
-  if (open !== undefined) sum += open * below(scale, open);
+  if (open !== undefined) sum += sign * open * below(scale, open);
   return sum === 0 ? undefined : { value: sum, scale, least: least && least * scale };
 }
 

@@ -237,7 +237,13 @@ export class Names {
   #meantBy(word: string): readonly string[] {
     const held = this.#meant.get(word);
     if (held) return held;
-    const found = this.#formOf(word) ?? this.#soundingAs(word) ?? this.#slipOf(word);
+    // "لنرجس" is for نرگس.
+    const called = formsOf(word).find((form) => form !== word && /^[ولب]/.test(word) && isGivenName(form));
+    const found =
+      this.#formOf(word) ??
+      this.#soundingAs(word) ??
+      (called === undefined ? undefined : this.#soundingAs(called)) ??
+      this.#slipOf(word);
     if (this.#meant.size > 20_000) this.#meant.clear();
     this.#meant.set(word, found);
     return found;

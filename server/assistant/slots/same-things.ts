@@ -14,7 +14,7 @@ const rows = `
   سوپرمارکت supermarket corner_shop سوپر بقالی سوپری سوبرماركت بقالية سوبر_ماركت دكان أسواق سوبر supermarkets سوبرمركت سوپرمركت سبرماركت
   نان noon نون نانوا نونوا bread خبز نونوایی نانوایی صمون فرن مخبز خباز
   بنزین fuel petrol وقود diesel بانزين gasoline gas_for_the_car
-  اجاره rent إيجار إجار كراء
+  اجاره rent إيجار إجار كراء كروة كروه
   پوشاک lebas لباس clothes clothing ملابس هدوم تياب لبس ثياب ملابسنا
   سفر travel trip مسافرت رحلة سفرة holiday trips
   برق electricity كهرباء كهربا electric

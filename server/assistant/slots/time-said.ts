@@ -80,7 +80,7 @@ const isOrdinal = (word: string) => numberAt([{ word, from: 0, to: 0 }], 0)?.isO
 /** A place has a point behind it. Years and the months of "شهر ١١" are known by what they are. */
 function numberWord({ value, isOrdinal, isDigits }: SpokenNumber, before: string): string {
   if (isDigits && value >= 1300 && value < 2100) return `Y${value}`;
-  if (/(?:^|[^ا-ی])?شهر$/.test(before) && value <= 12) return `G${value}`;
+  if (/^[بلو]?شهر$/.test(before) && value <= 12) return `G${value}`;
   return isOrdinal ? `${value}.` : `${value}`;
 }
 
@@ -107,6 +107,10 @@ export function plainWords(said: string): string {
     // "بیست‌وسوم", "بیستمه"
     .flatMap((word) => (word[0] === 'و' && isOrdinal(word.slice(1)) ? ['و', word.slice(1)] : word))
     .map((word) => ({ word: isOrdinal(word.slice(0, -1)) ? word.slice(0, -1) : word, from: 0, to: 0 }));
+  // "الأيام السبعة القادمة" are the next seven days.
+  for (const [at, { word }] of words.entries())
+    if (/^(?:ال|هذا)(?:ایام|اسابیع|اشهر|شهور|سنوات|سنین)$/.test(word) && numberAt(words, at + 1)?.length === 1)
+      [words[at], words[at + 1]] = [words[at + 1]!, words[at]!];
   const textOf = (from: number, count: number) =>
     words
       .slice(from, from + count)

@@ -8,7 +8,7 @@ const rows: readonly (readonly [value: number, words: string, ordinals?: string]
   [3, 'سه three ثلاثه ثلاث', 'third سوم الثالث'],
   [4, 'چهار چار four أربعة أربع', 'fourth الرابع'],
   [5, 'پنج five خمسة خمس', 'fifth الخامس'],
-  [6, 'شش شیش six ستة ست', 'sixth السادس'],
+  [6, 'شش شیش six ستة ست وست', 'sixth السادس'],
   [7, 'هفت هف seven سبعة سبع', 'seventh السابع'],
   [8, 'هشت eight ثمانية ثماني ثمان ثمنية تمنية', 'eighth الثامن'],
   [9, 'نه nine تسعة تسع', 'ninth التاسع'],
