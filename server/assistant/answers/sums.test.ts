@@ -47,6 +47,7 @@ test.each<[question: string, fits: Fits, flow?: string]>([
       inMonth(one, 0) && (names.includes('بنزین') || names.includes('سرویس و تعمیر خودرو') || titled(one, 'شخص ثالث')),
   ],
   ['این ماه چقدر پول اسنپ دادیم', (one) => inMonth(one, 10) && (titled(one, 'اسنپ') || titled(one, 'تاکسی اینترنتی'))],
+  ['بدون اجاره این ماه چقدر خرج کردیم', (one) => inMonth(one, 10) && !titled(one, 'اجاره')],
   ['لباس بچه‌ها امسال چقدر شد', (one) => inMonth(one, 0) && (titled(one, 'لباس بچه') || titled(one, 'لباس عید بچه'))],
   ['سفر شمال چقدر شد', (one) => inMonth(one, 5) && (titled(one, 'ویلای شمال') || titled(one, 'لب ساحل'))],
   // Nobody wrote down sneakers: they lie among the clothes.
@@ -71,11 +72,25 @@ test.each<[question: string, expected: () => Partial<Facts>]>([
   ['حقوق امیر اومد؟', () => ({ yes: false, rials: sum([lastOf('حقوق امیر', 'daramad')]) })],
   ['کلاس زبان هستی گرون شده؟', () => ({ yes: true, rials: sum([lastOf('کلاس زبان هستی')]) })],
   ['بزرگ‌ترین خرج این ماه چی بود', () => ({ rials: sum([lastOf('اجاره')]) })],
+  ['ارزون ترین خرید این هفته چی بود', () => ({ rials: sum([lastOf('نان بربری')]) })],
+  ['پرخرج‌ترین روز این ماه کی بود', () => ({ rials: sum([lastOf('اجاره')]), day: lastOf('اجاره').tarikh! })],
+  ['خرج این ماه از میانگین بیشتره؟', () => ({ rials: sum(entries((one) => inMonth(one, 10))), yes: true })],
   ['این ماه پول کجا رفت', () => ({ rials: sum([lastOf('اجاره')]) })],
   ['خرج آذر از آبان بیشتر بود؟', () => ({ rials: sum(entries((one) => inMonth(one, 9))), yes: false })],
   ['۷۹۷ هزار تومن برای چی رفته', () => ({ rials: 7_970_000, yes: true })],
 ])('%s', (question, expected) => {
   expect(say(question).answer.facts).toMatchObject(expected());
+});
+
+test('who asks about themselves after somebody else gets their own', () => {
+  const { facts } = say('امیر این ماه چقدر خرج کرده', 'من چی').answer;
+  expect(facts!.rows!.map(({ name }) => name)).toContain('بستنی');
+  expect(facts!.rows!.map(({ name }) => name)).not.toContain('بنزین');
+});
+
+test('a year that began before the last months is told whole', () => {
+  const [spent, earned] = ['hazine', 'daramad'].map((flow) => sum(entries((one) => inMonth(one, 0, 1404), flow)));
+  expect(say('پارسال چقدر پس‌انداز کردیم').answer.facts!.rials).toBe(earned! - spent!);
 });
 
 test('a name that nobody wrote down is never passed over', () => {

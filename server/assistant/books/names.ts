@@ -163,5 +163,6 @@ export function pickOf(
   const account = asking.slots.named(said, 'account');
   if (account.length === 1) return ofAccount(account[0]!);
   // What it cost the last time is not what such things cost.
-  return isSingle(asking.form) ? undefined : filedAs(asking, said, own, flow);
+  const filed = filedAs(asking, said, own, flow);
+  return isSingle(asking.form) && filed?.unsaid ? undefined : filed;
 }

@@ -306,6 +306,8 @@ const rewritten: readonly (readonly [RegExp, string])[] = [
   [/\bhalf year\b/g, '6 month'],
   [/\b(F\S+) F1-1\b/g, '$1'],
   [/\bthis moment\b/g, 'moment'],
+  // "پارسال این ماه"
+  [/(?<=\byear@-1 )this month\b|\bthis month(?= year@-1\b)/g, 'moment'],
   [/\b(?:this )?few time\b|\bthis time\b/g, 'this 3 month'],
   [/\blately\b/g, 'this 1 month'],
   [/\bfew day\b/g, '7 day'],
