@@ -78,7 +78,8 @@ function meantIn({ basis, slots }: Asked, open: readonly Open[]): readonly Open[
 function paidBack({ basis, form, slots }: Asked, found: readonly Open[]): Answer {
   const { t, money } = basis;
   const period = slots.period();
-  const claimed = slots.money();
+  // Of "that 18 million" it is asked how much came back.
+  const claimed = form.endsWith('.back') ? undefined : slots.money();
   const payments = found.flatMap((one) => one.payments);
   const meant = payments.filter(({ rials, day }) => {
     const isThen = !period || (+new Date(day) >= +period.from && +new Date(day) < +period.to);

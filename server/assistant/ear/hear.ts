@@ -187,6 +187,15 @@ function withShare(text: string, words: readonly Part[], spans: readonly Span[])
 const ofHalf =
   /^(?:نصف(?:ش|شو|شم|شون|شونو|ه|ها)?(?!\s*(?:شب|روز|قیمت|کیلو|میلیون|تومن))(?!\p{L})|half(?=\s+of|[,.]|$)|نصف?(?:ها|هم|ه|هن)(?!\p{L})|نصف?(?=\s(?:ال(?:فلوس|مبلغ|دين)|دين)))/iu;
 
+const andPart = /^\s+و\s?(?:ربع|نصف|نص|نیم)(?!\p{L})/u;
+/** "غرامين وربع ذهب": the quarter is counted, too. */
+const withWholeCounts = (text: string, spans: readonly Span[]): readonly Span[] =>
+  spans.map((span, at) => {
+    const last = spans[at - 1];
+    const endOf = ({ slot, to }: Span) => to + (slot === 'count' ? (andPart.exec(text.slice(to))?.[0].length ?? 0) : 0);
+    return { ...span, from: Math.max(span.from, last ? endOf(last) : 0), to: endOf(span) };
+  });
+
 const ofNames: ReadonlySet<SlotName> = new Set(['what', 'what2', 'without', 'who', 'who2', 'account', 'to']);
 /** "for the", as a word of its own or at the beginning of one. */
 const lead = /^(?:و?على|عن|عند|مال|برای|بابت|واسه|for|the)\s+(?:the\s+)?/iu;
@@ -247,7 +256,8 @@ function marksIn(text: string, words: readonly HeardWord[], form: string, goesOn
   }
   const isTimeless = !goesOn && isOfSomeTime.test(form) && !spans.some(({ slot }) => ofTime.has(slot));
   const time = isTimeless ? passedOver(text, words, spans) : undefined;
-  const whole = withWholeTimes(text, words, withWholeSums(text, time ? [...spans, time] : spans));
+  const counted = withWholeCounts(text, time ? [...spans, time] : spans);
+  const whole = withWholeTimes(text, words, withWholeSums(text, counted));
   const apart = form.endsWith('.compare') ? asTwo(text, whole) : whole;
   const priced = isForSomething.test(form) ? withPieces(text, words, apart) : apart;
   const told = isOfWhole.test(form) ? withShare(text, words, priced) : priced;

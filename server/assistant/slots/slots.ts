@@ -131,9 +131,13 @@ export class Slots {
   per = (): Per | undefined => this.every()?.per;
 
   money(slot: 'amount' | 'most' | 'each' = 'amount'): Money | undefined {
-    const said = this.marks.find((one) => one.slot === slot)?.said;
+    const [said, ...others] = this.marks.flatMap((one) => (one.slot === slot ? one.said : []));
     if (said === undefined) return;
-    const money = readMoney(said, this.#house.homeRials);
+    const { homeRials } = this.#house;
+    // "یک یخچال سی میلیون تومانی"
+    const clear = others.map((other) => readMoney(other, homeRials)).find((other) => other?.perhaps.length === 0);
+    const first = readMoney(said, homeRials);
+    const money = first && first.perhaps.length > 0 ? (clear ?? first) : first;
     if (!money) throw new Unclear(said, { slot });
     return money;
   }

@@ -115,6 +115,8 @@ export function dueOf(slots: Slots, now: number): Date | undefined {
   const period = slots.period('due');
   if (!period) return;
   const isWhole = period.kind !== 'day' && period.kind !== 'span';
+  // "تا حقوق" begins today, and has its day.
+  if (!isWhole && period.day && +period.day > now) return period.day;
   return isWhole || +period.from < now ? startOfDay(period.to, -1) : (period.day ?? period.from);
 }
 
