@@ -100,6 +100,15 @@ test.each<[name: string, entries: readonly Entry[], moves: readonly Move[], book
     ['melli -800000 = food + soap'],
   ],
   [
+    'a rent that was sent in two transfers, each with its fee',
+    [wrote('rent', -14_000_000, 10, { due: 'rule' })],
+    [
+      ['melli', -10_003_780, 0, 'transfer'],
+      ['melli', -4_001_860, 20, 'transfer'],
+    ],
+    ['melli -10003780 = rent', 'melli -4001860 = rent'],
+  ],
+  [
     'one payment that two people wrote down',
     [wrote('his', -640_000, 0), wrote('hers', -640_000, 9)],
     [

@@ -1,5 +1,6 @@
 // Which lines of the bank each entry tells of: the likeliest pair first, and each only once.
 import { dayMs } from '../day-number.ts';
+import { usualFee } from '../transfer-fees.ts';
 import { mostDaysApart, unlike } from './alike.ts';
 import { type Entry, type Line, type Side, sideKey } from './line.ts';
 
@@ -67,7 +68,7 @@ export function join(lines: readonly Line[], own: readonly Teller[], { before, a
     const amount = told[0].amount + second.amount;
     for (const teller of own) {
       const { side, entry } = teller;
-      if (side.accountId !== accountId || Math.abs(side.amount - amount) > 10) continue;
+      if (side.accountId !== accountId || !isPaidBy(told, side.amount, amount)) continue;
       const cost = unlike(entry, side, { ...second, amount: side.amount }, true);
       claim([teller], told, cost, severalCost);
     }
@@ -131,6 +132,13 @@ const isPaidInTwo = (a: Line, b: Line): boolean | undefined => {
   if (Math.abs(a.at - b.at) > 1.5 * dayMs) return;
   return a.accountId === b.accountId && a.amount * b.amount > 0;
 };
+
+/** To the rial, but for what the bank took for sending each of them. */
+function isPaidBy(told: readonly Line[], written: number, amount: number): boolean {
+  const fees = told.reduce((sum, line) => sum + (line.amount < 0 ? usualFee(line.amount) : 0), 0);
+  const besides = written - amount;
+  return besides >= -10 && besides <= Math.max(fees, 10);
+}
 
 /** @param isPair undefined when they are too far apart in time, as all later ones are */
 function pairsOf<T>(inOrder: readonly T[], isPair: (one: T, other: T) => boolean | undefined) {
