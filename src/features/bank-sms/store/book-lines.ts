@@ -19,7 +19,7 @@ import { transactionOfMessage } from '../logic/transactions.ts';
 import { changeTransactions } from './change-transactions.ts';
 import { bankMessagesProvider } from './inbox.ts';
 import { recordedKeysProvider } from './marks.ts';
-import { categoryOfMessage } from './record.ts';
+import { asDrawn, categoryOfMessage } from './record.ts';
 
 const lineIds = '5b0f7a52-6c1e-4f0e-9d57-2f4f6f1f8a3c';
 /** The same on each phone to which the bank writes, and whenever it is tried again. */
@@ -46,7 +46,8 @@ export async function transactionOfLine(
         description: tr('پیامکش نرسید', 'No message arrived', 'لم تصل رسالتها'),
       });
   const exact = withTold(told, account, Math.abs(line.amount), store.get(currencyRatesProvider));
-  return checkedTransaction({ ...exact, tarikh: new Date(line.at).toISOString(), bankLines: [line.id] });
+  const moved = message ? asDrawn(exact, message) : exact;
+  return checkedTransaction({ ...moved, tarikh: new Date(line.at).toISOString(), bankLines: [line.id] });
 }
 
 const mostKept = 300;

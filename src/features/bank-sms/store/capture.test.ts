@@ -193,6 +193,25 @@ test('money between own accounts becomes one transfer at once, fee and all, and 
   expect(transactions()).toContain('daramad 50000 b');
 });
 
+test('what left a doubt when it came is recorded once the next balance goes on from there', async () => {
+  sms.deliver({ address: 'Bank24-a', body: 'مبلغ 620,000 ریال از حساب برداشت شد مانده 8,000,000 ریال', date: moment });
+  await vi.waitFor(() => expect(store.get(waitingCountProvider)).toBe(1));
+  deliver('Bank24-a', 'برداشت 150,000 ریال مانده 7,850,000 ریال', 5);
+  await vi.waitFor(() => expect(transactions().sort()).toEqual(['hazine 15000 a', 'hazine 62000 a']));
+  expect(store.get(waitingCountProvider)).toBe(0);
+});
+
+test('cash that was drawn is in the purse, and who has two is asked in which', async () => {
+  const purse = (id: string) => HesabBanki.read({ id, name: id, noe: 'cash' });
+  await collections['hesab-banki'].create(purse('purse'));
+  deliver('Bank24-a', 'برداشت از خودپرداز 2,000,000 ریال مانده 8,000,000 ریال');
+  await vi.waitFor(() => expect(transactions()).toEqual(['enteghal 200000 a→purse']));
+  await collections['hesab-banki'].create(purse('his'));
+  deliver('Bank24-a', 'برداشت نقدی 3,000,000 ریال مانده 5,000,000 ریال', 5);
+  await vi.waitFor(() => expect(store.get(waitingCountProvider)).toBe(1));
+  expect(transactions()).toHaveLength(1);
+});
+
 test('an odd sum that comes back without a word is asked about, a round one is not', async () => {
   await collections['transaction-category'].create(
     TransactionCategory.read({ id: incomeMiscCategoryId, name: 'misc', type: 'daramad' }),

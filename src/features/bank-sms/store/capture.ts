@@ -16,9 +16,9 @@ import { changeTransactions } from './change-transactions.ts';
 import { freshMessagesProvider, inboxMessagesProvider, phoneMessagesProvider, readingSinceProvider } from './inbox.ts';
 import { installmentMatchesProvider } from './installments.ts';
 import { ledgerNow, statementsSinceProvider } from './ledger.ts';
-import { saidOwnersProvider } from './marks.ts';
+import { reopenedKeysProvider, saidOwnersProvider } from './marks.ts';
 import { tellOfMessages, tellOfUnknownSenders, tellRecorded } from './notices.ts';
-import { messagesRecorded } from './record.ts';
+import { messagesRecorded, onlyPurse } from './record.ts';
 import { settleBooks } from './settle.ts';
 import { recordsProvider } from './written.ts';
 
@@ -100,13 +100,15 @@ async function take(store: AppStore, fresh: readonly PhoneMessage[]) {
   if (store !== appStore()) return;
   const ids = new Set(fresh.map(({ id }) => id));
   store.set(freshMessagesProvider, (before) => new Set([...before, ...ids]));
-  const waiting = () =>
-    (store.get(inboxMessagesProvider) ?? []).filter(({ messageId, isRecorded }) => ids.has(messageId) && !isRecorded);
+  const waiting = () => store.get(inboxMessagesProvider)?.filter(({ isRecorded }) => !isRecorded) ?? [];
   await settleBooks(store);
   const matches = new Map(store.get(installmentMatchesProvider).map((match) => [match.message.key, match]));
   const recorded: BankMessage[] = [];
   if (store.get(smsAutoCaptureProvider)) {
-    for (const message of waiting().toReversed()) {
+    const [open, reopened] = [store.get(freshMessagesProvider), store.get(reopenedKeysProvider)];
+    // The new balance may prove what came before and left a doubt then.
+    const untold = waiting().filter(({ messageId, key }) => open.has(messageId) && !reopened.has(key));
+    for (const message of untold.toReversed()) {
       // One that fails waits in the inbox and keeps no other from being recorded.
       const isDone = !matches.has(message.key) && (await recordByItself(store, message).catch(() => false));
       if (isDone) recorded.push(message);
@@ -114,13 +116,13 @@ async function take(store: AppStore, fresh: readonly PhoneMessage[]) {
     // What they were beside the others: half of a transfer, or money that came back.
     if (recorded.length > 0) await settleBooks(store);
   }
-  tellOfMessages({ recorded, waiting: waiting(), matches });
+  tellOfMessages({ recorded, waiting: waiting().filter(({ messageId }) => ids.has(messageId)), matches });
   tellOfUnknownSenders(fresh);
 }
 
-/** What a person has to say something about: whether cash is spent, what came back, whose message it is. */
+/** What a person has to say something about: where cash is, what came back, whose message it is. */
 const isOpenToAll = ({ says, owner, isDoubtful, isCertain }: BankMessage) =>
-  isDoubtful || !isCertain || owner !== undefined || says === 'cash';
+  isDoubtful || !isCertain || owner !== undefined || (says === 'cash' && !onlyPurse());
 
 async function recordByItself(store: AppStore, message: BankMessage): Promise<boolean> {
   const mayRecord = store.get(permissionSetProvider).allows('transaction_create');

@@ -45,7 +45,8 @@ const accountNameOf = ({ accountId, senderLabel }: BankMessage) =>
 
 export function tellRecorded(message: BankMessage) {
   const amount = appStore().get(messageAmountProvider)(message);
-  const kind = message.direction === 'hazine' ? tr(...words.expense) : tr(...words.income);
+  const ofMoney: TextTriple = message.direction === 'hazine' ? words.expense : words.income;
+  const kind = tr(...(message.says === 'cash' ? words.transfer : ofMoney));
   showToast({
     kind: 'success',
     icon: 'auto_awesome',

@@ -4,6 +4,7 @@ import { ExplainedError } from '#core/model/explained-error.ts';
 import { newId } from '#core/model/ids.ts';
 import type { Texts } from '#core/model/language.ts';
 import { isHomeCurrency } from '#core/model/money.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
 import { toldTransfer } from '#core/model/statement/joined.ts';
 import { isForeign } from '#core/model/statement/told-money.ts';
 import { type CurrencyScale, currencyRatesProvider, currencyScaleProvider } from '#core/money/index.ts';
@@ -73,6 +74,19 @@ export function onlyPurse() {
   return other ? undefined : purse;
 }
 
+const transferCategoryId = () =>
+  appStore()
+    .get(categoriesProvider)
+    .find(({ type }) => type === 'enteghal')?.id ?? null;
+
+/** Cash that was drawn is in the purse, and not spent yet. Who has several purses, or none, says where it is. */
+export function asDrawn(told: Transaction, { says }: BankMessage): Transaction {
+  const purse = says === 'cash' ? onlyPurse() : undefined;
+  if (!purse) return told;
+  const moved = { transactionType: 'enteghal', hesabBankiMaghsadId: purse.id, categoryId: transferCategoryId() };
+  return { ...told, ...moved, includeInReport: false };
+}
+
 /** What the form of a new transaction begins with. Without a category it proposes one itself. */
 export function prefillOf(message: BankMessage, category?: Partial<SmsCategory>): TransactionPrefill {
   const { mablagh, currencyId } = moneyOfMessage(message, appStore().get(currencyScaleProvider) ?? {});
@@ -122,16 +136,9 @@ export async function recordMessages(
   categoryOf: (message: BankMessage) => string | null,
 ) {
   const facts = { scale: scaleOrThrow(), source: 'import', t: appStore().get(textsProvider) } as const;
-  const purse = onlyPurse();
-  const transferId = appStore()
-    .get(categoriesProvider)
-    .find(({ type }) => type === 'enteghal')?.id;
   const transactions = messages.map((message) => {
     const told = transactionOfMessage(message, { ...facts, id: newId(), categoryId: categoryOf(message) });
-    if (message.says !== 'cash' || !purse) return checkedTransaction(told);
-    // Cash from a machine is in the purse, and not spent yet.
-    const moved = { transactionType: 'enteghal', hesabBankiMaghsadId: purse.id, categoryId: transferId ?? null };
-    return checkedTransaction({ ...told, ...moved, includeInReport: false });
+    return checkedTransaction(asDrawn(told, message));
   });
   await collections.transaction.create(...transactions);
   messagesRecorded(messages);
@@ -180,7 +187,7 @@ export async function recordTransfer(pair: TransferPair): Promise<{ undo(): Prom
     scale: scaleOrThrow(),
     source: 'sms',
     t: store.get(textsProvider),
-    categoryId: store.get(categoriesProvider).find(({ type }) => type === 'enteghal')?.id ?? null,
+    categoryId: transferCategoryId(),
   });
   const lines = legs.map((message) => ({ ...movementOf(message), accountId: message.accountId }));
   const told = toldTransfer(made, lines, store.get(bankAccountsByIdProvider), store.get(currencyRatesProvider));

@@ -5,10 +5,13 @@ import type { CardsOfTransfer } from './cards.ts';
 import { directionOfReturn } from './message-kinds.ts';
 
 const machine = /خودپرداز|عابر\s*بانک|\bATM\b/i;
+const atCounter = /برداشت\s*نقدی/;
 
 /** Cash that was drawn is still there, in the purse. A machine also sends money on, pays bills and sells. */
 export const isCashDrawn = (text: string, direction: Direction): boolean =>
-  direction === 'hazine' && machine.test(text) && !/انتقال|کارت\s*به\s*کارت|قبض|خرید|کارمزد|شارژ/.test(text);
+  direction === 'hazine' &&
+  (machine.test(text) || atCounter.test(text)) &&
+  !/انتقال|کارت\s*به\s*کارت|قبض|خرید|کارمزد|شارژ/.test(text);
 
 export const speaksOfMachine = (text: string): boolean => machine.test(text);
 
