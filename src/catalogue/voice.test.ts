@@ -29,6 +29,8 @@ test.each(Object.entries(faults))('no text %s', (_, fault) => {
   ).toEqual([]);
 });
 
-test('what is quoted in English stands in its own marks', () => {
-  expect(sourceTexts.filter(({ triple }) => /[«»]/.test(triple[1]!)).map(({ triple }) => triple[1])).toEqual([]);
+test('English has its own quotation marks and apostrophes', () => {
+  expect(
+    sourceTexts.filter(({ triple }) => /[«»]|[a-z…]'[a-z]/.test(triple[1]!)).map(({ triple }) => triple[1]),
+  ).toEqual([]);
 });

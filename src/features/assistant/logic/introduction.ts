@@ -82,7 +82,7 @@ export const topicNames: Readonly<Record<string, TextTriple>> = {
   chek: ['مدیریت چک', 'Cheque management', 'إدارة الشيكات'],
   hadaf: ['هدف‌های پس‌انداز', 'Savings goals', 'أهداف التوفير'],
   recurring: ['تراکنش‌های تکرارشونده', 'Recurring transactions', 'المعاملات المتكررة'],
-  dong: ['دنگ', 'Dong', 'دونگ'],
+  dong: ['دنگ', 'Dong', 'دونغ'],
   property: ['املاک', 'Properties', 'العقارات'],
   payroll: ['حقوق و دستمزد', 'Payroll', 'الرواتب'],
   building: ['ساختمان‌ها', 'Buildings', 'المباني'],

@@ -130,7 +130,7 @@ function ChoicePage({ cheque, onChosen }: { cheque: Chek; onChosen: (step: Step)
           scene={{ name: 'overdue', facts: { date: toJalali(cheque.tarikhSarRasid) }, share: 0.28 }}
         />
       }
-      title={t(`سررسیدِ چکِ ${name} گذشته`, `${name}'s cheque is overdue`, `استحقاق شيك ${name} قد مضى`)}
+      title={t(`سررسیدِ چکِ ${name} گذشته`, `${name}’s cheque is overdue`, `استحقاق شيك ${name} قد مضى`)}
     >
       <ShadowPanel>
         <Amount

@@ -109,7 +109,7 @@ function Summary({ goal }: { goal: SharedGoal }) {
       </ProgressRing>
       <div className="flex whole-words flex-col gap-2 text-caption text-text-muted">
         <span className="line-clamp-2 text-body font-bold text-text">{onvan}</span>
-        <span>{t(`هدف ${ownerName}`, `${ownerName}'s goal`, `هدف ${ownerName}`)}</span>
+        <span>{t(`هدف ${ownerName}`, `${ownerName}’s goal`, `هدف ${ownerName}`)}</span>
         <span>
           {progress} • {formatPercent(pct, language)}
         </span>
