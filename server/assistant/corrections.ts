@@ -101,9 +101,11 @@ export function correctedBy(text: string, { listener, last, open = [] }: Talk): 
   const house = { basis: listener.basis, slots: new Slots(listener, []) };
   const correction = (meant: Meant, facts: Facts, uses = forms.get(meant.form)?.uses ?? []) =>
     isCard(meant.form) ? correctionIn(text, house, meant, { uses, facts }) : undefined;
+  // A sum or a day is no answer to a question that may have been meant, too.
+  const cards = open.filter(({ form }) => isCard(form));
   if (open.length > 0) {
-    const all = open.map((meant) => ({ meant, mark: correction(meant, {}) }));
-    return all.every(({ mark }) => mark)
+    const all = cards.map((meant) => ({ meant, mark: correction(meant, {}) }));
+    return all.length > 0 && all.every(({ mark }) => mark)
       ? all.map(({ meant, mark }) => ({ form: meant.form, marks: replaced(meant.marks, [mark!]) }))
       : undefined;
   }

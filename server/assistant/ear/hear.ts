@@ -5,6 +5,7 @@ import { sumsIn } from '../slots/money.ts';
 import { isTime, tellsTime } from '../slots/when.ts';
 import { numberAt } from '../words/numbers.ts';
 import { goesOnWith, recall } from './index.ts';
+import { type Span, withPrices } from './prices.ts';
 import { type HeardWord, sentenceFeatures, wordFeatures, wordsIn } from './words.ts';
 
 export interface Heard {
@@ -31,12 +32,6 @@ function likeliest(
   const isFree = (word: number) => !marks[word] && numberAt(words, word) === undefined;
   const free = [...shares.keys()].filter((word) => isFree(word) && shares[word]![at]! > leastLikely);
   return free.sort((one, other) => shares[other]![at]! - shares[one]![at]!)[0];
-}
-
-interface Span {
-  readonly slot: SlotName;
-  readonly from: number;
-  readonly to: number;
 }
 
 type Part = Omit<Span, 'slot'>;
@@ -146,47 +141,6 @@ const asTwo = (text: string, spans: readonly Span[]): readonly Span[] =>
     ];
   });
 
-const ofOne =
-  '(?:دونه|دانه)[\\s\\u200c]?(?:ای|ایی|یی)|هر[\\s\\u200c]?(?:کدوم|کدام|یکی)|عددی|جفتی|متری|شبی|نفری|each|apiece|a piece|per person|للواحدة?|الواحدة?|الوحدة|كل واحدة?|كل وحدة|ال(?:كيلو|غرام|متر)';
-const [oneBefore, oneBehind] = [
-  new RegExp(`(?:${ofOne})\\s+$`, 'iu'),
-  new RegExp(`^(?:\\s*(?:تومن|تومان))?\\s+(?:${ofOne})(?!\\p{L})`, 'iu'),
-];
-const mostPieces = 100;
-const pieces =
-  /^\d{1,2}\s*(?:تا(?!\s*\d)|حلقه|عدد|دونه|دانه|جفت|بسته|کیلو|گرم|متر|لیتر|شاخه|دست|جلد|نفر|pairs?|pieces?|kilos?|كيلو|حبات)(?!\p{L})/iu;
-
-/** "دو تا شال ۳۴۰ دونه‌ای": what one costs, and how many they were. */
-function withPieces(text: string, words: readonly HeardWord[], spans: readonly Span[]): readonly Span[] {
-  const isOfOne = ({ from, to }: Part) => oneBefore.test(text.slice(0, from)) || oneBehind.test(text.slice(to));
-  const sums = spans.filter(({ slot }) => slot === 'amount');
-  // "۴ حلقه لاستیک ۲۲ تومن"
-  const isNumber = ({ from }: Part) => sums.length > 1 && pieces.test(toLatinDigits(text.slice(from)));
-  const priced = spans.map((span): Span => {
-    if (span.slot !== 'amount') return span;
-    return isOfOne(span) ? { ...span, slot: 'each' } : isNumber(span) ? { ...span, slot: 'count' } : span;
-  });
-  if (!priced.some(({ slot }) => slot === 'each') || priced.some(({ slot }) => slot === 'count')) return priced;
-  const count = words.find(({ from, to }, at) => {
-    const number = numberAt(words, at);
-    const isFree = !priced.some((span) => span.from < to && span.to > from);
-    return isFree && number && !number.isOrdinal && number.value <= mostPieces;
-  });
-  return count ? [{ slot: 'count', from: count.from, to: count.to }, ...priced] : priced;
-}
-
-const isOfWhole = /^t\.(?:expense|income|refund|got_back|paid_back)$/;
-/** "نصفشو مامانم داد" is no remark made in passing: what was paid may be less. */
-function withShare(text: string, words: readonly Part[], spans: readonly Span[]): readonly Span[] {
-  const share = words.find(({ from, to }) => {
-    const isFree = !spans.some((span) => span.from < to && span.to > from);
-    return isFree && ofHalf.test(text.slice(from));
-  });
-  return share ? [...spans, { slot: 'amount', from: share.from, to: share.to }] : spans;
-}
-const ofHalf =
-  /^(?:نصف(?:ش|شو|شم|شون|شونو|ه|ها)?(?!\s*(?:شب|روز|قیمت|کیلو|میلیون|تومن))(?!\p{L})|half(?=\s+of|[,.]|$)|نصف?(?:ها|هم|ه|هن)(?!\p{L})|نصف?(?=\s(?:ال(?:فلوس|مبلغ|دين)|دين)))/iu;
-
 const andPart = /^\s+و\s?(?:ربع|نصف|نص|نیم)(?!\p{L})/u;
 /** "غرامين وربع ذهب": the quarter is counted, too. */
 const withWholeCounts = (text: string, spans: readonly Span[]): readonly Span[] =>
@@ -259,8 +213,7 @@ function marksIn(text: string, words: readonly HeardWord[], form: string, goesOn
   const counted = withWholeCounts(text, time ? [...spans, time] : spans);
   const whole = withWholeTimes(text, words, withWholeSums(text, counted));
   const apart = form.endsWith('.compare') ? asTwo(text, whole) : whole;
-  const priced = isForSomething.test(form) ? withPieces(text, words, apart) : apart;
-  const told = isOfWhole.test(form) ? withShare(text, words, priced) : priced;
+  const told = goesOn ? apart : withPrices(text, words, form, apart);
   const limited = form.startsWith('spent.') ? asLimits(text, told) : told;
   return (/^[td]\./.test(form) ? limited : asLeftOut(text, limited)).map(({ slot, from, to }) => ({
     slot,

@@ -189,7 +189,8 @@ export class Slots {
     const [other, ...more] = new Set(members.filter((name) => name !== speaker));
     const own = said
       .replace(language === 'ar' ? selfInArabic : self, speaker)
-      .replace(/^(حقوق|کارت|حساب)م$/u, `$1 ${speaker}`);
+      .replace(/^(حقوق|کارت|حساب)م$/u, `$1 ${speaker}`)
+      .replace(/^(راتب|حساب|بطاقت)ي$/u, `$1 ${speaker}`);
     return other && more.length === 0 ? own.replace(spouse, other) : own;
   }
 }

@@ -353,7 +353,11 @@ const thisTurn = /^(?:this |past |ago |before )?turn(?: past| ago| before)?$/;
 
 /** Undefined where nobody can tell what it means. */
 export function readTime(said: string, calendar: Calendar): Told | undefined {
-  const latin = toLatinDigits(said);
+  // "۳شنبه"
+  const latin = toLatinDigits(said).replace(
+    /([1-5])(?=\s?شنبه)/,
+    (_, day) => ['یک', 'دو', 'سه', 'چهار', 'پنج'][day - 1]!,
+  );
   const [digital = '', hour, minute] = /(\d{1,2}):(\d\d)/.exec(latin) ?? [];
   // "in 3 days" is not "these 3 days".
   let text = plainWords(

@@ -264,15 +264,18 @@ const paid: Tell = (asked) => {
   const said = slots.marks.flatMap((mark) =>
     isPrice(mark) ? (slots.with([{ ...mark, slot: 'amount' }]).money() ?? []) : [],
   );
-  const sums = said.map(({ rials }) => rials ?? 0);
-  // "رفت ۴۲۰ و برگشت ۳۸۰"
-  if (!slots.marks.some(isPart)) return whichSum(basis, [...sums, sums.reduce((sum, one) => sum + one, 0)]);
   // Of 40 million "۱۵ تومنشو" are no thousands.
-  const whole = Math.max(...sums);
-  return whichSum(
-    basis,
-    said.map(({ rials, perhaps }) => perhaps.findLast((one) => one < whole) ?? rials ?? 0),
-  );
+  const most = Math.max(...said.map(({ rials }) => rials ?? 0));
+  const sums = said.map(({ rials, perhaps }) => perhaps.findLast((one) => one < most) ?? rials ?? 0);
+  if (slots.marks.some(isPart)) return whichSum(basis, sums);
+  // "۹۰۰ شد ۱۰۰ تخفیف خوردم ۸۰۰ دادم"
+  const [full = 0, less = 0, paid, ...more] = sums;
+  if (paid !== undefined && more.length === 0 && full - less === paid) {
+    const beside = slots.marks.filter((mark) => !isPrice(mark));
+    return onePayment({ ...asked, slots: slots.with([...beside, { slot: 'amount', said: `${paid} ریال` }]) });
+  }
+  // "رفت ۴۲۰ و برگشت ۳۸۰"
+  return whichSum(basis, [...sums, sums.reduce((sum, one) => sum + one, 0)]);
 };
 
 /** Money that goes from one of the own accounts to another. */
@@ -281,6 +284,12 @@ const moved: Tell = (asked) => {
   const { t, money, now } = basis;
   const accounts = accountsOf(basis);
   const called = (slot: 'account' | 'to' | 'who') => slots.all(slot).flatMap((said) => accountsCalled(asked, said));
+  // "بابا یه تومن گذاشت رو حساب خرج خونه": who keeps no account here gives it.
+  if (slots.has('who') && slots.has('to') && !slots.has('account') && called('who').length === 0)
+    return asked.answerAs(
+      't.income',
+      slots.marks.map((mark) => (mark.slot === 'to' ? { ...mark, slot: 'account' } : mark)),
+    );
   const said = slots.money();
   if (!said) return howMuch(basis);
   if (said.rials === null && said.perhaps.length === 0) return inForeignMoney(basis);
