@@ -77,14 +77,18 @@ const manifests: Plugin = {
   },
 };
 
+/** The bench builds pages of its own, which have no list of files. */
+const list = 'files.json';
+
 /** The service worker names sources and bundles as texts. One that was renamed would go on unkept, and nobody would notice. */
 const knownNames: Plugin = {
   name: 'known-names',
   apply: 'build',
   writeBundle(_options, bundle) {
+    const files = bundle[list];
+    if (!files) return;
     const worker = readFileSync(new URL('public/service-worker.js', import.meta.url), 'utf8');
-    const list = bundle['files.json'];
-    const modules: Record<string, { src?: string }> = list?.type === 'asset' ? JSON.parse(String(list.source)) : {};
+    const modules: Record<string, { src?: string }> = files.type === 'asset' ? JSON.parse(String(files.source)) : {};
     const built = [...Object.entries(modules).map(([name, { src = name }]) => src), ...Object.keys(bundle)];
     const named = Array.from(worker.matchAll(/'((?:src|assets|node_modules)\/[^']+)'/g), ([, name]) => name!);
     const lost = named.filter((name) => !built.some((path) => path.startsWith(name)));
@@ -102,6 +106,7 @@ const packedStart: Plugin = {
   name: 'packed-start',
   apply: 'build',
   async writeBundle({ dir }, bundle) {
+    if (!(list in bundle)) return;
     const files = Object.values(bundle);
     const lost = first.filter((name) => !files.some((file) => file.type === 'chunk' && file.name === name));
     if (lost.length > 0) this.error(`No bundle is called ${lost.join(' or ')} any more.`);
