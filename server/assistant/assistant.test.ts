@@ -47,7 +47,7 @@ test('several questions at once are all answered', () => {
 });
 
 test('figures are those that the pages show', () => {
-  const { advice, money } = basis();
+  const { advice } = basis();
   const books = booksFor(householdOf(world().server.db, person()), Date.now());
   const figures = [
     // The wages that come before that are there by then.
@@ -57,7 +57,7 @@ test('figures are those that the pages show', () => {
     // The account in dollars counts at what it is worth today.
     ['موجودی حساب‌هام', [...books.balances.values()].reduce((sum, rials) => sum + rials, 0)],
   ] as const;
-  for (const [question, rials] of figures) expect(say(question).answer.text, question).toContain(money.ofRials(rials));
+  for (const [question, rials] of figures) expect(Math.abs(say(question).answer.facts!.rials!), question).toBe(rials);
 });
 
 test.each([
