@@ -113,14 +113,13 @@ const all: Tell = (asked): Answer => {
   const cash = [...books.balances].reduce((sum, [id, rials]) => (isLeftOut(id) ? sum - rials : sum), wealth.cash);
   const isNet = form === 'assets.net';
   const twice = heldTwice(basis).filter(({ id }) => !isLeftOut(id));
-  const once = worthOfAll(twice);
   const parts = [
     { name: t('حساب‌ها', 'Accounts', 'الحسابات'), rials: cash },
     {
       name: isNet
         ? t('دارایی و طلب', 'Assets and what others owe you', 'الأصول وما لك على الآخرين')
         : t('دارایی‌ها', 'Assets', 'الأصول'),
-      rials: (isNet ? wealth.assets : books.assets) - (worthOfAll(holdings) - worthOfAll(held)) - once,
+      rials: (isNet ? wealth.assets : books.assets) - (worthOfAll(holdings) - worthOfAll(held)),
     },
     ...(isNet
       ? [{ name: t('بدهی', 'Debts', 'الديون'), rials: -wealth.debts }]
@@ -139,12 +138,12 @@ const all: Tell = (asked): Answer => {
           `العقارات ليست في هذا المجموع؛ معها يصبح ${money.ofRials(rials + land)}.`,
         )
       : '';
-  const both = money.ofRials(rials + once);
+  // As the pages show it, with the doubt beside it.
   const onAccount = twice.map(({ name, account }) =>
     t(
-      `«${name}» در حساب «${account}» هم هست و اینجا یک بار حساب شده؛ با هر دو ${both} می‌شود.`,
-      `“${name}” lies on the account “${account}”, too, and is counted once here. With both it comes to ${both}.`,
-      `«${name}» موجود في حساب «${account}» أيضًا، وحُسب هنا مرة واحدة. بحسابهما معًا: ${both}.`,
+      `«${name}» در حساب «${account}» هم هست؛ اگر همان پول است، دوبار حساب شده.`,
+      `“${name}” lies on the account “${account}”, too. If it is the same money, it is counted twice.`,
+      `«${name}» موجود في حساب «${account}» أيضًا؛ إن كان المال نفسه فقد حُسب مرتين.`,
     ),
   );
   return {
