@@ -122,8 +122,10 @@ const flow: Tell = (asked) => {
     came > 0 && t(`${inflow} به ${name} آمد`, `${inflow} came into ${name}`, `دخل ${name} ${inflow}`),
     went > 0 && t(`${outflow} از ${name} رفت`, `${outflow} went out of ${name}`, `خرج من ${name} ${outflow}`),
   ].filter((part) => part !== false);
+  const left = money.ofRials(worthOf(found[0]!, rates));
+  const rest = found.length === 1 ? ` ${t(`الان ${left} مانده.`, `It holds ${left} now.`, `فيه الآن ${left}.`)}` : '';
   return {
-    text: `${period.name}${t(' ', ': ', ': ')}${joined(basis, parts)}.\n\n${listed(lines)}`,
+    text: `${period.name}${t(' ', ': ', ': ')}${joined(basis, parts)}.${rest}\n\n${listed(lines)}`,
     facts: {
       ...{ rials: came - went, count: moved.length },
       rows: largest.map(({ one, rials }) => ({

@@ -83,7 +83,7 @@ const asset: Tell = (asked) => {
   const { rials: worth, count } = first!;
   const isOfPieces = found.length === 1 && form === 'asset.worth' && worth > 0 && count > 1;
   const one = money.ofRials(worth / count);
-  const each = isOfPieces ? t(`، هر واحد ${one}`, `, ${one} each`, `، الواحد ${one}`) : '';
+  const each = isOfPieces ? t(`؛ قیمت امروز ${one}`, `; today’s price is ${one}`, `؛ سعر اليوم ${one}`) : '';
   return {
     text: found.length > 1 ? `${head}\n\n${lines}` : `${lines}${each}.`,
     facts: {

@@ -5,6 +5,7 @@ import { awaitedCashing, chequeInRials, chequeName, isChequeReceived, isChequeSe
 import { dayNumber } from '#core/model/day-number.ts';
 import { matchingTransactions } from '#core/model/payment-matches.ts';
 import { Chek } from '#core/model/records/chek.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
@@ -86,8 +87,14 @@ function ofOne({ basis, form }: Asked, cheque: Chek): Answer {
   const end = settledAs[cheque.vaziat];
   if (end) {
     const said = end(basis, name);
+    const account = basis.recordsOf('hesab-banki', HesabBanki).find(({ id }) => id === cheque.hesabBankiId);
+    const parts = [
+      sum,
+      dayOf(basis, cheque.tarikhSarRasid),
+      account && t(`«${account.name}»`, `“${account.name}”`, `«${account.name}»`),
+    ];
     return {
-      text: `${said} ${sum}${t('، ', ', ', '، ')}${dayOf(basis, cheque.tarikhSarRasid)}.`,
+      text: `${said} ${parts.filter(Boolean).join(t('، ', ', ', '، '))}.`,
       facts: { ...facts, yes: cheque.vaziat === 'vosul_shode' },
       links,
     };

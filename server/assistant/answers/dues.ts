@@ -6,6 +6,7 @@ import { Reminder } from '#core/model/records/reminder.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { allDues, dayOfDue, isLate, lineOfDue, nameOfDue, rialsOfDue, rowOfDue, sumOfDues } from '../books/dues.ts';
+import { type HeldKind, kindsSaid } from '../books/held.ts';
 import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../form.ts';
 import { dayOf, listed, unknown, yesOrNo } from '../say.ts';
 
@@ -16,11 +17,17 @@ const toCalendar = ({ t }: Basis) => [
   { title: t('تقویم سررسیدها', 'Calendar of dues', 'تقويم الاستحقاقات'), route: '/app/calendar' },
 ];
 
-/** Those that bear the names; undefined where no due does. */
+const kindOf: Partial<Record<HeldKind, OpenDue['kind']>> = { plan: 'aghsat', cheque: 'chek' };
+
+/** Those that bear the names; "قسط‌ها" are all of that kind. */
 function namedIn({ basis, slots }: Asked, dues: readonly OpenDue[]): readonly OpenDue[] | Answer {
-  const named = slots.naming('what', 'who');
-  if (named.length === 0) return dues;
-  const found = named.flatMap(({ said }) => {
+  const named = slots.naming('what', 'what2', 'who');
+  const kinds = slots.marks.flatMap((mark) =>
+    mark.slot.startsWith('what') && !named.includes(mark) ? kindsSaid(mark.said).map((kind) => kindOf[kind]) : [],
+  );
+  const ofKinds = dues.filter(({ kind }) => kinds.includes(kind));
+  if (named.length === 0) return ofKinds.length > 0 ? ofKinds : dues;
+  const byName = named.flatMap(({ said }) => {
     const of = slots.named(said, 'plan', 'cheque', 'rule', 'person', 'category', 'account');
     const ids = new Set(of.map(({ id }) => id));
     return dues.filter((due) => {
@@ -32,7 +39,10 @@ function namedIn({ basis, slots }: Asked, dues: readonly OpenDue[]): readonly Op
       return [id, record.id, category, above, person, account].some((one) => one !== '' && ids.has(one));
     });
   });
-  return found.length > 0 ? found : unknown(basis, named.map(({ said }) => said).join(' '));
+  const found = new Set([...ofKinds, ...byName]);
+  return byName.length > 0
+    ? dues.filter((due) => found.has(due))
+    : unknown(basis, named.map(({ said }) => said).join(' '));
 }
 
 const due: Tell = (asked) => {
@@ -64,7 +74,7 @@ const due: Tell = (asked) => {
     };
   }
   const period = slots.period('when', true) ?? slots.period('due');
-  const isNamed = found.length < allDues(basis).length && slots.has('what', 'who');
+  const isNamed = found.length < allDues(basis).length && slots.has('what', 'what2', 'who');
   const [from, to] = period ? [period.from, period.to] : [startOfDay(now), startOfDay(now, usualDays + 1)];
   const isThen = ({ date }: OpenDue) => dayNumber(date) >= dayNumber(from) && dayNumber(date) < dayNumber(to);
   const then = ahead.filter(isThen);
@@ -137,6 +147,31 @@ const covered: Tell = (asked) => {
   const said = new Set(slots.all('account').flatMap((one) => slots.named(one, 'account').map(({ id }) => id)));
   const accountId = 'hesabBankiId' in first.record ? first.record.hesabBankiId : null;
   const account = accounts.find(({ id }) => (said.size > 0 ? said.has(id) : id === accountId));
+  if (!isOne && account && said.size > 0) {
+    const until = slots.period('when', true)?.to ?? startOfDay(now, usualDays + 1);
+    const own = found.filter(
+      ({ record, date }) =>
+        'hesabBankiId' in record && record.hesabBankiId === account.id && dayNumber(date) < dayNumber(until),
+    );
+    const [due, held] = [sumOfDues(basis, own), balances.get(account.id) ?? 0];
+    const [sum, left, name] = [money.ofRials(due), money.ofRials(Math.abs(held - due)), account.name];
+    return {
+      text:
+        held >= due
+          ? t(
+              `بله. ${sum} از «${name}» می‌رود و ${left} می‌ماند.`,
+              `Yes. ${sum} is taken from “${name}”, and ${left} stays.`,
+              `نعم. يُسحب ${sum} من «${name}» ويبقى ${left}.`,
+            )
+          : t(
+              `نه. ${sum} از «${name}» می‌رود و ${left} کم است.`,
+              `No. ${sum} is taken from “${name}”, which lacks ${left}.`,
+              `لا. يُسحب ${sum} من «${name}» وينقصه ${left}.`,
+            ),
+      facts: { yes: held >= due, rials: Math.max(due - held, 0), rows: own.map((one) => rowOfDue(basis, one)) },
+      links,
+    };
+  }
   if (isOne && account) {
     const until = first.date;
     // Cheques that fall due before it are taken from there, too; what comes in until then nobody can promise.

@@ -151,8 +151,8 @@ const put: Tell = (asked) => {
       deposits.length === 0
         ? t(
             `نه، ${period.name} چیزی${of} کنار گذاشته نشده.`,
-            `No, nothing was put aside${of}: ${period.name}.`,
-            `لا، لم يُدخر شيء${of}: ${period.name}.`,
+            `No. ${period.name}: nothing was put aside${of}.`,
+            `لا. ${period.name}: لم يُدخر شيء${of}.`,
           )
         : t(
             `${period.name} ${sum}${of} کنار گذاشتی.`,

@@ -13,15 +13,18 @@ import { dayOf, listed, unknown } from '../say.ts';
 
 const sumOf = (all: readonly Open[]): number => all.reduce((sum, { rials }) => sum + rials, 0);
 
-function lineOf(basis: Basis, { name, rials, why, due, kind }: Open): string {
+function lineOf(basis: Basis, { name, rials, why, due, part, payments }: Open): string {
   const { t, money, now } = basis;
-  const sum = money.ofRials(Math.abs(rials));
+  const left = money.ofRials(Math.abs(rials));
+  const whole = money.ofRials(payments.reduce((all, one) => all + one.rials, Math.abs(rials)));
+  const sum = payments.length > 0 ? t(`${left} از ${whole}`, `${left} of ${whole}`, `${left} من ${whole}`) : left;
   const day = due && dayOfDue(basis, due);
+  const next = part && money.ofRials(part);
   const until =
     !due || !day
       ? ''
-      : kind === 'plan'
-        ? t(`، قسط بعدی ${day}`, `, the next part on ${day}`, `، القسط القادم ${day}`)
+      : next
+        ? t(`، قسط بعدی ${next}، ${day}`, `, the next ${next} on ${day}`, `، القسط القادم ${next} في ${day}`)
         : dayNumber(due) < dayNumber(now)
           ? t(`، موعد ${day}`, `, due ${day}`, `، موعده ${day}`)
           : t(`، تا ${day}`, `, until ${day}`, `، حتى ${day}`);

@@ -9,18 +9,13 @@ const listsOf: Partial<Record<HeldKind, readonly string[]>> = {
   debt: ['owing.all', 'owed.all'],
 };
 
-/** What is open with each person, both sides together. */
-function withEach({ answerAs }: Asked, isOwed: boolean): readonly Row[] {
-  const people = Map.groupBy(answerAs('person.account', []).facts?.rows ?? [], ({ id }) => id).values();
-  return [...people].flatMap((all) => {
-    const rials = all.reduce((sum, row) => sum + row.rials!, 0);
-    const day = all.find((row) => row.day && row.rials! > 0 === isOwed)?.day;
-    return rials !== 0 && rials > 0 === isOwed ? { ...all[0]!, rials, ...(day && { day }) } : [];
+/** Of each person all debts together, as of everything else the record. */
+const rowsIn = ({ answerAs }: Asked, list: string): readonly Row[] =>
+  [...Map.groupBy(answerAs(list, []).facts?.rows ?? [], ({ id }) => id).values()].map((all) => {
+    const rials = all.reduce((sum, row) => sum + (row.rials ?? 0), 0);
+    const day = all.find((row) => row.day)?.day;
+    return { ...all[0]!, rials, ...(day && { day }) };
   });
-}
-
-const rowsIn = (asked: Asked, list: string): readonly Row[] =>
-  list.startsWith('ow') ? withEach(asked, list === 'owed.all') : (asked.answerAs(list, []).facts?.rows ?? []);
 
 /** "وام" tells of what; where nothing does, it is what the sentence sounds like, or what was just spoken of. */
 function comparedIn(asked: Asked): readonly (readonly Row[])[] {

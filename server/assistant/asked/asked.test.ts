@@ -20,8 +20,8 @@ afterAll(async () => {
 
 /** No law, but a score: who teaches the ear may lose a few sentences where many are won. In hundredths of each table. */
 const leastRight: Readonly<Record<string, number>> = {
-  ...{ questions: 87, goingOn: 52, things: 55, spending: 67, singles: 20, plans: 50, formal: 25 },
-  ...{ told: 78, owned: 26, arabic: 50, english: 35 },
+  ...{ questions: 87, goingOn: 52, things: 55, spending: 67, singles: 61, plans: 50, formal: 25 },
+  ...{ told: 78, owned: 60, arabic: 50, english: 35 },
 };
 
 test.each(Object.entries(tables))('people get what their records hold: %s', (name, table) => {

@@ -2,6 +2,7 @@
 import { isDebtOwed, repaymentProgress } from '#core/model/debts.ts';
 import { nextDueDate } from '#core/model/installments/due-dates.ts';
 import { isPaid, isReceivable, planRemaining } from '#core/model/installments/plan.ts';
+import { buildInstallmentSchedule } from '#core/model/installments/schedule.ts';
 import type { When } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
@@ -25,6 +26,8 @@ export interface Open {
   readonly rials: number;
   readonly why: string;
   readonly due: When | null;
+  /** What is to be paid then, where it is a part of it. */
+  readonly part?: number;
   /** The page that tells more. */
   readonly route: string;
   /** What was paid of it so far, the newest first. */
@@ -63,7 +66,7 @@ const firstName = (name: string) => name.split(' ')[0];
 
 /** One row for each debt, loan and group, the largest first. */
 export function openWithPeople(basis: Basis): readonly Open[] {
-  const { recordsOf, rates } = basis;
+  const { recordsOf, rates, now } = basis;
   const rialsOf = (amount: number, currencyId: string | null) => rates.inRials(amount, currencyId ?? '') ?? 0;
   const repaid = Map.groupBy(recordsOf('talab-pardakht', TalabPardakht), ({ talabId }) => talabId);
   const people = recordsOf('contract', Contract).map((one) => ({ id: one.id, name: contactName(one) }));
@@ -86,6 +89,10 @@ export function openWithPeople(basis: Basis): readonly Open[] {
     .map(
       (plan): Open => ({
         ...{ id: plan.contractId ?? plan.id, kind: 'plan', record: plan.id, why: plan.title, due: nextDueDate(plan) },
+        part: rialsOf(
+          buildInstallmentSchedule(plan, now).find(({ isCurrent }) => isCurrent)?.left ?? 0,
+          plan.currencyId,
+        ),
         name: people.find(({ id }) => id === plan.contractId)?.name ?? plan.title,
         rials: rialsOf(planRemaining(plan), plan.currencyId),
         payments: newestFirst(

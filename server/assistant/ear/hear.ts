@@ -76,6 +76,8 @@ const cut = /^(?:[،,.؟?!]|(?:اولی|دومی|آخری)\p{L}*)$/u;
 const onlyBefore = 'سر';
 const hour = /(?:^|\s)(?:ساعت|الساعة|at|تا|to|إلى|الى)\s+$/iu;
 
+const until = /^(?:تا|حتى|حتي|لغاية|until|till)$/iu;
+
 /** Nor is a time: of "دهم تا بیستم آذر" and "از سر برج تا حالا" all is said. */
 function withWholeTimes(text: string, words: readonly Part[], spans: readonly Span[]): readonly Span[] {
   const saidIn = ({ from, to }: Part) => text.slice(from, to);
@@ -95,7 +97,10 @@ function withWholeTimes(text: string, words: readonly Part[], spans: readonly Sp
     const to = behind.findLast((word) => isTime(text.slice(span.from, word.to)))?.to ?? span.to;
     const before = free(words.filter((word) => word.to <= span.from).reverse());
     const from = before.findLast((word) => isTime(text.slice(word.from, to)))?.from ?? span.from;
-    return { ...span, from, to };
+    // "حتى نهاية الشهر" is more than that one day.
+    const earlier = words.findLast((word) => word.to <= from);
+    const isUntil = earlier && until.test(saidIn(earlier)) && isTime(text.slice(earlier.from, to));
+    return { ...span, from: isUntil ? earlier.from : from, to };
   });
 }
 
@@ -166,9 +171,11 @@ function withoutLead(slot: SlotName, said: string): string {
 }
 
 const allBut = 'بدون|منهای|(?:به )?غیر(?: از)?|به.?جز|جز|سوای|without|except(?: for)?|besides|من دون|ما عدا|عدا|غير';
-const leavesOut = new RegExp(`(?<!\\p{L})(?:${allBut})\\s+$`, 'iu');
-const leftOut = new RegExp(`(?<!\\p{L})(?:${allBut})\\s+((?:(?:the|our|my) )?[\\p{L}\\u200c]+)`, 'iu');
-const ofThings: ReadonlySet<SlotName> = new Set(['what', 'what2', 'who', 'who2', 'account']);
+const leftOut = new RegExp(
+  `(?<!\\p{L})(?:${allBut})\\s+[«“"]?(?!از\\s)((?:(?:the|our|my) )?[\\p{L}\\u200c]+(?: و (?!چ)[\\p{L}\\u200c]+)?)`,
+  'iu',
+);
+const ofThings: ReadonlySet<SlotName> = new Set(['what', 'what2', 'who', 'who2', 'account', 'without']);
 
 /** The thing in "بدون ملک", where nothing else is said. */
 export const onlyLeftOut = (text: string): string | undefined => {
@@ -179,14 +186,12 @@ export const onlyLeftOut = (text: string): string | undefined => {
 /** "بدون دلار": all but the dollars, also where the ear passed over them. */
 function asLeftOut(text: string, spans: readonly Span[]): readonly Span[] {
   const found = leftOut.exec(text);
-  const to = found ? found.index + found[0].length : 0;
-  const from = found ? to - found[1]!.length : 0;
-  const isHeard = !found || spans.some((span) => span.from < to && span.to > from);
-  const heard = spans.map(
-    (span): Span =>
-      ofThings.has(span.slot) && leavesOut.test(text.slice(0, span.from)) ? { ...span, slot: 'without' } : span,
-  );
-  return isHeard ? heard : [...heard, { slot: 'without', from, to }];
+  if (!found) return spans;
+  const end = found.index + found[0].length;
+  const from = end - found[1]!.length;
+  const isIn = (span: Span) => ofThings.has(span.slot) && span.from < end && span.to > from;
+  const to = Math.max(end, ...spans.filter(isIn).map((span) => span.to));
+  return [...spans.filter((span) => !isIn(span)), { slot: 'without', from, to }];
 }
 
 function marksIn(text: string, words: readonly HeardWord[], form: string, goesOn: boolean): readonly Mark[] {
