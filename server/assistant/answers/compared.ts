@@ -152,6 +152,8 @@ function beyondUsual(asked: Asked, found: Found): Answer {
 const compare: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const { t, money, now, language } = basis;
+  // "درآمد نرگس بیشتره یا امیر" names no second time, but a second person.
+  if (!slots.has('when2') && slots.all('who', 'who2').length > 1) return versus(asked);
   const found = entriesOf(asked);
   if (isAnswer(found)) return found;
   if (slots.told('when2')?.isUsual) return beyondUsual(asked, found);

@@ -63,10 +63,26 @@ function categoryCalled({ basis, slots }: Asking, said: string, flow: Flow): Pic
     exact.length > 0
       ? exact
       : named.filter(({ id }) => !named.some((one) => one.id === basis.categories.get(id)?.parentId));
-  return anyOf(
-    said,
-    roots.map((one) => ofCategory(basis, one)),
-  );
+  const [one, ...others] = roots.map((root) => ofCategory(basis, root));
+  return one && others.length === 0 ? halfOf(slots, one, said) : anyOf(said, one ? [one, ...others] : []);
+}
+
+const betweenHalves = /\s+(?:و|and)\s+|\s+و(?=\S)/u;
+
+/** "میوه" is all of «میوه و سبزی» but the herbs, and what the fruiterer got that was filed elsewhere. */
+function halfOf(slots: Asking['slots'], whole: Picked, said: string): Picked {
+  const halves = whole.name.split(betweenHalves);
+  const isSaid = (half: string) => wordsOf(said).every(({ word }) => slots.isCalled(half, word));
+  const [own, ...more] = halves.filter(isSaid);
+  const other = halves.find((half) => half !== own);
+  if (halves.length !== 2 || !own || !other || more.length > 0) return whole;
+  const its = new Set(slots.titles(said));
+  const others = new Set(slots.titles(other).filter((title) => !its.has(title)));
+  if (others.size === 0) return whole;
+  return {
+    ...{ kind: 'category', name: own },
+    fits: (one) => its.has(one.description ?? '') || (whole.fits(one) && !others.has(one.description ?? '')),
+  };
 }
 
 /** Titles that hold all the words, and those of the same kind. */
@@ -88,9 +104,7 @@ function recordedFor(asking: Asking, said: string, flow: Flow): Picked | undefin
     category !== undefined && (slots.isCalled(category.name, word) || isCalledSo(category.name, word, flow));
   const called = wordsOf(said).map(({ word }) => isCalled(word));
   // Of a single payment the title tells most, of a sum the category.
-  // "گوشت" was bought last when there was meat, and not chicken.
-  const isOnlyPart = titled !== undefined && wordsOf(category?.name ?? '').length > called.length;
-  const isOfCategory = isSingle(form) ? called.every(Boolean) && !isOnlyPart : called.some(Boolean);
+  const isOfCategory = isSingle(form) ? called.every(Boolean) : called.some(Boolean);
   return isWhole || !isOfCategory ? (titled ?? category) : category;
 }
 

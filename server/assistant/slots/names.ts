@@ -171,6 +171,8 @@ const ofPeople: readonly NamedKind[] = ['person', 'cheque', 'account', 'plan'];
 const longestPhrase = 3;
 const child = comparedWords('بچه')[0]!;
 const leastOfChild = 3;
+/** Shorter words that nobody marked are other words. */
+const leastSlipped = 7;
 
 export class Names {
   readonly #byWord = new Map<string, Entry[]>();
@@ -361,6 +363,8 @@ export class Names {
   firstThing(text: string): string | undefined {
     const isThing = (typed: string) => {
       const form = formsOf(comparable(typed)).find((one) => sameThings.has(one));
+      // "سوپرمارکد"
+      if (!form && typed.length >= leastSlipped) return this.#slipOf(comparable(typed)).length > 0;
       return form !== undefined && !beside.has(form) && !ofAll.has(form) && sameThings.get(form)!.every(this.#has);
     };
     // "أين ذهب المال" asks where it went, and not for gold.

@@ -69,8 +69,11 @@ export class Slots {
       const isYear = isAgain && told?.period?.kind === 'year' && !before.includes(mark);
       if (!beside && !isYear) return mark;
       const earlier = before.some(({ slot }) => slot === 'when') ? this.with(before).period() : undefined;
-      if (!beside)
-        return earlier ? { slot: mark.slot, said: spanOf(earlier, told!.period!, now, language).name } : mark;
+      if (!beside) {
+        const same = earlier && spanOf(earlier, told!.period!, now, language);
+        // After this month, "and this year?" is all of the year.
+        return same && +same.from !== +earlier.from ? { slot: mark.slot, said: same.name } : mark;
+      }
       const from = earlier ?? periodAround(now, 'month', language);
       return { slot: mark.slot, said: periodBeside(from, beside, now, language).name };
     });
