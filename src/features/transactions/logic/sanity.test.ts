@@ -19,6 +19,8 @@ const past = (id: string, mablagh: number, more: object = {}) =>
   );
 const yesterday = { tarikh: new Date((today - 1) * 86_400_000).toISOString() };
 
+const told = { ...yesterday, hesabBankiId: 'a', bankLines: ['line'] };
+
 const input: SanityInput = {
   kind: 'hazine',
   title: '',
@@ -74,6 +76,8 @@ test.each<[string, string, Partial<SanityInput>, object]>([
   ['the same amount and a shared word', 'duplicate', { title: 'نان سنگک' }, yesterday],
   ['the same amount alone', '', { title: 'تاکسی' }, yesterday],
   ['what the bank reported too', 'duplicate', { title: 'تاکسی' }, { ...yesterday, source: 'sms' }],
+  ['what the bank told of this account, and nobody named', '', { accountId: 'a' }, { ...told, source: 'sms' }],
+  ['what somebody named already', 'duplicate', { accountId: 'a', title: 'شام' }, { ...told, source: 'manual' }],
   ['the same as long ago', '', { title: 'نان' }, {}],
   ['the same in tomans', 'duplicate', { title: 'نان' }, { ...yesterday, mablagh: '12', currencyId: tomanCurrencyId }],
 ])('a duplicate: %s', (_name, expected, more, held) => {

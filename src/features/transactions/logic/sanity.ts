@@ -6,6 +6,7 @@ import { type SuggestionQuery, suggestCategory } from '#core/model/filing/sugges
 import { tokensOf, wordsOf } from '#core/model/filing/tokens.ts';
 import type { Texts } from '#core/model/language.ts';
 import { normalizeForSearch } from '#core/model/search-text.ts';
+import { isToldByBank } from '#core/model/told-by-bank.ts';
 import { speaksOfRefund } from './refund.ts';
 
 export interface SanityInput extends SuggestionQuery {
@@ -60,9 +61,12 @@ const namesOwnAccount = (words: readonly string[], ownNames: readonly string[]) 
   ownNames.map((name) => normalizeForSearch(name).trim()).some((name) => /^\d{4,}$/.test(name) && words.includes(name));
 
 function isDuplicateOf(item: HistoryItem, age: number, input: SanityInput, tokens: readonly string[]): boolean {
-  const { transactionType, source } = item.transaction;
+  const { transactionType, source, hesabBankiId, bankLines } = item.transaction;
   if (transactionType !== input.kind || item.amount !== input.amount) return false;
   if (Math.abs(age - input.daysAgo) > 1) return false;
+  // Whoever writes down what only the bank told so far gives it its name; a second one makes it two.
+  const isTold = Boolean(bankLines?.length) && hesabBankiId === input.accountId;
+  if (isTold && input.source === 'manual') return !isToldByBank(item.transaction);
   const oneIsTheBanks = source !== input.source && (source === 'sms' || input.source === 'sms');
   return oneIsTheBanks || tokens.some((token) => item.tokens.includes(token));
 }
