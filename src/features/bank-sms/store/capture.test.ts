@@ -18,6 +18,7 @@ import { showUndoMessage } from '#core/ui/messages/undo.tsx';
 import { heldByAccountProvider } from '#features/accounts/index.ts';
 import { captureMessages } from './capture.ts';
 import { inboxMessagesProvider, phoneMessagesProvider, waitingCountProvider } from './inbox.ts';
+import { prefillOf } from './record.ts';
 import { likelyReturnsProvider, linkReturn } from './returns.ts';
 import { phoneWithBanks } from './testing.ts';
 
@@ -201,15 +202,24 @@ test('what left a doubt when it came is recorded once the next balance goes on f
   expect(store.get(waitingCountProvider)).toBe(0);
 });
 
-test('cash that was drawn is in the purse, and who has two is asked in which', async () => {
+test('cash that was drawn is in the purse, and who has two is asked once in which', async () => {
   const purse = (id: string) => HesabBanki.read({ id, name: id, noe: 'cash' });
   await collections['hesab-banki'].create(purse('purse'));
   deliver('Bank24-a', 'برداشت از خودپرداز 2,000,000 ریال مانده 8,000,000 ریال');
   await vi.waitFor(() => expect(transactions()).toEqual(['enteghal 200000 a→purse']));
   await collections['hesab-banki'].create(purse('his'));
-  deliver('Bank24-a', 'برداشت نقدی 3,000,000 ریال مانده 5,000,000 ریال', 5);
+  deliver('Bank24-b', 'برداشت نقدی 3,000,000 ریال مانده 5,000,000 ریال', 5);
   await vi.waitFor(() => expect(store.get(waitingCountProvider)).toBe(1));
   expect(transactions()).toHaveLength(1);
+  const [asked] = store.get(inboxMessagesProvider)!;
+  const { type, destinationAccountId } = prefillOf(asked!);
+  expect([type, destinationAccountId]).toEqual(['enteghal', undefined]);
+  const moved = { hesabBankiId: 'b', hesabBankiMaghsadId: 'his', transactionType: 'enteghal', categoryId: 'enteghal' };
+  const known = { id: 'm', mablagh: '300000', currencyId: tomanCurrencyId, tarikh: new Date(moment).toISOString() };
+  await collections.transaction.create(Transaction.read({ ...known, ...moved }));
+  deliver('Bank24-b', 'برداشت از خودپرداز 1,000,000 ریال مانده 4,000,000 ریال', 9);
+  await vi.waitFor(() => expect(transactions()).toContain('enteghal 100000 b→his'));
+  expect(store.get(waitingCountProvider)).toBe(0);
 });
 
 test('an odd sum that comes back without a word is asked about, a round one is not', async () => {

@@ -18,7 +18,7 @@ import { installmentMatchesProvider } from './installments.ts';
 import { ledgerNow, statementsSinceProvider } from './ledger.ts';
 import { reopenedKeysProvider, saidOwnersProvider } from './marks.ts';
 import { tellOfMessages, tellOfUnknownSenders, tellRecorded } from './notices.ts';
-import { messagesRecorded, onlyPurse } from './record.ts';
+import { messagesRecorded, purseFor } from './record.ts';
 import { settleBooks } from './settle.ts';
 import { recordsProvider } from './written.ts';
 
@@ -121,8 +121,8 @@ async function take(store: AppStore, fresh: readonly PhoneMessage[]) {
 }
 
 /** What a person has to say something about: where cash is, what came back, whose message it is. */
-const isOpenToAll = ({ says, owner, isDoubtful, isCertain }: BankMessage) =>
-  isDoubtful || !isCertain || owner !== undefined || (says === 'cash' && !onlyPurse());
+const isOpenToAll = ({ says, accountId, owner, isDoubtful, isCertain }: BankMessage) =>
+  isDoubtful || !isCertain || owner !== undefined || (says === 'cash' && !purseFor(accountId));
 
 async function recordByItself(store: AppStore, message: BankMessage): Promise<boolean> {
   const mayRecord = store.get(permissionSetProvider).allows('transaction_create');

@@ -4,6 +4,7 @@ import { ExplainedError } from '#core/model/explained-error.ts';
 import { newId } from '#core/model/ids.ts';
 import type { Texts } from '#core/model/language.ts';
 import { isHomeCurrency } from '#core/model/money.ts';
+import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { toldTransfer } from '#core/model/statement/joined.ts';
 import { isForeign } from '#core/model/statement/told-money.ts';
@@ -67,11 +68,23 @@ export const categoryOfMessage = (
     ask,
   );
 
-export function onlyPurse() {
-  const accounts = appStore().get(collections['hesab-banki'].listProvider) ?? [];
-  // Who keeps dollars in a box has one purse all the same.
-  const [purse, other] = accounts.filter((account) => typeOfAccount(account) === 'cash' && !isForeign(account));
-  return other ? undefined : purse;
+// Who keeps dollars in a box has one purse all the same.
+const purses = () =>
+  (appStore().get(collections['hesab-banki'].listProvider) ?? []).filter(
+    (account) => typeOfAccount(account) === 'cash' && !isForeign(account),
+  );
+
+/** Who has several purses says once where the cash of an account goes. */
+export function purseFor(accountId: string): HesabBanki | undefined {
+  const [only, other] = purses();
+  if (!other) return only;
+  const into = new Map(purses().map((purse) => [purse.id, purse]));
+  const last = appStore()
+    .get(collections.transaction.listProvider)
+    ?.find(
+      ({ hesabBankiId, hesabBankiMaghsadId }) => hesabBankiId === accountId && into.has(hesabBankiMaghsadId ?? ''),
+    );
+  return into.get(last?.hesabBankiMaghsadId ?? '');
 }
 
 const transferCategoryId = () =>
@@ -79,9 +92,9 @@ const transferCategoryId = () =>
     .get(categoriesProvider)
     .find(({ type }) => type === 'enteghal')?.id ?? null;
 
-/** Cash that was drawn is in the purse, and not spent yet. Who has several purses, or none, says where it is. */
-export function asDrawn(told: Transaction, { says }: BankMessage): Transaction {
-  const purse = says === 'cash' ? onlyPurse() : undefined;
+/** Cash that was drawn is in the purse, and not spent yet. */
+export function asDrawn(told: Transaction, { says, accountId }: BankMessage): Transaction {
+  const purse = says === 'cash' ? purseFor(accountId) : undefined;
   if (!purse) return told;
   const moved = { transactionType: 'enteghal', hesabBankiMaghsadId: purse.id, categoryId: transferCategoryId() };
   return { ...told, ...moved, includeInReport: false };
@@ -90,10 +103,10 @@ export function asDrawn(told: Transaction, { says }: BankMessage): Transaction {
 /** What the form of a new transaction begins with. Without a category it proposes one itself. */
 export function prefillOf(message: BankMessage, category?: Partial<SmsCategory>): TransactionPrefill {
   const { mablagh, currencyId } = moneyOfMessage(message, appStore().get(currencyScaleProvider) ?? {});
-  const purse = isCashDrawn(message.body, message.direction) ? onlyPurse() : undefined;
+  const isDrawn = purses().length > 0 && isCashDrawn(message.body, message.direction);
   return {
-    type: purse ? 'enteghal' : message.direction,
-    destinationAccountId: purse?.id,
+    type: isDrawn ? 'enteghal' : message.direction,
+    destinationAccountId: isDrawn ? purseFor(message.accountId)?.id : undefined,
     amountText: mablagh,
     currencyId,
     categoryId: category?.categoryId,
@@ -104,7 +117,7 @@ export function prefillOf(message: BankMessage, category?: Partial<SmsCategory>)
     tags: [smsTag],
     source: 'sms',
     bankLines: freeLinesOf([message]),
-    includeInReport: !purse && !isHeldBack(message),
+    includeInReport: !isDrawn && !isHeldBack(message),
   };
 }
 

@@ -8,7 +8,7 @@ import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { CategoryIconBadge, categoriesByIdProvider, categoryPathLabel } from '#features/categories/index.ts';
 import { openTransactionForm, ProposalHints } from '#features/transactions/index.ts';
 import type { BankMessage } from '../../logic/message.ts';
-import { messagesRecorded, onlyPurse, prefillOf } from '../../store/record.ts';
+import { messagesRecorded, prefillOf, purseFor } from '../../store/record.ts';
 import { MessageBody, MessageLine } from '../inbox/message-line.tsx';
 import { doubtfulText, writtenText } from '../texts.ts';
 import type { Review } from './review-state.ts';
@@ -28,7 +28,7 @@ export function ReviewRow({ message, review, onRecorded, onMove }: ReviewRowProp
   const isSure = review.hasSureCategory(message);
   const category = categories.get(categoryId ?? '');
   // Cash from a machine is not spent yet.
-  const purse = message.says === 'cash' ? onlyPurse() : undefined;
+  const purse = message.says === 'cash' ? purseFor(message.accountId) : undefined;
   const prefill = { ...prefillOf(message, { categoryId, isSure }), source: 'import' };
   const recordInForm = () =>
     openTransactionForm({
