@@ -16,6 +16,7 @@ export const feature: Feature = {
 };
 
 export { categoryEmoji } from './logic/category-emoji.ts';
+export { isFresh } from './logic/chapters.ts';
 export { momentText } from './logic/moment-texts.ts';
 export { type Moment, momentsOf } from './logic/moments.ts';
 export { reportAction } from './logic/story-link.ts';

@@ -34,8 +34,9 @@ export function headlineOf(
   if (today.percent !== null && Math.abs(today.percent) >= leastMove) {
     return { kind: 'today', profit: today.change!, percent: today.percent };
   }
-  const [largest] = portfolio.holdings;
-  const share = largest && portfolio.value > 0 ? (largest.value / portfolio.value) * 100 : 0;
+  const [largest, another] = portfolio.holdings;
+  // Whoever has one thing knows that it is all they have.
+  const share = another && portfolio.value > 0 ? (largest!.value / portfolio.value) * 100 : 0;
   if (share >= concentratedShare) return { kind: 'concentration', name: largest!.type.name, percent: share };
   if (incomplete.length > 0 && coverage <= leastCoverage) {
     return { kind: 'incomplete', count: incomplete.length, percent: (1 - coverage) * 100 };

@@ -33,6 +33,7 @@ test.each<[string | undefined, ReturnType<typeof owned>, (number | null)?]>([
   ['today', owned([10, 60], [10, 40], [10, 30]), 0.1],
   ['overall', owned([10, 60], [10, 40], [10, 30]), 0.05],
   ['concentration', owned([10, 60], [10, 50], [10, 10])],
+  ['overall', owned([10, 60])],
   ['incomplete', owned([10, 40], [10, 35], [null, 25])],
   [undefined, owned()],
 ])('the news is %s', (kind, portfolio, percent = null) => {

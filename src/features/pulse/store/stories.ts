@@ -9,8 +9,7 @@ import type { StorySource } from '#core/navigation/index.ts';
 import { textsProvider } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
-import { reportAction, wordingProvider } from '#features/reports/index.ts';
-import { fewestComparedDays } from '#features/transactions/index.ts';
+import { isFresh, periodFiguresOf, reportAction, wordingProvider } from '#features/reports/index.ts';
 import { monthSpending } from '../logic/month-spending.ts';
 import { explainPulse } from '../logic/pulse-texts.ts';
 import { taskStory } from '../logic/task-stories.ts';
@@ -76,9 +75,9 @@ const spendingProvider = atom((get): readonly HomeStory[] => {
   const t = get(textsProvider);
   const flow = get(monthFlowProvider);
   const explanation = monthSpending(flow, get(wordingProvider));
-  const { year, month, day } = toJalali(get(todayProvider));
-  // On the first days a single loaf is most of it.
-  if (!explanation || day < fewestComparedDays) return [];
+  const { year, month } = toJalali(get(todayProvider));
+  const figures = get(periodFiguresOf({ kind: 'month', offset: 0 }));
+  if (!explanation || !figures || isFresh(figures)) return [];
   const time = `${year}-${month}`;
   const dearest = flow.categories.slice(0, 3);
   const shares = dearest.map(({ share }) => share);

@@ -56,6 +56,10 @@ test.each([
   expect(choiceOfLink(new URLSearchParams(query), today)).toEqual(choice);
 });
 
+test('one loaf is not where a month’s money goes, on whatever day of it the household came', () => {
+  expect(momentsOf(figures('month', 0, [on(10, 8, 'نان', -1e5)]))).toEqual([]);
+});
+
 test('the moments of a year, with their figures', () => {
   const year = figures('yearToDate');
   const texts = momentsOf(year).map((moment) => [moment.kind, momentText(moment, year, wording)] as const);

@@ -90,6 +90,8 @@ export function judgedFiguresOf(books: PeriodFigures, facts: Facts): JudgedFigur
   const top = totals.categoryShares[0]?.categoryId ?? null;
   return {
     ...totals,
+    // Whoever came this week has a month that is as young.
+    begunDays: Math.min(begunDays, Math.max(dayNumber(today) - diary.first + 1, 0)),
     months,
     booked: books,
     putAside: sentences.putAside(facts, asked),

@@ -6,7 +6,7 @@ import { storyOfFigure } from '#core/model/story-of-figure.ts';
 import type { StorySource } from '#core/navigation/index.ts';
 import { textsProvider } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
-import { fewestComparedDays } from '#features/transactions/index.ts';
+import { isFresh } from '../logic/chapters.ts';
 import { spentSentence } from '../logic/spent-sentence.ts';
 import { reportAction } from '../logic/story-link.ts';
 import { periodFiguresOf, wordingProvider } from './figures.ts';
@@ -99,7 +99,7 @@ function lastMonth(get: Getter): readonly HomeStory[] {
 
 const monthsProvider = atom((get): readonly HomeStory[] => {
   const t = get(textsProvider);
-  const { year, month, day } = toJalali(get(todayProvider));
+  const { year, month } = toJalali(get(todayProvider));
   const time = `${year}-${month}`;
   const common = {
     ...({ time, ref: time, groupId: 'month', priority: 15 } as const),
@@ -107,7 +107,8 @@ const monthsProvider = atom((get): readonly HomeStory[] => {
     action: reportAction(t, 'month'),
   } as const;
   // The first days show no more than what was bought on them.
-  const mix = day >= fewestComparedDays && get(moneyMixIn({ kind: 'month', offset: 0 }));
+  const figures = get(periodFiguresOf({ kind: 'month', offset: 0 }));
+  const mix = figures && !isFresh(figures) && get(moneyMixIn({ kind: 'month', offset: 0 }));
   const habits = get(habitsProvider);
   return [
     ...lastMonth(get),
