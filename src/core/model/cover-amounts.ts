@@ -3,7 +3,8 @@
 import { coveredAmount } from './format.ts';
 
 const digit = '[0-9۰-۹٠-٩]';
-const scales = 'هزار|میلیون|میلیارد|تریلیون|ألف|مليون|مليار|تريليون|thousand|million|billion|trillion|[KMBT]';
+const scales =
+  'هزار|میلیون|میلیارد|تریلیون|ألف|آلاف|مليون|ملايين|مليارات|مليار|تريليون|thousand|million|billion|trillion|[KMBT]';
 const units =
   'تومان|تومن|ریال|ريال|دلار|دولار|یورو|گرم|غرام|grams?|tomans?|rials?|dollars?|euros?|IRR|IRT|USD|EUR|AED|TRY|﷼|\\$|€';
 const end = '(?!\\p{L})';
@@ -18,7 +19,7 @@ const number = `(?:${figure}|(?<!\\p{L})(?:${spoken})(?:\\s(?:(?:و|and)\\s)?(?:
 const amounts = new RegExp(
   [
     // What a word of scale or money follows: "۲۱ میلیون تومان", "12.5 M", "۱۲ میلیون و ۵۰۰ هزار تومان".
-    `[-+−]?${number}(?:\\s?${word})+(?:\\s(?:و\\s)?${number}(?:\\s?${word})+)*`,
+    `[-+−]?${number}(?:\\s?${word})+(?:\\s(?:و\\s?)?${number}(?:\\s?${word})+)*`,
     `[$€]\\s?${number}`,
     // "۸۵۰ «دلار آمریکا»"
     `${figure}(?=\\s[«“]\u2068?(?:US\\s)?(?:${units})${end})`,

@@ -84,12 +84,24 @@ const scaleWords: Readonly<Record<AppLanguage, readonly [million: string, billio
     ar: ['مليون', 'مليار', 'ألف مليار'],
   };
 
+const arabicPlurals: Readonly<Record<string, string>> = { ألف: 'آلاف', مليون: 'ملايين', مليار: 'مليارات' };
+
+/** Arabic has "٣ ملايين" and "١٢ مليون": three to ten stand with the plural. */
+export const countedScale = (count: number, word: string): string =>
+  Number.isInteger(count) && count >= 3 && count <= 10
+    ? word.replace(/^\S+/, (scale) => arabicPlurals[scale] ?? scale)
+    : word;
+
 /** From a million on: one decimal at most and a word of scale, chosen before rounding. */
 export function formatCompactAmount(value: number, { suffix, language = 'fa' }: Omit<NumberFormat, 'decimals'> = {}) {
   const size = Math.abs(finite(value));
   if (size < 1e6) return formatNumber(value, { suffix, language });
   const [million, billion, thousandBillion] = scaleWords[language];
   const [scale, word] = size >= 1e12 ? [1e12, thousandBillion] : size >= 1e9 ? [1e9, billion] : [1e6, million];
-  const number = String(roundAway(size / scale, 1)).replace('.', '٫');
-  return localizedDigits(`${value < 0 ? '-' : ''}${number} ${word}${suffix ? ` ${suffix}` : ''}`, language);
+  const count = roundAway(size / scale, 1);
+  const number = String(count).replace('.', '٫');
+  return localizedDigits(
+    `${value < 0 ? '-' : ''}${number} ${countedScale(count, word)}${suffix ? ` ${suffix}` : ''}`,
+    language,
+  );
 }

@@ -190,5 +190,5 @@ const amountWords = (t: ReturnType<typeof useTexts>) => ({
   million: t('میلیون', 'M', 'مليون'),
   billion: t('میلیارد', 'B', 'مليار'),
   trillion: t('هزار میلیارد', 'T', 'ألف مليار'),
-  joiner: t(' و ', ' ', ' و '),
+  joiner: t(' و ', ' ', ' و'),
 });

@@ -1,6 +1,6 @@
 // What an amount field makes of typed, pasted and given texts. Two forms: the plain one that records hold (Latin
 // digits, at most one "."), and the shown one (digits of the language in threes).
-import { localizedDigits, toLatinDigits } from '#core/model/format.ts';
+import { countedScale, localizedDigits, toLatinDigits } from '#core/model/format.ts';
 import type { AppLanguage } from '#core/model/language.ts';
 import { normalizeForSearch } from '#core/model/search-text.ts';
 
@@ -22,7 +22,7 @@ const named = (scale: number, words: string): Scales => words.split(' ').map((wo
 const scaleWords: Scales = [
   ...named(1e3, 'هزار thousand ألف الف آلاف'),
   ...named(1e6, 'میلیون ملیون million ملایین'),
-  ...named(1e9, 'میلیارد ملیارد ملیار billion'),
+  ...named(1e9, 'میلیارد ملیارد ملیار ملیارات billion'),
 ];
 /** What may have a fraction may also be metres. */
 const shortScales: Scales = [...named(1e3, 'k'), ...named(1e6, 'm'), ...named(1e9, 'b')];
@@ -100,7 +100,7 @@ export function amountInWords(value: number, words: AmountWords, unit = '') {
     [1e3, words.thousand],
   ] as const) {
     const count = Math.floor(rest / scale);
-    if (count > 0) parts.push(`${count} ${word}`);
+    if (count > 0) parts.push(`${count} ${countedScale(count, word)}`);
     rest -= count * scale;
   }
   if (rest > 0) parts.push(`${rest}`);

@@ -87,7 +87,7 @@ function AddedAccounts({ onAdd, onMessages, onNext }: AddedAccountsProps) {
       body={t(
         'حساب دیگه‌ای هم داری؟ اضافه‌ش کن تا همه‌ی پولت یه‌جا باشه.',
         'Another account? Add it so all your money is in one place.',
-        'لديك حساب آخر؟ أضفه ليكون كل مالك في مكان واحد.',
+        'لديك حساب آخر؟ أضفه لتكون أموالك كلها في مكان واحد.',
       )}
       icon="account_balance"
       scene={{ name: 'bankFees', share: 0.2 }}
