@@ -11,6 +11,8 @@ export interface NumberStepperProps {
   value: number;
   onChanged: (value: number) => void;
   label?: string;
+  /** What it counts, for screen readers where a heading asks for it. */
+  name?: string;
   min?: number;
   max: number;
   step?: number;
@@ -21,7 +23,8 @@ export interface NumberStepperProps {
 /** Nobody wants to tap more often. */
 const mostTaps = 50;
 
-export function NumberStepper({ value, onChanged, label, min = 0, max, step = 1, inline = false }: NumberStepperProps) {
+export function NumberStepper(props: NumberStepperProps) {
+  const { value, onChanged, label, name, min = 0, max, step = 1, inline = false } = props;
   const t = useTexts();
   const language = useLanguage();
   const text = localizedDigits(String(value), language);
@@ -53,7 +56,7 @@ export function NumberStepper({ value, onChanged, label, min = 0, max, step = 1,
     if (/^\d+$/.test(digits)) moveTo(Number(digits));
   };
   const shown = {
-    'aria-label': label ? undefined : t('مقدار', 'Value', 'القيمة'),
+    'aria-label': label ? undefined : (name ?? t('مقدار', 'Value', 'القيمة')),
     'aria-labelledby': label ? labelId : undefined,
     'aria-valuemax': max,
     'aria-valuemin': min,

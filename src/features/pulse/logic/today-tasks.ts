@@ -97,7 +97,7 @@ export const taskLooks: Readonly<Record<TodayTask['kind'], { readonly icon: Icon
     dueSoon: { icon: 'event_available', action: ['ببینش', 'Open', 'افتح'] },
     smsImport: { icon: 'sms', action: ['ثبت کن', 'Record', 'سجِّل'] },
     unknownSenders: { icon: 'person_search', action: ['اضافه‌ش کن', 'Add it', 'أضِفه'] },
-    uncategorized: { icon: 'label_off', action: ['دسته بده', 'Categorize', 'صنِّف'] },
+    uncategorized: { icon: 'label_off', action: ['دسته بده', 'Categorise', 'صنِّف'] },
     goalBehind: { icon: 'flag', action: ['بریز', 'Contribute', 'أودِع'] },
   };
 
@@ -125,9 +125,11 @@ export function taskText(t: Texts, { kind, title = '', count = 0 }: TodayTask): 
       );
     case 'uncategorized':
       return t(
-        `${count} خرجِ این ماه هنوز دسته نداره.`,
-        count === 1 ? '1 expense this month has no category.' : `${count} expenses this month have no category.`,
-        `${count} مصروفات هذا الشهر بلا فئة.`,
+        `${count} خرجِ این ماه هنوز دسته‌ی روشنی نداره.`,
+        count === 1
+          ? '1 expense this month has no clear category.'
+          : `${count} expenses this month have no clear category.`,
+        `${count} مصروفات هذا الشهر بلا فئة واضحة.`,
       );
     case 'goalBehind':
       return t(

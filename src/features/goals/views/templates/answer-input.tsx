@@ -115,6 +115,7 @@ function Count({ question, answer, onAnswered }: AnswerInputProps) {
       <NumberStepper
         max={most}
         min={isRequired ? step : 0}
+        name={question.label}
         onChanged={(next) => onAnswered(value === 0 && next > 0 ? first : next || null)}
         step={step}
         value={value}

@@ -72,7 +72,9 @@ export function PlanFormSheet({ plan, isNew }: PlanFormSheetProps) {
         },
         {
           title: t('برنامهٔ پرداخت', 'Payment plan', 'خطة السداد'),
-          subtitle: t('جزئیاتِ اقساط و سررسید', 'Installments and due dates', 'تفاصيل الأقساط والاستحقاق'),
+          subtitle: form.isLoan
+            ? t('جزئیاتِ اقساط و سررسید', 'Installments and due dates', 'تفاصيل الأقساط والاستحقاق')
+            : t('طرفِ حساب و یادآور', 'Who it is with, and a reminder', 'مع من هو، وتذكير'),
           missing: missingTerms,
           builder: () => <TermsPage {...page} />,
         },
