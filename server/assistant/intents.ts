@@ -20,7 +20,7 @@ export const intents = table({
     'How much did I move between my accounts this month?',
     'كم نقلت بين حساباتي هذا الشهر؟',
   ],
-  unfiled: ['تراکنش‌های بدون دسته را پیدا کن', 'Find my uncategorized transactions', 'ابحث عن معاملاتي غير المصنفة'],
+  unfiled: ['تراکنش‌های بدون دسته را پیدا کن', 'Find my uncategorised transactions', 'ابحث عن معاملاتي غير المصنفة'],
   balances: ['موجودی حساب‌هایم چقدر است؟', 'What are my account balances?', 'ما أرصدة حساباتي؟'],
   most_used_account: ['با کدام حسابم بیشتر کار می‌کنم؟', 'Which account do I use the most?', 'أي حساب أستخدمه أكثر؟'],
   everything: ['کل دارایی‌ام چقدر است؟', 'What is everything I own worth?', 'كم تساوي كل ممتلكاتي؟'],

@@ -36,7 +36,7 @@ export const offered: readonly OfferedQuestion[] = [
   row(
     'unfiled',
     'تراکنش‌های بدون دسته‌بندی رو پیدا کن',
-    'Find my uncategorized transactions',
+    'Find my uncategorised transactions',
     'ابحث عن معاملاتي غير المصنفة',
   ),
   row(

@@ -34,3 +34,8 @@ test('English has its own quotation marks and apostrophes', () => {
     sourceTexts.filter(({ triple }) => /[«»]|[a-z…]'[a-z]/.test(triple[1]!)).map(({ triple }) => triple[1]),
   ).toEqual([]);
 });
+
+test('English is spelled as in Britain', () => {
+  const american = /\b(?:colors?|favorites?|gray|center|canceled|(?!re?size)\w*[a-z]{2}iz(?:e[ds]?|ing|ations?))\b/i;
+  expect(sourceTexts.filter(({ triple }) => american.test(triple[1]!)).map(({ triple }) => triple[1])).toEqual([]);
+});

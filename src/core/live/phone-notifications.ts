@@ -87,7 +87,7 @@ export const notificationsExplanation = (t: Texts): PermissionExplanation => ({
   uses: [
     {
       icon: 'event',
-      title: t('سررسیدِ قسط و چک', 'Instalment and cheque due dates', 'مواعيد استحقاق الأقساط والشيكات'),
+      title: t('سررسیدِ قسط و چک', 'Installment and cheque due dates', 'مواعيد استحقاق الأقساط والشيكات'),
       body: t(
         'چند روز پیش از تاریخِ سررسید یادآوری می‌شود تا دیرکرد و جریمه نخوری.',
         'A reminder a few days before the due date, so you are not late and not fined.',

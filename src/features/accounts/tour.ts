@@ -54,7 +54,7 @@ const form = () => [
   field(
     'hesab.form.color',
     'palette',
-    ['رنگ کارت', 'Card color', 'لون البطاقة'],
+    ['رنگ کارت', 'Card colour', 'لون البطاقة'],
     ['تا زودتر پیدایش کنی.', 'So that you spot it sooner.', 'لتميّزها أسرع.'],
   ),
   ...save('hesab.form'),

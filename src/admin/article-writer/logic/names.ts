@@ -86,7 +86,7 @@ export const jobStatusLooks: Readonly<
     variant: 'warning',
   },
   succeeded: { label: ['آماده', 'Ready', 'جاهزة'], variant: 'success' },
-  canceled: { label: ['لغوشده', 'Canceled', 'ملغاة'], variant: 'neutral' },
+  canceled: { label: ['لغوشده', 'Cancelled', 'ملغاة'], variant: 'neutral' },
   failed: { label: ['ناموفق', 'Failed', 'فشلت'], variant: 'danger' },
 };
 

@@ -5,12 +5,12 @@ import { CollapsibleSection } from '#core/ui/cards/collapsible-section.tsx';
 const scores: readonly TextTriple[] = [
   [
     'سئو (SEO): احتمال اینکه مقاله‌ای با این کلمه در گوگل بالا بیاید. از حجم جست‌وجو، سختی رقابت، اولویت کلمه و هدف جست‌وجو می‌آید.',
-    'SEO (search engine optimization): how likely an article on this keyword is to rank on Google. Built from search volume, competition difficulty, keyword priority and search intent.',
+    'SEO (search engine optimisation): how likely an article on this keyword is to rank on Google. Built from search volume, competition difficulty, keyword priority and search intent.',
     'السيو (SEO): احتمال أن تتصدر مقالة عن هذه الكلمة في غوغل. يُبنى من حجم البحث وصعوبة المنافسة وأولوية الكلمة ونية البحث.',
   ],
   [
     'ژئو (GEO): احتمال اینکه پاسخ‌های هوش مصنوعی از این مقاله نقل کنند. سؤال، تعریف، مقایسه و راهنمای انجام امتیاز بیشتری می‌گیرند.',
-    'GEO (generative engine optimization): how likely AI answers are to quote this article. Question, definition, comparison and how-to keywords score higher.',
+    'GEO (generative engine optimisation): how likely AI answers are to quote this article. Question, definition, comparison and how-to keywords score higher.',
     'GEO: احتمال أن تقتبس إجابات الذكاء الاصطناعي من هذه المقالة. الأسئلة والتعريفات والمقارنات والإرشادات تنال نقاطًا أعلى.',
   ],
 ];
@@ -28,7 +28,7 @@ const ofKeywords: readonly TextTriple[] = [
 ];
 const colors: TextTriple = [
   'رنگ‌ها: سبز ۷۰ و بالاتر (خوب)، زرد ۴۰ تا ۶۹ (متوسط)، خاکستری زیر ۴۰ (ضعیف). هر امتیاز از ۰ تا ۱۰۰ است.',
-  'Colors: green is 70 or more (good), yellow 40 to 69 (fair), gray below 40 (weak). Every score runs from 0 to 100.',
+  'Colours: green is 70 or more (good), yellow 40 to 69 (fair), grey below 40 (weak). Every score runs from 0 to 100.',
   'الألوان: الأخضر 70 فأكثر (جيد)، والأصفر 40 إلى 69 (متوسط)، والرمادي أقل من 40 (ضعيف). كل نتيجة من 0 إلى 100.',
 ];
 

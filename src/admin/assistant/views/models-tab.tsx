@@ -64,7 +64,7 @@ const roles: Readonly<Record<ModelRole, Role>> = {
     title: ['ابزاری', 'Utility', 'مساعد'],
     detail: [
       'برای کارهای کمکی و کم‌هزینه، مثل خلاصه‌سازی. دستیار هنوز از آن استفاده نمی‌کند.',
-      'For cheap helper tasks, such as summarizing. The assistant doesn’t use it yet.',
+      'For cheap helper tasks, such as summarising. The assistant doesn’t use it yet.',
       'لمهام مساعدة منخفضة التكلفة، كالتلخيص. لا يستخدمه المساعد بعد.',
     ],
   },

@@ -42,7 +42,7 @@ const methods: EditedRecords<PaymentMethod> = {
 function MethodColor({ record, change }: OwnFieldProps<PaymentMethod>) {
   const t = useTexts();
   return (
-    <ColorField label={t('رنگ', 'Color', 'اللون')} onChanged={(color) => change({ color })} value={record.color} />
+    <ColorField label={t('رنگ', 'Colour', 'اللون')} onChanged={(color) => change({ color })} value={record.color} />
   );
 }
 

@@ -28,7 +28,7 @@ const looks: Readonly<Record<UploadProgress['state'], Look>> = {
   preparing: { title: ['در حال آماده‌سازی…', 'Preparing…', 'جارٍ التحضير…'], actions: ['cancel'] },
   uploading: { title: ['در حال آپلود', 'Uploading', 'جارٍ الرفع'], actions: ['pause', 'cancel'] },
   paused: { title: ['متوقف شده', 'Paused', 'متوقف مؤقتًا'], actions: ['resume', 'cancel'] },
-  completing: { title: ['در حال نهایی‌سازی…', 'Finalizing…', 'جارٍ الإنهاء…'], actions: ['cancel'] },
+  completing: { title: ['در حال نهایی‌سازی…', 'Finalising…', 'جارٍ الإنهاء…'], actions: ['cancel'] },
   completed: {
     title: ['آپلود کامل شد', 'Upload complete', 'اكتمل الرفع'],
     actions: ['close'],

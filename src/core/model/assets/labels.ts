@@ -34,7 +34,7 @@ export const assetClassLabels: Labels<AssetClass> = {
   stablecoin: ['استیبل‌کوین', 'Stablecoin', 'عملة مستقرة'],
   crypto_major: ['رمزارز اصلی', 'Major cryptocurrency', 'عملة مشفرة رئيسية'],
   crypto_alt: ['آلت‌کوین', 'Altcoin', 'عملة بديلة'],
-  tokenized_gold: ['طلای توکنی', 'Tokenized gold', 'ذهب مرمّز'],
+  tokenized_gold: ['طلای توکنی', 'Tokenised gold', 'ذهب مرمّز'],
   gold_physical: ['طلای فیزیکی', 'Physical gold', 'ذهب مادي'],
   gold_coin: ['سکه‌ی طلا', 'Gold coin', 'مسكوكة ذهبية'],
   silver_physical: ['نقره', 'Silver', 'فضة'],
@@ -73,7 +73,7 @@ export const assetNatureLabels: Labels<AssetNature> = {
   leveraged_equity: ['سهام اهرمی', 'Leveraged equity', 'أسهم برافعة مالية'],
   real_estate: ['ملک', 'Real estate', 'عقار'],
   crypto: ['رمزارز', 'Crypto', 'عملة مشفرة'],
-  tokenized_commodity: ['کالای توکنی', 'Tokenized commodity', 'سلعة مرمّزة'],
+  tokenized_commodity: ['کالای توکنی', 'Tokenised commodity', 'سلعة مرمّزة'],
   physical_asset: ['دارایی فیزیکی', 'Physical asset', 'أصل مادي'],
   commodity: ['کالا', 'Commodity', 'سلعة'],
 };

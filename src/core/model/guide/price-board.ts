@@ -17,7 +17,7 @@ export const priceBoard: GuideTopic = {
           points: [
             [
               'روی قلب هر کدام بزن تا در «علاقه‌مندی‌ها» بماند.',
-              'Tap the heart of one to keep it among your “Favorites”.',
+              'Tap the heart of one to keep it among your “Favourites”.',
               'اضغط على القلب ليبقى السعر في «المفضلة».',
             ],
             ['روی خودش بزن تا روند قیمت را ببینی.', 'Tap a price to see its trend.', 'اضغط على السعر لترى اتجاهه.'],

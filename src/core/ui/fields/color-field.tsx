@@ -38,7 +38,7 @@ function CustomColorTile({ color, onPress }: { color?: string; onPress: () => vo
   return (
     <button
       aria-haspopup="dialog"
-      aria-label={t('رنگ دلخواه', 'Custom color', 'لون مخصص')}
+      aria-label={t('رنگ دلخواه', 'Custom colour', 'لون مخصص')}
       aria-pressed={color !== undefined}
       className={`${swatchCircle} bg-[conic-gradient(from_90deg,red,yellow,lime,cyan,blue,magenta,red)] ${color ? 'border-text' : 'border-transparent'}`}
       onClick={() => {

@@ -39,7 +39,7 @@ export function CustomColorSheet({ initialColor, onPicked }: CustomColorSheetPro
           saveLabel={t('انتخاب', 'Select', 'اختيار')}
         />
       }
-      title={t('رنگ دلخواه', 'Custom color', 'لون مخصص')}
+      title={t('رنگ دلخواه', 'Custom colour', 'لون مخصص')}
     >
       <div className="flex flex-col gap-14">
         <div className="flex flex-wrap gap-10">

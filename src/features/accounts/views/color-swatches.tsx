@@ -29,14 +29,14 @@ export interface ColorSwatchesProps {
 export function ColorSwatches({ value, onChanged, bankColor }: ColorSwatchesProps) {
   const t = useTexts();
   const swatches = [
-    { key: '', color: bankColor, name: t('رنگ بانک', 'The bank’s color', 'لون البنك') },
+    { key: '', color: bankColor, name: t('رنگ بانک', 'The bank’s colour', 'لون البنك') },
     ...colors.map(([color, persian, english, arabic]) => ({ key: color, color, name: t(persian, english, arabic) })),
   ];
   return (
     <div className="flex flex-col gap-10">
-      <PartHeading>{t('رنگ کارت', 'Card color', 'لون البطاقة')}</PartHeading>
+      <PartHeading>{t('رنگ کارت', 'Card colour', 'لون البطاقة')}</PartHeading>
       <ToggleButtonGroup
-        aria-label={t('رنگ کارت', 'Card color', 'لون البطاقة')}
+        aria-label={t('رنگ کارت', 'Card colour', 'لون البطاقة')}
         className="flex flex-wrap gap-10"
         disallowEmptySelection
         onSelectionChange={([key]) => {

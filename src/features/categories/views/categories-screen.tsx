@@ -142,7 +142,7 @@ export function CategoriesScreen() {
                 icon="category"
                 message={t(
                   'برای دسته‌بندی تراکنش‌ها دسته بسازید.',
-                  'Create a category to organize your transactions.',
+                  'Create a category to organise your transactions.',
                   'أنشئ فئة لتنظيم معاملاتك.',
                 )}
                 title={t('دسته‌ای نیست', 'No categories', 'لا توجد فئات')}

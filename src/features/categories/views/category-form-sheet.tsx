@@ -113,7 +113,7 @@ export function CategoryFormSheet({ category: edited, ...start }: CategoryFormOp
         label={t('آیکن', 'Icon', 'الأيقونة')}
         onChanged={(icon) => change({ icon })}
       />
-      <ColorField label={t('رنگ', 'Color', 'اللون')} onChanged={(color) => change({ color })} value={form.color} />
+      <ColorField label={t('رنگ', 'Colour', 'اللون')} onChanged={(color) => change({ color })} value={form.color} />
     </FormSheet>
   );
 }

@@ -80,7 +80,7 @@ export function pressureText(t: Texts, language: AppLanguage, pressure: Installm
   return t(...meanings[pressureLevelOf(pressure)]);
 }
 
-export const customizeTitle = (t: Texts) => t('سفارشی‌سازی اقساط', 'Customize installments', 'تخصيص الأقساط');
+export const customizeTitle = (t: Texts) => t('سفارشی‌سازی اقساط', 'Customise installments', 'تخصيص الأقساط');
 export const calendarTitle = (t: Texts) => t('تقویم اقساط', 'Installment calendar', 'تقويم الأقساط');
 export const reportTitle = (t: Texts) => t('گزارش اقساط', 'Installments report', 'تقرير الأقساط');
 export const yearTitle = (t: Texts) => t('جمع‌بندی سالانهٔ اقساط', 'Yearly installments summary', 'ملخص الأقساط السنوي');

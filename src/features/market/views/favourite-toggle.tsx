@@ -35,8 +35,8 @@ export function FavouriteToggle({ typeId, isQuiet, describedBy }: FavouriteToggl
       aria-describedby={describedBy}
       aria-label={
         isFavourite
-          ? t('حذف از علاقه‌مندی‌ها', 'Remove from favorites', 'إزالة من المفضلة')
-          : t('افزودن به علاقه‌مندی‌ها', 'Add to favorites', 'إضافة إلى المفضلة')
+          ? t('حذف از علاقه‌مندی‌ها', 'Remove from favourites', 'إزالة من المفضلة')
+          : t('افزودن به علاقه‌مندی‌ها', 'Add to favourites', 'إضافة إلى المفضلة')
       }
       className="relative -me-6 -mt-6 grid size-32 shrink-0 place-items-center before:absolute before:-inset-6"
       onClick={toggle}

@@ -226,7 +226,7 @@ function Board({ types, group, search, onClear, onWiden }: BoardProps) {
           onAction={onClear}
           title={t(
             'هنوز علاقه‌مندی‌ای نداری؛ روی قلبِ هر دارایی بزن.',
-            'No favorites yet — tap the heart on any asset.',
+            'No favourites yet — tap the heart on any asset.',
             'لا توجد مفضلة بعد؛ اضغط على قلب أي أصل.',
           )}
         />

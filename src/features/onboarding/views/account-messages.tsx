@@ -206,7 +206,7 @@ function WhatIsASender() {
             color: colorOf('info'),
             title: t(
               'تا وارنو پیامک‌های همین حساب را بشناسد',
-              'So Varnu can recognize this account’s texts',
+              'So Varnu can recognise this account’s texts',
               'ليتعرّف وارنو على رسائل هذا الحساب',
             ),
             body: t(

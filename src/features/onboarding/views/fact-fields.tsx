@@ -39,10 +39,7 @@ export const IncomeField = (field: FactFieldProps) => (
 );
 
 export const DepositField = (field: FactFieldProps) => (
-  <TomansField
-    label={useTexts()('رهن (ودیعه) — اختیاری', 'Deposit (rahn) — optional', 'الرهن (التأمين) — اختياري')}
-    {...field}
-  />
+  <TomansField label={useTexts()('رهن (اختیاری)', 'Deposit (optional)', 'التأمين (اختياري)')} {...field} />
 );
 
 export const HouseholdSizeField = (field: FactFieldProps) => (

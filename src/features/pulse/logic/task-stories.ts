@@ -12,7 +12,7 @@ function questionOf(t: Texts, { id, kind, title = '' }: TodayTask): StoryQuestio
     return {
       text: t(
         'تراکنش‌های بدون دسته‌بندی رو پیدا کن',
-        'Find my uncategorized transactions',
+        'Find my uncategorised transactions',
         'ابحث عن معاملاتي غير المصنفة',
       ),
       topic: 'transaction',

@@ -23,7 +23,7 @@ export function SyncCentreScreen() {
   return (
     <AppPinnedHeaderPage
       actions={selection.isActive ? [] : [guideToolbarAction(t, 'offline-sync')]}
-      title={t('مرکز همگام‌سازی', 'Sync center', 'مركز المزامنة')}
+      title={t('مرکز همگام‌سازی', 'Sync centre', 'مركز المزامنة')}
     >
       {selection.isActive && queue && <ChosenBar queue={queue} selection={selection} />}
       <div className="flex flex-col gap-14">

@@ -157,12 +157,12 @@ function Back() {
       <div className="grid grid-cols-[repeat(auto-fit,minmax(min(8rem,100%),1fr))] gap-12 pt-8">
         <MonthFigure
           icon="north_east"
-          name={t(`درآمد ${month}`, `Income ${month}`, `دخل ${month}`)}
+          name={t(`درآمد ${month}`, `${month} income`, `دخل ${month}`)}
           rials={totals?.income}
         />
         <MonthFigure
           icon="south_west"
-          name={t(`هزینه ${month}`, `Expense ${month}`, `مصروف ${month}`)}
+          name={t(`هزینه ${month}`, `${month} expenses`, `مصروف ${month}`)}
           rials={totals?.expense}
         />
       </div>

@@ -103,13 +103,13 @@ function ProfitParts({ realized, onPaper }: Profits) {
   if (onPaper === null) {
     return t(
       'همه‌اش محقق‌شده • فروخته‌ای و پولش را گرفته‌ای',
-      'All of it realized; you sold and were paid',
+      'All of it realised; you sold and were paid',
       'كله محقق؛ بِعتَ وقبضت',
     );
   }
   return (
     <>
-      <bdi>{write(realized)}</bdi> {t('محقق‌شده', 'realized', 'محقق')} • <bdi>{write(onPaper)}</bdi>{' '}
+      <bdi>{write(realized)}</bdi> {t('محقق‌شده', 'realised', 'محقق')} • <bdi>{write(onPaper)}</bdi>{' '}
       {t('روی کاغذ', 'on paper', 'على الورق')}
     </>
   );
@@ -143,12 +143,12 @@ function OnPaperSheet({ realized, onPaper }: Profits) {
         accentColor={colorOf('info')}
         headline={t(
           'سودِ «روی کاغذ» هنوز پول نشده؛ تا نفروشی، با بالا و پایین شدن قیمت کم و زیاد می‌شود و ممکن است کلاً از بین برود. سودِ «محقق‌شده» یعنی فروخته‌ای و پولش را گرفته‌ای؛ آن دیگر تغییر نمی‌کند.',
-          'Profit “on paper” is not money yet: until you sell, it moves with the price and can disappear entirely. “Realized” profit means you sold and were paid; that one no longer changes.',
+          'Profit “on paper” is not money yet: until you sell, it moves with the price and can disappear entirely. “Realised” profit means you sold and were paid; that one no longer changes.',
           'الربح «على الورق» ليس مالًا بعد؛ فما لم تبع، يتغير مع السعر وقد يختفي تمامًا. أما الربح «المحقق» فيعني أنك بعت وقبضت؛ وهذا لا يتغير.',
         )}
         icon="receipt_long"
         rows={[
-          { label: t('محقق‌شده (فروخته‌ای)', 'Realized (you sold)', 'محقق (بِعتَ)'), value: write(realized) },
+          { label: t('محقق‌شده (فروخته‌ای)', 'Realised (you sold)', 'محقق (بِعتَ)'), value: write(realized) },
           { label: t('روی کاغذ (نفروخته‌ای)', 'On paper (not sold)', 'على الورق (لم تبع)'), value: write(onPaper) },
           ...sum,
         ]}

@@ -70,7 +70,7 @@ const screens: Readonly<Record<SmsMockup, DrawnScreen>> = {
     title: battery,
     lines: [
       { title: ['بدون محدودیت', 'No restrictions', 'بلا قيود'], control: 'radioOn', tap: tapThis },
-      { title: ['بهینه', 'Optimized', 'محسَّن'], control: 'radioOff' },
+      { title: ['بهینه', 'Optimised', 'محسَّن'], control: 'radioOff' },
       { title: ['محدود', 'Restricted', 'مقيَّد'], control: 'radioOff' },
     ],
   },

@@ -134,7 +134,7 @@ export function PasteStep({ account, messages, onAdded, onBack, hasBack, onNext 
 }
 
 const unrecognizedText = (t: Texts, count: number) =>
-  t(`${count} پیامک قابل‌تشخیص نبود`, `${count} messages not recognized`, `${count} رسالة غير معروفة`);
+  t(`${count} پیامک قابل‌تشخیص نبود`, `${count} messages not recognised`, `${count} رسالة غير معروفة`);
 
 function Preview({ reading, text }: { reading: AccountReading; text: string }) {
   const t = useTexts();

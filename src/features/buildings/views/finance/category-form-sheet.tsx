@@ -42,7 +42,7 @@ export function CategoryFormSheet({ buildingId, category }: CategoryFormSheetPro
         onChanged={(next) => change({ icon: next })}
       />
       <ColorField
-        label={t('رنگ', 'Color', 'اللون')}
+        label={t('رنگ', 'Colour', 'اللون')}
         onChanged={(next) => change({ iconColor: next })}
         value={iconColor}
       />

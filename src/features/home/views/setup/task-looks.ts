@@ -72,13 +72,13 @@ export const taskLooks: Readonly<Record<SetupTaskId, TaskLook>> = {
   layout: {
     icon: 'dashboard_customize',
     color: colorOf('gold'),
-    title: ['خانه‌ات را شخصی‌سازی کن', 'Personalize your home', 'خصّص صفحتك الرئيسية'],
+    title: ['خانه‌ات را شخصی‌سازی کن', 'Personalise your home', 'خصّص صفحتك الرئيسية'],
     body: [
       'ویجت اضافه کن، جابه‌جا کن، اندازه‌شان را عوض کن.',
       'Add widgets, move them, resize them.',
       'أضف الودجات وحرّكها وغيّر أحجامها.',
     ],
-    action: ['شخصی‌سازیِ خانه', 'Personalize home', 'تخصيص الرئيسية'],
+    action: ['شخصی‌سازیِ خانه', 'Personalise home', 'تخصيص الرئيسية'],
     run: () => pushRoute('/app/home/customize'),
   },
   install: {

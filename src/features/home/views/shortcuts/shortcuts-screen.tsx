@@ -42,7 +42,7 @@ export function ShortcutsScreen() {
     <AppPinnedHeaderPage
       actions={[{ icon: 'restart_alt', label: t(...words.reset), onPress: () => void reset() }]}
       fallbackRoute="/app/home"
-      title={t('شخصی‌سازی', 'Customize', 'تخصيص')}
+      title={t('شخصی‌سازی', 'Customise', 'تخصيص')}
     >
       <LayoutPageContent>
         <MoveHint

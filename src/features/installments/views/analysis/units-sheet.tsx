@@ -101,7 +101,7 @@ function hideDebtCard() {
     title: tr('کارت «بدهی به طلا» پنهان شد', 'Debt-in-gold card hidden', 'تم إخفاء بطاقة الدين بالذهب'),
     subtitle: tr(
       'از «سفارشی‌سازی اقساط» برمی‌گردد.',
-      'You can bring it back from Customize installments.',
+      'You can bring it back from Customise installments.',
       'يمكنك إعادتها من تخصيص الأقساط.',
     ),
     actionLabel: tr('بازگرداندن', 'Undo', 'تراجع'),

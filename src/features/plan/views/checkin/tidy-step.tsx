@@ -18,7 +18,7 @@ export function TidyStep({ checkin, onNext }: StepProps) {
     <CheckinPage
       body={
         isTidy
-          ? t('تراکنش بی‌دسته‌ای نمونده.', 'No uncategorized transactions left.', 'لا توجد معاملات بلا فئة.')
+          ? t('تراکنش بی‌دسته‌ای نمونده.', 'No uncategorised transactions left.', 'لا توجد معاملات بلا فئة.')
           : t(
               'دسته‌بندی درست یعنی عددهای دقیق‌تر در برنامه و هدف‌ها.',
               'Right categories mean more accurate plans and goals.',
@@ -67,7 +67,7 @@ export function TidyStep({ checkin, onNext }: StepProps) {
           {uncategorized > 0 && (
             <StatusChip
               icon="category"
-              label={t(`${uncategorized} بی‌دسته`, `${uncategorized} uncategorized`, `${uncategorized} بلا فئة`)}
+              label={t(`${uncategorized} بی‌دسته`, `${uncategorized} uncategorised`, `${uncategorized} بلا فئة`)}
             />
           )}
           {misc > 0 && (

@@ -31,10 +31,10 @@ export function PriceList() {
           onChanged={(isOn) => keep(codes, isOn)}
           subtitle={t(
             'هرچه در «علاقه‌مندی‌ها»ی نمای بازار باشد، روی ویجت هم می‌آید.',
-            'Whatever is in Market view’s Favorites shows on the widget too.',
+            'Whatever is in Market view’s Favourites shows on the widget too.',
             'كل ما في «المفضلة» بأسعار السوق يظهر في الأداة أيضًا.',
           )}
-          title={t('همان علاقه‌مندی‌های نمای بازار', 'Same as your Market view favorites', 'نفس مفضلة أسعار السوق')}
+          title={t('همان علاقه‌مندی‌های نمای بازار', 'Same as your Market view favourites', 'نفس مفضلة أسعار السوق')}
           value={followBoard}
         />
       </AppCard>
