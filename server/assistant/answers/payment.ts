@@ -4,6 +4,7 @@ import { readBooks } from '#core/model/advice/figures.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { duesOf } from '#core/model/dues.ts';
 import { formatPercent } from '#core/model/format.ts';
+import { recordedName } from '#core/model/given-names.ts';
 import { toJalali } from '#core/model/jalali.ts';
 import { expectedAmount } from '#core/model/occurrences.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
@@ -187,11 +188,33 @@ function usualDay({ within }: Found, now: number): number | undefined {
   return last.length === fewest && others.length === 0 ? day : undefined;
 }
 
+/** Who has no rule for the wage may have told its day. */
+function toldPayday({ basis, slots }: Asked): Answer | undefined {
+  const { advice, categories, t } = basis;
+  const isWage = (said: string) =>
+    slots
+      .named(said, 'category')
+      .some(({ id }) => recordedName('transaction-category', categories.get(id)?.name ?? '') === 'حقوق');
+  const { source, date } = advice.nextIncome;
+  if (source !== 'payday' || !slots.all('what').every(isWage)) return;
+  const day = dayOf(basis, date);
+  return {
+    text: t(
+      `حقوق بعدی ${day} می‌آید، روزی که خودت گفته‌ای.`,
+      `The next wage comes on ${day}, the day that you named.`,
+      `يصل الراتب القادم في ${day}، اليوم الذي ذكرته.`,
+    ),
+    facts: { day: date },
+  };
+}
+
 /** When it is due next. */
 const coming: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t } = basis;
   const rules = rulesOf(asked);
+  const payday = flowOf(asked.form) === 'daramad' && rules.length === 0 && toldPayday(asked);
+  if (payday) return payday;
   if (flowOf(asked.form) === 'daramad' && (rules.length > 0 || !slots.has('what', 'who'))) return wageOf(asked);
   if (!slots.has('what', 'who')) return missing(t('چه چیزی؟', 'Which one?', 'ما هو؟'), 'what');
   const next = nextOf(asked, rules);
