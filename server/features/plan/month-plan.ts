@@ -1,5 +1,6 @@
 // Divides the income of a cycle: what has to be paid, what the household needs, what it saves for, and what stays free.
 import { within } from '#core/model/advice/compare.ts';
+import type { Plan } from '#core/model/advice/plan.ts';
 import type { Obligation, PayableKind } from '#core/model/advice/to-pay.ts';
 import type { PlanLineKind } from '#core/model/enums.ts';
 import { goalOrder, isOpenGoal, plannedMonthly } from '#core/model/goals/goal.ts';
@@ -71,7 +72,7 @@ export function savedPlan({ settingOf }: Pick<Basis, 'settingOf'>, cycle: PlanCy
 
 export function monthPlanOf(basis: Basis): MonthPlan {
   const { t, advice, money } = basis;
-  const { cycle, obligations, dues, covered, isIncomeKnown, isMeasured, left } = advice.plan;
+  const { cycle, obligations, dues, covered, coveredPaid, isIncomeKnown, isMeasured, left } = advice.plan;
   const obliged = dues - covered;
   const income = isIncomeKnown ? roundDown(advice.plan.income) : 0;
   const needs = needsIn(basis);
@@ -90,7 +91,7 @@ export function monthPlanOf(basis: Basis): MonthPlan {
   const saved = savedPlan(basis, cycle);
   const decided = (key: string, proposed: number) => ({ key, rials: saved?.amounts[key] ?? proposed, proposed });
   const taken: readonly PlanLine[] = [
-    ...(dues > 0 ? [obligationLine(t, obligations, covered)] : []),
+    ...(dues > 0 ? [obligationLine(t, obligations, { covered, coveredPaid })] : []),
     ...needs.map(({ category, rials, actual }, index): PlanLine => {
       const amounts = decided(`need:${category.id}`, essentials[index]!);
       const usual = money.ofRials(roundDown(rials));
@@ -154,17 +155,21 @@ const unnamed: Readonly<Record<PayableKind, TextTriple>> = {
 };
 
 /** @param covered what the money pays that was there before the cycle began */
-const obligationLine = (t: Texts, obligations: readonly Obligation[], covered: number): PlanLine => {
-  const sumOf = (field: 'rials' | 'paid') =>
-    Math.max(obligations.reduce((sum, obligation) => sum + obligation[field], 0) - covered, 0);
+const obligationLine = (
+  t: Texts,
+  obligations: readonly Obligation[],
+  { covered, coveredPaid }: Pick<Plan, 'covered' | 'coveredPaid'>,
+): PlanLine => {
+  const sumOf = (field: 'rials' | 'paid', without: number) =>
+    Math.max(obligations.reduce((sum, obligation) => sum + obligation[field], 0) - without, 0);
   const fromBefore = { title: t('از پولی که از پیش بود', 'From money that was there before', 'من مال كان لديك قبلًا') };
   return {
     key: 'obligations',
     kind: 'obligation',
     title: t('تعهدها', 'Obligations', 'الالتزامات'),
-    proposed: sumOf('rials'),
-    rials: sumOf('rials'),
-    actual: sumOf('paid'),
+    proposed: sumOf('rials', covered),
+    rials: sumOf('rials', covered),
+    actual: sumOf('paid', coveredPaid),
     items: [
       ...obligations.map(({ kind, name, rials }) => ({ title: name || t(...unnamed[kind]), rials })),
       ...(covered > 0 ? [{ ...fromBefore, rials: -covered }] : []),

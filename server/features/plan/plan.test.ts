@@ -191,3 +191,16 @@ test('what comes every year stands in each year of the timeline, a new rent firs
     [1, 2, 3, 4].map((years) => isoDateText(addJalaliMonths(start, 12 * years))),
   );
 });
+
+test('a cheque that is still open takes nothing off the rent that was paid', async () => {
+  const device = await household('09121110081');
+  const rent = { mablagh: String(20 * million), tarikh: new Date().toISOString(), recurringTransactionId: 'rent' };
+  const card = { name: 'Card', noe: 'card', mojodiAvaliye: String(900 * million), ...inTomans };
+  await device.push('create', 'hesab-banki', 'card', card);
+  const paid = { ...rent, recurringDueAt: rent.tarikh, transactionType: 'hazine', hesabBankiId: 'card', ...inTomans };
+  await device.push('create', 'transaction', 'paid', paid);
+  const cheque = { mablagh: String(8 * million), tarikhSarRasid: new Date().toISOString(), ...inTomans };
+  await device.push('create', 'chek', 'school', { ...cheque, hesabBankiId: 'card' });
+  const { lines } = (await device.send('/plan/month/progress')).data;
+  expect(lines[0]).toMatchObject({ key: 'obligations', actualRial: 200 * million });
+});

@@ -30,6 +30,8 @@ export interface Plan {
   readonly dues: number;
   /** What is paid of them from the money that was there when the cycle began: what is late, and what comes only once. */
   readonly covered: number;
+  /** What was paid of that already. */
+  readonly coveredPaid: number;
   readonly goals: number;
   /** What the plans of all open goals ask for in a month. */
   readonly goalPlans: number;
@@ -64,7 +66,8 @@ export function planOf(
   const everyday = everydayIn(own);
   const obligations = obligationsIn(books, cycle, payables);
   const dues = sum(obligations.map(({ rials }) => rials));
-  const covered = Math.min(paidFromBefore(books, cycle, payables), Math.max(atHandBefore(books, cycle), 0));
+  const fromBefore = paidFromBefore(books, cycle, payables);
+  const covered = Math.min(fromBefore.rials, Math.max(atHandBefore(books, cycle), 0));
   const goals = sum(books.goals.filter(isOpenGoal).map((goal) => Math.max(plannedMonthly(goal), putInto(goal.id))));
   function putInto(goalId: string) {
     const own = books.deposits.filter(({ hadafId, tarikh }) => hadafId === goalId && isInCycle(cycle, tarikh));
@@ -101,6 +104,7 @@ export function planOf(
     obligations,
     dues,
     covered,
+    coveredPaid: Math.min(fromBefore.paid, covered),
     goals,
     goalPlans,
     everyday,

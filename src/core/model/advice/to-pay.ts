@@ -121,11 +121,16 @@ const comesOnce = (kind: PayableKind) => kind === 'chek' || kind === 'talab';
  * What a cycle pays of the time before it, and what no other one pays. The money that was left then is there for that, not the
  * cycle's income.
  */
-export function paidFromBefore(books: ReadBooks, cycle: PlanCycle, payables: readonly Payable[]): number {
+export function paidFromBefore(
+  books: ReadBooks,
+  cycle: PlanCycle,
+  payables: readonly Payable[],
+): { readonly rials: number; readonly paid: number } {
   const [begins, ends] = [dayNumber(cycle.from), dayNumber(cycle.to)];
   const open = payables.filter(({ day, kind }) => day < begins || (comesOnce(kind) && day <= ends));
   const paid = paidIn(books, cycle).filter(({ due, kind }) => dayNumber(due) < begins || comesOnce(kind));
-  return [...open, ...paid].reduce((sum, { rials }) => sum + rials, 0);
+  const sumOf = (dues: readonly Pick<Payable, 'rials'>[]) => dues.reduce((sum, { rials }) => sum + rials, 0);
+  return { rials: sumOf([...open, ...paid]), paid: sumOf(paid) };
 }
 
 type Paid = Pick<Payable, 'kind' | 'id' | 'name' | 'rials'>;

@@ -45,7 +45,8 @@ export function IncomeCard({ plan, segments }: { plan: MonthPlan; segments: read
         </div>
         <div className="flex flex-col gap-2">
           <span className="text-caption opacity-80">{t('درآمدِ این دوره', 'Income this cycle', 'دخل هذه الدورة')}</span>
-          <KeyFigure text={money.ofRials(plan.incomeRial)} />
+          {/* Zero stands for an income that is not known: something may have come in. */}
+          {plan.incomeRial > 0 && <KeyFigure text={money.ofRials(plan.incomeRial)} />}
           <span className="text-caption opacity-80">{incomeBasisText(t, plan.incomeBasis)}</span>
         </div>
         <ShareBar
