@@ -12,6 +12,8 @@ import type { MoneyWriter } from '#core/model/money-writer.ts';
 export interface InstallmentOutlook {
   readonly upcoming: UpcomingDues;
   readonly shortfall: AccountShortfall | undefined;
+  /** What the account is called that falls short; the others may hold more. */
+  readonly shortAccount: string;
   readonly freeDay: DebtFreeDay | null;
   /** What can be spent without touching savings, in rials. */
   readonly balance: number;
@@ -22,7 +24,7 @@ export interface InstallmentOutlook {
 const soonFree = 3;
 
 export function explainInstallments(
-  { upcoming, shortfall, freeDay, balance, ...outlook }: InstallmentOutlook,
+  { upcoming, shortfall, shortAccount, freeDay, balance, ...outlook }: InstallmentOutlook,
   money: MoneyWriter,
   language: AppLanguage,
 ): Explanation | undefined {
@@ -38,20 +40,20 @@ export function explainInstallments(
       emoji: '⚠️',
       text: kinds.has('recurring')
         ? t(
-            `تا هفته‌ی آینده ${due} سررسید داری و ${missing} کم داری`,
-            `${due} falls due by next week, you are ${missing} short`,
-            `تستحق ${due} حتى الأسبوع القادم وينقصك ${missing}`,
+            `تا هفته‌ی آینده ${due} سررسید داری و «${shortAccount}» ${missing} کم دارد`,
+            `${due} falls due by next week, and “${shortAccount}” is ${missing} short`,
+            `تستحق ${due} حتى الأسبوع القادم وينقص «${shortAccount}» ${missing}`,
           )
         : kinds.has('chek')
           ? t(
-              `تا هفته‌ی آینده ${due} قسط و چک داری و ${missing} کم داری`,
-              `${due} of installments and cheques by next week, you are ${missing} short`,
-              `أقساط وشيكات بقيمة ${due} حتى الأسبوع القادم وينقصك ${missing}`,
+              `تا هفته‌ی آینده ${due} قسط و چک داری و «${shortAccount}» ${missing} کم دارد`,
+              `${due} of installments and cheques by next week, and “${shortAccount}” is ${missing} short`,
+              `أقساط وشيكات بقيمة ${due} حتى الأسبوع القادم وينقص «${shortAccount}» ${missing}`,
             )
           : t(
-              `تا هفته‌ی آینده ${due} قسط داری و ${missing} کم داری`,
-              `${due} ${shortfall.dues.length === 1 ? 'installment' : 'of installments'} by next week, you are ${missing} short`,
-              `أقساط بقيمة ${due} حتى الأسبوع القادم وينقصك ${missing}`,
+              `تا هفته‌ی آینده ${due} قسط داری و «${shortAccount}» ${missing} کم دارد`,
+              `${due} ${shortfall.dues.length === 1 ? 'installment' : 'of installments'} by next week, and “${shortAccount}” is ${missing} short`,
+              `أقساط بقيمة ${due} حتى الأسبوع القادم وينقص «${shortAccount}» ${missing}`,
             ),
       rows: [
         { label: balanceLabel, value: balanceThere },
