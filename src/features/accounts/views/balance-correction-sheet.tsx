@@ -125,7 +125,8 @@ function BalanceCorrectionSheet({ account }: { account: HesabBanki }) {
           <Amount text={write(change, { signed: true })} />
         </p>
       )}
-      {text !== '' && change !== 0 && <MissedTransactionTip onLeave={close} />}
+      {/* No bank writes about cash. */}
+      {text !== '' && change !== 0 && account.noe !== 'cash' && <MissedTransactionTip onLeave={close} />}
     </FormSheet>
   );
 }
