@@ -2,11 +2,13 @@
 // cost until the next income. Here stands which sentence holds, and its words.
 import type { Explanation } from '../explanation.ts';
 import { type Texts, textsIn } from '../language.ts';
+import { roundDown, roundUp } from '../plan/split.ts';
 import type { Wording } from '../wording.ts';
 import type { Advice } from './figures.ts';
 
 const told = [
   'nextIncome',
+  'takings',
   'toPayUntilIncome',
   'toPayThisMonth',
   'free',
@@ -158,7 +160,7 @@ function takenSentence(purse: Purse, { amount }: Words, t: Texts): Sentence | un
   const { limit } = perDay;
   const left = leftAtMonthEnd(purse);
   if (perDay.rials > 0 || limit === 'free' || lacking > 0 || left < 0) return;
-  const rest = amount(left);
+  const rest = amount(roundDown(left));
   const texts: Readonly<Record<typeof limit, string>> = {
     ahead: t(
       `آخر ماه ${rest} می‌مونه، ولی سررسیدهای ماه بعد همه‌ش رو می‌خوان.`,
@@ -187,15 +189,24 @@ function monthSentence(purse: Purse, { amount }: Words, t: Texts): Sentence {
     ? t('سررسیدها و خرج همیشگی', 'dues and usual spending', 'الاستحقاقات والإنفاق المعتاد')
     : t('سررسیدها', 'dues', 'الاستحقاقات');
   const left = leftAtMonthEnd(purse);
-  const rest = amount(Math.abs(left));
+  // Usual days and expected income are not known to the toman.
+  const rest = amount(roundDown(Math.abs(left)));
   if (!usual && left >= 0) {
     return {
       tone: isTight(purse) ? 'watch' : 'ok',
-      text: t(
-        `بعد از سررسیدهای این ماه، تا آخر ماه ${rest} برای زندگی هست.`,
-        `After this month’s dues there is ${rest} to live on until month end.`,
-        `بعد استحقاقات هذا الشهر يبقى ${rest} للمعيشة حتى نهاية الشهر.`,
-      ),
+      // What has not come yet is not there to live on today.
+      text:
+        comingThisMonth > 0
+          ? t(
+              `با درآمدی که تا آخر ماه می‌رسه، بعد از سررسیدهای این ماه ${rest} برای زندگی هست.`,
+              `With the income that comes by month end, there is ${rest} to live on after this month’s dues.`,
+              `مع الدخل الذي يصل قبل نهاية الشهر يبقى ${rest} للمعيشة بعد استحقاقات هذا الشهر.`,
+            )
+          : t(
+              `بعد از سررسیدهای این ماه، تا آخر ماه ${rest} برای زندگی هست.`,
+              `After this month’s dues there is ${rest} to live on until month end.`,
+              `بعد استحقاقات هذا الشهر يبقى ${rest} للمعيشة حتى نهاية الشهر.`,
+            ),
     };
   }
   if (left < 0) {
@@ -219,9 +230,9 @@ function monthSentence(purse: Purse, { amount }: Words, t: Texts): Sentence {
               `إن أنفقت كالمعتاد يكفي مالك ${runsOutIn} أيام.`,
             )
           : t(
-              `اگه مثل همیشه خرج کنی، پولت ${runsOutIn} روز دیگه تموم می‌شه؛ درآمد بعدی ${nextIncome.days} روز دیگه می‌رسه.`,
-              `If you spend as usual, your money lasts ${runsOutIn} days; your next income comes in ${nextIncome.days} days.`,
-              `إن أنفقت كالمعتاد يكفي مالك ${runsOutIn} أيام؛ ويصل دخلك القادم بعد ${nextIncome.days} أيام.`,
+              `اگه مثل همیشه خرج کنی، پولت ${runsOutIn} روز دیگه تموم می‌شه؛ ${incomeName(purse, t)} ${nextIncome.days} روز دیگه می‌رسه.`,
+              `If you spend as usual, your money lasts ${runsOutIn} days; ${incomeName(purse, t)} comes in ${nextIncome.days} days.`,
+              `إن أنفقت كالمعتاد يكفي مالك ${runsOutIn} أيام؛ ويصل ${incomeName(purse, t)} بعد ${nextIncome.days} أيام.`,
             ),
     };
   }
@@ -258,18 +269,21 @@ function monthSentence(purse: Purse, { amount }: Words, t: Texts): Sentence {
 /** Nearly all that is there has to be paid before money comes. */
 const isTight = ({ free, atHand }: Purse): boolean => free < 0.2 * atHand;
 
+/** Where money also comes every few days, the next income is the one that comes regularly. */
+const incomeName = ({ takings }: Purse, t: Texts): string =>
+  takings > 0
+    ? t('درآمد ثابت بعدی', 'your next regular income', 'دخلك الثابت القادم')
+    : t('درآمد بعدی', 'your next income', 'دخلك القادم');
+
 /** How much a day may cost until the next income. */
 function daySentence(purse: Purse, { amount }: Words, t: Texts): Sentence {
   const { lacking, nextIncome, perDay } = purse;
-  // To whom money comes every few days, no next income can be named.
-  const next =
-    nextIncome.source === 'monthEnd'
-      ? t('آخر ماه', 'month end', 'نهاية الشهر')
-      : t('درآمد بعدی', 'your next income', 'الدخل القادم');
+  const next = nextIncome.source === 'monthEnd' ? t('آخر ماه', 'month end', 'نهاية الشهر') : incomeName(purse, t);
   const { days } = nextIncome;
   const daily = amount(perDay.rials);
   if (lacking > 0) {
-    const gap = amount(lacking);
+    // What is expected is not known to the toman.
+    const gap = amount(roundUp(lacking));
     return {
       tone: 'risk',
       text: t(
@@ -290,20 +304,33 @@ function daySentence(purse: Purse, { amount }: Words, t: Texts): Sentence {
     };
   }
   if (isTight(purse)) {
+    // Nobody is told to slow down whose pace is not known yet.
+    const advice = purse.usual ? t('؛ آروم‌تر خرج کن', '; go easy', '؛ تمهّل') : '';
     return {
       tone: 'watch',
       text:
         days === 1
           ? t(
-              `برای امروز فقط ${daily} داری؛ آروم‌تر خرج کن.`,
-              `Only ${daily} for today; go easy.`,
-              `لديك ${daily} فقط لليوم؛ تمهّل.`,
+              `برای امروز فقط ${daily} داری${advice}.`,
+              `Only ${daily} for today${advice}.`,
+              `لديك ${daily} فقط لليوم${advice}.`,
             )
           : t(
-              `برای ${days} روز آینده فقط روزی ${daily} داری؛ آروم‌تر خرج کن.`,
-              `Only ${daily} a day for the next ${days} days; go easy.`,
-              `لديك ${daily} فقط في اليوم خلال الأيام الـ${days} القادمة؛ تمهّل.`,
+              `برای ${days} روز آینده فقط روزی ${daily} داری${advice}.`,
+              `Only ${daily} a day for the next ${days} days${advice}.`,
+              `لديك ${daily} فقط في اليوم خلال الأيام الـ${days} القادمة${advice}.`,
             ),
+    };
+  }
+  if (days > 1 && purse.takings > 0 && perDay.rials * days > purse.free) {
+    // Else whoever looks at the balance wonders where so much is to come from.
+    return {
+      tone: 'ok',
+      text: t(
+        `با پولی که هر روز درمی‌آری، تا ${days} روز آینده می‌تونی روزی ${daily} خرج کنی.`,
+        `With what you earn day by day, you can spend ${daily} a day for the next ${days} days.`,
+        `بما تكسبه كل يوم يمكنك إنفاق ${daily} يوميًا خلال الأيام الـ${days} القادمة.`,
+      ),
     };
   }
   return {

@@ -104,11 +104,12 @@ export const taskLooks: Readonly<Record<TodayTask['kind'], { readonly icon: Icon
 export function taskText(t: Texts, { kind, title = '', count = 0 }: TodayTask): string {
   switch (kind) {
     case 'dueSoon':
+      if (count === 1) return t(`${title} فردا سررسیده.`, `${title} is due tomorrow.`, `${title} يستحق غدًا.`);
       return count === 0
         ? t(`${title} امروز سررسیده.`, `${title} is due today.`, `${title} يستحق اليوم.`)
         : t(
             `${title} تا ${count} روز دیگه سررسید می‌شه.`,
-            `${title} is due in ${count === 1 ? '1 day' : `${count} days`}.`,
+            `${title} is due in ${count} days.`,
             `${title} يستحق بعد ${count} أيام.`,
           );
     case 'smsImport':

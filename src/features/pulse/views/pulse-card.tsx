@@ -33,7 +33,9 @@ export function PulseHomeCard({ card }: HomeCardProps) {
   const isSmall = card.size === 'small';
   if (!facts) return <SkeletonBar height={isSmall ? 110 : 170} radius={16} />;
   const { pulse, attention, tasks, areDuesKnown } = facts;
-  const variant = pulse ? looks[spendingAnswer(pulse, wording).month.tone].variant : 'surface';
+  const answer = pulse && spendingAnswer(pulse, wording);
+  const variant = answer ? looks[answer.month.tone].variant : 'surface';
+  const isCalm = ![answer?.month.tone, answer?.day?.tone].some((tone) => tone === 'watch' || tone === 'risk');
   return (
     <AppCard onPress={pulse ? showPulseExplanation : undefined} padding={isSmall ? 'p-14' : 'p-16'} variant={variant}>
       {pulse ? <Headline isSmall={isSmall} pulse={pulse} /> : <Invitation isDataHere={areDuesKnown} />}
@@ -41,7 +43,7 @@ export function PulseHomeCard({ card }: HomeCardProps) {
         <>
           {pulse && !pulse.isDayKnown && <Slot name="unknownDay" />}
           {pulse && <AttentionLine attention={attention} hasDueTask={tasks.some(({ kind }) => kind === 'dueSoon')} />}
-          {(areDuesKnown || tasks.length > 0) && <TodayTasks facts={facts} />}
+          {(areDuesKnown || tasks.length > 0) && <TodayTasks facts={facts} isAllWell={facts.isAllWell && isCalm} />}
         </>
       )}
       <AgeNote />

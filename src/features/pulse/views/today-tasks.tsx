@@ -23,7 +23,13 @@ import { type TodayTask, taskLooks, taskText } from '../logic/today-tasks.ts';
 import { cardFactsProvider, type PulseCardFacts } from '../store/card.ts';
 import { fileExpenses, isAnythingPutOffProvider } from '../store/today.ts';
 
-export function TodayTasks({ facts: { tasks, isAllWell, isAnythingLate } }: { facts: PulseCardFacts }) {
+interface TodayTasksProps {
+  facts: Pick<PulseCardFacts, 'tasks' | 'isAnythingLate'>;
+  /** False also where the sentence above asks to watch out. */
+  isAllWell: boolean;
+}
+
+export function TodayTasks({ facts: { tasks, isAnythingLate }, isAllWell }: TodayTasksProps) {
   const t = useTexts();
   const putOff = useSetAtom(todaySnoozeProvider);
   useCelebration();
