@@ -25,6 +25,8 @@ test.each(['کی حقوق می‌گیرم؟', 'حقوقم کی میاد؟'])(
       clarified: null,
       saved: [],
     };
-    expect(answerTo(db, findPersonByMobile(db, '09121110091')!, asked).answer.text).toMatch(/^The next wage comes on 27 /);
+    expect(answerTo(db, findPersonByMobile(db, '09121110091')!, asked).answer.text).toMatch(
+      /^The next wage comes on 27 /,
+    );
   },
 );
