@@ -232,9 +232,7 @@ test('what is to be put aside for a due is suggested once, also when a new week 
   // A Thursday, and the Saturday after it.
   for (const day of [7, 9]) letTimePass(world.server, { after: +at(day, '10:00'), until: +at(day, '11:00') });
   const { data } = await send('/notification');
-  expect(data.data.map(({ title }: { title: string }) => title)).toEqual([
-    'Put 24,000,000 Toman aside for 23 Dey 1405',
-  ]);
+  expect(data.data.map(({ title }: { title: string }) => title)).toEqual(['Put 24,000,000 Toman aside for 23 Dey']);
 });
 
 test('on Saturday morning the assistant tells of the week, where there is one to tell of and nobody said no', async () => {

@@ -88,7 +88,7 @@ const rows: readonly Row[] = [
   },
   {
     event: 'hadaf.target_jump',
-    title: '“Car” got dearer',
+    title: '“Car” got more expensive',
     happens: (home, isNews) => saveForCar(home, isNews ? 11_000_000 : 10_900_000),
   },
   {
