@@ -234,10 +234,11 @@ export const goalTemplates: readonly GoalTemplate[] = [
     ],
     costOf: ({ place, people }) => {
       const { cost } = memberOf(pilgrimages, textOf(place)) ?? pilgrimages.mashhad;
-      return estimated(roundedOrZero(people) * cost, [
-        'برآورد ما از هزینه‌ی یک نفر، با رفت‌وآمد و اقامت',
-        'Our estimate for one person, with travel and stay',
-        'تقديرنا لتكلفة شخص واحد مع السفر والإقامة',
+      const count = roundedOrZero(people);
+      return estimated(count * cost, [
+        `برآورد ما برای ${count} نفر، با رفت‌وآمد و اقامت`,
+        `Our estimate for ${count} people, with travel and stay`,
+        `تقديرنا لـ${count} أشخاص مع السفر والإقامة`,
       ]);
     },
   },

@@ -28,7 +28,11 @@ const proposal = (more = {}) => readProposal({ targetRial: 12e6, monthlyRial: 1e
 test.each([
   ['whole tomans', {}, { vahedType: 'toman', meghdar: '1200000', mahaneBarname: '100000' }],
   ['an odd rial', { monthlyRial: 1_000_001 }, { vahedType: 'rial', meghdar: '12000000', mahaneBarname: '1000001' }],
-  ['nothing left of a month', { capacityRial: 0, deadline: '2027-01-01' }, { mahaneBarname: null, tarikhHadaf: null }],
+  [
+    'the day that was named, while nobody knows what a month leaves',
+    { capacityRial: 0, deadline: '2027-01-01' },
+    { mahaneBarname: null, tarikhHadaf: new Date(2027, 0, 1).toISOString() },
+  ],
   [
     'another unit, as it was sent',
     { draft: { vahedType: 'daraei', vahedId: 'gold', meghdar: '12.5' } },

@@ -147,7 +147,8 @@ export function draftOfProposal(proposal: GoalProposal, icon: string): Partial<H
     onvan: textOrNull(draft.onvan) ?? proposal.title,
     description: textOrNull(draft.description),
     icon,
-    tarikhHadaf: isAffordable(proposal) ? deadline : null,
+    // Also where nobody knows yet what a month leaves: then it is the day that the person named.
+    tarikhHadaf: deadline,
   };
   if (vahedType !== 'rial') {
     const meghdar = textOrNull(draft.meghdar) ?? String(amount);

@@ -161,7 +161,7 @@ function Figures({ proposal }: { proposal: GoalProposal }) {
     [t('ماهانه', 'Monthly', 'شهريًا'), canPay ? money.ofRials(monthly!) : '-'],
     [
       t('موعدِ پیشنهادی', 'Suggested date', 'الموعد المقترح'),
-      canPay && deadline ? formatJalaliMonthYear(yearMonthOf(deadline), language) : '-',
+      deadline ? formatJalaliMonthYear(yearMonthOf(deadline), language) : '-',
       range &&
         t(`بین ${range[0]} و ${range[1]}`, `between ${range[0]} and ${range[1]}`, `بين ${range[0]} و${range[1]}`),
     ],
