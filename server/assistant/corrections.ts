@@ -1,4 +1,5 @@
 // "از خرج خونه", "نه، دیروز بود", "۵۳۰ نه ۳۵۰": whatever is nothing but an account, a time or a sum puts right what was just told.
+import { dayNumber } from '#core/model/day-number.ts';
 import { toLatinDigits } from '#core/model/format.ts';
 import { formatJalaliDateLong, jalaliToDate, toJalali } from '#core/model/jalali.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
@@ -14,12 +15,12 @@ const list = (words: string) => words.replaceAll(' ', '|').replaceAll('_', '\\s+
 
 const no = 'نه نخیر na nah ببخشید ببخش اشتباه_شد اشتباه_گفتم no sorry oops لا عفوا عفوًا آسف آسفة';
 const small = {
-  fa: 'از با به تو توی تا برای واسه مال بابت تاریخش حدود',
+  fa: 'از با به تو توی تا برای برا واسه مال بابت تاریخش حدود بذارش بذار بزنش بکنش بکن بنویس',
   en: "it_was that_was it’s it's from with by into in to on for",
   ar: 'من على عن إلى الى في ب كان كانت',
 };
 const behind = {
-  fa: 'بود بوده شد است هست دادم داد کشیدم کشید زدم ریختم رفت اومد کن بزن بذار بنویس بکن رو را هم لطفا لطفاً تا عدد دونه',
+  fa: 'بود بوده شد است هست دادم داد کشیدم کشید زدم ریختم رفت اومد کن بزن بذار بنویس بکن خریدم خریدیم خریدمش گرفتم گرفتیم رفتم رفتیم پس_میده میده رو را هم لطفا لطفاً تا عدد دونه',
   en: 'please paid actually instead',
   ar: 'كان كانت دفعت لو_سمحت من_فضلك',
 };
@@ -27,7 +28,7 @@ const opening = new RegExp(`^(?:${list([no, ...Object.values(small)].join(' '))}
 const closing = new RegExp(`[\\s،,.]+(?:${list(Object.values(behind).join(' '))})[\\s.!]*$`, 'iu');
 /** Where it went, and not from where it came. */
 const target = new RegExp(`^(?:(?:${list(no)})[\\s،,.]+)*(?:به|تو|توی|to|into|إلى|الى)\\s`, 'iu');
-const between = /\s*(?:[،,]\s*|\s(?:نه|مو|مش|لا|not)\s)\s*/u;
+const between = /\s*(?:\s(?:نه|مو|مش|لا|not)(?:[،,]\s*|\s+)|[،,]\s*)/u;
 
 const mostPieces = 20;
 
@@ -80,7 +81,16 @@ function correctionIn(
     const then = formatJalaliDateLong(jalaliToDate(year, month, day), basis.language);
     return { slot: isFor('due') ? 'due' : 'when', said: then };
   }
-  if (!slots.isTime(said)) return;
+  if (!slots.isTime(said)) {
+    // "دیروز نه، پریروز"
+    const isNew = (time: string) => {
+      const { from } = slots.with([{ slot: 'when', said: time }]).period() ?? {};
+      return from && facts.day && dayNumber(from) !== dayNumber(facts.day);
+    };
+    const others = sums.length === 2 && sums.every(slots.isTime) ? sums.filter(isNew) : [];
+    const said = /\s(?:نه|لا|مو)[،,]/u.test(text) ? others.at(-1) : others[0];
+    return said ? { slot: isFor('when') ? 'when' : 'due', said } : undefined;
+  }
   const isAhead = +(slots.with([{ slot: 'when', said }]).period()?.from ?? 0) > basis.now;
   return { slot: isFor('due') && (isAhead || !isFor('when')) ? 'due' : 'when', said };
 }

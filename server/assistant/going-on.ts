@@ -67,6 +67,18 @@ function namedAgain(text: string): Mark {
   return { slot: isTime(said) ? 'when' : isPerson(said.split(' ').at(-1)!) ? 'who' : 'what', said };
 }
 
+const isPayment = (form: string) => /^t\.(?:expense|income|lent|borrowed|paid_back|got_back)$/.test(form);
+/** A sum was told, and now what it was for. */
+function completes(last: Meant, form: string, marks: readonly Mark[]): boolean {
+  const [isTold, isNow] = [last.marks, marks].map(
+    (all) =>
+      (...slots: readonly SlotName[]) =>
+        all.some(({ slot }) => slots.includes(slot)),
+  ) as [(...slots: SlotName[]) => boolean, (...slots: SlotName[]) => boolean];
+  const isOpen = isTold('amount') && !isTold('what') && isNow('what') && !isNow('amount', 'each');
+  return isOpen && isPayment(last.form) && isPayment(form);
+}
+
 const fewWords = 4;
 const hardly = 0.1;
 
@@ -95,7 +107,8 @@ const isOnlyNamed = (text: string, marks: readonly Mark[]): boolean =>
 export function understand(text: string, heard: Heard, turn?: Turn): readonly Likely[] {
   const { meant: last, ask } = turn?.meant ?? {};
   // "کتاب بود" and "۳۲۰" answer what was asked; "نه ۳۵۰ بود" says something else.
-  if (last && ask && (heard.goesOn || text.split(/\s+/).length < fewWords)) {
+  const isShort = text.split(/\s+/).length < (last && isCard(last.form) ? fewWords + 2 : fewWords);
+  if (last && ask && (heard.goesOn || isShort)) {
     const marks = heard.marksFor(last.form);
     const said = marks.length > 0 ? marks : [{ slot: ask.slot, said: text }];
     return [{ ...last, marks: replaced(last.marks, said), share: 1 }];
@@ -140,9 +153,12 @@ export function understand(text: string, heard: Heard, turn?: Turn): readonly Li
     }
     // Of what was written down only the person is still spoken of.
     const uses = (forms.get(form)?.uses ?? []).filter((slot) => slot === 'who' || !isCard(last.form));
-    // Another name takes the place of all names.
-    const isNamed = marks.some(({ slot }) => naming.includes(slot));
-    const kept = last.marks.filter(({ slot }) => uses.includes(slot) && !(isNamed && naming.includes(slot)));
+    // "بابت تعمیر پکیج" completes "یک و نیم میلیون دادم به مهدی".
+    if (completes(last, form, marks)) return { ...changed(turn!, { ...last, form }, marks), share };
+    // Another name takes the place of all names, while "از کارت ملی براش زدم" still speaks of the same person.
+    const names = isCard(form) ? naming.filter((slot) => slot !== 'account') : naming;
+    const isNamed = marks.some(({ slot }) => names.includes(slot));
+    const kept = last.marks.filter(({ slot }) => uses.includes(slot) && !(isNamed && names.includes(slot)));
     return { form, marks: replaced(kept, marks), share };
   });
 }

@@ -78,7 +78,12 @@ const lent: Tell = (asked) => {
     { title, route: '/app/talab', order },
     facts,
   );
-  return { ...answer, ...moved };
+  // "۲ تومن از رضا گرفتم", who owes as much: it may have come back.
+  const isOpen = openWith(slots, openWithPeople(basis), said).some(
+    ({ rials, kind }) => kind !== 'group' && rials > 0 === isOwn && rials !== 0,
+  );
+  const settles = isOpen && !why && { rather: isOwn ? 't.got_back' : 't.paid_back' };
+  return { ...answer, ...settles, ...moved };
 };
 
 interface Part {
