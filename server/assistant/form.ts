@@ -72,6 +72,8 @@ export interface Answer {
   readonly isUnfounded?: true;
   /** The form that the books speak for instead. */
   readonly rather?: string;
+  /** Both may be meant: the person chooses. */
+  readonly isEither?: true;
   /** As that one takes them, where it is not the same. */
   readonly ratherMarks?: readonly Mark[];
   /** Something that the person wants to be remembered. */

@@ -147,7 +147,8 @@ export function reply(
     answer && 'text' in answer ? [{ ...one, answer }] : [];
   const possible = tried.flatMap(answered);
   // Of two directions the one for which the books speak; where only the other was heard, it is asked.
-  const isLikely = ({ answer }: Tried) => possible.every(({ meant }) => meant.form !== answer.rather);
+  const isLikely = ({ answer }: Tried) =>
+    answer.isEither || possible.every(({ meant }) => meant.form !== answer.rather);
   // Nobody has to choose between an answer and "X is not recorded".
   const claims = ({ answer: { facts, ask, action } }: Tried) => Boolean(facts || ask || action);
   const unopposed = possible.filter(isLikely);
@@ -156,15 +157,17 @@ export function reply(
   const open = isChosen ? possible : sureOf(likely.some(claims) ? likely.filter(claims) : likely);
   const [first, ...others] = open;
   const rather = isChosen ? undefined : first?.answer.rather;
-  const turned = rather
-    ? answered(
-        attempt({
-          ...first!.meant,
-          ...(first!.answer.ratherMarks && { marks: first!.answer.ratherMarks }),
-          form: rather,
-        }),
-      )
-    : [];
+  const isHeard = others.some(({ meant }) => meant.form === rather);
+  const turned =
+    rather && !isHeard
+      ? answered(
+          attempt({
+            ...first!.meant,
+            ...(first!.answer.ratherMarks && { marks: first!.answer.ratherMarks }),
+            form: rather,
+          }),
+        )
+      : [];
   // Whatever is closed is not replaced by what came next.
   const isFirst = first !== undefined && tried[0]!.answer !== undefined && !('forbidden' in tried[0]!.answer);
   const isSameAs = (answer: Answer) => {

@@ -69,7 +69,7 @@ const lent: Tell = (asked) => {
   const [theirs, ours] = isOwn ? (['account', 'to'] as const) : (['to', 'account'] as const);
   const slotOf = (slot: SlotName) => (slot === 'who' ? theirs : slot === 'account' ? ours : slot);
   const moved = isOurs && {
-    rather: 't.transfer',
+    ...({ rather: 't.transfer', isEither: true } as const),
     ratherMarks: slots.marks.map((mark) => ({ slot: slotOf(mark.slot), said: mark.said })),
   };
   const answer = filledIn(
@@ -82,7 +82,7 @@ const lent: Tell = (asked) => {
   const isOpen = openWith(slots, openWithPeople(basis), said).some(
     ({ rials, kind }) => kind !== 'group' && rials > 0 === isOwn && rials !== 0,
   );
-  const settles = isOpen && !why && { rather: isOwn ? 't.got_back' : 't.paid_back' };
+  const settles = isOpen && !why && ({ rather: isOwn ? 't.got_back' : 't.paid_back', isEither: true } as const);
   return { ...answer, ...settles, ...moved };
 };
 
