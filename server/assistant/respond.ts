@@ -213,6 +213,9 @@ const cuts = /[؟?،,]|\sو\s|\sand\s/gu;
 
 /** "چقدر خرج کردم و قسط بعدیم کیه؟": two questions, where each by itself is surely one. */
 function twoIn(text: string): readonly Meant[] | undefined {
+  const whole = hear(text);
+  // "بدون اجاره و قبض‌ها" leaves out both.
+  if (whole.marksFor(whole.forms[0]!.form).filter(({ slot }) => slot === 'without').length > 1) return;
   for (const { 0: cut, index } of text.matchAll(cuts)) {
     const parts = [text.slice(0, index), text.slice(index + cut.length)].map((part) => part.trim());
     if (parts.some((part) => !part.includes(' '))) continue;

@@ -298,13 +298,24 @@ function groupsOf(basis: Basis, entries: readonly Entry[], isWithin: boolean): r
     .sort((a, b) => b.rials - a.rials);
 }
 
+/** "کمترین قبض گازمون" is asked of a year, while "بیشترین خرج" is this month's. */
+function ofLongerTime({ basis }: Asked, found: Found): Found {
+  if (!found.isOpen || !found.isOfThing) return found;
+  const { t, now } = basis;
+  const name = t('در یک سال گذشته', 'In the last year', 'في السنة الأخيرة');
+  const period: Period = { kind: 'span', from: startOfDay(now, -365), to: startOfDay(now, 1), name };
+  const entries = found.within(period);
+  return { ...found, entries, rials: sumOf(entries), period };
+}
+
 /** Where the money went. */
 const top: Tell = (asked) => {
   const { basis, form } = asked;
   const { t, money, language } = basis;
   const flow = flowOf(form);
-  const found = entriesOf(asked);
-  if (isAnswer(found)) return found;
+  const of = entriesOf(asked);
+  if (isAnswer(of)) return of;
+  const found = ofLongerTime(asked, of);
   const { entries, rials, period, name, isOfThing } = found;
   if (entries.length === 0) return noneThen(basis, found);
   const groups = groupsOf(basis, entries, isOfThing);
@@ -358,8 +369,9 @@ const fewLines = 3;
 const largest: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const { t } = basis;
-  const found = entriesOf(asked);
-  if (isAnswer(found)) return found;
+  const of = entriesOf(asked);
+  if (isAnswer(of)) return of;
+  const found = ofLongerTime(asked, of);
   const isLargest = form === 'spent.largest';
   // The rent is named once.
   const byTitle = Map.groupBy(
