@@ -54,7 +54,7 @@ export const changed = ({ id, isSaved }: Turn, { form, marks }: Meant, now: read
 
 /** What is left of "و بنزین چی؟" where no word was marked. */
 const further =
-  /^(?:و|and|what about|how about|وماذا عن|طيب و)\s+(?:(?:on|for|at|in|برای|واسه|بابت)\s+)?|[؟?.!]|\s(?:چی|چطور|هم)(?=\s*[؟?]?$)/giu;
+  /^(?:و|and|what about|how about|وماذا عن|طيب و)\s+(?:(?:on|for|at|in|برای|واسه|بابت)\s+)?|[؟?.!]|\s(?:چی|چطور|هم|(?:رو |را )?(?:بگو|بده))(?=\s*[؟?]?$)/giu;
 
 /** "من چی" after what somebody else spent, "تو کل سال چی" after what it was this month. */
 function namedAgain(text: string): Mark {

@@ -22,7 +22,8 @@ import {
 } from '../books/entries.ts';
 import { ofAccount, type Picked } from '../books/picked.ts';
 import { recorded, type Stretch } from '../books/recorded.ts';
-import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
+import { rulesOfFlow } from '../books/usual.ts';
+import { type Answer, type Asked, formRows, type Mark, type Row, type SlotName, type Tell } from '../form.ts';
 import { dayOf, inOwnMoney, inTime, isAnswer, listed, midway } from '../say.ts';
 import { type Period, periodAround, periodBeside, periodFrom, spanOf } from '../slots/calendar.ts';
 import { isGivenName } from '../words/people.ts';
@@ -239,10 +240,18 @@ const namedRow = (name: string, rials: number): Row => ({ kind: 'category', id: 
 const share: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t, money, language } = basis;
-  const found = entriesOf({ ...asked, slots: slots.with(slots.marks.filter(({ slot }) => slot !== 'who')) }, 'hazine');
-  if (isAnswer(found)) return found;
   // "از حقوق امیر چند درصدش میره برای خوراک" is a share of his alone.
-  const whose = picksOf({ ...asked, slots: slots.with(slots.marks.filter(({ slot }) => slot === 'who')) }, 'daramad');
+  const wageIds = new Set(rulesOfFlow(basis, 'daramad').map(({ id }) => id));
+  const isWage = ({ slot, said }: Mark) =>
+    slot === 'who' || (slot === 'what' && slots.named(said, 'rule').some(({ id }) => wageIds.has(id)));
+  const found = entriesOf({ ...asked, slots: slots.with(slots.marks.filter((mark) => !isWage(mark))) }, 'hazine');
+  if (isAnswer(found)) return found;
+  // "حقوقم" is that of who asks.
+  const ownOf = ({ slot, said }: Mark): Mark => {
+    const [rule, ...others] = slot === 'what' ? slots.named(said, 'rule') : [];
+    return { slot, said: rule && others.length === 0 ? rule.name : said };
+  };
+  const whose = picksOf({ ...asked, slots: slots.with(slots.marks.filter(isWage).map(ownOf)) }, 'daramad');
   const wages = isAnswer(whose) ? [] : whose;
   const [wage] = wages.map(({ name }) => t(` «${name}»`, ` of “${name}”`, ` «${name}»`));
   const span = found.isOpen ? wholeMonths(basis) : found.period;

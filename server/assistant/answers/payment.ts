@@ -304,10 +304,11 @@ const dearer: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t, money, now, language } = basis;
   if (!slots.has('what', 'who')) return missing(t('چه چیزی؟', 'Which one?', 'ما هو؟'), 'what');
-  const found = entriesOf({
-    ...asked,
-    slots: slots.with(slots.marks.filter(({ slot }) => slot !== 'when' && slot !== 'when2')),
-  });
+  const names = slots.marks.filter(({ slot }) => slot !== 'when' && slot !== 'when2');
+  // "اینترنت" is the bill that comes again, and not whatever else is filed there.
+  const [rule, ...others] = rulesOf(asked);
+  const said = rule?.title && others.length === 0 ? [{ slot: 'what' as const, said: rule.title }] : names;
+  const found = entriesOf({ ...asked, slots: slots.with(said) });
   if (isAnswer(found)) return found;
   const { last, note } = found;
   const before = earlierOf(asked, found, now);

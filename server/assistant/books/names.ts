@@ -25,7 +25,7 @@ const sameThings: readonly (readonly [said: RegExp, titles: RegExp])[] = [
 ];
 
 const saysNothing = wordSet(
-  'خرج خرجای خرجهای هزینه هزینههای پول پولی خرید خریدهای خریدای قیمت مبلغ بابت برای واسه برا از کل همه انواع رو را و و the of for to my our all expense expenses cost costs payment payments purchase purchases spending thing things چیز چیزی چیزها چیزای فرق فرقی تفاوت تفاوتی فقط تنها تنهایی alone only just فلوس مصاريف مصروف آخر آخری آخرین آخرمون رفتن خریدن گرفتن زدن کردن دادن بردن going buying',
+  'خرج خرجای خرجهای هزینه هزینههای پول پولی خرید خریدهای خریدای قیمت مبلغ بابت برای واسه برا از کل همه انواع رو را و و the of for to my our all expense expenses cost costs payment payments purchase purchases spending thing things چیز چیزی چیزها چیزای فرق فرقی تفاوت تفاوتی فقط تنها تنهایی alone only just فلوس مصاريف مصروف مصاريفنا مصروفنا مصاريفي مصروفي خرجمون خرجامون خرجم هزینههامون آخر آخری آخرین آخرمون رفتن خریدن گرفتن زدن کردن دادن بردن going buying',
 );
 
 /** Where everybody files such a thing that the household never wrote down: "کتونی" are clothes. */
@@ -79,6 +79,8 @@ function halfOf(slots: Asking['slots'], whole: Picked, said: string): Picked {
   const its = new Set(slots.titles(said));
   const others = new Set(slots.titles(other).filter((title) => !its.has(title)));
   if (others.size === 0) return whole;
+  // What has neither name lies with the first: the butcher's bill is for meat.
+  if (own !== halves[0] && its.size > 0) return ofTitles(own, [...its]);
   return {
     ...{ kind: 'category', name: own },
     fits: (one) => its.has(one.description ?? '') || (whole.fits(one) && !others.has(one.description ?? '')),

@@ -2,6 +2,7 @@
 import { toLatinDigits } from '#core/model/format.ts';
 import type { Mark, SlotName } from '../form.ts';
 import { sumsIn } from '../slots/money.ts';
+import { plainWords } from '../slots/time-said.ts';
 import { isTime, tellsTime } from '../slots/when.ts';
 import { numberAt } from '../words/numbers.ts';
 import { goesOnWith, recall } from './index.ts';
@@ -78,6 +79,8 @@ const hour = /(?:^|\s)(?:ساعت|الساعة|at|تا|to|إلى|الى)\s+$/iu;
 
 const until = /^(?:تا|حتى|حتي|لغاية|until|till)$/iu;
 
+const plainNumber = /^\d+$/;
+
 /** Nor is a time: of "دهم تا بیستم آذر" and "از سر برج تا حالا" all is said. */
 function withWholeTimes(text: string, words: readonly Part[], spans: readonly Span[]): readonly Span[] {
   const saidIn = ({ from, to }: Part) => text.slice(from, to);
@@ -99,8 +102,9 @@ function withWholeTimes(text: string, words: readonly Part[], spans: readonly Sp
     const from = before.findLast((word) => isTime(text.slice(word.from, to)))?.from ?? span.from;
     // "حتى نهاية الشهر" is more than that one day.
     const earlier = words.findLast((word) => word.to <= from);
-    const isUntil = earlier && until.test(saidIn(earlier)) && isTime(text.slice(earlier.from, to));
-    return { ...span, from: isUntil ? earlier.from : from, to };
+    // "نه ماهه‌ی نخست سال" begins with the number.
+    const isBegin = earlier && (until.test(saidIn(earlier)) || plainNumber.test(plainWords(saidIn(earlier))));
+    return { ...span, from: isBegin && isTime(text.slice(earlier.from, to)) ? earlier.from : from, to };
   });
 }
 
@@ -108,7 +112,7 @@ function withWholeTimes(text: string, words: readonly Part[], spans: readonly Sp
 const longestTime = 6;
 const opensTime = /^(?:از|تا|بین|since|from|until|between|من|منذ)$/iu;
 /** What is summed up is always of some time. */
-const isOfSomeTime = /^(?:spent(?!\.share)|earned|moved|saved)\.|^d\.budget$/;
+const isOfSomeTime = /^(?:spent(?!\.share)|earned(?!\.(?:wage|came|when|last))|moved|saved)\.|^d\.budget$/;
 
 /** A time that the ear passed over: "از سر برج تا حالا چقد پول بنزین دادم". One word alone may be said in passing. */
 function passedOver(text: string, words: readonly Part[], spans: readonly Span[]): Span | undefined {

@@ -123,6 +123,7 @@ const rows = `
   half | نیمه نصف نصفه نیم نص half
   until end | باقی باقی_مانده_ی
   end | آخر پایان ته نهاية أواخر آخرین end انتها
+  ? | اعلام
   usual | میانگین معمول معمولا معموله همیشه همیشگی متوسط عادی عادت حد_معمول average avg usual usually normal normally always معتاد العادة معدل
   few | چند چن چم كم few several چندین
   time | وقت وقته مدت فترة مده
