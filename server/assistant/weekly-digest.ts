@@ -2,7 +2,7 @@
 import { readBooks } from '#core/model/advice/figures.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { duesOf } from '#core/model/dues.ts';
-import { isoDateText } from '#core/model/jalali.ts';
+import { isoDateText, type When } from '#core/model/jalali.ts';
 import { docOf } from '#core/model/json.ts';
 import { weekStart } from '#core/model/plan/week.ts';
 import { ReminderPref } from '#core/model/records/reminder.ts';
@@ -20,11 +20,13 @@ const hour = 10;
 const week = 7;
 
 /** As the assistant answers who asks it. */
-function lastWeekInWords(basis: Basis): string {
+function lastWeekInWords(basis: Basis, came: When | null): string {
   const listener = listenFor(basis, findPerson(basis.db, basis.owner)!);
   const said = basis.t('هفته‌ی پیش', 'last week', 'الأسبوع الماضي');
   const slots = new Slots(listener, [{ slot: 'when', said }]);
-  return tellAs(listener, 'spent.compare', slots).text;
+  // Of the week before nothing is known where the household had not come by then.
+  const isFirst = came !== null && startOfDay(came) > startOfDay(weekStart(basis.now), -2 * week);
+  return tellAs(listener, isFirst ? 'spent.sum' : 'spent.compare', slots).text;
 }
 
 export const weeklyDigest: Source = (household, { after, until }) => {
@@ -36,9 +38,8 @@ export const weeklyDigest: Source = (household, { after, until }) => {
   if (!isWanted || !switchOf(db, 'assistant.enabled')) return [];
   if (transactionsBetween(db, owner, startOfDay(start, -week), start).length === 0) return [];
   const basis = basisFor(household, until);
-  const open = duesOf(readBooks(booksFor(basis, until)), until, startOfDay(start, week - 1)).filter(
-    ({ flow }) => flow === 'out',
-  );
+  const books = readBooks(booksFor(basis, until));
+  const open = duesOf(books, until, startOfDay(start, week - 1)).filter(({ flow }) => flow === 'out');
   const isLate = ({ date }: (typeof open)[number]) => dayNumber(date) < dayNumber(start);
   const [late, coming] = [open.filter(isLate), open.filter((due) => !isLate(due))];
   const sumOf = (dues: typeof open) =>
@@ -63,7 +64,7 @@ export const weeklyDigest: Source = (household, { after, until }) => {
       news: {
         event: 'assistant.digest',
         title: t('خلاصه‌ی هفته‌ات', 'Your week in short', 'ملخص أسبوعك'),
-        message: [lastWeekInWords(basis), dues, overdue].filter(Boolean).join('\n'),
+        message: [lastWeekInWords(basis, books.came), dues, overdue].filter(Boolean).join('\n'),
         payload: {},
       },
     },

@@ -251,7 +251,8 @@ test('on Saturday morning the assistant tells of the week, where there is one to
   });
   expect(await hear(at(9, '09:00'), at(9, '11:00'))).toEqual(['Your week in short']);
   const [{ message }] = (await send('/notification')).data.data;
-  expect(message).toContain('Last week: 250,000 Toman');
+  // There is no week before it.
+  expect(message).toContain('Last week: 250,000 Toman was spent, in 1 payment.');
   // Six days are left of it.
   expect(message).toContain('60,000 Toman falls due this week.');
   await push('create', 'transaction', 'dinner', { ...lunch, tarikh: at(12, '20:00').toISOString() });
