@@ -82,13 +82,17 @@ function completes(last: Meant, form: string, marks: readonly Mark[]): boolean {
 const fewWords = 4;
 const hardly = 0.1;
 
-/** Of "the largest" it is not said of what; what else the sentence sounds like tells that. */
-const comparing = 'which.most';
-
+/** Of "the largest" it is not said of what: the lists that answer what else the sentence sounds like, the likeliest first. */
 function amongIn(form: string, { forms: heard }: Heard): Pick<Meant, 'among'> {
-  if (forms.get(form)?.group !== comparing) return {};
-  return { among: [...new Set(heard.flatMap((one) => listOf(one.form) ?? []))] };
+  if (!form.startsWith('which.')) return {};
+  const shares = new Map<string, number>();
+  for (const one of heard) {
+    const list = listOf(one.form);
+    if (list) shares.set(list, (shares.get(list) ?? 0) + one.share);
+  }
+  return { among: [...shares].sort(([, a], [, b]) => b - a).map(([list]) => list) };
 }
+
 /** So much likelier is another question about the same record. */
 const ofTheSame = 3;
 

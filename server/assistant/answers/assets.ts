@@ -85,7 +85,7 @@ const asset: Tell = (asked) => {
   const one = money.ofRials(worth / count);
   const each = isOfPieces ? t(`؛ قیمت امروز ${one}`, `; today’s price is ${one}`, `؛ سعر اليوم ${one}`) : '';
   return {
-    text: found.length > 1 ? `${head}\n\n${lines}` : `${lines}${each}.`,
+    text: (then < now ? `${period!.name}: ` : '') + (found.length > 1 ? `${head}\n\n${lines}` : `${lines}${each}.`),
     facts: {
       rials,
       count: sumOf(({ count }) => count),

@@ -29,9 +29,11 @@ const noGoal = (basis: Basis): Answer => ({
 });
 
 /** What one question wants to know first, and then the rest. */
-function tellOne(basis: Basis, { goal, value, paceWith }: Known, form: string): Answer {
+function tellOne(basis: Basis, { goal, value, paceWith }: Known, form: string, by?: Date): Answer {
   const { t, money, language } = basis;
-  const { date, neededMonthly, monthly, isOnTrack } = paceWith();
+  const { date, neededMonthly, monthly, isOnTrack: isInTime } = paceWith();
+  // "تا عید جور میشه؟"
+  const isOnTrack = by ? date !== null && +new Date(date) <= +by : isInTime;
   const { current, remaining } = value;
   const [saved, left] = [money.ofRials(current), money.ofRials(remaining)];
   const then = date && formatJalaliMonthYear(yearMonthOf(date), language);
@@ -74,7 +76,9 @@ function tellOne(basis: Basis, { goal, value, paceWith }: Known, form: string): 
           : '',
     on_time: isOnTrack
       ? t('بله، سر وقت می‌رسی.', 'Yes, you are on time.', 'نعم، ستصل في الموعد.')
-      : t('نه، عقب هستی.', 'No, it is behind.', 'لا، أنت متأخر.'),
+      : by
+        ? t('نه، تا آن روز نمی‌رسی.', 'No, not by then.', 'لا، ليس قبل ذلك اليوم.')
+        : t('نه، عقب هستی.', 'No, it is behind.', 'لا، أنت متأخر.'),
   };
   const order: Readonly<Record<string, readonly (keyof typeof parts)[]>> = {
     'goal.saved': ['saved', 'left', 'when'],
@@ -96,14 +100,14 @@ function tellOne(basis: Basis, { goal, value, paceWith }: Known, form: string): 
 }
 
 const goal: Tell = (asked) => {
-  const { basis, form } = asked;
+  const { basis, form, slots } = asked;
   const { t, money } = basis;
   const open = openGoals(basis);
   const found = only(asked, open, ({ name }) => name, 'goal');
   if (isAnswer(found)) return found;
   const [first, ...others] = found;
   if (!first) return noGoal(basis);
-  if (others.length === 0) return tellOne(basis, first, form);
+  if (others.length === 0) return tellOne(basis, first, form, slots.day('due'));
   const lines = found.map(({ name, value, paceWith }) => {
     const { date } = paceWith();
     const then = date ? `${t('، ', ', ', '، ')}${formatJalaliMonthYear(yearMonthOf(date), basis.language)}` : '';

@@ -48,9 +48,14 @@ function meantIn({ basis, slots }: Asked, open: readonly Open[]): readonly Open[
   const { t } = basis;
   const without = slots.all('without').flatMap((said) => openWith(slots, open, said));
   const all = open.filter((one) => !without.includes(one));
-  const said = slots.naming('who', 'what');
+  const said = slots.naming('who', 'who2', 'what');
   if (said.length === 0) return all;
-  const found = said.flatMap((one) => openWith(slots, all, one.said));
+  const bearing = (isPerson: boolean) =>
+    said.flatMap((one) => (one.slot.startsWith('who') === isPerson ? openWith(slots, all, one.said) : []));
+  const [withThem, forThat] = [bearing(true), bearing(false)];
+  // "سهم مینا از سفر" is neither all of hers nor that of others.
+  const both = withThem.filter((one) => forThat.includes(one));
+  const found = both.length > 0 ? both : [...withThem, ...forThat];
   if (found.length > 0) return [...new Set(found)];
   const name = said[0]!.said;
   const [known] = slots.named(name, 'person');

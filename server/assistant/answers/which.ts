@@ -3,11 +3,20 @@ import type { TextTriple } from '#core/model/language.ts';
 import { type HeldKind, kindsSaid } from '../books/held.ts';
 import { type Asked, formRows, type Row, type Tell } from '../form.ts';
 import { dayOf, unknown } from '../say.ts';
+import { isAmong, tellingWords } from '../telling.ts';
 
 const listsOf: Partial<Record<HeldKind, readonly string[]>> = {
   ...{ plan: ['loans.all'], cheque: ['cheques.given', 'cheques.got'], goal: ['goals.all'], budget: ['budgets.all'] },
   debt: ['owing.all', 'owed.all'],
 };
+
+/** What people call what they own. */
+const owned = tellingWords('دارایی چیز وسیله سرمایه asset thing belonging possession شيء ممتلكات أصل أصول');
+
+const listsCalled = (said: string): readonly string[] => [
+  ...kindsSaid(said).flatMap((kind) => listsOf[kind] ?? []),
+  ...(tellingWords(said).some((word) => isAmong(owned, word)) ? ['assets.all'] : []),
+];
 
 /** Of each person all debts together, as of everything else the record. */
 const rowsIn = ({ answerAs }: Asked, list: string): readonly Row[] =>
@@ -20,19 +29,23 @@ const rowsIn = ({ answerAs }: Asked, list: string): readonly Row[] =>
 /** "وام" tells of what; where nothing does, it is what the sentence sounds like, or what was just spoken of. */
 function comparedIn(asked: Asked): readonly (readonly Row[])[] {
   const { among, slots, last } = asked;
-  const kinds = kindsSaid(slots.marks.map(({ said }) => said).join(' '));
-  const called = kinds.flatMap((kind) => listsOf[kind] ?? []);
+  const said = slots.marks.map((mark) => mark.said).join(' ');
+  const called = listsCalled(said);
   const likely = called.length > 0 ? among.filter((one) => called.includes(one)) : among;
   const lists = likely.length > 0 ? likely : called;
   if (lists.length === 0) return [last?.facts.rows ?? []];
   return lists.map((list) => {
     // A loan is a debt, too.
-    const isOfAllDebts = list === 'owing.all' && kinds.includes('debt');
+    const isOfAllDebts = list === 'owing.all' && kindsSaid(said).includes('debt');
     return [...rowsIn(asked, list), ...(isOfAllDebts ? rowsIn(asked, 'loans.all') : [])];
   });
 }
 
 const named = ['plan', 'cheque', 'goal', 'person', 'asset', 'belonging'] as const;
+
+/** "smallest loan" names none. */
+const isOnlyKind = ({ slots }: Asked, said: string): boolean =>
+  listsCalled(said).length > 0 && named.every((kind) => slots.named(said, kind).length === 0);
 
 /** "باغ بیشتر می‌ارزه یا زمین": no others. Undefined where one of the names is not among them. */
 function onlyNamed({ slots }: Asked, names: readonly string[], rows: readonly Row[]): readonly Row[] | undefined {
@@ -75,7 +88,7 @@ const ends: Readonly<Record<string, (name: string) => TextTriple>> = {
 const which: Tell = (asked) => {
   const { basis, form } = asked;
   const { t } = basis;
-  const names = asked.slots.all('what', 'what2', 'who', 'who2');
+  const names = asked.slots.all('what', 'what2', 'who', 'who2').filter((said) => !isOnlyKind(asked, said));
   const lists = comparedIn(asked);
   const rows = lists.map((list) => onlyNamed(asked, names, list)).find((list) => list !== undefined);
   if (!rows)
@@ -112,7 +125,13 @@ const which: Tell = (asked) => {
   };
 };
 
-export const whichForms = formRows(Object.keys(ends).join(' '), {
-  ...{ tell: which, key: 'find', uses: [], source: 'find_transactions' },
-  label: ['کدام بیشتر یا زودتر است', 'Which is the most or the first', 'أيّها الأكثر أو الأول'],
-});
+/** No sisters: the largest is seldom the first. */
+const row = (form: string, label: TextTriple) =>
+  formRows(form, { tell: which, key: 'find', uses: [], source: 'find_transactions', label });
+
+export const whichForms = {
+  ...row('which.most', ['کدام بیشتر است', 'Which is the most', 'أيّها الأكثر']),
+  ...row('which.least', ['کدام کمتر است', 'Which is the least', 'أيّها الأقل']),
+  ...row('which.first', ['کدام زودتر است', 'Which comes first', 'أيّها الأول']),
+  ...row('which.last', ['کدام دیرتر است', 'Which comes last', 'أيّها الأخير']),
+};

@@ -5,6 +5,8 @@ import { sumsIn } from '../slots/money.ts';
 import { plainWords } from '../slots/time-said.ts';
 import { isTime, tellsTime } from '../slots/when.ts';
 import { numberAt } from '../words/numbers.ts';
+import { isGivenName } from '../words/people.ts';
+import { spelled } from '../words/spelling.ts';
 import { goesOnWith, recall } from './index.ts';
 import { type Span, withPrices } from './prices.ts';
 import { type HeardWord, sentenceFeatures, wordFeatures, wordsIn } from './words.ts';
@@ -112,7 +114,8 @@ function withWholeTimes(text: string, words: readonly Part[], spans: readonly Sp
 const longestTime = 6;
 const opensTime = /^(?:از|تا|بین|since|from|until|between|من|منذ)$/iu;
 /** What is summed up is always of some time. */
-const isOfSomeTime = /^(?:spent(?!\.share)|earned(?!\.(?:wage|came|when|last))|moved|saved)\.|^d\.budget$/;
+const isOfSomeTime =
+  /^(?:spent(?!\.share)|earned(?!\.(?:wage|came|when|last))|moved|saved|due)\.|^(?:loans\.month|goal\.put|balance\.flow|d\.budget)$/;
 
 /** A time that the ear passed over: "از سر برج تا حالا چقد پول بنزین دادم". One word alone may be said in passing. */
 function passedOver(text: string, words: readonly Part[], spans: readonly Span[]): Span | undefined {
@@ -179,6 +182,17 @@ const leftOut = new RegExp(
   `(?<!\\p{L})(?:${allBut})\\s+[«“"]?(?!از\\s)((?:(?:the|our|my) )?[\\p{L}\\u200c]+(?: و (?!چ)[\\p{L}\\u200c]+)?)`,
   'iu',
 );
+const another = /^\s+(?:و|یا|and|or|أو)\s+([\p{L}]+)/iu;
+
+/** "رضا و مینا": both. */
+const withBothNames = (text: string, spans: readonly Span[]): readonly Span[] =>
+  spans.map((span) => {
+    const [whole = '', name = ''] = another.exec(text.slice(span.to)) ?? [];
+    const to = span.to + whole.length;
+    const isFree = !spans.some((one) => one !== span && one.from < to && one.to > span.to);
+    return span.slot === 'who' && isFree && isGivenName(spelled(name)) ? { ...span, to } : span;
+  });
+
 const ofThings: ReadonlySet<SlotName> = new Set(['what', 'what2', 'who', 'who2', 'account', 'without']);
 
 /** The thing in "بدون ملک", where nothing else is said. */
@@ -224,7 +238,7 @@ function marksIn(text: string, words: readonly HeardWord[], form: string, goesOn
   const apart = form.endsWith('.compare') ? asTwo(text, whole) : whole;
   const told = goesOn ? apart : withPrices(text, words, form, apart);
   const limited = form.startsWith('spent.') ? asLimits(text, told) : told;
-  return (/^[td]\./.test(form) ? limited : asLeftOut(text, limited)).map(({ slot, from, to }) => ({
+  return (/^[td]\./.test(form) ? limited : asLeftOut(text, withBothNames(text, limited))).map(({ slot, from, to }) => ({
     slot,
     said: withoutLead(
       slot,

@@ -37,10 +37,10 @@ type TimeSlot = 'when' | 'when2' | 'due';
 
 /** "حسابم", "the card": no name. */
 const unnamed =
-  /^(?:(?:the|my|our) |[بلع]?ال|لل|[بل])?(?:حساب|کارت|بطاقه|بانک|بنک|موجودی|وام|قسط|چک|صک|بدهی|طلب|دارایی|دین|شیک|هدف|بودجه|میزانیه|پول|فلوس|خرج|هزینه|مصروف|مصاریف|expense|قرض|تحلیل|accounts?|cards?|loans?|cheques?|goals?|budgets?|debts?|assets?|things?|money)(?:ها|ا)?(?:ی|م|مون|مان|مو|ام|امون|ش|شو|و)?$/u;
+  /^(?:(?:the|my|our) |[بلع]?ال|لل|[بل])?(?:حساب|کارت|بطاقه|بانک|بنک|موجودی|وام|قسط|چک|صک|بدهی|طلب|دارایی|چیز|دین|شیک|هدف|بودجه|میزانیه|پول|فلوس|خرج|هزینه|مصروف|مصاریف|expense|قرض|تحلیل|accounts?|cards?|loans?|cheques?|goals?|budgets?|debts?|assets?|things?|money)(?:ها|ا)?(?:ی|م|مون|مان|مو|ام|امون|ش|شو|و)?$/u;
 
 const spouse =
-  /(?<!\p{L})و?(?:همسرم|شوهرم|خانمم|خانومم|زنم|آقامون|my (?:husband|wife)|زوجي|زوجتي|مرتي|حرمتي|رجلي)(?!\p{L})/iu;
+  /(?<!\p{L})و?(?:همسرم|شوهرم|خانمم|خانومم|زنم|آقامون|my (?:husband|wife)(?:['’]?s)?|زوجي|زوجتي|مرتي|حرمتي|رجلي)(?!\p{L})/iu;
 const self = /(?<!\p{L})(?:من|خودم|me|myself|mine|my|أنا|آني|أني|اني)(?!\p{L})/iu;
 /** There "من" is "from". */
 const selfInArabic = /(?<!\p{L})(?:أنا|آني|أني|اني|انا)(?!\p{L})/u;
@@ -190,10 +190,11 @@ export class Slots {
     const { speaker, members, language } = this.#house;
     if (!speaker) return said;
     const [other, ...more] = new Set(members.filter((name) => name !== speaker));
-    const own = said
+    // "My husband" is not me.
+    const theirs = other && more.length === 0 ? said.replace(spouse, other) : said;
+    return theirs
       .replace(language === 'ar' ? selfInArabic : self, speaker)
       .replace(/^(حقوق|کارت|حساب)م$/u, `$1 ${speaker}`)
       .replace(/^(راتب|حساب|بطاقت)ي$/u, `$1 ${speaker}`);
-    return other && more.length === 0 ? own.replace(spouse, other) : own;
   }
 }
