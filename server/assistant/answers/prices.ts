@@ -1,12 +1,14 @@
 // What things of the market cost: now, at another time, and how far that moved.
-import { dayNumber } from '#core/model/day-number.ts';
+import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
+import type { AppLanguage } from '#core/model/language.ts';
 import { assets as market } from '#server/features/market/assets.ts';
 import { quoteOf } from '#server/features/market/prices.ts';
 import { findType } from '#server/features/market/types.ts';
 import { typeName } from '../books/owned.ts';
 import { formRows, type SlotName, type Tell } from '../form.ts';
 import { dayOf, listed, unknown, yesOrNo } from '../say.ts';
+import { type Period, periodAround } from '../slots/calendar.ts';
 import { nearestSum } from '../slots/money.ts';
 
 const usual = ['usd_market', 'eur_market', 'gold_18k', 'coin_emami'];
@@ -14,6 +16,13 @@ const idOf = (code: string) => market.find((one) => one.code === code)!.id;
 
 /** In percent, as far as it is shown. */
 const least = 0.05;
+
+/** "پارسال دلار چند بود": on this day of last year. */
+function dayLike({ kind, from, to }: Period, now: number, language: AppLanguage): number {
+  if (kind === 'span' || kind === 'day') return +from;
+  const passed = dayNumber(now) - dayNumber(periodAround(now, kind, language).from);
+  return Math.min(+startOfDay(from, passed), +startOfDay(to, -1));
+}
 
 const price: Tell = (asked) => {
   const { basis, form, slots } = asked;
@@ -25,12 +34,7 @@ const price: Tell = (asked) => {
       : usual.map(idOf);
   const links = [{ title: t('نمای بازار', 'Market view', 'عرض السوق'), route: '/app/price-board' }];
   const period = slots.period();
-  const then =
-    period && +period.from < now && period.kind !== 'span'
-      ? Math.min(+period.from, now)
-      : period
-        ? +period.from
-        : undefined;
+  const then = period && (+period.to <= now ? dayLike(period, now, language) : +period.from);
   const isThen = then !== undefined && dayNumber(then) < dayNumber(now);
   const rows = ids.flatMap((id) => {
     const type = findType(db, owner, id);

@@ -13,6 +13,13 @@ const listsOf: Partial<Record<HeldKind, readonly string[]>> = {
 /** What people call what they own. */
 const owned = tellingWords('دارایی چیز وسیله سرمایه asset thing belonging possession شيء ممتلكات أصل أصول');
 
+const parts = tellingWords('قسط اقساط أقساط installment instalment');
+/** Of "سنگین‌ترین قسط" the single one counts, and not what is left of the loan. */
+const isOfParts = ({ slots, form }: Asked): boolean =>
+  !isByDay(form) && slots.marks.some(({ said }) => tellingWords(said).some((word) => isAmong(parts, word)));
+
+const isByDay = (form: string): boolean => form === 'which.first' || form === 'which.last';
+
 const listsCalled = (said: string): readonly string[] => [
   ...kindsSaid(said).flatMap((kind) => listsOf[kind] ?? []),
   ...(tellingWords(said).some((word) => isAmong(owned, word)) ? ['assets.all'] : []),
@@ -37,11 +44,14 @@ function comparedIn(asked: Asked): readonly (readonly Row[])[] {
   return lists.map((list) => {
     // A loan is a debt, too.
     const isOfAllDebts = list === 'owing.all' && kindsSaid(said).includes('debt');
+    if (list === 'loans.all' && isOfParts(asked)) return rowsIn(asked, 'loan.size');
     return [...rowsIn(asked, list), ...(isOfAllDebts ? rowsIn(asked, 'loans.all') : [])];
   });
 }
 
 const named = ['plan', 'cheque', 'goal', 'person', 'asset', 'belonging'] as const;
+
+const superlative = /^(?:ال)?أ(?:كبر|صغر|قل|كثر|قرب|ول)$/u;
 
 /** "smallest loan" names none. */
 const isOnlyKind = ({ slots }: Asked, said: string): boolean =>
@@ -61,18 +71,19 @@ function onlyNamed({ slots }: Asked, names: readonly string[], rows: readonly Ro
 /** Of what is paid off, saved for or spent it is the rest that counts. */
 const isRest = ({ kind }: Row): boolean => kind === 'plan' || kind === 'goal' || kind === 'budget';
 
-function toldOf({ basis }: Asked, row: Row, isByDay: boolean): string {
+function toldOf(asked: Asked, row: Row): string {
+  const { basis, form } = asked;
   const { t, money } = basis;
   const { rials, day, kind } = row;
   const sum = rials === undefined ? '' : money.ofRials(Math.abs(rials));
   const told =
-    sum && isRest(row)
+    sum && isRest(row) && !isOfParts(asked)
       ? rials! < 0
         ? t(`${sum} بیشتر از سقف`, `${sum} over the limit`, `${sum} فوق الحد`)
         : t(`${sum} مانده`, `${sum} left`, `بقي ${sum}`)
       : sum;
-  const at = day && (isByDay || kind === 'cheque') ? dayOf(basis, day) : '';
-  return (isByDay ? [at, told] : [told, at]).filter(Boolean).join(t('، ', ', ', '، '));
+  const at = day && (isByDay(form) || kind === 'cheque') ? dayOf(basis, day) : '';
+  return (isByDay(form) ? [at, told] : [told, at]).filter(Boolean).join(t('، ', ', ', '، '));
 }
 
 const quoted = ({ basis: { t } }: Asked, { kind, name }: Row): string =>
@@ -88,7 +99,9 @@ const ends: Readonly<Record<string, (name: string) => TextTriple>> = {
 const which: Tell = (asked) => {
   const { basis, form } = asked;
   const { t } = basis;
-  const names = asked.slots.all('what', 'what2', 'who', 'who2').filter((said) => !isOnlyKind(asked, said));
+  const names = asked.slots
+    .all('what', 'what2', 'who', 'who2')
+    .filter((said) => !isOnlyKind(asked, said) && !superlative.test(said));
   const lists = comparedIn(asked);
   const rows = lists.map((list) => onlyNamed(asked, names, list)).find((list) => list !== undefined);
   if (!rows)
@@ -97,11 +110,12 @@ const which: Tell = (asked) => {
       names.join(t('، ', ', ', '، ')),
       lists[0]!.map(({ name }) => name),
     );
-  const isByDay = form === 'which.first' || form === 'which.last';
+  // A budget has no day: the one with the least left is used up first.
+  const isTimed = isByDay(form) && rows.some(({ day }) => day);
   const isLowest = form === 'which.first' || form === 'which.least';
   const known = rows.flatMap((row) => {
     const { rials = 0, day, kind } = row;
-    if (isByDay) return day ? { row, value: +new Date(day) } : [];
+    if (isTimed) return day ? { row, value: +new Date(day) } : [];
     // What nobody has priced is not the cheapest; a budget may be used up.
     return kind === 'budget' ? { row, value: rials } : rials === 0 ? [] : { row, value: Math.abs(rials) };
   });
@@ -115,11 +129,9 @@ const which: Tell = (asked) => {
     };
   const { rials, day, kind, name } = first;
   const [next] = others;
-  const further = next
-    ? ` ${t('بعد از آن', 'Then', 'ثم')} ${quoted(asked, next)}: ${toldOf(asked, next, isByDay)}.`
-    : '';
+  const further = next ? ` ${t('بعد از آن', 'Then', 'ثم')} ${quoted(asked, next)}: ${toldOf(asked, next)}.` : '';
   return {
-    text: `${t(...ends[form]!(quoted(asked, first)))}: ${toldOf(asked, first, isByDay)}.${further}`,
+    text: `${t(...ends[form]!(quoted(asked, first)))}: ${toldOf(asked, first)}.${further}`,
     facts: { ...(rials !== undefined && { rials }), ...(day && { day }), rows: [first, ...others] },
     own: [{ slot: kind === 'person' ? 'who' : 'what', said: name }],
   };
