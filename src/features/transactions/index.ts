@@ -97,6 +97,7 @@ export { checkedTransaction, createTransaction, deleteTransactions, saveTransact
 export { recentTransactionsProvider, transactionsProvider } from './store/lists.ts';
 export { amountInRialsProvider, usualCurrencyProvider } from './store/money.ts';
 export { lastMonthSoFarProvider, transactionsOfMonthAgo } from './store/months.ts';
+export { namedBy, nameTransaction } from './store/named.ts';
 export { paymentMethodsProvider } from './store/payment-methods.ts';
 export { askOnceForEachTitle, chooseSmsCategory, type SmsCategory } from './store/sms-category.ts';
 export { explainedTransactionsProvider, tidyFindingsProvider } from './store/tidy.ts';

@@ -1,17 +1,12 @@
 // What a person does with a cheque: writes it down, has it cashed, finds its transaction, says that it bounced.
-import { isUnfiled } from '#core/model/advice/meaning.ts';
 import { transactionOfCheque } from '#core/model/cheques.ts';
 import { lateEdit } from '#core/model/edits.ts';
-import { equal } from '#core/model/equal.ts';
 import { idBeside } from '#core/model/ids.ts';
 import { ownTransactionOf } from '#core/model/recorded-with.ts';
 import { Chek } from '#core/model/records/chek.ts';
-import { Transaction } from '#core/model/records/transaction.ts';
-import { isToldByBank } from '#core/model/told-by-bank.ts';
-import { appStore } from '#core/state/app-store.ts';
+import type { Transaction } from '#core/model/records/transaction.ts';
 import { changeTogether, collections, laterDeletion } from '#core/storage/index.ts';
-import { categoriesByIdProvider } from '#features/categories/index.ts';
-import { checkedTransaction } from '#features/transactions/index.ts';
+import { checkedTransaction, nameTransaction } from '#features/transactions/index.ts';
 import { type ChequeForm, chequeOfForm } from '../logic/cheque-form.ts';
 
 const cheques = collections.chek;
@@ -94,18 +89,11 @@ export function deletionOfCheque(cheque: Chek) {
  * way to undo it.
  */
 export async function linkCheque(cheque: Chek, transaction: Transaction) {
-  const { categoryId, description } = transactionOfCheque(cheque, transaction.id, new Date(cheque.tarikhSarRasid));
-  const isFiled = !isUnfiled(transaction.categoryId, appStore().get(categoriesByIdProvider));
-  const named = {
-    ...transaction,
-    categoryId: isFiled ? transaction.categoryId : (categoryId ?? transaction.categoryId),
-    description: (isToldByBank(transaction) && description) || transaction.description,
-  };
   const undo = await changeCheque(cheque, { vaziat: 'vosul_shode', transactionId: transaction.id });
-  if (!equal(named, transaction)) await collections.transaction.save(named);
+  const known = transactionOfCheque(cheque, transaction.id, new Date(cheque.tarikhSarRasid));
+  const unname = await nameTransaction(known, transaction);
   return async () => {
     await undo();
-    const held = await collections.transaction.find(transaction.id);
-    if (held) await collections.transaction.save(lateEdit(Transaction, transaction, named, held));
+    await unname();
   };
 }

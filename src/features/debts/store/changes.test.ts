@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { expenseMiscCategoryId, incomeMiscCategoryId } from '#core/model/misc-category.ts';
 import { rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
 import { Contract } from '#core/model/records/contract.ts';
+import { Transaction } from '#core/model/records/transaction.ts';
 import { TransactionCategory } from '#core/model/records/transaction-category.ts';
 import { loadKeyValueStore } from '#core/platform/key-value-store.ts';
 import { appStore, override, startAppStore } from '#core/state/app-store.ts';
@@ -56,6 +57,22 @@ test('a debt that is corrected takes along the money that its payments made, and
   expect(await all()).toEqual(['hazine 1000000 toman', 'daramad 400000 toman', 'hazine 5 toman']);
   await saveDebt({ ...formOfDebt(debt), no: 'bedehi', currencyId: rialCurrencyId }, 'debt', debt);
   expect(await all()).toEqual(['daramad 1000000 rial', 'hazine 400000 rial', 'hazine 5 toman']);
+});
+
+test('what the bank calls a transfer is named after the debt that it paid back, until that is undone', async () => {
+  await saveDebt(
+    { ...newDebtForm(tomanCurrencyId), no: 'bedehi', amountText: '500', notes: 'قرض از رضا' },
+    'debt',
+    undefined,
+  );
+  const debt = (await collections.talab.find('debt'))!;
+  const told = Transaction.read({ id: 'told', mablagh: '500', source: 'sms', description: 'انتقالِ وجه' });
+  await collections.transaction.create(told);
+  const undo = await linkRepayment(debt, told);
+  const title = async () => (await collections.transaction.find('told'))!.description;
+  expect(await title()).toBe('قرض از رضا');
+  await undo();
+  expect(await title()).toBe('انتقالِ وجه');
 });
 
 test('two phones that know nothing of each other settle a debt with one payment, and part payments are their own', async () => {

@@ -5,6 +5,7 @@ import {
   exceedsRemaining,
   openingTransactionOf,
   repaymentProgress,
+  titleOfDebt,
   transactionOfPayment,
 } from '#core/model/debts.ts';
 import { lateEdit } from '#core/model/edits.ts';
@@ -18,7 +19,7 @@ import { appStore } from '#core/state/app-store.ts';
 import { changeTogether, collections, type JointChange, type NewPhoto } from '#core/storage/index.ts';
 import { contactsByIdProvider } from '#features/contacts/index.ts';
 import { photosOf } from '#features/files/index.ts';
-import { checkedTransaction } from '#features/transactions/index.ts';
+import { checkedTransaction, nameTransaction } from '#features/transactions/index.ts';
 import { type DebtForm, debtOfForm } from '../logic/debt-form.ts';
 import { amountPaidBy, emptyPayment, type PaymentForm, paymentOfForm } from '../logic/payments.ts';
 import { debtProgressProvider, paymentsOfDebtProvider } from './debts.ts';
@@ -110,6 +111,7 @@ export async function linkRepayment(debt: Talab, transaction: Transaction) {
   const { remaining } = appStore().get(debtProgressProvider)(held);
   // Two phones that recognise it record the same payment.
   const id = idBeside(transaction.id, 1);
+  const unname = await nameTransaction({ description: titleOfDebt(held) }, transaction);
   const date = transaction.tarikh ? new Date(transaction.tarikh) : new Date(now());
   await payments.create({
     ...emptyPayment(id, held, date),
@@ -119,5 +121,8 @@ export async function linkRepayment(debt: Talab, transaction: Transaction) {
     hesabBankiId: transaction.hesabBankiId,
     transactionId: transaction.id,
   });
-  return () => payments.remove(id);
+  return async () => {
+    await payments.remove(id);
+    await unname();
+  };
 }

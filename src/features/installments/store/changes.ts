@@ -1,6 +1,7 @@
 // What a person does with a plan: writes it down, pays an installment, takes a payment back.
 import { ExplainedError } from '#core/model/explained-error.ts';
 import { newId } from '#core/model/ids.ts';
+import { installmentCategoryFor } from '#core/model/installments/category.ts';
 import { PaymentOrder } from '#core/model/installments/payment-order.ts';
 import { withPayment } from '#core/model/installments/payments.ts';
 import { amountDueNow } from '#core/model/installments/status.ts';
@@ -13,7 +14,9 @@ import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { linkedTransactionsProvider } from '#core/state/linked-transactions.ts';
 import { byRequest, changeTogether, collections, type NewPhoto, type NewRequest } from '#core/storage/index.ts';
+import { categoriesProvider } from '#features/categories/index.ts';
 import { photosOf } from '#features/files/index.ts';
+import { nameTransaction } from '#features/transactions/index.ts';
 import { lateEditOfPlan } from '../logic/late-edit.ts';
 import { newPlanOfForm, type PlanForm, planOfForm } from '../logic/plan-form.ts';
 import { plansProvider } from './plans.ts';
@@ -131,8 +134,12 @@ export async function linkPayment(plan: Aghsat, transaction: Transaction) {
     transaction: null,
     linkedId: transaction.id,
   });
+  const isIncome = transaction.transactionType === 'daramad';
+  const categoryId = installmentCategoryFor(store.get(categoriesProvider), isIncome)?.id ?? null;
+  const unname = await nameTransaction({ categoryId, description: plan.title }, transaction);
   await store.set(linkedTransactionsProvider, transaction.id, true);
   const undo = async () => {
+    await unname();
     const held = await present(plan.id);
     // After a later payment this one stays: only the latest can be taken back.
     if (held && latestPaymentOf(held)?.id === paid.paymentId) await takeBackPayment(plan.id, paid.paymentId);

@@ -1,17 +1,14 @@
 // What a person does with a recurring payment: sets it up, pauses it, pays what is due or links it to a transaction.
 
-import { isUnfiled } from '#core/model/advice/meaning.ts';
 import { lateEdit } from '#core/model/edits.ts';
 import type { RecurringPayResult } from '#core/model/enums.ts';
 import { nextOccurrence, transactionOfOccurrence } from '#core/model/occurrences.ts';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
-import { isToldByBank } from '#core/model/told-by-bank.ts';
 import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { changeTogether, collections } from '#core/storage/index.ts';
-import { categoriesByIdProvider } from '#features/categories/index.ts';
-import { checkedTransaction } from '#features/transactions/index.ts';
+import { checkedTransaction, namedBy } from '#features/transactions/index.ts';
 import { fromTodayOn, occurrenceKey } from '../logic/occurrences.ts';
 import { formOfRule, type RuleForm, recordOfRule } from '../logic/rule-form.ts';
 
@@ -106,23 +103,13 @@ const isLinked = ({ id, nextRunAt }: RecurringTransaction, due: Date): boolean =
       recurringTransactionId === id && Date.parse(recurringDueAt ?? '') === +due,
   );
 
-/** What a bank calls a transfer is the rent; what somebody filed or named stays. */
-function toldBy({ title, categoryId }: RecurringTransaction, transaction: Transaction) {
-  const isFiled = !isUnfiled(transaction.categoryId, appStore().get(categoriesByIdProvider));
-  return {
-    categoryId: isFiled ? transaction.categoryId : (categoryId ?? transaction.categoryId),
-    description: (isToldByBank(transaction) && title?.trim()) || transaction.description,
-  };
-}
-
 /**
  * Takes a recorded transaction as the payment that is due. Completes with the way to undo it; who says with that that it was
  * another payment has written it down, and no phone takes it for this one again.
  */
 export async function linkOccurrence(rule: RecurringTransaction, transaction: Transaction) {
   const linked = {
-    ...transaction,
-    ...toldBy(rule, transaction),
+    ...namedBy({ categoryId: rule.categoryId, description: rule.title }, transaction),
     recurringTransactionId: rule.id,
     recurringDueAt: rule.nextRunAt,
   };
