@@ -22,7 +22,7 @@ import {
 } from '../books/entries.ts';
 import { ofAccount, type Picked } from '../books/picked.ts';
 import { recorded, type Stretch } from '../books/recorded.ts';
-import { rulesOfFlow } from '../books/usual.ts';
+import { accountsCalled, rulesOfFlow } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type Mark, type Row, type SlotName, type Tell } from '../form.ts';
 import { dayOf, inOwnMoney, inTime, isAnswer, listed, midway } from '../say.ts';
 import { type Period, periodAround, periodBeside, periodFrom, spanOf } from '../slots/calendar.ts';
@@ -155,9 +155,13 @@ const compare: Tell = (asked) => {
   const { t, money, now, language } = basis;
   // "درآمد نرگس بیشتره یا امیر" names no second time, but a second person.
   if (!slots.has('when2') && slots.all('who', 'who2').length > 1) return versus(asked);
+  const against = slots.told('when2');
+  // "برق این دوره از دوره‌ی قبل بیشتر شد؟" is about two bills, whenever they came.
+  const isOfTurns = against && !against.period && !against.beside && !against.isUsual;
+  if (isOfTurns && slots.has('what')) return asked.answerAs('thing.dearer');
   const found = entriesOf(asked);
   if (isAnswer(found)) return found;
-  if (slots.told('when2')?.isUsual) return beyondUsual(asked, found);
+  if (against?.isUsual) return beyondUsual(asked, found);
   const { later, earlier, whole } = timesOf(asked);
   const [entries, old] = [found.within({ ...later, to: endOf(later, now) }), found.within(earlier)];
   const [rials, then] = [sumOf(entries), sumOf(old)];
@@ -243,7 +247,8 @@ const share: Tell = (asked) => {
   // "از حقوق امیر چند درصدش میره برای خوراک" is a share of his alone.
   const wageIds = new Set(rulesOfFlow(basis, 'daramad').map(({ id }) => id));
   const isWage = ({ slot, said }: Mark) =>
-    slot === 'who' || (slot === 'what' && slots.named(said, 'rule').some(({ id }) => wageIds.has(id)));
+    (slot === 'who' && accountsCalled({ basis, slots: slots.with([]) }, said).length > 0) ||
+    (slot === 'what' && slots.named(said, 'rule').some(({ id }) => wageIds.has(id)));
   const found = entriesOf({ ...asked, slots: slots.with(slots.marks.filter((mark) => !isWage(mark))) }, 'hazine');
   if (isAnswer(found)) return found;
   // "حقوقم" is that of who asks.

@@ -51,7 +51,9 @@ export class Slots {
 
   constructor(house: House, marks: readonly Mark[]) {
     this.#house = house;
-    this.marks = marks;
+    // "في الشهر الماضي" is one month that is over, and no average.
+    const isOver = (said: string) => +(readTime(said, house)?.period?.to ?? Number.POSITIVE_INFINITY) <= house.now;
+    this.marks = marks.map((mark) => (mark.slot === 'per' && isOver(mark.said) ? { ...mark, slot: 'when' } : mark));
   }
 
   with = (marks: readonly Mark[]): Slots => new Slots(this.#house, marks);
