@@ -16,7 +16,7 @@ const list = (words: string) => words.replaceAll(' ', '|').replaceAll('_', '\\s+
 const no = 'نه نخیر na nah ببخشید ببخش اشتباه_شد اشتباه_گفتم no sorry oops لا عفوا عفوًا آسف آسفة';
 const small = {
   fa: 'از با به تو توی تا برای برا واسه مال بابت تاریخش حدود بذارش بذار بزنش بکنش بکن بنویس',
-  en: "it_was that_was it’s it's from with by into in to on for",
+  en: "make_it make_that change_it_to it_was that_was it’s it's from with by into in to on for",
   ar: 'من على عن إلى الى في ب كان كانت',
 };
 const behind = {
@@ -63,6 +63,8 @@ function correctionIn(
     };
     const [sum, ...others] = sums.length > 1 ? sums.filter((one) => !isOld(one)) : sums;
     if (!sum || others.length > 0) return;
+    // "١٢٠ دولار" are how many of them were sold.
+    if (of(sum)?.rials === null) return isFor('count') ? { slot: 'count', said: sum } : undefined;
     // "نه، سه تا" after "دو تا دونه‌ای ۳۴۰"
     const isOfPieces = marks.some(({ slot }) => slot === 'each') && !marks.some(({ slot }) => slot === 'amount');
     const isCount = isOfPieces && readCount(sum).value <= mostPieces;
@@ -127,5 +129,8 @@ export function correctedBy(text: string, { listener, last, open = [] }: Talk): 
   }
   const said = correction(meant, facts);
   const mark = said && ask ? asAnswer(said, ask.slot) : said;
-  return mark && [changed(last, meant, [mark])];
+  // Money from a machine is still cash, whatever account it came from.
+  const target = meant.form === 't.transfer' && mark?.slot === 'account' ? facts.rows?.[1]?.name : undefined;
+  const isKept = target !== undefined && !meant.marks.some(({ slot }) => slot === 'to');
+  return mark && [changed(last, meant, isKept ? [mark, { slot: 'to', said: target }] : [mark])];
 }

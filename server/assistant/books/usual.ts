@@ -141,8 +141,6 @@ export function sizesOf({ rials, perhaps }: Money, prices: readonly number[]): r
     return [distance(sum) > far * near && distance(sum * 1000) <= near ? sum * 1000 : sum];
   }
   const doubt = (sum: number) => distance(sum) * (first >= thousands && sum !== first ? far : 1);
-  // "موتور ۴۵ تومن": nobody knows what such a thing costs.
-  if (prices.length === 0 && first < surelyThousands) return perhaps;
   const [best, next] = perhaps.toSorted((a, b) => doubt(a) - doubt(b)) as [number, number];
   if (doubt(best) <= farthest && doubt(next) > near * doubt(best)) return [best];
   return first >= surelyThousands ? [first] : perhaps;

@@ -1,7 +1,7 @@
 // From a sentence to the forms that it may have, and to the words that fill the slots of each.
 import { toLatinDigits } from '#core/model/format.ts';
 import type { Mark, SlotName } from '../form.ts';
-import { sumsIn } from '../slots/money.ts';
+import { isSum, sumsIn } from '../slots/money.ts';
 import { plainWords } from '../slots/time-said.ts';
 import { isTime, tellsTime } from '../slots/when.ts';
 import { numberAt } from '../words/numbers.ts';
@@ -49,7 +49,9 @@ function withWholeSums(text: string, spans: readonly Span[]): readonly Span[] {
   const wholeOf = (span: Span): Part => {
     const sum = sums.find(({ from, to }) => from < span.to && to > span.from) ?? span;
     // "۲۰۰ میلیون ۱۰ ساله": what was marked as something else is none of it.
-    const next = spans.find(({ from, slot }) => from >= span.to && from < sum.to && !ofMoney.has(slot));
+    const next = spans.find(
+      ({ from, to, slot }) => from >= span.to && from < sum.to && !ofMoney.has(slot) && !isSum(text.slice(from, to)),
+    );
     const to = Math.max(next ? text.slice(0, next.from).trimEnd().length : sum.to, span.to);
     const from = Math.min(sum.from, span.from);
     return {

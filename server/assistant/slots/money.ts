@@ -113,6 +113,7 @@ function wordsOf(said: string): readonly Word[] {
     .replace(/(?<=\d)[./](?=\d)/g, 'x')
     .replace(/(?<=\d)(?=[^\dx\s])|(?<=[^\dx\s])(?=\d)/g, ' ');
   const words = normalizePersianText(typed)
+    .replace(/(?<=^|\s)وست(?=\s|$)/g, 'و ست')
     // "دویستو بیست", "صدوپنجاه"
     .replace(/(?<=صد|دویست|هزار|میلیون)و(?= |[بپچشسه])/g, ' و ')
     .split(/\s+/)

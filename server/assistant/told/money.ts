@@ -129,14 +129,19 @@ function regularsOf(asked: Asked, flow: Flow): readonly Regular[] {
 }
 const sameSum = 0.02;
 
+/** In rials: whoever says "۵۰" hardly speaks of millions. */
+const leastClear = 500_000;
+
 /** The sum that was told, or what has to be asked. */
-function amountOf({ basis, slots }: Asked, { prices }: Usual, regular: Regular | undefined): number | Answer {
+function amountOf({ basis, slots }: Asked, { prices, isKnown }: Usual, regular: Regular | undefined): number | Answer {
   const { t, money } = basis;
   const [whole, each, count] = [slots.money(), slots.money('each'), slots.count()];
   const said = whole ?? each;
   if (!said) return regular?.rials ?? howMuch(basis);
   if (said.rials === null && said.perhaps.length === 0) return inForeignMoney(basis);
-  const sizes = sizesOf(said, regular ? [regular.rials] : prices);
+  // "موتور ۴۵ تومن": nobody knows what such a thing costs.
+  const isStrange = !regular && !isKnown && prices.length === 0 && (said.perhaps[0] ?? leastClear) < leastClear;
+  const sizes = isStrange ? said.perhaps : sizesOf(said, regular ? [regular.rials] : prices);
   const [size] = sizes as [number];
   if (sizes.length > 1) return whichSum(basis, sizes);
   if (whole) return size;
