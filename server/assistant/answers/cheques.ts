@@ -162,7 +162,7 @@ function ofMany({ basis }: Asked, cheques: readonly Chek[], isReceived: boolean)
 const byDay = (a: Chek, b: Chek) => dayNumber(a.tarikhSarRasid) - dayNumber(b.tarikhSarRasid);
 
 const cheque: Tell = (asked) => {
-  const { basis, form } = asked;
+  const { basis, form, slots } = asked;
   const { t } = basis;
   const all = basis.recordsOf('chek', Chek).toSorted(byDay);
   const found = meantIn(asked, all);
@@ -171,6 +171,20 @@ const cheque: Tell = (asked) => {
   const open = found.filter((one) => !isChequeSettled(one));
   const given = open.filter((one) => !isChequeReceived(one));
   const got = open.filter(isChequeReceived);
+  const period = slots.period('due') ?? slots.period('when', true);
+  const next = all.find((one) => !isChequeSettled(one) && dayNumber(one.tarikhSarRasid) >= dayNumber(basis.now));
+  if (period && found.length === 0 && next) {
+    const line = lineOf(basis, next);
+    return {
+      text: t(
+        `${period.name} چکی نداری. بعدی: ${line}.`,
+        `${period.name}: no cheque is due. Next: ${line}.`,
+        `${period.name}: لا شيك مستحقًا. التالي: ${line}.`,
+      ),
+      facts: { rials: 0, count: 0, day: next.tarikhSarRasid, rows: [] },
+      links: toList(basis),
+    };
+  }
   const none: Answer = {
     text: t('هیچ چکی باز نیست.', 'You have no open cheque.', 'لا شيك مفتوح لديك.'),
     facts: { rials: 0, count: 0, rows: [] },

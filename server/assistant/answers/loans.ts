@@ -130,12 +130,12 @@ function paidThen(asked: Asked, plan: Aghsat, facts: Facts): Answer {
     : '';
   const { name } = slots.period() ?? periodAround(now, 'month', basis.language);
   const none = t(
-    `نه، ${name} پرداختی برای «${plan.title}» ثبت نشده است.`,
-    `No. ${name}: no payment of “${plan.title}” is recorded.`,
-    `لا. ${name}: لم تُسجَّل دفعة من «${plan.title}».`,
+    `${name} پرداختی برای «${plan.title}» ثبت نشده است.`,
+    `${name}: no payment of “${plan.title}” is recorded.`,
+    `${name}: لم تُسجَّل دفعة من «${plan.title}».`,
   );
   return {
-    text: [none, before, nextOf(basis, plan, facts)].filter(Boolean).join(' '),
+    text: [none, lateOf(basis, facts), before, nextOf(basis, plan, facts)].filter(Boolean).join(' '),
     facts: { yes: false, ...(facts.next && { day: facts.next.date }), rows: [row] },
   };
 }
@@ -358,7 +358,7 @@ const cost: Tell = (asked) => {
   const { t, language } = basis;
   const found = only(asked, owed(basis), ({ title }) => title, 'plan');
   if (isAnswer(found)) return found;
-  const lines = found.flatMap((plan) => {
+  const all = found.flatMap((plan) => {
     const [lent, count] = [readAmount(plan.aghsatBanki?.mablaghVam), plan.aghsatBanki?.teadadAghsat ?? 0];
     const rate = readAmount(plan.aghsatBanki?.soodDarsad) || interestRateOf(lent, planTotal(plan), count);
     const interest = planTotal(plan) - lent;
@@ -380,6 +380,7 @@ const cost: Tell = (asked) => {
       ),
     };
   });
+  const lines = all.toSorted((a, b) => b.rials - a.rials);
   if (lines.length === 0)
     return {
       text: t('شرایط و سود این وام ثبت نشده است.', 'Its terms are not recorded.', 'شروطه غير مسجلة.'),

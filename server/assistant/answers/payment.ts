@@ -18,6 +18,7 @@ import { rulesCalled, rulesOfFlow } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../form.ts';
 import { dayOf, isAnswer, listed, missing, yesOrNo } from '../say.ts';
 import { periodAround } from '../slots/calendar.ts';
+import type { NamedKind } from '../slots/names.ts';
 
 const isOpenQuestion = /\.(?:paid|came)$/;
 
@@ -309,7 +310,11 @@ const dearer: Tell = (asked) => {
   const [rule, ...others] = rulesOf(asked);
   const said = rule?.title && others.length === 0 ? [{ slot: 'what' as const, said: rule.title }] : names;
   const found = entriesOf({ ...asked, slots: slots.with(said) });
-  if (isAnswer(found)) return found;
+  if (isAnswer(found)) {
+    // Of land and gold it is the worth that rises.
+    const isOf = (kind: NamedKind) => slots.all('what').some((one) => slots.named(one, kind).length > 0);
+    return isOf('belonging') ? asked.answerAs('asset.profit') : isOf('asset') ? asked.answerAs('price.change') : found;
+  }
   const { last, note } = found;
   const before = earlierOf(asked, found, now);
   if (!last || !before) {

@@ -208,7 +208,10 @@ const person: Tell = (asked) => {
           )
         : t(`روی هم ${total} بدهکاری:`, `You owe ${total} in all:`, `عليك ${total} إجمالًا:`);
   const ofThatSide = own.filter((one) => !/^ow(?:ed|ing)/.test(form) || one.rials > 0 === isOwed);
-  const day = ofThatSide.find(({ due }) => due)?.due;
+  const day = ofThatSide
+    .flatMap(({ due }) => due ?? [])
+    .toSorted((a, b) => +new Date(a) - +new Date(b))
+    .at(0);
   const lines = listed(own.map((one) => lineOf(basis, one)));
   return {
     text: [

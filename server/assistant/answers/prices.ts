@@ -33,7 +33,7 @@ const price: Tell = (asked) => {
       ? [...new Set(said.flatMap((one) => slots.named(one, 'asset').map(({ id }) => id)))]
       : usual.map(idOf);
   const links = [{ title: t('نمای بازار', 'Market view', 'عرض السوق'), route: '/app/price-board' }];
-  const period = slots.period();
+  const period = slots.period() ?? slots.period('when2');
   const then = period && (+period.to <= now ? dayLike(period, now, language) : +period.from);
   const isThen = then !== undefined && dayNumber(then) < dayNumber(now);
   const rows = ids.flatMap((id) => {

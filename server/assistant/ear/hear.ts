@@ -117,7 +117,7 @@ const longestTime = 6;
 const opensTime = /^(?:از|تا|بین|since|from|until|between|من|منذ)$/iu;
 /** What is summed up is always of some time. */
 const isOfSomeTime =
-  /^(?:spent(?!\.share)|earned(?!\.(?:wage|came|when|last))|moved|saved|due)\.|^(?:loans\.month|goal\.put|balance\.flow|d\.budget)$/;
+  /^(?:spent(?!\.share)|earned(?!\.(?:wage|came|when|last))|moved|saved|due)\.|^(?:cheque\.when|cheques\.given|loans\.month|goal\.put|balance\.flow|d\.budget)$/;
 
 /** A time that the ear passed over: "از سر برج تا حالا چقد پول بنزین دادم". One word alone may be said in passing. */
 function passedOver(text: string, words: readonly Part[], spans: readonly Span[]): Span | undefined {

@@ -43,6 +43,7 @@ const listed = (words: string): ReadonlySet<string> => new Set(words.trim().spli
 const beside = listed(`
   خرج هزینه پول خرید قیمت گرم قبض حساب کارت بانک وام قسط اقساط چک هدف بودجه قرض بدهی طلب حقوق
   سفر مسافرت trip سفرة رحلة و رو را ی از به برای مال the my our your s of for account card bank loan cheque goal budget money
+  instalment instalments installment installments payment payments
   بطاقة كارت كرت بنك مصرف مصروف شيك صك محل متجر قرض قسط فلوس مال حساب ميزانية هدف`);
 
 /** Words for all that comes, goes or is owned, and "at home". */
