@@ -68,7 +68,7 @@ const sheets: Readonly<Record<string, readonly (readonly string[])[]>> = {
   '/app/hoshdar': [['هشدار جدید'], ['دلار گران شد'], ['هشدار پیشنهادی']],
   '/app/reminders': [['افزودن یادآوری روزانه']],
   '/app/sync-center': [['بازنشانی']],
-  '/app/suggestions': [['ضروری یا دلخواه'], ['برنامهٔ ماهانه'], ['چک‌های']],
+  '/app/suggestions': [['ضروری یا دلخواه'], ['برنامه‌ی ماهانه'], ['چک‌های']],
 };
 
 const sheetsOn = (address: string) => sheets[address.replace(/[\da-f]{8}-[\da-f-]{27}/, ':id')] ?? [];

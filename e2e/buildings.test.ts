@@ -118,7 +118,7 @@ test('a repair is charged by area, declared, rejected, paid, and never looks set
   await rejection.getByRole('button', { name: 'رد پرداخت' }).click();
   await he.shows('شارژ پرداخت‌نشده‌ی شما');
   await declare(kaveh, he, 2);
-  await shares.getByRole('button', { name: 'تایید پرداخت' }).click();
+  await shares.getByRole('button', { name: 'تأیید پرداخت' }).click();
   await shares.getByText('پرداخت‌شده').waitFor();
   await narges.page.keyboard.press('Escape');
   await narges.page.getByRole('radio', { name: /^نمای کلی/ }).click();

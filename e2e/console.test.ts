@@ -60,7 +60,7 @@ test('the office lets a colleague in, widens what they may do, and closes their 
   const edit = sheet('ویرایش نقش');
   await allow(edit, 'currency_menu', 'ارزها', 'دیدن صفحه');
   await edit.getByRole('button', { name: 'ذخیره' }).click();
-  await theirs.press('بروزرسانی الان');
+  await theirs.press('به‌روزرسانی الان');
   await theirs.shows('۴ ابزار');
 
   await open('/app/admin/users');

@@ -88,7 +88,7 @@ test('a bill is split to the rial, paid back once, and never looks settled while
   await dinner.getByText('تبدیل به هزینه‌ی دنگ').click();
   await she.sheet('گروه دنگ').getByRole('option', { name: 'سفر شمال' }).click();
   await dinner.getByRole('button', { name: 'ذخیره‌ی هزینه‌ی دنگ' }).click();
-  await she.shows('هزینهٔ دنگ ساخته شد');
+  await she.shows('هزینه‌ی دنگ ساخته شد');
   expect(world.recordsOf(hers!, 'transaction')).toMatchObject([
     { mablagh: '12000', dongTransactionId: expect.any(String) },
   ]);

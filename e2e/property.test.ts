@@ -16,7 +16,7 @@ test('a flat keeps what it cost, and is worth what its surroundings say', async 
   const form = sheet('ملک جدید');
   await form.getByLabel('متراژ').fill('۸۵٫۵');
   await form.getByRole('button', { name: /^موقعیت/ }).click();
-  await page.getByPlaceholder('جستجوی استان، شهر یا محله…').fill('ونک');
+  await page.getByPlaceholder('جست‌وجوی استان، شهر یا محله…').fill('ونک');
   await press(/^ونک/);
   await shows('۳۵.۷۵۷۰۰، ۵۱.۴۱۰۰۰');
   await press('تأیید موقعیت');

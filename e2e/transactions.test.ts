@@ -74,7 +74,7 @@ test('tidying up, choosing many, deleting and taking back leave the phone and th
   // Without a network one gets its category, and the other is left as it is.
   await phone.goOffline();
   await press(/۲ تراکنشِ متفرقه/);
-  await press('یه دستهٔ دیگه');
+  await press('یه دسته‌ی دیگه');
   await page.getByRole('dialog', { name: 'دسته' }).getByRole('button', { name: 'تاکسی', exact: true }).click();
   await press('رد شو');
   await press('اعمالِ ۱ تغییر');

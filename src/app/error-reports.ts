@@ -24,7 +24,7 @@ async function tellMissingCode() {
     kind: 'info',
     icon: 'refresh',
     title: tr('نسخه‌ی تازه‌ی وارنو آماده است', 'A new version of Varnu is ready', 'إصدار جديد من وارنو جاهز'),
-    actionLabel: tr('بروزرسانی الان', 'Refresh now', 'تحديث الآن'),
+    actionLabel: tr('به‌روزرسانی الان', 'Refresh now', 'تحديث الآن'),
     onPress: () => location.reload(),
     duration: 12_000,
   });

@@ -61,7 +61,7 @@ const toolGroups: readonly ToolGroup[] = [
     tools: [
       tool('/users', 'group', 'کاربران', 'Users', 'المستخدمون'),
       tool('/roles', 'shield', 'نقش‌ها', 'Roles', 'الأدوار'),
-      tool('/verification-codes', 'password', 'کدهای تایید', 'Verification codes', 'رموز التحقق'),
+      tool('/verification-codes', 'password', 'کدهای تأیید', 'Verification codes', 'رموز التحقق'),
       tool('/contacts', 'contacts', 'مخاطبین', 'Contacts', 'جهات الاتصال'),
     ],
   },

@@ -40,7 +40,7 @@ export const syncedKinds = {
   currency: { record: Currency, label: ['ارز', 'Currency', 'عملة'], readOnly: true },
   'transaction-category': { record: TransactionCategory, label: ['دسته‌بندی', 'Category', 'تصنيف'] },
   'hesab-banki': { record: HesabBanki, label: ['حساب بانکی', 'Bank account', 'حساب بنكي'] },
-  'sms-sender': { record: SmsSender, label: ['فرستندهٔ پیامک', 'SMS sender', 'مرسل الرسائل'] },
+  'sms-sender': { record: SmsSender, label: ['فرستنده‌ی پیامک', 'SMS sender', 'مرسل الرسائل'] },
   contract: { record: Contract, label: ['مخاطب', 'Contact', 'جهة اتصال'] },
   transaction: { record: Transaction, label: ['تراکنش', 'Transaction', 'معاملة'] },
   daraei: { record: DaraeiKarbari, label: ['دارایی', 'Asset', 'أصل'] },

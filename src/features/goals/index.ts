@@ -50,7 +50,7 @@ export const feature: Feature = {
     {
       key: 'hadaf.plan',
       icon: 'event_note',
-      title: ['برنامهٔ ماهانهٔ هدف‌ها', 'Monthly plan for goals', 'الخطة الشهرية للأهداف'],
+      title: ['برنامه‌ی ماهانه‌ی هدف‌ها', 'Monthly plan for goals', 'الخطة الشهرية للأهداف'],
       permission: 'hadaf_update',
       ...openFirstOf(goalsWithoutPlanProvider, openGoalPlan),
     },

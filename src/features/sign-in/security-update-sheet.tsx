@@ -21,7 +21,7 @@ function SecurityUpdate({ onAnswer }: { onAnswer: (accepted: boolean) => void })
         <h2 className="text-title">{title}</h2>
         <p className="pb-8 text-body text-text-secondary">
           {t(
-            'دسترسی‌های شما تغییر کرد. برای اعمال تغییرات، صفحه باید بروزرسانی شود.',
+            'دسترسی‌های شما تغییر کرد. برای اعمال تغییرات، صفحه باید به‌روزرسانی شود.',
             'Your permissions changed. The page needs to refresh to apply the changes.',
             'تغيّرت صلاحياتك. يجب تحديث الصفحة لتطبيق التغييرات.',
           )}
@@ -29,7 +29,7 @@ function SecurityUpdate({ onAnswer }: { onAnswer: (accepted: boolean) => void })
         <AppButton
           fullWidth
           icon="refresh"
-          label={t('بروزرسانی الان', 'Refresh now', 'تحديث الآن')}
+          label={t('به‌روزرسانی الان', 'Refresh now', 'تحديث الآن')}
           onPress={() => onAnswer(true)}
         />
         <AppButton fullWidth label={t(...words.later)} onPress={() => onAnswer(false)} variant="ghost" />

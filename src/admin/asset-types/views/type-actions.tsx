@@ -78,7 +78,7 @@ async function fetchNow(type: OfficeAssetType) {
   try {
     await fetchPrice(type);
     tick('light');
-    showToast({ kind: 'success', title: tr('قیمت بروزرسانی شد', 'Price updated', 'تم تحديث السعر') });
+    showToast({ kind: 'success', title: tr('قیمت به‌روزرسانی شد', 'Price updated', 'تم تحديث السعر') });
   } catch (error) {
     showErrorToast(error);
   }

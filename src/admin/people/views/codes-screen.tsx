@@ -19,7 +19,7 @@ const scopeText = ({ scope }: SentCode, t: Texts) => {
 
 const chipOf = ({ used, verified }: SentCode, t: Texts) => {
   if (used) return [{ label: t('مصرف‌شده', 'Used', 'مستخدم') }];
-  return verified ? [{ label: t('تاییدشده', 'Verified', 'مُتحقَّق'), variant: 'success' } as const] : [];
+  return verified ? [{ label: t('تأییدشده', 'Verified', 'مُتحقَّق'), variant: 'success' } as const] : [];
 };
 
 const codes: StaffRecords<SentCode> = {

@@ -56,7 +56,7 @@ export const SizesAndStates = () => {
 export const FullWidth = () => {
   const t = useTexts();
   const long = t(
-    'ثبت تراکنش و رفتن به صفحهٔ بعدی بی‌درنگ',
+    'ثبت تراکنش و رفتن به صفحه‌ی بعدی بی‌درنگ',
     'Record the transaction and go to the next page at once',
     'تسجيل المعاملة والانتقال إلى الصفحة التالية فورًا',
   );

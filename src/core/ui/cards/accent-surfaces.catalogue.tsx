@@ -43,7 +43,7 @@ export const Buttons = () => {
   const t = useTexts();
   const label = t('ادامه', 'Continue', 'متابعة');
   const long = t(
-    'همهٔ تراکنش‌های این ماه را با هم مرتب کنیم و برویم سراغ ماه بعد',
+    'همه‌ی تراکنش‌های این ماه را با هم مرتب کنیم و برویم سراغ ماه بعد',
     'Tidy all transactions of this month together, then move on',
     'لنرتب كل معاملات هذا الشهر معًا ثم ننتقل إلى الشهر التالي',
   );

@@ -50,10 +50,10 @@ export const Hero = () => {
     <HeroCard seedColor="#7c3aed" onPress={press} label={t('کارنامه', 'Report card', 'بطاقة الأداء')}>
       <div className="flex flex-col gap-12">
         <p className="text-title">
-          {t('کارنامهٔ این ماه آماده است', 'This month’s report is ready', 'بطاقة هذا الشهر جاهزة')}
+          {t('کارنامه‌ی این ماه آماده است', 'This month’s report is ready', 'بطاقة هذا الشهر جاهزة')}
         </p>
         <StepProgressBar count={4} current={1} />
-        <SurfaceCard>{t('سه نکتهٔ تازه', 'Three new points', 'ثلاث نقاط جديدة')}</SurfaceCard>
+        <SurfaceCard>{t('سه نکته‌ی تازه', 'Three new points', 'ثلاث نقاط جديدة')}</SurfaceCard>
         <PrimaryButton
           id="toned-sheet"
           label={t('ببینیم', 'Show me', 'أرني')}
@@ -111,7 +111,7 @@ export const Cards = () => {
           primaryIcon="link"
           primaryLabel={t('بله، وصلش کن', 'Yes, link it', 'نعم، اربطها')}
           secondaryLabel={t('نه', 'No', 'لا')}
-          title={t('این تراکنش اجارهٔ این ماه بود؟', 'Was this the rent?', 'هل كانت هذه دفعة الإيجار؟')}
+          title={t('این تراکنش اجاره‌ی این ماه بود؟', 'Was this the rent?', 'هل كانت هذه دفعة الإيجار؟')}
         />
       ))}
       <div className="flex gap-12">
@@ -175,7 +175,7 @@ export const Explanation = () => {
     <ExplainButton
       explanation={{
         tone: 'ok',
-        text: t('هزینهٔ این ماه کمتر از میانگین است.', 'This month is below your average.', 'هذا الشهر أقل من معدلك.'),
+        text: t('هزینه‌ی این ماه کمتر از میانگین است.', 'This month is below your average.', 'هذا الشهر أقل من معدلك.'),
         rows: [
           { label: t('این ماه', 'This month', 'هذا الشهر'), value: t('۱۲ میلیون', '12M', '١٢ مليون') },
           { label: t('میانگین', 'Average', 'المعدل'), value: t('۱۵ میلیون', '15M', '١٥ مليون') },

@@ -33,7 +33,7 @@ export function IconField({ iconKey, onChanged, label, color }: IconFieldProps) 
         </span>
       }
       onPick={pick}
-      text={t('انتخاب آیکون', 'Choose icon', 'اختيار الأيقونة')}
+      text={t('انتخاب آیکن', 'Choose icon', 'اختيار الأيقونة')}
     />
   );
 }

@@ -26,9 +26,9 @@ function IconPickerSheet(props: IconPickerOptions & { onPicked: (key: string) =>
   const t = useTexts();
   const [query, setQuery] = useState('');
   const groups = findIcons(query);
-  const searchText = t('جست‌وجوی آیکون…', 'Search icon…', 'البحث عن أيقونة…');
+  const searchText = t('جست‌وجوی آیکن…', 'Search icon…', 'البحث عن أيقونة…');
   return (
-    <AppSheetFrame title={t('انتخاب آیکون', 'Choose icon', 'اختيار الأيقونة')}>
+    <AppSheetFrame title={t('انتخاب آیکن', 'Choose icon', 'اختيار الأيقونة')}>
       <SearchBox hint={searchText} onChanged={setQuery} value={query} />
       {groups.map(({ title, icons }) => (
         <section key={title[1]}>

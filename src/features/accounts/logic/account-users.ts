@@ -19,7 +19,7 @@ export const accountUsers = [
   {
     kind: 'sms-sender',
     keys: ['hesabBankiId'],
-    text: (t: Texts) => t('فرستندهٔ پیامک', 'SMS senders', 'مرسِل رسائل'),
+    text: (t: Texts) => t('فرستنده‌ی پیامک', 'SMS senders', 'مرسِل رسائل'),
   },
 ] as const;
 

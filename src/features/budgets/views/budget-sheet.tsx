@@ -73,7 +73,7 @@ export function BudgetSheet({ id, month }: BudgetSheetProps) {
             <AppButton
               fullWidth
               icon="route"
-              label={t('برنامهٔ برگشت', 'Recovery plan', 'خطة العودة')}
+              label={t('برنامه‌ی برگشت', 'Recovery plan', 'خطة العودة')}
               onPress={recover}
               variant="light"
             />

@@ -73,7 +73,7 @@ export const shareStatuses: Readonly<Record<ShareStatus, Look>> = {
     icon: 'error_outline',
   },
   waiting_confirmation: {
-    label: ['در انتظار تایید', 'Awaiting confirmation', 'في انتظار التأكيد'],
+    label: ['در انتظار تأیید', 'Awaiting confirmation', 'في انتظار التأكيد'],
     variant: 'warning',
     icon: 'schedule',
   },

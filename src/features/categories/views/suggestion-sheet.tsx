@@ -139,7 +139,7 @@ function SuggestionSheet({ suggestion }: { suggestion: CategorySuggestion }) {
                 `لديك ${count} معاملة «${keyword}» تحت «${sourceName}»؛ ننقل ${count} معاملة من «${sourceName}» إلى «${targetName}»؟`,
               )
             : t(
-                `${count} تراکنش «${keyword}» زیر «${sourceName}» داری؛ زیردستهٔ «${keyword}» زیرِ «${sourceName}» بسازیم و ببریمشون اونجا؟`,
+                `${count} تراکنش «${keyword}» زیر «${sourceName}» داری؛ زیردسته‌ی «${keyword}» زیرِ «${sourceName}» بسازیم و ببریمشون اونجا؟`,
                 `You have ${count} “${keyword}” transactions under “${sourceName}”; create the subcategory “${keyword}” under “${sourceName}” and move them there?`,
                 `لديك ${count} معاملة «${keyword}» تحت «${sourceName}»؛ ننشئ الفئة الفرعية «${keyword}» تحت «${sourceName}» وننقلها إليها؟`,
               )}

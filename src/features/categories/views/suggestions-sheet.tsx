@@ -108,12 +108,12 @@ function wordsOf(t: Texts, suggestion: CategorySuggestion, category: string, cou
         `Move ${count} transactions from “${category}” to “${target}”`,
         `نقل ${count} معاملة من «${category}» إلى «${target}»`,
       ),
-      detail: t(`واژهٔ «${keyword}»`, `Keyword “${keyword}”`, `الكلمة «${keyword}»`),
+      detail: t(`واژه‌ی «${keyword}»`, `Keyword “${keyword}”`, `الكلمة «${keyword}»`),
     };
   }
   return {
     title: t(
-      `زیردستهٔ «${keyword}» زیرِ «${category}»`,
+      `زیردسته‌ی «${keyword}» زیرِ «${category}»`,
       `Subcategory “${keyword}” under “${category}”`,
       `فئة فرعية «${keyword}» تحت «${category}»`,
     ),

@@ -48,7 +48,7 @@ export function PaymentSheet({ debt, payment, told }: PaymentSheetProps) {
   const isTooMuch = exceedsRemaining(amount, progress);
   const left = money.own(progress.remaining, currencyId);
   const tooMuch = t(
-    `از باقی‌ماندهٔ این رکورد (${left}) بیشتر است`,
+    `از باقی‌مانده‌ی این رکورد (${left}) بیشتر است`,
     `More than what is left on this record (${left})`,
     `أكثر مما تبقّى (${left})`,
   );

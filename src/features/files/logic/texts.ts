@@ -58,12 +58,12 @@ const texts = {
     add: ['افزودن تصویر رسید', 'Add receipt image', 'إضافة صورة إيصال'],
     attach: ['افزودن به تراکنش', 'Attach to transaction', 'إرفاق بالمعاملة'],
     beforeSaving: [
-      'تصویرها پس از ذخیرهٔ تراکنش آپلود می‌شوند.',
+      'تصویرها پس از ذخیره‌ی تراکنش آپلود می‌شوند.',
       'Images are uploaded after the transaction is saved.',
       'تُرفع الصور بعد حفظ العملية.',
     ],
     waitsForSaving: [
-      'هنوز آپلود نشده؛ با ذخیرهٔ تراکنش آپلود می‌شود',
+      'هنوز آپلود نشده؛ با ذخیره‌ی تراکنش آپلود می‌شود',
       'Not uploaded yet; uploads when you save',
       'لم يُرفع بعد؛ سيُرفع عند حفظ المعاملة',
     ],

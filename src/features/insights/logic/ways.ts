@@ -43,7 +43,7 @@ const recovery: Way = (insight, t) => {
   const category = textOf(categoryId) || evidenceOf(insight, 'category');
   if (!goal && !category) return plan(insight, t);
   const query = new URLSearchParams(goal ? { goal } : { category: category! });
-  return { label: t('برنامهٔ برگشت', 'Recovery plan', 'خطة العودة'), kind: `/app/plan/recovery?${query}` };
+  return { label: t('برنامه‌ی برگشت', 'Recovery plan', 'خطة العودة'), kind: `/app/plan/recovery?${query}` };
 };
 
 const ways: Readonly<Record<VarnuInsightCta, Way>> = {
@@ -77,7 +77,7 @@ const ways: Readonly<Record<VarnuInsightCta, Way>> = {
     const label = t('بگو چی بوده', 'Tell us what it was', 'أخبرنا ما كان');
     return payload ? { label, kind: 'sheet:c2c', payload } : undefined;
   },
-  karnameh: to('/app/eshterak/karnameh', 'کارنامهٔ وارنو', 'Varnu’s report card', 'حصيلة وارنو'),
+  karnameh: to('/app/eshterak/karnameh', 'کارنامه‌ی وارنو', 'Varnu’s report card', 'حصيلة وارنو'),
   tidy: to('/app/transactions/tidy', '۲ دقیقه مرتب‌سازی', '2-minute tidy-up', 'ترتيب في دقيقتين'),
   categories: to('/app/categories', 'جزئیات', 'Details', 'التفاصيل'),
   recovery,

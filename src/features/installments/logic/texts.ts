@@ -83,7 +83,7 @@ export function pressureText(t: Texts, language: AppLanguage, pressure: Installm
 export const customizeTitle = (t: Texts) => t('سفارشی‌سازی اقساط', 'Customise installments', 'تخصيص الأقساط');
 export const calendarTitle = (t: Texts) => t('تقویم اقساط', 'Installment calendar', 'تقويم الأقساط');
 export const reportTitle = (t: Texts) => t('گزارش اقساط', 'Installments report', 'تقرير الأقساط');
-export const yearTitle = (t: Texts) => t('جمع‌بندی سالانهٔ اقساط', 'Yearly installments summary', 'ملخص الأقساط السنوي');
+export const yearTitle = (t: Texts) => t('جمع‌بندی سالانه‌ی اقساط', 'Yearly installments summary', 'ملخص الأقساط السنوي');
 export const exportText = (t: Texts) => t(...words.export);
 export const rateQuestionText = (t: Texts) =>
   t(
@@ -106,7 +106,7 @@ export const typeText = (t: Texts, aghsatType: string) =>
     ? t('وام بانکی', 'Bank loan', 'قرض بنكي')
     : t('خرید قسطی', 'Installment purchase', 'شراء بالتقسيط');
 export const totalLeftText = (t: Texts) =>
-  t('ماندهٔ کل تا تسویه', 'Total remaining until settlement', 'إجمالي المتبقي حتى التسوية');
+  t('مانده‌ی کل تا تسویه', 'Total remaining until settlement', 'إجمالي المتبقي حتى التسوية');
 export const paymentCountText = (t: Texts, count: number) =>
   t(`${count} پرداخت`, count === 1 ? '1 payment' : `${count} payments`, `${count} دفعات`);
 /** How much of a plan is paid, in installments or, without a number of them, in payments. */

@@ -53,7 +53,7 @@ export const laterStartText = ({ startsOnLoanDate, comparisonStart }: LoanUnitMe
 export const inUnitTitle = (t: Texts, unit: string, isDone: boolean) =>
   isDone
     ? t(
-        `کارنامهٔ این وام به حساب ${unit}`,
+        `کارنامه‌ی این وام به حساب ${unit}`,
         `This loan in hindsight, measured in ${unit}`,
         `حصيلة هذا القرض بحساب ${unit}`,
       )

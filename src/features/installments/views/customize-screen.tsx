@@ -174,7 +174,7 @@ function ViewMode() {
       isSimple: false,
       title: t('کامل', 'Full', 'كامل'),
       description: t(
-        'همهٔ کارت‌ها و تحلیل‌ها؛ هر کدام را پایین‌تر می‌توانی خاموش کنی.',
+        'همه‌ی کارت‌ها و تحلیل‌ها؛ هر کدام را پایین‌تر می‌توانی خاموش کنی.',
         'All cards and analyses; switch any of them off below.',
         'كل البطاقات والتحليلات؛ يمكنك إيقاف أي منها أدناه.',
       ),
@@ -218,7 +218,7 @@ function PageOrder() {
     <TitledCard
       icon="swap_vert"
       subtitle={t(
-        'با کشیدن جابه‌جا کن. خلاصهٔ بالای صفحه و فهرست وام‌ها سر جایشان می‌مانند.',
+        'با کشیدن جابه‌جا کن. خلاصه‌ی بالای صفحه و فهرست وام‌ها سر جایشان می‌مانند.',
         'Drag to reorder. The summary on top and the loan list stay in place.',
         'اسحب لإعادة الترتيب. يبقى الملخص في الأعلى وقائمة القروض في مكانهما.',
       )}

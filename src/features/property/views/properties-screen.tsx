@@ -34,7 +34,7 @@ export function PropertiesScreen() {
     <AppPinnedHeaderPage
       onSearchChanged={setSearch}
       ref={header}
-      searchHint={properties?.length ? t('جستجوی ملک…', 'Search properties…', 'البحث عن عقار…') : undefined}
+      searchHint={properties?.length ? t('جست‌وجوی ملک…', 'Search properties…', 'البحث عن عقار…') : undefined}
       title={t('املاک', 'Property', 'العقارات')}
     >
       <SyncedContent>
@@ -94,9 +94,13 @@ function Properties({ properties, search, onClearSearch }: PropertiesProps) {
           )}
           {found.length === 0 && (
             <EmptyStateView
-              actionLabel={t('پاک کردن جستجو', 'Clear search', 'مسح البحث')}
+              actionLabel={t('پاک کردن جست‌وجو', 'Clear search', 'مسح البحث')}
               icon="search_off"
-              message={t('جستجوی خود را تغییر دهید یا پاک کنید.', 'Change or clear your search.', 'غيّر بحثك أو امسحه.')}
+              message={t(
+                'جست‌وجوی خود را تغییر دهید یا پاک کنید.',
+                'Change or clear your search.',
+                'غيّر بحثك أو امسحه.',
+              )}
               onAction={onClearSearch}
               title={t('ملکی یافت نشد', 'No property found', 'لم يُعثر على عقار')}
             />

@@ -37,7 +37,7 @@ function RuleDetailSheet({ id }: { id: string }) {
         <RuleDetails rule={rule} />
       ) : (
         <p className="py-24 text-center text-body text-text-muted">
-          {t('قاعدهٔ حذف‌شده', 'Deleted rule', 'قاعدة محذوفة')}
+          {t('قاعده‌ی حذف‌شده', 'Deleted rule', 'قاعدة محذوفة')}
         </p>
       )}
     </AppSheetFrame>

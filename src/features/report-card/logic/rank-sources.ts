@@ -46,7 +46,7 @@ const sources: Readonly<Record<string, Source>> = {
   },
   goal_milestone: {
     icon: 'outlined_flag',
-    label: ['مرحلهٔ هدفِ تأییدشده', 'Verified goal milestone', 'مرحلة هدف مؤكدة'],
+    label: ['مرحله‌ی هدفِ تأییدشده', 'Verified goal milestone', 'مرحلة هدف مؤكدة'],
     route: '/app/hadaf',
   },
   emergency_fund: {

@@ -155,7 +155,11 @@ function Lines({ report: { lines } }: { report: MonthReport }) {
             'When Varnu actually does something for you — like recording a transaction from a bank SMS or reminding you of a due date early — you’ll see it here. We never make up numbers.',
             'عندما يفعل وارنو شيئًا لك فعلًا — كتسجيل معاملة من رسالة البنك أو تذكيرك بموعد مبكرًا — ستراه هنا. لا نضع أرقامًا مختلقة.',
           )}
-          title={t('کارنامهٔ این ماه هنوز خالیه', 'This month’s report is still empty', 'حصيلة هذا الشهر ما زالت فارغة')}
+          title={t(
+            'کارنامه‌ی این ماه هنوز خالیه',
+            'This month’s report is still empty',
+            'حصيلة هذا الشهر ما زالت فارغة',
+          )}
         />
       </div>
     );

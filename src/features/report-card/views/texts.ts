@@ -1,3 +1,3 @@
 import type { Texts } from '#core/model/language.ts';
 
-export const reportCardTitle = (t: Texts): string => t('کارنامهٔ وارنو', 'Varnu’s report card', 'حصيلة وارنو');
+export const reportCardTitle = (t: Texts): string => t('کارنامه‌ی وارنو', 'Varnu’s report card', 'حصيلة وارنو');

@@ -21,8 +21,8 @@ const figures = (kind: StoryRangeKind, offset = 0, list = records) =>
   judged(figuresOfPeriod(list, amountOf, periodOf({ kind, offset }, today), today), list);
 
 test.each([
-  ['week', 0, [5, 11], 'هفتهٔ ۵–۱۱ دی'],
-  ['week', -1, [28, 4], 'هفتهٔ ۲۸ آذر – ۴ دی'],
+  ['week', 0, [5, 11], 'هفته‌ی ۵–۱۱ دی'],
+  ['week', -1, [28, 4], 'هفته‌ی ۲۸ آذر – ۴ دی'],
   ['month', -10, [1, 29], 'اسفند ۱۴۰۴'],
   ['last3', -4, [1, 30], 'آبان ۱۴۰۵ تا دی ۱۴۰۵'],
   ['yearToDate', 0, [1, 30], 'فروردین ۱۴۰۵ تا دی ۱۴۰۵'],
@@ -34,7 +34,7 @@ test.each([
 
 test('a week may cross the turn of the year, and what follows several months is the next whole one', () => {
   const newYear = periodOf({ kind: 'week', offset: 0 }, jalaliToDate(1406, 1, 1));
-  expect(periodCaption(newYear, 'fa')).toBe('هفتهٔ ۲۹ اسفند – ۶ فروردین');
+  expect(periodCaption(newYear, 'fa')).toBe('هفته‌ی ۲۹ اسفند – ۶ فروردین');
   // The yearbook of the new year is that of all the old one.
   expect(periodOf({ kind: 'last12', offset: -1 }, jalaliToDate(1406, 1, 1))).toMatchObject({
     start: { year: 1405, month: 1, day: 1 },

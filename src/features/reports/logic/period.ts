@@ -97,7 +97,7 @@ export function periodCaption(period: StoryPeriod, language: AppLanguage): strin
   const t = textsIn[language];
   if (period.kind === 'week') {
     const days = weekDaysText(period, language);
-    return t(`هفتهٔ ${days}`, `Week of ${days}`, `أسبوع ${days}`);
+    return t(`هفته‌ی ${days}`, `Week of ${days}`, `أسبوع ${days}`);
   }
   const { start, end } = period;
   const [from, to] = [start, end].map((day) => formatJalaliMonthYear(day, language));

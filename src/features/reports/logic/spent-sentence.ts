@@ -20,7 +20,7 @@ function timeOf({ period, months, isThisYear }: JudgedFigures, { language }: Wor
   const t = textsIn[language];
   if (period.kind === 'week') {
     const days = weekDaysText(period, language);
-    return t(`هفتهٔ ${days}`, `In the week of ${days}`, `في أسبوع ${days}`);
+    return t(`هفته‌ی ${days}`, `In the week of ${days}`, `في أسبوع ${days}`);
   }
   const [first, last] = [months[0]!, months.at(-1)!].map((month) =>
     isThisYear ? jalaliMonthName(month.month, language) : formatJalaliMonthYear(month, language),

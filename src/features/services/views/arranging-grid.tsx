@@ -137,7 +137,7 @@ export function ArrangingGrid({ sections, bar, onArranged }: ArrangingGridProps)
         {barTiles.map((route) => tileOf(route, 'bar'))}
       </ul>
       <hr className="mb-8 border-divider" />
-      <SectionLabel>{t('همهٔ خدمات', 'All services', 'كل الخدمات')}</SectionLabel>
+      <SectionLabel>{t('همه‌ی خدمات', 'All services', 'كل الخدمات')}</SectionLabel>
       <ul className="relative" style={{ height: heightOf(Math.ceil(sections.length / columns)) }}>
         {before.order.map((route) => tileOf(route, 'order'))}
       </ul>

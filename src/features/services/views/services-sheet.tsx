@@ -89,7 +89,7 @@ function ServicesSheet() {
             <SectionLabel>{t('پرکاربرد', 'Frequently used', 'الأكثر استخدامًا')}</SectionLabel>
             <ServiceGrid onOpen={openSection} sections={frequentlyUsed(sections, uses)} />
             <hr className="my-8 border-divider" />
-            <SectionLabel>{t('همهٔ خدمات', 'All services', 'كل الخدمات')}</SectionLabel>
+            <SectionLabel>{t('همه‌ی خدمات', 'All services', 'كل الخدمات')}</SectionLabel>
             <ServiceGrid onOpen={openSection} sections={sections} />
             <div className="pt-12">
               <LinkRow

@@ -122,7 +122,7 @@ export function sanityText(t: Texts, kind: SanityKind, type: string, usualName =
       return t('انگار یه صفر اضافه داره', 'Looks like an extra zero', 'يبدو أن فيه صفرًا زائدًا');
     case 'amount_outlier':
       return t(
-        'این مبلغ با همیشهٔ این دسته خیلی فرق داره',
+        'این مبلغ با همیشه‌ی این دسته خیلی فرق داره',
         'This amount is far from your usual for this category',
         'هذا المبلغ بعيد جدًا عن المعتاد لهذه الفئة',
       );

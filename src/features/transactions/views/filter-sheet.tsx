@@ -46,7 +46,7 @@ function TransactionFilterSheet({ initialFilter, onApply }: TransactionFilterShe
   return (
     <FilterSheetFrame onApply={() => onApply(filter)} onClear={() => setFilter(everyTransaction)}>
       {(filter.from || filter.to) && (
-        <Section title={t('بازهٔ زمانی', 'Date range', 'النطاق الزمني')}>
+        <Section title={t('بازه‌ی زمانی', 'Date range', 'النطاق الزمني')}>
           <DateRange filter={filter} onClear={() => change({ from: null, to: null })} />
         </Section>
       )}

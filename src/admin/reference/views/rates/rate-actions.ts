@@ -21,7 +21,7 @@ export async function showRateActions(rate: CurrencyRate) {
         key: 'fetch',
         icon: 'cloud_download',
         tone: 'primary',
-        label: tr('بروزرسانی قیمت', 'Update the price', 'تحديث السعر'),
+        label: tr('به‌روزرسانی قیمت', 'Update the price', 'تحديث السعر'),
       },
     allows('currency_rate_update') && { key: 'edit', icon: 'edit', tone: 'info', label: tr(...words.edit) },
     allows('currency_rate_delete') && {
@@ -46,11 +46,11 @@ async function fetchRate({ id }: CurrencyRate) {
   try {
     await afterChange(rates.table, post(accepted, apiPath`/admin/currency-rate/fetch/${id}`));
     tick('light');
-    showToast({ kind: 'success', title: tr('قیمت بروزرسانی شد', 'Price updated', 'تم تحديث السعر') });
+    showToast({ kind: 'success', title: tr('قیمت به‌روزرسانی شد', 'Price updated', 'تم تحديث السعر') });
   } catch {
     showToast({
       kind: 'danger',
-      title: tr('بروزرسانی قیمت ناموفق بود', 'The price could not be updated', 'تعذّر تحديث السعر'),
+      title: tr('به‌روزرسانی قیمت ناموفق بود', 'The price could not be updated', 'تعذّر تحديث السعر'),
     });
   }
 }

@@ -1,7 +1,7 @@
 // Of goals, budgets and what is kept for bad times.
 import type { Sentences } from './sentences.ts';
 
-const recovery = ['برنامهٔ برگشت رو ببین', 'See the recovery plan', 'اعرض خطة العودة'] as const;
+const recovery = ['برنامه‌ی برگشت رو ببین', 'See the recovery plan', 'اعرض خطة العودة'] as const;
 
 export const planSentences = {
   'ins.budget.off_track': [

@@ -71,7 +71,7 @@ export function Allocation({ holdings, kinds }: AllocationProps) {
           onPress={() => show(null)}
         >
           <Icon name="arrow_back" size={16} />
-          {t('همهٔ دسته‌ها', 'All categories', 'كل الفئات')}
+          {t('همه‌ی دسته‌ها', 'All categories', 'كل الفئات')}
           <span className="ps-4 text-text">{t(...assetKindLabels[kind!])}</span>
         </Button>
       )}

@@ -88,7 +88,7 @@ export function CompositionCard({ onKind }: { onKind: (kind: AssetKind) => void 
             />
             <AppButton
               icon="chevron_right"
-              label={t('همهٔ سبد', 'Whole portfolio', 'كل المحفظة')}
+              label={t('همه‌ی سبد', 'Whole portfolio', 'كل المحفظة')}
               onPress={() => setKind(null)}
               size="xs"
               variant="light"
@@ -186,7 +186,7 @@ function AllSharesSheet({ shares, lookOf, onOpen }: AllSharesSheetProps) {
   const money = useMoney();
   const whole = shares.reduce((sum, { value }) => sum + value, 0);
   return (
-    <AppSheetFrame title={t('همهٔ سهم‌ها', 'All shares', 'كل الحصص')}>
+    <AppSheetFrame title={t('همه‌ی سهم‌ها', 'All shares', 'كل الحصص')}>
       <ul className="flex flex-col gap-12">
         {shares.map((share) => {
           const look = lookOf(share);

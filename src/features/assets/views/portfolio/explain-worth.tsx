@@ -97,7 +97,7 @@ function WorthSheet({ portfolio, completeness, change, windowName, needsAttentio
                 `${share(coverage)} من قيمة محفظتك لديها بيانات كاملة؛ والباقي محسوب بما أدخلته بنفسك.`,
               )
             : t(
-                `همهٔ ${assets} دارایی‌ات قیمت روز و بهای خرید دارند؛ این عدد کامل است.`,
+                `همه‌ی ${assets} دارایی‌ات قیمت روز و بهای خرید دارند؛ این عدد کامل است.`,
                 `All ${assets} of your assets have a current price and a purchase cost; this number is complete.`,
                 `كل أصولك الـ${assets} لها سعر حالي وسعر شراء؛ هذا الرقم كامل.`,
               )

@@ -179,7 +179,7 @@ function MissingCosts({ count }: { count: number }) {
         <span className="block text-body-large font-bold">{profitText(t)}</span>
         <span className="block text-caption text-text-muted">
           {t(
-            `برای محاسبهٔ سود، بهای خرید ${count} دارایی را ثبت کن`,
+            `برای محاسبه‌ی سود، بهای خرید ${count} دارایی را ثبت کن`,
             `To calculate profit, add the purchase cost of ${count} assets`,
             `لحساب الربح، سجّل سعر شراء ${count} من الأصول`,
           )}

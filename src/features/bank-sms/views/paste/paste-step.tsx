@@ -161,7 +161,7 @@ function Example() {
   const t = useTexts();
   return (
     <ShadowPanel>
-      <p className="text-caption font-bold">{t('نمونهٔ پیامک بانکی', 'Example bank SMS', 'مثال على رسالة بنكية')}</p>
+      <p className="text-caption font-bold">{t('نمونه‌ی پیامک بانکی', 'Example bank SMS', 'مثال على رسالة بنكية')}</p>
       <p className="pt-6 text-caption whitespace-pre-line opacity-85">
         {t(
           'برداشت از حساب شما\nمبلغ: ۱٬۲۰۰٬۰۰۰ ریال\nمانده: ۵٬۴۰۰٬۰۰۰',

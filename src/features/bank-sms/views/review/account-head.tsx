@@ -92,7 +92,7 @@ export function AccountBalances({ accountId, messages, counted, review, opening,
           <SwitchRow
             onChanged={() => opening.flip([accountId])}
             subtitle={t(
-              `موجودیِ حساب پیش از اولین پیامک (${firstDay})؛ روشنش کنی، موجودیِ اولیهٔ حساب می‌شه.`,
+              `موجودیِ حساب پیش از اولین پیامک (${firstDay})؛ روشنش کنی، موجودیِ اولیه‌ی حساب می‌شه.`,
               `The balance before the first SMS (${firstDay}); turn on to use it as the account’s opening balance.`,
               `الرصيد قبل أول رسالة (${firstDay})؛ فعّله ليصبح الرصيد الافتتاحي للحساب.`,
             )}

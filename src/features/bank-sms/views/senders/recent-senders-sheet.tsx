@@ -30,7 +30,7 @@ function RecentSenders() {
   return (
     <div className="flex flex-col gap-12">
       <SearchBox
-        hint={t('جستجو در پیامک‌ها', 'Search messages', 'البحث في الرسائل')}
+        hint={t('جست‌وجو در پیامک‌ها', 'Search messages', 'البحث في الرسائل')}
         onChanged={setQuery}
         value={query}
       />

@@ -59,7 +59,7 @@ export function SharesSheet({ buildingId, transaction: { id: transactionId, cate
   );
 }
 
-const confirmText = () => tr('تایید پرداخت', 'Confirm payment', 'تأكيد الدفع');
+const confirmText = () => tr('تأیید پرداخت', 'Confirm payment', 'تأكيد الدفع');
 
 function ConfirmAll({ awaiting, of }: { awaiting: readonly UnitShare[]; of: Reviewed }) {
   const t = useTexts();

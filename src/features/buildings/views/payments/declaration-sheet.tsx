@@ -60,7 +60,7 @@ export function DeclarationSheet({ opened }: { opened: readonly DeclaredShare[] 
       kind: 'success',
       icon: 'check',
       title: t(
-        'پرداخت شما ثبت شد و برای تایید به مدیر اطلاع داده شد.',
+        'پرداخت شما ثبت شد و برای تأیید به مدیر اطلاع داده شد.',
         'Your payment was recorded and the manager was notified for confirmation.',
         'تم تسجيل دفعتك وإبلاغ المدير للتأكيد.',
       ),

@@ -111,7 +111,7 @@ function PaymentHistory({ payments, nameOfMember }: PaymentHistoryProps) {
   const language = useLanguage();
   const rials = usePlainRials();
   return (
-    <TitledCard icon="history" title={t('تاریخچهٔ پرداخت‌ها', 'Payment history', 'سجل الدفعات')}>
+    <TitledCard icon="history" title={t('تاریخچه‌ی پرداخت‌ها', 'Payment history', 'سجل الدفعات')}>
       <ul className="flex flex-col gap-12">
         {payments.map((payment, index) => {
           const date = dateOf(payment);

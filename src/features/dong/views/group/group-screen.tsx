@@ -54,7 +54,7 @@ function celebrate() {
     icon: 'celebration',
     title: `${tr('حساب صاف شد', 'All settled up', 'تمت التسوية بالكامل')} 🎉`,
     subtitle: tr(
-      'همهٔ اعضای این دنگ تسویه شدند',
+      'همه‌ی اعضای این دنگ تسویه شدند',
       'Everyone in this group is settled',
       'تمت تسوية جميع أعضاء هذه المجموعة',
     ),

@@ -14,7 +14,7 @@ export async function splitTransactions(transactions: readonly Transaction[]): P
   const expenses = transactions.filter(canBeSplit);
   if (expenses.length === 0) {
     const title = tr(
-      'هزینهٔ قابل‌تبدیلی انتخاب نشده است',
+      'هزینه‌ی قابل‌تبدیلی انتخاب نشده است',
       'No convertible expense selected',
       'لم يتم تحديد مصروف قابل للتحويل',
     );
@@ -111,4 +111,4 @@ export async function tellOfLeftShares(deleted: readonly Transaction[]): Promise
 }
 
 const tellSplit = () =>
-  showToast({ kind: 'success', title: tr('هزینهٔ دنگ ساخته شد', 'Dong expense created', 'تم إنشاء مصروف الدونغ') });
+  showToast({ kind: 'success', title: tr('هزینه‌ی دنگ ساخته شد', 'Dong expense created', 'تم إنشاء مصروف الدونغ') });

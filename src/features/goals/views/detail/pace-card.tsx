@@ -75,7 +75,7 @@ function Forecast({ goal, pace }: { goal: Hadaf; pace: GoalPace }) {
           <AppButton
             fullWidth
             icon="route"
-            label={t('برنامهٔ برگشت', 'Recovery plan', 'خطة العودة')}
+            label={t('برنامه‌ی برگشت', 'Recovery plan', 'خطة العودة')}
             onPress={() => void pushRoute(`/app/plan/recovery?goal=${encodeURIComponent(goal.id)}`)}
             variant="light"
           />

@@ -19,7 +19,7 @@ export function usePageActions(): readonly ToolbarAction[] {
   const actions: readonly (ToolbarAction | false)[] = [
     hasPlan && {
       icon: 'event_note',
-      label: t('برنامهٔ این ماه', 'This month’s plan', 'خطة هذا الشهر'),
+      label: t('برنامه‌ی این ماه', 'This month’s plan', 'خطة هذا الشهر'),
       onPress: () => void pushRoute('/app/plan'),
     },
     hasPlan && {

@@ -35,7 +35,7 @@ export function NewGoalScreen() {
         <>
           <p className="pb-14 text-body text-text-muted">
             {t(
-              'یکی رو انتخاب کن؛ با چند سؤالِ کوتاه، برنامهٔ واقعی‌اش رو از پس‌اندازِ خودت می‌سازیم.',
+              'یکی رو انتخاب کن؛ با چند سؤالِ کوتاه، برنامه‌ی واقعی‌اش رو از پس‌اندازِ خودت می‌سازیم.',
               'Pick one; a few short questions and we build a real plan from your own savings.',
               'اختر واحدًا؛ ببضعة أسئلة قصيرة نبني خطة واقعية من مدخراتك.',
             )}

@@ -272,7 +272,7 @@ function RealCost({ measured: { plan, unit, measure } }: { measured: MeasuredPla
       icon="percent"
       meaning={isGain ? 'success' : 'danger'}
       text={t(
-        'اگر امروز تسویه کنی، با حساب همهٔ پرداخت‌هایت',
+        'اگر امروز تسویه کنی، با حساب همه‌ی پرداخت‌هایت',
         'If you settle today, counting every payment you made',
         'إذا سددت اليوم، مع احتساب كل دفعاتك',
       )}
@@ -414,7 +414,7 @@ function PriceNotes({ measured, isBrief }: { measured: MeasuredPlan; isBrief: bo
         {!isBrief && (
           <p>
             {t(
-              'بر پایهٔ قیمت‌های ثبت‌شده است، نه پیش‌بینی.',
+              'بر پایه‌ی قیمت‌های ثبت‌شده است، نه پیش‌بینی.',
               'Based on recorded prices, not a forecast.',
               'يعتمد على أسعار مسجّلة، وليس توقّعًا.',
             )}

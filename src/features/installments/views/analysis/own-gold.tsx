@@ -85,19 +85,19 @@ function KeepOrSettle({ measured: { measure }, yearlyRate }: { measured: Measure
       <p>
         {result.verdict === 'holdBetter'
           ? t(
-              `از روز وام، طلا سالی ${growth} رشد کرده و سود مؤثر وامت سالی ${rate} است؛ با این تاریخچه، نگه‌داشتن طلا از تسویهٔ زودتر به‌صرفه‌تر بوده.`,
+              `از روز وام، طلا سالی ${growth} رشد کرده و سود مؤثر وامت سالی ${rate} است؛ با این تاریخچه، نگه‌داشتن طلا از تسویه‌ی زودتر به‌صرفه‌تر بوده.`,
               `Since the loan, gold grew ${growth} a year while your loan costs ${rate} a year effective; on this history, holding gold beat settling early.`,
               `منذ القرض نما الذهب ${growth} سنويًا بينما كلفة قرضك الفعلية ${rate} سنويًا؛ وفق هذا التاريخ كان الاحتفاظ بالذهب أفضل من السداد المبكر.`,
             )
           : t(
-              `از روز وام، طلا سالی ${growth} رشد کرده و سود مؤثر وامت سالی ${rate} است؛ با این تاریخچه، تسویهٔ زودتر به‌صرفه‌تر بوده.`,
+              `از روز وام، طلا سالی ${growth} رشد کرده و سود مؤثر وامت سالی ${rate} است؛ با این تاریخچه، تسویه‌ی زودتر به‌صرفه‌تر بوده.`,
               `Since the loan, gold grew ${growth} a year while your loan costs ${rate} a year effective; on this history, settling early would have been better.`,
               `منذ القرض نما الذهب ${growth} سنويًا بينما كلفة قرضك الفعلية ${rate} سنويًا؛ وفق هذا التاريخ كان السداد المبكر أفضل.`,
             )}
       </p>
       <p className="text-caption text-text-muted">
         {t(
-          'این مقایسه به گذشته نگاه می‌کند و توصیهٔ سرمایه‌گذاری نیست.',
+          'این مقایسه به گذشته نگاه می‌کند و توصیه‌ی سرمایه‌گذاری نیست.',
           'This looks at the past and is not investment advice.',
           'هذه المقارنة تنظر إلى الماضي وليست نصيحة استثمارية.',
         )}

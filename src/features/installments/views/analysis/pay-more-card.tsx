@@ -32,7 +32,7 @@ export function PayMoreCard({ plan, today }: { plan: Aghsat; today: number }) {
           <PayMore plan={plan} today={today} />
           <p className="text-caption text-text-muted">
             {t(
-              'تخمین است؛ عدد قطعی را بانک می‌دهد. بعضی بانک‌ها جریمهٔ تسویهٔ زودهنگام هم دارند.',
+              'تخمین است؛ عدد قطعی را بانک می‌دهد. بعضی بانک‌ها جریمه‌ی تسویه‌ی زودهنگام هم دارند.',
               'An estimate — only your bank gives the exact figure. Some banks also charge an early-settlement fee.',
               'تقدير فقط؛ الرقم الدقيق لدى البنك. بعض البنوك تفرض أيضًا رسوم سداد مبكر.',
             )}

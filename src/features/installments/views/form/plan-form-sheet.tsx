@@ -71,7 +71,7 @@ export function PlanFormSheet({ plan, isNew }: PlanFormSheetProps) {
           builder: () => <AmountPage {...page} hasAccounts={hasAccounts} />,
         },
         {
-          title: t('برنامهٔ پرداخت', 'Payment plan', 'خطة السداد'),
+          title: t('برنامه‌ی پرداخت', 'Payment plan', 'خطة السداد'),
           subtitle: form.isLoan
             ? t('جزئیاتِ اقساط و سررسید', 'Installments and due dates', 'تفاصيل الأقساط والاستحقاق')
             : t('طرفِ حساب و یادآور', 'Who it is with, and a reminder', 'مع من هو، وتذكير'),

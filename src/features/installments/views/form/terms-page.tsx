@@ -134,7 +134,7 @@ function EachField({ form, onChanged }: FormPageProps) {
           'Manual amount: the remainder lands on the last installment',
           'مبلغ يدوي؛ يُضاف الباقي إلى القسط الأخير',
         )
-      : t('محاسبهٔ خودکار', 'Auto-calculated', 'حساب تلقائي');
+      : t('محاسبه‌ی خودکار', 'Auto-calculated', 'حساب تلقائي');
   return (
     <MoneyField
       currencyId={form.currencyId}

@@ -48,7 +48,7 @@ type Filter = 'all' | 'week' | 'overdue';
 
 const filterText: Readonly<Record<Filter, (t: Texts) => string>> = {
   all: (t) => t(...words.all),
-  week: (t) => t('هفتهٔ آینده', 'Next week', 'الأسبوع القادم'),
+  week: (t) => t('هفته‌ی آینده', 'Next week', 'الأسبوع القادم'),
   overdue: overdueText,
 };
 

@@ -85,7 +85,11 @@ export function PaymentSheet({ plan }: { plan: Aghsat }) {
             label={amountLabel}
             note={
               exceeds
-                ? t('مبلغ بیش از ماندهٔ قسط است', 'Amount exceeds the remaining balance', 'المبلغ يتجاوز الرصيد المتبقي')
+                ? t(
+                    'مبلغ بیش از مانده‌ی قسط است',
+                    'Amount exceeds the remaining balance',
+                    'المبلغ يتجاوز الرصيد المتبقي',
+                  )
                 : null
             }
             onChanged={(typed) => change({ amount: typed })}

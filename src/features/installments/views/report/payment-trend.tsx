@@ -32,7 +32,7 @@ export function PaymentTrend({ coversAll }: { coversAll: boolean }) {
     <TitledCard
       icon="show_chart"
       title={t('روندِ پرداختِ ماهانه', 'Monthly payment trend', 'اتجاه الدفع الشهري')}
-      trailing={coversAll && <StatusChip label={t('همهٔ وام‌ها', 'All loans', 'كل القروض')} />}
+      trailing={coversAll && <StatusChip label={t('همه‌ی وام‌ها', 'All loans', 'كل القروض')} />}
     >
       {count === 0 ? (
         <p className="py-12 text-center text-body text-text-secondary">{noPaymentsText(t)}</p>

@@ -53,7 +53,7 @@ export function LoanSimulatorSheet() {
           <AppCard raised={false} variant={cardOf[pressureLevelOf(after)]}>
             <div className="flex flex-col gap-10 text-body">
               <p className="font-bold">
-                {t('قسط ماهانهٔ این وام: ', 'Monthly installment of this loan: ', 'القسط الشهري لهذا القرض: ')}
+                {t('قسط ماهانه‌ی این وام: ', 'Monthly installment of this loan: ', 'القسط الشهري لهذا القرض: ')}
                 {money.own(estimate.monthly, currencyId)}
               </p>
               <p className="font-black">

@@ -121,7 +121,7 @@ function Verdict({ cost }: { cost: PurchaseCost }) {
         <p className="flex items-end justify-between gap-8">
           <span>
             <span className="block text-caption text-text-secondary">
-              {t('سود سالانهٔ واقعی', 'Real annual interest', 'الفائدة السنوية الحقيقية')}
+              {t('سود سالانه‌ی واقعی', 'Real annual interest', 'الفائدة السنوية الحقيقية')}
             </span>
             <span className="text-headline font-black">{rate}</span>
           </span>
@@ -131,7 +131,7 @@ function Verdict({ cost }: { cost: PurchaseCost }) {
         <AmountLines
           lines={[
             {
-              label: t('هزینهٔ اضافه نسبت به نقد', 'Extra cost over cash', 'كلفة إضافية عن النقد'),
+              label: t('هزینه‌ی اضافه نسبت به نقد', 'Extra cost over cash', 'كلفة إضافية عن النقد'),
               amount: money.own(cost.extraCost, currencyId),
             },
             {
@@ -160,7 +160,7 @@ function explanation(
   const [usual, rate] = [bankLoanRate, yearlyRate].map((value) => formatPercent(value, language));
   if (verdict === 'noInterest') {
     return t(
-      'به‌اندازهٔ قیمت نقد یا کمتر می‌پردازی؛ قسطی‌خریدنش ضرری ندارد.',
+      'به‌اندازه‌ی قیمت نقد یا کمتر می‌پردازی؛ قسطی‌خریدنش ضرری ندارد.',
       'You pay the cash price or less; buying on installments costs you nothing.',
       'تدفع السعر النقدي أو أقل؛ الشراء بالتقسيط لا يكلفك شيئًا.',
     );

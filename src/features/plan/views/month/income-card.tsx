@@ -71,7 +71,7 @@ export function IncomeCard({ plan, segments }: { plan: MonthPlan; segments: read
 }
 
 function incomeBasisText(t: Texts, basis: string): string {
-  if (basis === 'confirmed') return t('درآمدِ تأییدشدهٔ خودت', 'Your confirmed income', 'دخلك المؤكد');
+  if (basis === 'confirmed') return t('درآمدِ تأییدشده‌ی خودت', 'Your confirmed income', 'دخلك المؤكد');
   if (basis === 'awaited') {
     return t('درآمدِ بعدی‌ات هنوز در راه است', 'Your next income is still to come', 'دخلك القادم لم يصل بعد');
   }
@@ -79,6 +79,6 @@ function incomeBasisText(t: Texts, basis: string): string {
     return t('از درآمدهایی که ثبت کرده‌ای', 'From the income that you recorded', 'من الدخل الذي سجلته');
   }
   return basis === 'median_regular'
-    ? t('بر پایهٔ میانهٔ درآمدِ منظمت', 'Based on your median regular income', 'بناءً على وسيط دخلك المنتظم')
+    ? t('بر پایه‌ی میانه‌ی درآمدِ منظمت', 'Based on your median regular income', 'بناءً على وسيط دخلك المنتظم')
     : t('هنوز درآمدِ منظمی ثبت نشده', 'No regular income recorded yet', 'لا يوجد دخل منتظم مسجل بعد');
 }

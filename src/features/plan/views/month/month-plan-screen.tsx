@@ -66,7 +66,7 @@ export function MonthPlanScreen() {
     showToast({
       kind: 'success',
       icon: 'event_available',
-      title: t('برنامهٔ این ماه ذخیره شد', 'This month’s plan is saved', 'تم حفظ خطة هذا الشهر'),
+      title: t('برنامه‌ی این ماه ذخیره شد', 'This month’s plan is saved', 'تم حفظ خطة هذا الشهر'),
     });
   };
   return (
@@ -120,7 +120,7 @@ function ConfirmButton({ plan, edits, busy, onPress }: ConfirmButtonProps) {
   const label = isConfirmed
     ? t('برنامه تأیید شده', 'Plan confirmed', 'الخطة مؤكدة')
     : plan.saved
-      ? t('ذخیرهٔ تغییرات', 'Save changes', 'حفظ التغييرات')
+      ? t('ذخیره‌ی تغییرات', 'Save changes', 'حفظ التغييرات')
       : t('تأییدِ برنامه', 'Confirm plan', 'تأكيد الخطة');
   return (
     <AppButton

@@ -23,7 +23,7 @@ import { PlanPage } from '../plan-page.tsx';
 import { noPlansText, notNowText } from '../texts.ts';
 import { OptionCard } from './option-card.tsx';
 
-const recoveryTitle = () => tr('برنامهٔ برگشت', 'Recovery plan', 'خطة العودة');
+const recoveryTitle = () => tr('برنامه‌ی برگشت', 'Recovery plan', 'خطة العودة');
 
 export function RecoveryScreen() {
   const { query } = usePage();
@@ -96,7 +96,7 @@ function Recovery() {
 function tellTaken(kind: 'goalPatch' | 'ack') {
   showToast(
     kind === 'goalPatch'
-      ? { kind: 'success', icon: 'flag', title: tr('برنامهٔ هدف به‌روز شد', 'Goal plan updated', 'تم تحديث خطة الهدف') }
+      ? { kind: 'success', icon: 'flag', title: tr('برنامه‌ی هدف به‌روز شد', 'Goal plan updated', 'تم تحديث خطة الهدف') }
       : {
           kind: 'success',
           icon: 'thumb_up',
@@ -114,7 +114,7 @@ async function prepareBudget(draft: Doc) {
     const isWanted = await showConfirmSheet({
       title: recoveryTitle(),
       message: tr(
-        `ماهانهٔ هدفِ «${onvan}» هم طبقِ همین پیشنهاد به‌روز بشه؟`,
+        `ماهانه‌ی هدفِ «${onvan}» هم طبقِ همین پیشنهاد به‌روز بشه؟`,
         `Also update the monthly amount of “${onvan}” to match?`,
         `هل نحدّث المبلغ الشهري لـ«${onvan}» أيضًا؟`,
       ),

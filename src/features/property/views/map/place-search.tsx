@@ -34,7 +34,7 @@ export function PlaceSearch({ onFound }: { onFound: (place: FoundPlace) => void 
         <AppTextField
           clearable
           dense
-          hint={t('جستجوی استان، شهر یا محله…', 'Province, city or district…', 'محافظة أو مدينة أو حي…')}
+          hint={t('جست‌وجوی استان، شهر یا محله…', 'Province, city or district…', 'محافظة أو مدينة أو حي…')}
           keyboardType="search"
           onChanged={setText}
           prefixIcon="search"
@@ -77,7 +77,7 @@ function FoundPlaces({ words, onPick }: { words: string; onPick: (place: FoundPl
     <p className="flex items-center gap-10 px-16 py-15 text-caption text-text-muted" role="status">
       {isAsking ? <BusySpinner size={16} /> : <Icon name={error ? 'cloud_off' : 'search_off'} size={18} />}
       {isAsking
-        ? t('در حال جستجو…', 'Searching…', 'جارٍ البحث…')
+        ? t('در حال جست‌وجو…', 'Searching…', 'جارٍ البحث…')
         : error
           ? t('جست‌وجو انجام نشد', 'The search failed', 'تعذّر البحث')
           : t('موردی یافت نشد', 'Nothing found', 'لا نتائج')}

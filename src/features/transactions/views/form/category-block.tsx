@@ -99,7 +99,7 @@ function NewCategoryOffer({ title, type, onCreated }: NewCategoryOfferProps) {
       <AppButton
         icon="add"
         id="tx-new-category-offer"
-        label={t(`دستهٔ تازهٔ «${name}» بسازم؟`, `Create a new “${name}” category?`, `هل أنشئ فئة جديدة «${name}»؟`)}
+        label={t(`دسته‌ی تازه‌ی «${name}» بسازم؟`, `Create a new “${name}” category?`, `هل أنشئ فئة جديدة «${name}»؟`)}
         onPress={() => void create()}
         size="xs"
         variant="link"

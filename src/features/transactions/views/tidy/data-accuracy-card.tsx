@@ -12,7 +12,7 @@ import { dataAccuracyProvider, unratedForeignTransactionCountProvider } from '..
 const phrases: Readonly<Record<string, (t: Texts) => string>> = {
   uncategorised: (t) => t('تراکنشِ بی‌دسته', 'uncategorised', 'بلا فئة'),
   misc: (t) => t('تراکنش توی «متفرقه»', 'in “Misc”', 'في «متفرقة»'),
-  inconsistent: (t) => t('تراکنشِ هم‌عنوان توی دستهٔ دیگه', 'same-title in another category', 'بنفس العنوان في فئة أخرى'),
+  inconsistent: (t) => t('تراکنشِ هم‌عنوان توی دسته‌ی دیگه', 'same-title in another category', 'بنفس العنوان في فئة أخرى'),
   sanity: (t) => t('تراکنش با مبلغ/نوعِ مشکوک', 'with a suspicious amount/type', 'بمبلغ/نوع مريب'),
   time_unknown: (t) => t('تراکنش با ساعتِ نامعلوم', 'with unknown time', 'بوقت غير معروف'),
 };

@@ -140,7 +140,7 @@ function ItemPage({ entry: { transaction, suggestion }, onChosen, onSkipped }: I
   return (
     <FlowPage
       body={t(
-        'وارنو یه دسته پیشنهاد می‌ده؛ تأیید کن یا دستهٔ دیگه‌ای انتخاب کن.',
+        'وارنو یه دسته پیشنهاد می‌ده؛ تأیید کن یا دسته‌ی دیگه‌ای انتخاب کن.',
         'Varnu suggests a category; confirm it or pick another.',
         'وارنو يقترح فئة؛ أكّدها أو اختر فئة أخرى.',
       )}
@@ -149,7 +149,7 @@ function ItemPage({ entry: { transaction, suggestion }, onChosen, onSkipped }: I
           first={
             <AppButton
               fullWidth
-              label={t('یه دستهٔ دیگه', 'Another category', 'فئة أخرى')}
+              label={t('یه دسته‌ی دیگه', 'Another category', 'فئة أخرى')}
               onPress={() => void pick()}
               variant={candidates.length > 0 ? 'outline' : 'primary'}
             />

@@ -29,7 +29,7 @@ export function TidyUpScreen() {
       />
       <p className="pb-16 text-body text-text-muted">
         {t(
-          'دستهٔ درست یعنی گزارش و بودجهٔ درست. این‌ها چیزهاییه که وارنو پیدا کرده:',
+          'دسته‌ی درست یعنی گزارش و بودجه‌ی درست. این‌ها چیزهاییه که وارنو پیدا کرده:',
           'The right category means the right reports and budgets. Here is what Varnu found:',
           'الفئة الصحيحة تعني تقارير وميزانيات صحيحة. هذا ما وجده وارنو:',
         )}
