@@ -44,7 +44,7 @@ import {
 } from '../logic/cheque-form.ts';
 import { saveCheque } from '../store/changes.ts';
 import { chequesProvider } from '../store/cheques.ts';
-import { chequeSides } from './cheque-sides.ts';
+import { type ChequeSide, chequeSides } from './cheque-sides.ts';
 import { accountText, newChequeText, reminderDayText } from './texts.ts';
 
 export function ChequeFormSheet({ cheque }: { cheque: Chek | undefined }) {
@@ -67,7 +67,10 @@ export function ChequeFormSheet({ cheque }: { cheque: Chek | undefined }) {
   return (
     <FormSheet
       missing={[missing.amount && t(...words.amount), missing.sayad && sayadLabel]}
-      save={() => saveCheque(form, id, cheque)}
+      save={async (): Promise<ChequeSide> => {
+        await saveCheque(form, id, cheque);
+        return form.chekType === 'daryafti' ? 'daryafti' : 'pardakhti';
+      }}
       title={cheque ? t('ویرایش چک', 'Edit cheque', 'تعديل الشيك') : newChequeText(t)}
       tour="chek.form"
     >

@@ -34,11 +34,6 @@ const filterText: Readonly<Record<ChequeFilter, (t: Texts) => string>> = {
   done: (t) => t('بسته‌شده', 'Closed', 'مغلقة'),
 };
 
-function addCheque() {
-  tellTour('chek.cta.create');
-  void openChequeForm();
-}
-
 export function ChequesScreen() {
   const t = useTexts();
   const header = useRef<PageSearch>(null);
@@ -46,9 +41,16 @@ export function ChequesScreen() {
   const mayCreate = useAtomValue(permissionSetProvider).allows('chek_create');
   const [filter, setFilter] = useState<ChequeFilter>('open');
   const [search, setSearch] = useState('');
+  const [side, setSide] = useState<ChequeSide>('pardakhti');
+  // What was just written down is in sight.
+  const addCheque = async () => {
+    tellTour('chek.cta.create');
+    const saved = await openChequeForm();
+    if (saved) setSide(saved);
+  };
   usePageAction(
     mayCreate
-      ? { primary: { icon: 'add', label: newChequeText(t), tourKey: 'chek.fab', onPress: addCheque } }
+      ? { primary: { icon: 'add', label: newChequeText(t), tourKey: 'chek.fab', onPress: () => void addCheque() } }
       : undefined,
   );
   const startOver = () => {
@@ -69,10 +71,18 @@ export function ChequesScreen() {
     >
       <SyncedContent>
         {cheques?.length ? (
-          <Cheques cheques={cheques} filter={filter} onFilter={setFilter} onStartOver={startOver} search={search} />
+          <Cheques
+            cheques={cheques}
+            filter={filter}
+            onFilter={setFilter}
+            onSide={setSide}
+            onStartOver={startOver}
+            search={search}
+            side={side}
+          />
         ) : (
           <FirstFetch loading={!cheques}>
-            <NoCheques mayCreate={mayCreate} />
+            <NoCheques mayCreate={mayCreate} onAdd={() => void addCheque()} />
           </FirstFetch>
         )}
       </SyncedContent>
@@ -84,15 +94,16 @@ interface ChequesProps {
   cheques: readonly Chek[];
   filter: ChequeFilter;
   search: string;
+  side: ChequeSide;
+  onSide: (side: ChequeSide) => void;
   onFilter: (filter: ChequeFilter) => void;
   onStartOver: () => void;
 }
 
-function Cheques({ cheques, filter, search, onFilter, onStartOver }: ChequesProps) {
+function Cheques({ cheques, filter, search, side, onSide, onFilter, onStartOver }: ChequesProps) {
   const t = useTexts();
   const language = useLanguage();
   const today = useAtomValue(todayProvider);
-  const [side, setSide] = useState<ChequeSide>('pardakhti');
   const [month, setMonth] = useState<string>();
   const ofSide = cheques.filter(({ chekType }) => (chekType === 'daryafti') === (side === 'daryafti'));
   const found = filterCheques(findCheques(ofSide, search), filter, today);
@@ -106,7 +117,7 @@ function Cheques({ cheques, filter, search, onFilter, onStartOver }: ChequesProp
           </TourTarget>
           <ChequeForecastCard cheques={ofSide} onSelected={setMonth} selected={month} />
           <TourTarget stepKey="chek.page.side">
-            <SegmentedFilter onChanged={setSide} segments={chequeSides(t)} selectedKey={side} />
+            <SegmentedFilter onChanged={onSide} segments={chequeSides(t)} selectedKey={side} />
           </TourTarget>
           <TourTarget stepKey="chek.page.filters">
             <SegmentedFilter
@@ -156,7 +167,7 @@ function NothingFound({ isNarrowed, onStartOver }: { isNarrowed: boolean; onStar
   );
 }
 
-function NoCheques({ mayCreate }: { mayCreate: boolean }) {
+function NoCheques({ mayCreate, onAdd }: { mayCreate: boolean; onAdd: () => void }) {
   const t = useTexts();
   const message = t(
     'چک‌های پرداختی و دریافتیت رو ثبت کن تا قبل از هر سررسید خبرت کنیم.',
@@ -170,7 +181,7 @@ function NoCheques({ mayCreate }: { mayCreate: boolean }) {
           actionLabel={t(...words.letsGo)}
           icon="receipt_long"
           message={message}
-          onAction={addCheque}
+          onAction={onAdd}
           title={t(
             'می‌خوای با هم شروع کنیم به ثبت چک‌هات؟',
             'Want to start adding your cheques together?',

@@ -1,11 +1,12 @@
 // The ways to a cheque from anywhere: its form, its cashing, the guided way to settle it. Their code is fetched then.
 import type { Chek } from '#core/model/records/chek.ts';
 import { showAppSheet } from '#core/ui/messages/sheets.ts';
+import type { ChequeSide } from './cheque-sides.ts';
 
-/** For a new cheque without one. */
-export async function openChequeForm(cheque?: Chek): Promise<void> {
+/** For a new cheque without one. Tells the side on which it was saved. */
+export async function openChequeForm(cheque?: Chek): Promise<ChequeSide | undefined> {
   const { ChequeFormSheet } = await import('./cheque-form-sheet.tsx');
-  return showAppSheet<void>(() => <ChequeFormSheet cheque={cheque} />);
+  return showAppSheet<ChequeSide>(() => <ChequeFormSheet cheque={cheque} />);
 }
 
 export async function openCashing(cheque: Chek): Promise<void> {

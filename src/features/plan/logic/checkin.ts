@@ -20,4 +20,10 @@ export function isWeekOver({ to }: WeeklyCheckin['week'], today: When): boolean 
 export const missingOf = ({ planWeekRial, weekDepositRial }: WeekGoal): number =>
   Math.max(planWeekRial - weekDepositRial, 0);
 
-export const isKept = ({ status }: WeekGoal): boolean => status === 'on_track' || status === 'reached';
+const isKept = ({ status }: WeekGoal): boolean => status === 'on_track' || status === 'reached';
+
+/** How many goals keep to their plan, of those that have one. */
+export function keptOf(goals: readonly WeekGoal[]) {
+  const planned = goals.filter(({ status }) => status !== 'no_plan');
+  return { kept: planned.filter(isKept).length, planned: planned.length };
+}

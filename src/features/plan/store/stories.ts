@@ -9,7 +9,7 @@ import type { StorySource } from '#core/navigation/index.ts';
 import { notOffered } from '#core/network/index.ts';
 import { textsProvider } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
-import { isKept, isWeekOver } from '../logic/checkin.ts';
+import { isWeekOver, keptOf } from '../logic/checkin.ts';
 import { amountOfLine, restOf } from '../logic/division.ts';
 import { checkinTitle } from '../views/texts.ts';
 import { weeklyCheckinProvider } from './checkin.ts';
@@ -76,7 +76,7 @@ const checkinProvider = atom((get): readonly HomeStory[] => {
   const { number, goals } = week;
   const from = parseDateOnly(week.week.from);
   const ref = from ? isoDateText(from) : 'week';
-  const kept = goals.filter(isKept).length;
+  const { kept, planned } = keptOf(goals);
   return [
     {
       id: `checkin.weekly:${ref}`,
@@ -92,11 +92,11 @@ const checkinProvider = atom((get): readonly HomeStory[] => {
         get(serverTextProvider)(number.text) ||
         t('دو دقیقه برای این هفته‌ت', 'Two minutes for your week', 'دقيقتان لأسبوعك'),
       body:
-        goals.length > 0
+        planned > 0
           ? t(
-              `${kept} از ${goals.length} هدف در مسیرن`,
-              `${kept} of ${goals.length} goals on track`,
-              `${kept} من ${goals.length} أهداف على المسار`,
+              `${kept} از ${planned} هدف در مسیرن`,
+              `${kept} of ${planned} goals on track`,
+              `${kept} من ${planned} أهداف على المسار`,
             )
           : t(
               'یه نگاه به خرج هفته و یه کار کوچیک',
@@ -109,7 +109,7 @@ const checkinProvider = atom((get): readonly HomeStory[] => {
           ? t('خرج روزمره‌ی هفته‌ی قبل', 'Everyday spending last week', 'الإنفاق اليومي للأسبوع الماضي')
           : t('خرج روزمره‌ی این هفته', 'Everyday spending this week', 'الإنفاق اليومي هذا الأسبوع'),
       }),
-      ...(goals.length > 0 && { progress: kept / goals.length }),
+      ...(planned > 0 && { progress: kept / planned }),
       action: { label: t('شروع چکاپ', 'Start check-in', 'ابدأ الفحص'), kind: '/app/checkin' },
     },
   ];

@@ -11,7 +11,7 @@ import { ProgressRing } from '#core/ui/charts/progress-ring.tsx';
 import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
 import { withAlpha } from '#core/ui/theme/color.ts';
 import { darkColors } from '#core/ui/theme/palette.ts';
-import { isKept } from '../../logic/checkin.ts';
+import { keptOf } from '../../logic/checkin.ts';
 import { CheckinPage, NextButton, type StepProps } from './checkin-page.tsx';
 
 const shownGoals = 4;
@@ -30,26 +30,26 @@ export function GoalsStep({ checkin, onNext }: StepProps) {
   const t = useTexts();
   const language = useLanguage();
   const textOf = useServerText();
-  const kept = goals.filter(isKept).length;
+  const { kept, planned } = keptOf(goals);
   const others = goals.length - shownGoals;
   return (
     <CheckinPage
       checkin={checkin}
       footer={<NextButton onPress={onNext} />}
       hero={
-        goals.length === 0 ? (
+        planned === 0 ? (
           <HeroIconBadge icon="outlined_flag" />
         ) : (
           <ProgressRing
-            color={kept === goals.length ? darkColors.success : darkColors.info}
-            progress={kept / goals.length}
+            color={kept === planned ? darkColors.success : darkColors.info}
+            progress={kept / planned}
             size={132}
             strokeWidth={12}
             trackColor={track}
           >
             <span className="flex flex-col items-center">
               <bdi className="text-headline font-black" dir="ltr">
-                {localizedDigits(`${kept}/${goals.length}`, language)}
+                {localizedDigits(`${kept}/${planned}`, language)}
               </bdi>
               <span className="text-label-small opacity-80">{t(...onTrackLabel)}</span>
             </span>
