@@ -3,9 +3,11 @@ import { isUnfiled } from '#core/model/advice/meaning.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { addMonths, formatJalaliMonthYear, jalaliMonthStart, type YearMonth, yearMonthOf } from '#core/model/jalali.ts';
 import type { TextTriple } from '#core/model/language.ts';
+import { rialsOf } from '#core/model/money.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import {
   type Entry,
   entriesOf,
@@ -24,6 +26,30 @@ import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../
 import { isAnswer, listed, missing, yesOrNo } from '../say.ts';
 import type { Per } from '../slots/calendar.ts';
 import { rulesOf, wageOf } from './payment.ts';
+
+/** In rials; what rates round off is nothing to tell. */
+const leastTold = 10_000;
+
+/** Home and reports add up all that is in the books: who compares hears why that is more. */
+function booksNote({ db, owner, t, money, rates }: Basis, { flow, period, rials, name }: Found): string {
+  if (name) return '';
+  const booked = transactionsBetween(db, owner, period.from, period.to)
+    .filter(({ transactionType, includeInReport }) => transactionType === flow && includeInReport)
+    .reduce((total, one) => total + (rialsOf(one, rates) ?? 0), 0);
+  if (booked - rials < leastTold) return '';
+  const [all, more] = [booked, booked - rials].map((sum) => money.ofRials(sum));
+  return flow === 'hazine'
+    ? t(
+        ` گزارش‌ها ${all} نشان می‌دهند؛ ${more} از آن خرج نیست، مثل قرض، پس‌انداز یا خریدی که پس دادی.`,
+        ` Reports show ${all}; ${more} of it is not spending, such as a loan, savings or a purchase you returned.`,
+        ` تعرض التقارير ${all}؛ منها ${more} ليس إنفاقًا، مثل قرض أو ادخار أو مشتريات أعدتها.`,
+      )
+    : t(
+        ` گزارش‌ها ${all} نشان می‌دهند؛ ${more} از آن درآمد نیست، مثل قرض یا پولِ برگشتی.`,
+        ` Reports show ${all}; ${more} of it is not income, such as a loan or a refund.`,
+        ` تعرض التقارير ${all}؛ منها ${more} ليس دخلًا، مثل قرض أو مبلغ مسترد.`,
+      );
+}
 
 /** Each is the other's second sentence. */
 const sum: Tell = (asked) => {
@@ -55,7 +81,7 @@ const sum: Tell = (asked) => {
             `${period.name}: صُرف ${amount}${name}، في ${count} دفعات.`,
           );
   return {
-    text: note + text,
+    text: note + text + booksNote(basis, found),
     facts: { rials, count, day: entries[0]!.transaction.tarikh!, rows: entries.map(rowOf) },
     links: [linkTo(basis, flowOf(form), found)],
   };
