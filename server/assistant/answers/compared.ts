@@ -28,6 +28,7 @@ import { dayOf, inOwnMoney, inTime, isAnswer, listed, midway } from '../say.ts';
 import { type Period, periodAround, periodBeside, periodFrom, spanOf } from '../slots/calendar.ts';
 import { isGivenName } from '../words/people.ts';
 import { wordsOf } from '../words/spelling.ts';
+import { rulesOf } from './payment.ts';
 import { wholeMonths } from './sums.ts';
 
 const back: Readonly<Record<Period['kind'], (date: Date, length: number) => Date>> = {
@@ -158,7 +159,9 @@ const compare: Tell = (asked) => {
   const against = slots.told('when2');
   // "برق این دوره از دوره‌ی قبل بیشتر شد؟" is about two bills, whenever they came.
   const isOfTurns = against && !against.period && !against.beside && !against.isUsual;
-  if (isOfTurns && slots.has('what')) return asked.answerAs('thing.dearer');
+  // So is a wage that rose: what it brought in nine months tells little of that.
+  const isOfWage = form === 'earned.compare' && slots.has('what') && rulesOf(asked).length === 1;
+  if ((isOfTurns && slots.has('what')) || isOfWage) return asked.answerAs('thing.dearer');
   const found = entriesOf(asked);
   if (isAnswer(found)) return found;
   if (against?.isUsual) return beyondUsual(asked, found);

@@ -12,7 +12,8 @@ import type { RecurringTransaction } from '#core/model/records/recurring-transac
 import { Reminder } from '#core/model/records/reminder.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
-import { type Entry, entriesOf, type Found, flowOf, lineOf, rowOf, titleOf } from '../books/entries.ts';
+import { type Entry, entriesOf, entriesWith, type Found, flowOf, lineOf, rowOf, titleOf } from '../books/entries.ts';
+import { ofTitles } from '../books/picked.ts';
 import type { Stretch } from '../books/recorded.ts';
 import { rulesCalled, rulesOfFlow } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../form.ts';
@@ -112,6 +113,21 @@ const payment: Tell = (asked) => {
   return { text: `${verdict}${t('؛ ', '. ', '؛ ')}${line}${yes ? '' : aheadText(basis, next)}`, facts };
 };
 
+/** What it was in a time before the last months. */
+function lastIn(asked: Asked, { title, transactionType }: RecurringTransaction, span: Stretch): Entry | undefined {
+  const flow = transactionType === 'daramad' ? 'daramad' : 'hazine';
+  const found = title && entriesWith({ ...asked, slots: asked.slots.with([]) }, flow, [ofTitles(title, [title])]);
+  return found ? found.within(span)[0] : undefined;
+}
+
+/** "زیاد شده؟" is often asked of a wage: beside what it is stands what it was a year ago. */
+function yearBefore(asked: Asked, rule: RecurringTransaction, rials: number): string {
+  const { t, money, now } = asked.basis;
+  const before = lastIn(asked, rule, { from: startOfDay(now, -year - 31), to: startOfDay(now, -year + 1) });
+  const sum = before && before.rials !== rials ? money.ofRials(before.rials) : '';
+  return sum && t(` یک سال پیش ${sum} بود.`, ` A year ago it was ${sum}.`, ` قبل سنة كان ${sum}.`);
+}
+
 /** What comes again and again, such as wages and the rent: how much, the last time and the next. */
 export const wageOf: Tell = (asked) => {
   const { basis, form, slots } = asked;
@@ -120,7 +136,9 @@ export const wageOf: Tell = (asked) => {
   const period = slots.period() ?? periodAround(now, 'month', language);
   const all = rulesOf(asked).map((rule) => {
     const paid = payments.get(rule.id) ?? [];
-    const last = paid.find(({ tarikh }) => tarikh && Date.parse(tarikh) < +period.to);
+    const last =
+      paid.find(({ tarikh }) => tarikh && Date.parse(tarikh) < +period.to) ??
+      (slots.has('when') ? lastIn(asked, rule, period)?.transaction : undefined);
     const { amount, currencyId } =
       slots.has('when') && last ? { amount: last.mablagh, currencyId: last.currencyId } : expectedAmount(rule, paid);
     return {
@@ -136,7 +154,7 @@ export const wageOf: Tell = (asked) => {
     };
   const isSpent = flowOf(form) === 'hazine';
   const comma = t('، ', ', ', '، ');
-  const lines = all.map(({ rule, amount, last, next, isIn }) => {
+  const lines = all.map(({ rule, amount, rials, last, next, isIn }) => {
     const [then, coming] = [last && dayOf(basis, last.tarikh!), next && dayOf(basis, next)];
     const before = then ? t(`آخرین بار ${then}`, `last on ${then}`, `آخر مرة ${then}`) : '';
     const after = coming ? t(`بعدی ${coming}`, `next on ${coming}`, `التالي ${coming}`) : '';
@@ -145,8 +163,15 @@ export const wageOf: Tell = (asked) => {
     if (all.length === 1) {
       const verdict = yes && `${yes[0]!.toUpperCase()}${yes.slice(1)}. `;
       const what = t(`«${rule.title}» ${amount} است`, `“${rule.title}” is ${amount}`, `«${rule.title}» ${amount}`);
+      if (slots.has('when') && then && isIn && +period.to <= now)
+        return t(
+          `${verdict}${period.name} «${rule.title}» ${amount} بود، در ${then}.`,
+          `${verdict}${period.name}: “${rule.title}” was ${amount}, on ${then}.`,
+          `${verdict}${period.name}: «${rule.title}» كان ${amount}، في ${then}.`,
+        );
       const told = days.filter(Boolean).join(t('، ', ', ', '، '));
-      return `${verdict}${what}${told && t('؛ ', ': ', '؛ ')}${told}.`;
+      const earlier = form === 'earned.wage' ? yearBefore(asked, rule, rials) : '';
+      return `${verdict}${what}${told && t('؛ ', ': ', '؛ ')}${told}.${earlier}`;
     }
     return `${rule.title}: ${[yes, amount, ...days].filter(Boolean).join(comma)}`;
   });
