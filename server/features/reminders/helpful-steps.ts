@@ -61,9 +61,9 @@ function tidyUp(household: Household, now: number): Telling | undefined {
     ref: 'tx.uncategorized',
     surface: 'story.month',
     title: t(
-      `${count} خرجِ این ۳۰ روز هنوز دسته ندارد`,
-      `${count} expenses of the last 30 days have no category yet`,
-      `${count} مصروفات في آخر 30 يومًا بلا فئة بعد`,
+      `${count} خرجِ این ۳۰ روز هنوز دسته‌ی روشنی ندارد`,
+      `${count} expenses of the last 30 days have no clear category yet`,
+      `${count} مصروفات في آخر 30 يومًا بلا فئة واضحة بعد`,
     ),
     message: t(
       'با چند لمس مرتبشان کن تا معلوم شود پول کجا رفت.',
@@ -71,9 +71,9 @@ function tidyUp(household: Household, now: number): Telling | undefined {
       'رتّبها ببضع لمسات لترى أين ذهب المال.',
     ),
     reason: t(
-      'خرج بی‌دسته در هیچ بودجه و نموداری دیده نمی‌شود.',
-      'An expense without a category shows in no budget and no chart.',
-      'المصروف بلا فئة لا يظهر في أي ميزانية أو رسم.',
+      'خرجی که دسته‌ی روشنی ندارد در هیچ بودجه و نموداری دیده نمی‌شود.',
+      'An expense without a clear category shows in no budget and no chart.',
+      'المصروف بلا فئة واضحة لا يظهر في أي ميزانية أو رسم.',
     ),
     overview: unsorted.slice(0, 3).flatMap(({ description }) => description || []),
     cta: t('مرتب کردن', 'Sort them', 'رتّبها'),

@@ -14,6 +14,8 @@ export interface DueLineProps {
   kind?: ReactNode;
   detail?: string | undefined;
   daysLeft: number;
+  /** The day stands above, and is told again only of what is late. */
+  isUnderItsDay?: boolean;
   /** As the money writer gave it. */
   amount?: string | undefined;
   /** It comes in: nobody shall take it for something to pay. */
@@ -21,7 +23,8 @@ export interface DueLineProps {
 }
 
 /** Among others in a card. */
-export function DueLine({ icon, title, kind, detail, daysLeft, amount, isIncoming = false }: DueLineProps) {
+export function DueLine(props: DueLineProps) {
+  const { icon, title, kind, detail, daysLeft, isUnderItsDay = false, amount, isIncoming = false } = props;
   const t = useTexts();
   return (
     <span className="capped-growth flex items-center gap-12">
@@ -31,7 +34,9 @@ export function DueLine({ icon, title, kind, detail, daysLeft, amount, isIncomin
           <span className="line-clamp-2 text-body font-bold">{title}</span>
           <span className="flex flex-wrap items-center gap-6 text-label-small text-text-secondary">
             {kind}
-            <span className={daysLeft < 0 ? 'font-bold text-danger' : ''}>{daysLeftText(t, daysLeft)}</span>
+            {(!isUnderItsDay || daysLeft < 0) && (
+              <span className={daysLeft < 0 ? 'font-bold text-danger' : ''}>{daysLeftText(t, daysLeft)}</span>
+            )}
           </span>
           {detail && <span className="text-caption text-text-muted">{detail}</span>}
         </span>

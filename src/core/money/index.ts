@@ -11,7 +11,7 @@ export {
   profileCurrencyProvider,
 } from './currencies.ts';
 export { currencyChoicesProvider, currencyFormatterProvider } from './currency-formatter.ts';
-export { DueLine, DueRow } from './due-row.tsx';
+export { DueLine, type DueLineProps, DueRow } from './due-row.tsx';
 export { hideBalanceProvider } from './hidden-amounts.ts';
 export { KeyFigure } from './key-figure.tsx';
 export { currencyRatesProvider, exchangeRatesProvider, inRialsProvider } from './rates.ts';

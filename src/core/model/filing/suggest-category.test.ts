@@ -46,6 +46,7 @@ test.each<[string, string, Partial<SuggestEngine>, Partial<SuggestionQuery>?]>([
     { history: [filed('cafe', 200), filed('cafe', 200), filed('cafe', 200)] },
   ],
   ['another size of amount says little', 'low own cafe', { history: [filed('cafe')] }, { amount: 1200 }],
+  ['but where the name says the same, once is enough', 'high own move', { history: [filed('move')] }, { amount: 1200 }],
   ['the newer half outweighs the older', 'medium own food cafe', { history: [filed('cafe', 90), filed('food', 0)] }],
   [
     'the account tips the scales',

@@ -136,8 +136,11 @@ export function suggestCategory(engine: SuggestEngine, query: SuggestionQuery): 
   const share = top.score / ranked.reduce((sum, { score }) => sum + score, 0);
   const isSure = top.count >= 3 && share >= 0.7 - sameScore && top.score >= 1 && !doubtful.has(top.id);
   const isLikely = share >= 0.4 - sameScore && top.score >= 0.3;
+  // The second taxi is as surely one as the first was, and so is one that costs ten times as much.
+  const named = !isSure && !doubtful.has(top.id) && suggestFromNames(engine.categories, query, tokens);
+  const isNamed = named && named.confidence === 'high' && named.rankedCategoryIds[0] === top.id;
   return {
-    confidence: isSure ? 'high' : isLikely ? 'medium' : 'low',
+    confidence: isSure || isNamed ? 'high' : isLikely ? 'medium' : 'low',
     source: 'own',
     rankedCategoryIds: ranked.map(({ id }) => id),
     tokens,

@@ -5,7 +5,7 @@ import { openDue } from '#core/live/upcoming-dues.ts';
 import { type DueEntry, daysUntilDue } from '#core/model/due.ts';
 import type { CalendarEventKind } from '#core/model/enums.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
-import { DueLine, DueRow, useMoney } from '#core/money/index.ts';
+import { DueLine, type DueLineProps, DueRow, useMoney } from '#core/money/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { IconTile } from '#core/ui/cards/icon-tile.tsx';
@@ -40,7 +40,7 @@ const recordKinds: Readonly<Record<CalendarEventKind, RecordSyncKind>> = {
   reminder: 'reminder',
 };
 
-export function DueEntryRow({ due }: DueProps) {
+export function DueEntryRow({ due, isUnderItsDay = false }: DueProps & Partial<Pick<DueLineProps, 'isUnderItsDay'>>) {
   const t = useTexts();
   const { color, icon, label } = dueKinds[due.kind];
   const tag = (
@@ -53,6 +53,7 @@ export function DueEntryRow({ due }: DueProps) {
       {...useFacts(due)}
       detail={due.detail?.trim()}
       icon={<IconTile color={color} icon={icon} />}
+      isUnderItsDay={isUnderItsDay}
       kind={tag}
       onPress={() => openDue(due)}
       syncState={useRecordSyncState(recordKinds[due.kind], due.id)}

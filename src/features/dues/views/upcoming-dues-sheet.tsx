@@ -60,7 +60,7 @@ function UpcomingDuesSheet() {
       {sectionsOfDues(dues, today, t).map(({ title, dues: list }) => (
         <Section key={title} title={title}>
           {keyed(list).map(({ key, due }) => (
-            <DueEntryRow due={due} key={key} />
+            <DueEntryRow due={due} isUnderItsDay key={key} />
           ))}
         </Section>
       ))}

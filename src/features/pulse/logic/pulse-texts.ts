@@ -81,10 +81,15 @@ export function explainPulse(pulse: Pulse, wording: Wording, spending: readonly 
       ? [[t('کنار گذاشته برای هدف‌ها', 'Set aside for goals', 'مدخر للأهداف'), amount(setAside)] as const]
       : []),
     [t('سررسیدهای این ماه', 'Dues', 'استحقاقات هذا الشهر'), amount(pulse.toPayThisMonth)],
-    [
-      t('خرج همیشگی تا آخر ماه', 'Usual spend till month end', 'الإنفاق المعتاد حتى نهاية الشهر'),
-      amount(pulse.usualThisMonth),
-    ],
+    // In the first weeks nobody knows what is usual.
+    ...(pulse.usualThisMonth > 0
+      ? [
+          [
+            t('خرج همیشگی تا آخر ماه', 'Usual spend till month end', 'الإنفاق المعتاد حتى نهاية الشهر'),
+            amount(pulse.usualThisMonth),
+          ] as const,
+        ]
+      : []),
     [t('باقی‌مانده', 'Left over', 'المتبقي'), amount(pulse.monthEnd)],
     ...(pulse.comingThisMonth > 0
       ? [
