@@ -42,8 +42,8 @@ export const chatQuestions = {
   editPurchase: row(
     'edit',
     'خرید اسنپ رو ۳۰۰ تومن کن',
-    'Change the Snapp purchase to 300 toman',
-    'غيّر مشتريات سناب إلى ۳۰۰ تومان',
+    'Change the Snapp purchase to 300 thousand toman',
+    'غيّر مشتريات سناب إلى ۳۰۰ ألف تومان',
   ),
   planOfMonth: row('plan', 'برنامه‌ی این ماه', 'This month’s plan', 'خطة هذا الشهر'),
   weeklyCheckIn: row('checkin', 'چکاپ هفتگی', 'Weekly check-in', 'الفحص الأسبوعي'),
@@ -124,7 +124,7 @@ export const chatQuestions = {
   nextInstallmentAndAmount: row(
     'next_installment',
     'قسط بعدی‌ام کیه و چقدره؟',
-    'When is my next instalment and how much?',
+    'When is my next installment and how much?',
     'متى قسطي التالي وكم قيمته؟',
   ),
   orderOfDebts: row(

@@ -66,7 +66,7 @@ function InstallSheet() {
           <span className="grid size-44 shrink-0 place-items-center rounded-12 bg-brand text-on-primary">
             <Icon name="install_mobile" size={22} />
           </span>
-          {t('وارنو را روی صفحه‌ی اصلی داشته باش', 'Add VARNU to your home screen', 'أضف وارنو إلى الشاشة الرئيسية')}
+          {t('وارنو را روی صفحه‌ی اصلی داشته باش', 'Add Varnu to your home screen', 'أضف وارنو إلى الشاشة الرئيسية')}
         </p>
         <Points color="text-success" points={benefits} />
         <section className="flex flex-col gap-12 rounded-16 bg-surface-muted p-14">

@@ -287,7 +287,7 @@ const catalogue = (t: Texts, { isDark, switchTheme, release, hasMessages }: Pres
       {
         id: 'rateApp',
         icon: 'star',
-        title: t('امتیاز به وارنو', 'Rate VARNU', 'تقييم وارنو'),
+        title: t('امتیاز به وارنو', 'Rate Varnu', 'تقييم وارنو'),
         words: ['ستاره', 'نظر', 'rating', 'stars'],
         onPress: openRating,
       },

@@ -31,7 +31,7 @@ export function PairPaymentSheet({ pair: { member, net } }: { pair: PairBalance 
         void askAboutIncome(amount);
       }}
       save={() => settleWith(member, net, amount)}
-      saveLabel={net > 0 ? t('گرفتم', 'Got it', 'استلمت') : t('دادم', 'Paid', 'دفعت')}
+      saveLabel={net > 0 ? t('گرفتم', 'Received', 'استلمت') : t('دادم', 'Paid', 'دفعت')}
       title={
         net > 0
           ? t(`از ${name} چقدر گرفتی؟`, `How much did ${name} give you?`, `كم استلمت من ${name}؟`)

@@ -50,7 +50,7 @@ export function PairRow({ pair }: { pair: PairBalance }) {
       </p>
       <AppButton
         icon="check"
-        label={net > 0 ? t('گرفتم', 'Got it', 'استلمت') : t('دادم', 'Paid', 'دفعت')}
+        label={net > 0 ? t('گرفتم', 'Received', 'استلمت') : t('دادم', 'Paid', 'دفعت')}
         onPress={() => void openPairPayment(pair)}
         size="sm"
         variant="light"

@@ -85,7 +85,7 @@ export const taskLooks: Readonly<Record<SetupTaskId, TaskLook>> = {
     icon: 'install_mobile',
     color: colorOf('info'),
     title: ['نصب برنامه', 'Install app', 'تثبيت التطبيق'],
-    body: ['وارنو را روی صفحه‌ی اصلی داشته باش', 'Add VARNU to your home screen', 'أضف وارنو إلى الشاشة الرئيسية'],
+    body: ['وارنو را روی صفحه‌ی اصلی داشته باش', 'Add Varnu to your home screen', 'أضف وارنو إلى الشاشة الرئيسية'],
     action: ['راه نصب', 'See how', 'كيفية التثبيت'],
     run: openInstallSheet,
   },

@@ -9,7 +9,7 @@ import type { StepProps } from './rating-sheet.tsx';
 
 export const question: TextTriple = [
   'وارنو برایت چطور بوده؟',
-  'How has VARNU been for you?',
+  'How has Varnu been for you?',
   'كيف كانت تجربتك مع وارنو؟',
 ];
 

@@ -34,7 +34,7 @@ export function ComplainStep({ rating }: StepProps) {
         <p className="text-body">
           {t(
             'بگو کجا لنگ می‌زند تا درستش کنیم. پیامت به تیم وارنو می‌رسد و جوابت را می‌دهیم.',
-            'Tell us where it falls short and we’ll fix it. Your message reaches the VARNU team and we’ll reply.',
+            'Tell us where it falls short and we’ll fix it. Your message reaches the Varnu team and we’ll reply.',
             'أخبرنا بما لا يعمل جيدًا لنصلحه. رسالتك تصل إلى فريق وارنو وسنرد عليك.',
           )}
         </p>

@@ -37,7 +37,7 @@ export function ThanksStep({ rating }: StepProps) {
         <p className="flex items-center gap-12 font-bold">
           <IconTile icon="favorite" />
           {storePage
-            ? t('خوشحالیم که وارنو به کارت می‌آید', 'Glad VARNU is working for you', 'يسعدنا أن وارنو مفيد لك')
+            ? t('خوشحالیم که وارنو به کارت می‌آید', 'Glad Varnu is working for you', 'يسعدنا أن وارنو مفيد لك')
             : t('ممنون که وقت گذاشتی و امتیاز دادی', 'Thanks for taking the time to rate it', 'شكرًا لوقتك وتقييمك')}
         </p>
         {storePage && (

@@ -22,8 +22,8 @@ export function TidyBanner() {
       <span className="whole-words text-caption font-semibold">
         {t(
           `${count} تراکنشِ متفرقه در یک سال گذشته؛ مرتبشان کن`,
-          `${count} misc transactions in the last year: tidy them up`,
-          `${count} معاملة متفرقة في السنة الماضية؛ رتّبها`,
+          `${count} transactions of the last year have no clear category: tidy them up`,
+          `${count} معاملة في السنة الماضية بلا فئة واضحة؛ رتّبها`,
         )}
       </span>
       <Icon className="text-icon-muted" name="chevron_right" size={20} />

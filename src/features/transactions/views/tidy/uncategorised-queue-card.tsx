@@ -33,8 +33,8 @@ export function UncategorisedQueueCard({ queue, onStart }: UncategorisedQueueCar
           <h2 className="text-body-large font-extrabold">
             {t(
               `${count} تراکنش بی‌دسته یا «متفرقه»`,
-              `${count} uncategorised or “Misc” transactions`,
-              `${count} معاملة بلا فئة أو في «متفرقات»`,
+              `${count} transactions without a clear category`,
+              `${count} معاملة بلا فئة واضحة`,
             )}
           </h2>
           <p className="text-caption text-text-muted">
