@@ -249,11 +249,19 @@ const ofNothing = new Set(['help', 'talk', 'world', 'other']);
 
 /** A question without any name speaks of all, unless the ear only passed over the name. */
 function withPassedOver({ listener }: Talk, text: string, { form, marks }: Meant): readonly Mark[] {
-  const isNamed = marks.some(({ slot }) => naming.includes(slot));
-  const isOfThings = !isCard(form) && forms.get(form)?.uses.includes('what') === true;
+  // From which account dinner was paid says nothing of dinner.
+  const isNamed = marks.some(({ slot }) => naming.includes(slot) && !(isCard(form) && slot === 'account'));
+  // Of what was paid, too: "تعشينا برا ٩٠٠ ألف" was dinner.
+  const isOfThings = (!isCard(form) || form === 't.expense') && forms.get(form)?.uses.includes('what') === true;
   const unheard = marks.reduce((rest, { said }) => rest.replace(said, ','), text);
-  const thing = isOfThings && !isNamed ? listener.names.firstThing(unheard) : undefined;
-  return thing ? [...marks, { slot: 'what', said: thing }] : marks;
+  const thing = isOfThings && !isNamed ? listener.names.firstThing(unheard, isCard(form)) : undefined;
+  const isPaid = /^t\./.test(form) && !marks.some(({ slot }) => slot === 'account');
+  const account = isPaid ? new Slots(listener, []).accountIn(unheard) : undefined;
+  return [
+    ...marks,
+    ...(thing ? [{ slot: 'what' as const, said: thing }] : []),
+    ...(account ? [{ slot: 'account' as const, said: account }] : []),
+  ];
 }
 
 /** What a sentence gets, said by itself or after another. Nothing is written down. */

@@ -7,7 +7,7 @@ import { suggestionAbout } from '../suggestions.ts';
 
 const help: Tell = ({ basis, text }) => helpFor(basis, text);
 
-const small: Tell = ({ basis, text }) => talkFor(basis, text);
+const small: Tell = ({ basis, form, text }) => talkFor(basis, text, form === 'world');
 
 const about: Tell = (asked) => purposeOf(asked.page.scope, asked.basis.t) ?? help(asked);
 

@@ -194,7 +194,9 @@ export function accountsCalled({ basis, slots }: Pick<Asked, 'basis' | 'slots'>,
 /** The account that was named beside what was told, if it is one. */
 export function accountSaid({ basis, slots }: Pick<Asked, 'basis' | 'slots'>): HesabBanki | undefined {
   const alone = { basis, slots: slots.with([]) };
-  const [account, ...others] = slots.all('account').flatMap((said) => accountsCalled(alone, said));
+  // "My card" is the one that bears the speaker's name.
+  const names = slots.marks.flatMap(({ slot, said }) => (slot === 'account' ? said : []));
+  const [account, ...others] = names.flatMap((said) => accountsCalled(alone, said));
   return others.length === 0 ? account : undefined;
 }
 
@@ -233,6 +235,9 @@ export function accountFor(
       ? oneOf(called)
       : whichAccount(`${unknown(basis, said).text} ${which}`, 'account', accounts);
   }
+  // "My card" is no name, but mine.
+  const mine = accountSaid(asked);
+  if (mine) return mine;
   if (among.length > 0) return oneOf(among);
   const whose = slots.all('who').flatMap((who) => accountsCalled({ basis, slots: slots.with([]) }, who));
   // "اضافه‌کاری امیر" comes to him.

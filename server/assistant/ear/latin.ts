@@ -24,7 +24,7 @@ function patternsOf(word: string): readonly [exactly: RegExp, perhaps: RegExp] {
   const plain = word.replace(/([^aeiou])\1/g, '$1').replace(/eh$/, 'e');
   // At its beginning a vowel is always written.
   const start = /^[aeiou]/.test(plain) ? '(?=[اعوی])ا?' : '';
-  const end = /e$/.test(plain) ? 'ه' : /a$/.test(plain) ? '[اع]' : '';
+  const end = /e$/.test(plain) ? 'ع?ه' : /a$/.test(plain) ? '[اع]' : '';
   const stem = persianOf(end ? plain.slice(0, -1) : plain);
   return [new RegExp(`^${start}${stem}${end}$`), new RegExp(`^${start}${persianOf(plain.replace(vagueEnd, ''))}$`)];
 }

@@ -23,9 +23,15 @@ function textOf({ text }: HelpPage, { t, language, now }: Basis): string {
     .replace('{tomorrow}', () => dayOf(startOfDay(now, 1)));
 }
 
-/** What is no question about the app gets small talk, or hears that nobody here knows. */
-export function talkFor(basis: Basis, question: string): Answer {
-  const [first] = pagesFor(question).filter(({ page }) => Object.hasOwn(talk, page));
+/** All that the assistant knows of the world. */
+const ofWorld = new Set(['today', 'tomorrow', 'elsewhere']);
+
+/**
+ * What is no question about the app gets small talk, or hears that nobody here knows.
+ * @param isOfWorld who asks how pasta is cooked has greeted nobody
+ */
+export function talkFor(basis: Basis, question: string, isOfWorld: boolean): Answer {
+  const [first] = pagesFor(question).filter(({ page }) => (isOfWorld ? ofWorld.has(page) : Object.hasOwn(talk, page)));
   return first && first.share >= perhaps && first.page !== 'elsewhere'
     ? { text: textOf(talk[first.page]!, basis), facts: {} }
     : { text: textOf(talk.elsewhere!, basis) };

@@ -361,12 +361,13 @@ export class Names {
   }
 
   /** The first thing of which a sentence speaks, among those that the household has or pays for: "تو یخچالمون چند قسط مونده". */
-  firstThing(text: string): string | undefined {
+  firstThing(text: string, isNew = false): string | undefined {
     const isThing = (typed: string) => {
       const form = formsOf(comparable(typed)).find((one) => sameThings.has(one));
       // "سوپرمارکد"
       if (!form && typed.length >= leastSlipped) return this.#slipOf(comparable(typed)).length > 0;
-      return form !== undefined && !beside.has(form) && !ofAll.has(form) && sameThings.get(form)!.every(this.#has);
+      const isName = form !== undefined && !beside.has(form) && !ofAll.has(form);
+      return isName && (isNew || sameThings.get(form)!.every(this.#has));
     };
     // "أين ذهب المال" asks where it went, and not for gold.
     const words = text.replace(/(?<!\p{L})(?:أين|اين|وين|فين) ذهب\p{L}*/gu, '').match(/[\p{L}\p{M}\u200c]+/gu) ?? [];

@@ -39,6 +39,8 @@ type TimeSlot = 'when' | 'when2' | 'due';
 const unnamed =
   /^(?:(?:the|my|our) |[بلع]?ال|لل|[بل])?(?:حساب|کارت|بطاقه|بانک|بنک|موجودی|وام|قسط|چک|صک|بدهی|طلب|دارایی|چیز|دین|شیک|هدف|بودجه|میزانیه|پول|فلوس|خرج|هزینه|مصروف|مصاریف|expense|قرض|تحلیل|accounts?|cards?|loans?|cheques?|goals?|budgets?|debts?|assets?|things?|money)(?:ها|ا)?(?:ی|م|مون|مان|مو|ام|امون|ش|شو|و)?$/u;
 
+const ofAccounts = /^(?:[بلو]?(?:ال)?(?:حساب|کارت|بطاقه|محفظه)|account|card)$/u;
+
 const spouse =
   /(?<!\p{L})و?(?:همسرم|شوهرم|خانمم|خانومم|زنم|آقامون|my (?:husband|wife)(?:['’]?s)?|زوجي|زوجتي|مرتي|حرمتي|رجلي)(?!\p{L})/iu;
 const self = /(?<!\p{L})(?:من|خودم|me|myself|mine|my|أنا|آني|أني|اني)(?!\p{L})/iu;
@@ -93,11 +95,15 @@ export class Slots {
   told(slot: TimeSlot): Told | undefined {
     const said = this.marks.filter((one) => one.slot === slot).map((mark) => mark.said);
     if (said.length === 0) return;
-    for (const one of new Set([said.join(' '), ...said])) {
+    const whole = said.join(' ');
+    const words = whole.split(' ');
+    // "من حسابها بآذر" holds more than the time.
+    const ends = words.slice(1).map((_, at) => words.slice(at + 1).join(' '));
+    for (const one of new Set([whole, ...said, ...ends])) {
       const told = readTime(one, this.#house);
       if (told) return told;
     }
-    throw new Unclear(said.join(' '), { slot });
+    throw new Unclear(whole, { slot });
   }
 
   isTime = (said: string): boolean => readTime(said, this.#house) !== undefined;
@@ -176,6 +182,18 @@ export class Slots {
     };
     const atHome = (word: string) => /^(?:خانه|خونه|home)$/iu.test(word);
     return [...without('plan', isGivenName), ...without('cheque', isGivenName), ...without('asset', atHome)];
+  }
+
+  /** The account of which a sentence speaks: "bread 50k from the house account". */
+  accountIn(text: string): string | undefined {
+    const words = text.match(/[\p{L}\p{M}\u200c'’]+|[^\p{L}\s]/gu) ?? [];
+    const runs = [3, 2].flatMap((length) => words.map((_, at) => words.slice(at, at + length)));
+    const isAccount = (run: readonly string[]) =>
+      run.length > 1 &&
+      run.every((word) => /\p{L}/u.test(word)) &&
+      [run[0]!, run.at(-1)!].some((word) => ofAccounts.test(comparable(word))) &&
+      this.named(run.join(' '), 'account').length === 1;
+    return runs.find(isAccount)?.join(' ');
   }
 
   /** "المطاعم" is what «رستوران» is called by others. */
