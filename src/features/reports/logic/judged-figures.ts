@@ -3,7 +3,7 @@
 import { type Diary, monthSpan, type Span, within } from '#core/model/advice/compare.ts';
 import { type Facts, monthPeriod, type Period, type SpendingChange } from '#core/model/advice/facts.ts';
 import { flowOf } from '#core/model/advice/flow.ts';
-import type { Movement } from '#core/model/advice/meaning.ts';
+import { isUnfiled, type Movement } from '#core/model/advice/meaning.ts';
 import { type LeftOver, sentences } from '#core/model/advice/sentences.ts';
 import { dayNumber } from '#core/model/day-number.ts';
 import { addMonths, jalaliMonthStart, jalaliToDate, toJalali, type When, type YearMonth } from '#core/model/jalali.ts';
@@ -71,7 +71,11 @@ export function judgedFiguresOf(books: PeriodFigures, facts: Facts): JudgedFigur
     isWeek ? { from: dayNumber(first), length: 7 } : monthSpan(jalaliMonthStart(month));
   const judged = <T extends Totals>(totals: T, span: Span): T => {
     const { income, spent, categories } = flowOf(within(movements, span));
-    return { ...totals, income, expense: spent, categoryShares: categories };
+    // What the bank told and nobody filed lies under "other": that is no name for what most was spent on.
+    const categoryShares = categories.map((share) =>
+      isUnfiled(share.categoryId, facts.categories) ? { ...share, categoryId: null } : share,
+    );
+    return { ...totals, income, expense: spent, categoryShares };
   };
   const months = books.months.map((month): JudgedMonth => {
     const own = isWeek ? asked : monthPeriod(jalaliMonthStart(month));

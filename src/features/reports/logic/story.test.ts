@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { jalaliToDate } from '#core/model/jalali.ts';
+import { expenseMiscCategoryId } from '#core/model/misc-category.ts';
 import { chaptersOf, chapterText, type MonthChapter } from './chapters.ts';
 import { burdenOf, type Commitment, commitmentsIn, latePaymentsIn } from './commitments.ts';
 import { type PeriodChoice, periodOf } from './period.ts';
@@ -43,6 +44,9 @@ test('nobody is told what a running month leaves, before payday or after it', ()
   };
   expect(textOf('yearToDate')).toBe('Current month; still going on. Your largest everyday expense was “سوپرمارکت”.');
   expect(textOf('week')).toBe('Your largest everyday expense was “سوپرمارکت”.');
+  // What nobody filed has no name to tell.
+  const unfiled = [on(10, 8, expenseMiscCategoryId, -30e6), ...records];
+  expect(textOf('month', 0, unfiled)).toBe('Current month; still going on.');
   const paid = [on(10, 8, 'حقوق', 70e6), ...records];
   expect(textOf('month', 0, paid)).toContain('still going on');
 });
