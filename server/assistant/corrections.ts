@@ -10,17 +10,19 @@ import { changed, isCard, isWrittenOver, replaced } from './going-on.ts';
 import type { Talk } from './respond.ts';
 import { isSum, readCount } from './slots/money.ts';
 import { Slots } from './slots/slots.ts';
+import { isGivenName, isRelative } from './words/people.ts';
+import { spelled } from './words/spelling.ts';
 
 const list = (words: string) => words.replaceAll(' ', '|').replaceAll('_', '\\s+');
 
 const no = 'نه نخیر na nah ببخشید ببخش اشتباه_شد اشتباه_گفتم no sorry oops لا عفوا عفوًا آسف آسفة';
 const small = {
   fa: 'از با به تو توی تا برای برا واسه مال بابت تاریخش حدود بذارش بذار بزنش بکنش بکن بنویس',
-  en: "make_it make_that change_it_to it_was that_was it’s it's from with by into in to on for",
+  en: "make_it make_that change_it_to it_was that_was it’s it's from with by into in to on at for",
   ar: 'من على عن إلى الى في ب كان كانت',
 };
 const behind = {
-  fa: 'بود بوده شد است هست دادم داد کشیدم کشید زدم ریختم رفت اومد کن بزن بذار بنویس بکن خریدم خریدیم خریدمش گرفتم گرفتیم رفتم رفتیم پس_میده میده رو را هم لطفا لطفاً تا عدد دونه',
+  fa: 'بود بوده شد است هست دادم داد کشیدم کشید زدم ریختم رفت اومد کن بزن بذار بنویس بکن خریدم خریدیم خریدمش گرفتم گرفتیم رفتم رفتیم پس_میده میده رو را هم لطفا لطفاً تا عدد دونه نفر نفره نفری بودیم',
   en: 'please paid actually instead',
   ar: 'كان كانت دفعت لو_سمحت من_فضلك',
 };
@@ -83,6 +85,9 @@ function correctionIn(
     const then = formatJalaliDateLong(jalaliToDate(year, month, day), basis.language);
     return { slot: isFor('due') ? 'due' : 'when', said: then };
   }
+  // "به علی", where nobody was named
+  const isSomebody = /^\S+$/u.test(said) && (isGivenName(spelled(said)) || isRelative(spelled(said)));
+  if (isSomebody && isFor('who') && !marks.some(({ slot }) => slot === 'who')) return { slot: 'who', said };
   if (!slots.isTime(said)) {
     // "دیروز نه، پریروز"
     const isNew = (time: string) => {

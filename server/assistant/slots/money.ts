@@ -181,8 +181,10 @@ function sumOf(words: readonly Word[]): Sum | undefined {
         // "۳ و ۲۰۰" are millions and thousands, "۱۵۵ و ۵۰۰" thousands and the rest, "۱۸۰ و ۲۲۰" two sums.
         const isTwo = open >= 100 && one.value >= 100 && one.value % 500 !== 0;
         scale = open < 100 ? 1e6 : 1e3;
-        [sum, open] = isTwo ? [0, open + one.value] : [sum + open * scale, one.value];
-        if (isTwo) scale = 1;
+        // "۱ و ۸۰۰ و ۱۲۰"
+        if (sum > 0) [sum, open, scale] = [sum + open * 1e3, one.value, 1e6];
+        else if (isTwo) [open, scale] = [open + one.value, 1];
+        else [sum, open] = [open * scale, one.value];
       } else [least, open] = [open, one.value];
       if (one.isParted && scale === 1) [sum, scale, open] = [one.value * 1e6, 1e6, undefined];
     } else if (one.kind === 'part') {

@@ -396,7 +396,12 @@ export function readTime(said: string, calendar: Calendar): Told | undefined {
   const isOfToday = (again || minutes !== undefined || inMinutes !== undefined) && onlyAround.test(rest);
   const isAnyDay = isOfToday && minutes !== undefined && !again;
   const found = isOfToday ? nearby(basis.now, 'day', 0) : timeIn(rest, basis);
-  const pair = found && chosen(basis.now, found);
+  const near = found && chosen(basis.now, found);
+  const present = near?.past ?? near?.ahead;
+  // On a Friday "جمعه" was today, or comes in a week.
+  const isToday =
+    /^(?:until )?W\d$/.test(rest) && present && dayNumber(present.day ?? present.from) === dayNumber(basis.now);
+  const pair = isToday ? { past: present, ahead: dayAt(startOfDay(basis.now, 7)) } : near;
   return pair && (pair.past || pair.ahead)
     ? {
         ...told,
