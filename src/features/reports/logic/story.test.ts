@@ -45,7 +45,7 @@ test('nobody is told what a running month leaves, before payday or after it', ()
   expect(textOf('yearToDate')).toBe('Current month; still going on. Your largest everyday expense was “سوپرمارکت”.');
   expect(textOf('week')).toBe('Your largest everyday expense was “سوپرمارکت”.');
   // What nobody filed has no name to tell.
-  const unfiled = [on(10, 8, expenseMiscCategoryId, -30e6), ...records];
+  const unfiled = records.map((one) => ({ ...one, categoryId: expenseMiscCategoryId }));
   expect(textOf('month', 0, unfiled)).toBe('Current month; still going on.');
   const paid = [on(10, 8, 'حقوق', 70e6), ...records];
   expect(textOf('month', 0, paid)).toContain('still going on');
