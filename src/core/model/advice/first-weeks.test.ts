@@ -77,6 +77,23 @@ test('the groceries of a week are everyday life from the first month on, a repai
   expect(once.map(({ rials }) => rials / -10_000)).toEqual([5400]);
 });
 
+test('groceries bought in both of the first two weeks are no single purchase', () => {
+  const home = new Household();
+  home.account('card', 50_000, { noe: 'card' });
+  for (const [date, cost] of [
+    [13, 1020],
+    [15, 1250],
+    [18, 980],
+    [20, 200],
+    [23, 1100],
+  ] as const) {
+    home.at = on(10, date);
+    home.spend(cost);
+  }
+  home.at = on(10, 26);
+  expect(adviceOf(home.books(), home.at).movements.filter(({ meaning }) => meaning === 'spike')).toEqual([]);
+});
+
 test('a cheque is paid from what was there before, and leaves the day its figure', () => {
   const salaried = (cheque: number) => {
     const home = livesUntil(12, 10, (own, month, date) => {

@@ -19,7 +19,10 @@ export function markOneOffs(movements: readonly Movement[], today: When): readon
   const passing = passedThrough(earned, living, largeIncome(measured(earned), measured(living)));
   const stayed = living.filter((movement) => !passing.has(movement));
   const most = largePart * usualWeek(stayed, today);
-  const comesAgain = returning(stayed, ({ day }) => Math.floor(day / daysOfWeek));
+  const weekOf = ({ day }: Movement) => Math.floor(day / daysOfWeek);
+  // Who came two weeks ago can have shopped in no third one.
+  const others = new Set(stayed.map(weekOf)).size - 1;
+  const comesAgain = returning(stayed, weekOf, Math.min(Math.max(others, 1), fewestOthers));
   const single = new Set(stayed.filter((movement) => sizeOf(movement) > most && !comesAgain(movement)));
   if (passing.size + single.size === 0) return movements;
   return movements.map((movement) =>
@@ -90,14 +93,20 @@ function passedThrough(earned: readonly Movement[], living: readonly Movement[],
 
 type Test = (movement: Movement) => boolean;
 
-/** Whether its category brought or cost at least half as much in two other months or weeks, too. */
-function returning(movements: readonly Movement[], periodOf: (movement: Movement) => number): Test {
+const fewestOthers = 2;
+
+/** Whether its category brought or cost at least half as much in so many other months or weeks, too. */
+function returning(
+  movements: readonly Movement[],
+  periodOf: (movement: Movement) => number,
+  fewest = fewestOthers,
+): Test {
   const byCategory = Map.groupBy(movements, ({ categoryId }) => categoryId);
   return (movement) => {
     const periods = new Set<number>();
     for (const other of byCategory.get(movement.categoryId) ?? []) {
       if (periodOf(other) !== periodOf(movement) && sizeOf(other) >= sizeOf(movement) / 2) periods.add(periodOf(other));
-      if (periods.size >= 2) return true;
+      if (periods.size >= fewest) return true;
     }
     return false;
   };

@@ -13,6 +13,8 @@ import { perKey } from '#core/state/per-key.ts';
 import { json, kvStoreProvider, prefAtom } from '#core/state/preferences.ts';
 import { restingAdvice } from '#core/state/resting-advice.ts';
 import { trackEvent } from '#core/telemetry/index.ts';
+import { stillHolds } from '../logic/still-holds.ts';
+import { presentProvider } from './present.ts';
 import { isReadProvider, readNotification } from './read.ts';
 
 const factsOf = ({ payload }: NotificationRecord) => ({
@@ -58,18 +60,20 @@ const muteKey = (id: string) => `pageBite.mute.${id}`;
 const mutes = atom(0);
 const muteDays = 30;
 
-/** The first action for a page, such as "story.month", that is neither read nor waved away. */
+/** The first action for a page, such as "story.month", that still helps and is neither read nor waved away. */
 export const actionForPage = perKey((surface) =>
   atom((get) => {
     get(mutes);
     const isRead = get(isReadProvider);
     const preferences = get(kvStoreProvider);
+    const present = get(presentProvider);
     return get(latestProvider).value?.items.find(
       (notice) =>
         notice.event === 'helpful.action' &&
         textOf(notice.payload.surface) === surface &&
         !get(restingAdvice(factsOf(notice).klass)) &&
         !isRead(notice) &&
+        stillHolds({ ...notice, kind: notice.event }, present) &&
         (preferences.getInt(muteKey(notice.id)) ?? 0) <= now(),
     );
   }),

@@ -6,22 +6,20 @@ import { upcomingDuesProvider } from '#core/live/upcoming-dues.ts';
 import { usedShareOf } from '#core/model/budgets/budget.ts';
 import { dayNumber } from '#core/model/day-number.ts';
 import { type Due, isNearDue } from '#core/model/due.ts';
-import { dueOfDebt } from '#core/model/dues.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { textOf } from '#core/model/json.ts';
 import type { HomeStory } from '#core/model/story.ts';
-import { recentFactsProvider } from '#core/money/advice.ts';
 import { moneyProvider } from '#core/money/index.ts';
 import type { Opener, StorySource } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { localeControllerProvider, textsProvider } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
-import { collections } from '#core/storage/index.ts';
 import { dueRefOf } from '../logic/due-answers.ts';
 import { dedupeKeyOf, noticeLookOf, progressOf } from '../logic/notice-stories.ts';
 import { stillHolds } from '../logic/still-holds.ts';
 import { weekInShort } from '../logic/week-in-short.ts';
 import { openNotification } from '../views/open-notification.ts';
+import { openDebtsProvider, presentProvider } from './present.ts';
 import { recordOf } from './read.ts';
 import { wordingProvider } from './wording.ts';
 
@@ -38,12 +36,6 @@ const dayOf = ({ payload }: SpotlightNotice): number | undefined => {
   const time = Date.parse(textOf(payload.dueDate) || textOf(payload.due_date));
   return Number.isNaN(time) ? undefined : time;
 };
-
-/** Calendars do not show them, so nobody else tells of them. */
-const openDebtsProvider = atom((get) => {
-  const paid = Map.groupBy(get(collections['talab-pardakht'].listProvider) ?? [], ({ talabId }) => talabId);
-  return (get(collections.talab.listProvider) ?? []).flatMap((debt) => dueOfDebt(debt, paid.get(debt.id) ?? []) ?? []);
-});
 
 /**
  * The due that a notice speaks of: null for what was paid or is a story of its own, undefined where it names none or its
@@ -70,12 +62,8 @@ const noticeStoriesProvider = atom((get): readonly HomeStory[] => {
   const wording = get(wordingProvider);
   const dueOf = get(dueOfNoticeProvider);
   const [money, language] = [get(moneyProvider), get(localeControllerProvider)];
-  const { dues, state } = get(upcomingDuesProvider);
-  const present = {
-    today: get(todayProvider),
-    facts: get(recentFactsProvider),
-    dues: [...dues, ...get(openDebtsProvider)],
-  };
+  const { state } = get(upcomingDuesProvider);
+  const present = get(presentProvider);
   function overBudget({ kind, payload }: SpotlightNotice) {
     const budget = present.facts?.books.budgets.find(({ id }) => id === textOf(payload.budgetId));
     if (kind !== 'budget.exceeded' || !budget) return;
