@@ -110,7 +110,8 @@ function recordedFor(asking: Asking, said: string, flow: Flow): Picked | undefin
   return isWhole || !isOfCategory ? (titled ?? category) : category;
 }
 
-export const tellingWords = (said: string) => wordsOf(said).filter(({ word }) => !saysNothing.has(word));
+export const tellingWords = (said: string) =>
+  wordsOf(said).filter(({ word }) => !saysNothing.has(word) && !saysNothing.has(word.replace(/^ال/, '')));
 
 /** A name that has all the words in it. */
 function holdsAll(name: string, words: readonly string[]): boolean {

@@ -235,7 +235,11 @@ function marksIn(text: string, words: readonly HeardWord[], form: string, goesOn
   }
   const isTimeless = !goesOn && isOfSomeTime.test(form) && !spans.some(({ slot }) => ofTime.has(slot));
   const time = isTimeless ? passedOver(text, words, spans) : undefined;
-  const counted = withWholeCounts(text, time ? [...spans, time] : spans);
+  const inOrder = (time ? [...spans, time] : spans).toSorted((one, other) => one.from - other.from);
+  // "ماهی" is fish where a single payment is asked about.
+  const isFish = ({ slot }: Span) => slot === 'per' && form.startsWith('thing.');
+  const named = inOrder.map((span) => (isFish(span) ? { ...span, slot: 'what' as const } : span));
+  const counted = withWholeCounts(text, named);
   const whole = withWholeTimes(text, words, withWholeSums(text, counted));
   const apart = form.endsWith('.compare') ? asTwo(text, whole) : whole;
   const told = goesOn ? apart : withPrices(text, words, form, apart);
