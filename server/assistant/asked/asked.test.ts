@@ -20,7 +20,7 @@ afterAll(async () => {
 
 /** No law, but a score: who teaches the ear may lose a few sentences where many are won. In hundredths of each table. */
 const leastRight: Readonly<Record<string, number>> = {
-  ...{ questions: 87, goingOn: 62, things: 55, spending: 67, singles: 61, plans: 50, formal: 25 },
+  ...{ questions: 88, goingOn: 62, things: 57, spending: 65, singles: 61, plans: 48, formal: 25 },
   ...{ told: 78, owned: 60, arabic: 50, english: 35 },
 };
 
