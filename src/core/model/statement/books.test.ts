@@ -127,6 +127,15 @@ test.each<[name: string, entries: readonly Entry[], moves: readonly Move[], book
     ['melli 6000000', 'melli -6000000, takes back 6000000'],
   ],
   [
+    'money for a wrong card that comes back without the fee',
+    [],
+    [
+      ['melli', -2_001_220, 0, 'transfer'],
+      ['melli', 2_000_000, 20, 'refund'],
+    ],
+    ['melli -2001220', 'melli 2000000, takes back -2001220'],
+  ],
+  [
     'money that was blocked and let go without a word',
     [],
     [

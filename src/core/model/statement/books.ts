@@ -1,7 +1,7 @@
 // What the banks told and what people wrote down, as one set of books. The balances make a statement of each account, to which
 // nothing can be added: all money comes from it, and what is written down gives its lines their names.
 import { dayMs } from '../day-number.ts';
-import { usualFee } from '../transfer-fees.ts';
+import { isFee, usualFee } from '../transfer-fees.ts';
 import { neitherSpentNorEarned } from './alike.ts';
 import { type JoinBasis, join, type Teller, tellersOf } from './join.ts';
 import type { Entry, Line } from './line.ts';
@@ -117,16 +117,19 @@ function returnsIn(lines: readonly Line[]): ReadonlyMap<string, string> {
     const isSaid = says === 'refund' || says === 'bounced' || says === 'released';
     if (!isSaid && !(says === null && amount > 0)) continue;
     const wanted = isSaid ? back[says] : 'blocked';
-    const former = byAccount
+    const before = byAccount
       .get(accountId)!
-      .findLast(
+      .filter(
         (one) =>
           !taken.has(one.id) &&
-          one.amount === -amount &&
           one.at <= at &&
           at - one.at < longestReturn &&
           (wanted === null ? !neitherSpentNorEarned.has(one.says) : one.says === wanted),
       );
+    // What the bank took for sending it does not come back.
+    const former =
+      before.findLast((one) => one.amount === -amount) ??
+      (says === 'refund' ? before.findLast((one) => isFee(-one.amount - amount, amount)) : undefined);
     if (!former) continue;
     taken.add(former.id);
     found.set(line.id, former.id);

@@ -1,6 +1,6 @@
 // A bank's message as the app understands it: one movement of money on one account. Its amounts are in rials.
 
-import type { Says } from '#core/model/statement/line.ts';
+import type { Line, Says } from '#core/model/statement/line.ts';
 import type { Direction } from '#core/model/told-by-bank.ts';
 
 export type { Direction };
@@ -76,3 +76,25 @@ export interface UnknownSender {
 }
 
 export const messageKey = (accountId: string, messageId: string): string => `${accountId}|${messageId}`;
+
+/** Keys are parted by the sign that stands in the names of lines. */
+const inKeys = '~';
+
+/** The message that was lost, as far as the balances before and after it tell. */
+export function messageOfGap({ id, accountId, amount, fee, at }: Line): InboxMessage {
+  const messageId = id.replaceAll('|', inKeys);
+  return {
+    ...{ key: messageKey(accountId, messageId), messageId, accountId, lineId: id, receivedAt: at, fee },
+    ...{
+      amount: Math.abs(amount),
+      direction: amount < 0 ? 'hazine' : 'daramad',
+      balance: null,
+      says: null,
+      mark: null,
+    },
+    ...{ address: '', senderLabel: '', body: '' },
+    ...{ fromOtp: false, isDoubtful: false, isClear: true, isCertain: true, isSigned: true, isRecorded: true },
+  };
+}
+
+export const lineOfGap = (messageId: string): string => messageId.replaceAll(inKeys, '|');

@@ -222,6 +222,23 @@ test('cash that was drawn is in the purse, and who has two is asked once in whic
   expect(store.get(waitingCountProvider)).toBe(0);
 });
 
+test('money between own accounts is a transfer, too, when the message of one bank was lost', async () => {
+  deliver('Bank24-a', 'برداشت 10,000 ریال مانده 90,000,000 ریال');
+  deliver('Bank24-b', 'برداشت 10,000 ریال مانده 5,000,000 ریال');
+  await vi.waitFor(() => expect(transactions()).toHaveLength(2));
+  deliver('Bank24-b', 'انتقال 30,000,000+ ریال مانده 35,000,000 ریال', 3);
+  await vi.waitFor(() => expect(transactions()).toContain('daramad 3000000 b'));
+  deliver('Bank24-a', 'برداشت 20,000 ریال مانده 59,964,600 ریال', 20);
+  await vi.waitFor(() => expect(transactions()).toContain('enteghal 3000000 a→b'));
+  expect(transactions()).toHaveLength(4);
+  const said = vi.mocked(showUndoMessage).mock.calls.map(([message]) => message);
+  said.findLast(({ icon }) => icon === 'swap_horiz')!.onAction!();
+  const apart = ['daramad 3000000 b', 'hazine 1000 a', 'hazine 1000 b', 'hazine 2000 a', 'hazine 3001540 a'];
+  await vi.waitFor(() => expect(transactions().sort()).toEqual(apart));
+  deliver('Bank24-b', 'برداشت 20,000 ریال مانده 34,980,000 ریال', 30);
+  await vi.waitFor(() => expect(transactions().sort()).toEqual([...apart, 'hazine 2000 b'].sort()));
+});
+
 test('an odd sum that comes back without a word is asked about, a round one is not', async () => {
   await collections['transaction-category'].create(
     TransactionCategory.read({ id: incomeMiscCategoryId, name: 'misc', type: 'daramad' }),

@@ -19,7 +19,7 @@ import { bankAccountsByIdProvider } from '#features/accounts/index.ts';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
 import { isUnclaimedProvider } from '#features/transactions/index.ts';
 import { awaitedTransactions } from '../logic/awaited-transactions.ts';
-import type { BankMessage } from '../logic/message.ts';
+import { type BankMessage, lineOfGap } from '../logic/message.ts';
 import { readStatements } from '../logic/statements.ts';
 import { smsTag } from '../logic/transactions.ts';
 import { bankMessagesProvider, statementsProvider } from './inbox.ts';
@@ -57,7 +57,11 @@ function pairsKeptApart(store: AppStore): ReadonlySet<string> {
   const lineOf = new Map(store.get(bankMessagesProvider)?.map(({ key, lineId }) => [key, lineId]));
   const pairs = [...store.get(separatePairsProvider)].map((pair) => {
     const [, account, message, otherAccount, otherMessage] = pair.split('|');
-    return `${lineOf.get(`${account}|${message}`)}|${lineOf.get(`${otherAccount}|${otherMessage}`)}`;
+    const [line, other] = [
+      [account, message],
+      [otherAccount, otherMessage],
+    ].map(([of, id = '']) => lineOf.get(`${of}|${id}`) ?? lineOfGap(id));
+    return `${line}|${other}`;
   });
   return new Set(pairs);
 }

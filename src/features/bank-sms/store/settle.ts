@@ -8,7 +8,7 @@ import { tr } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
 import { showSaveFailure } from '#core/ui/messages/toast.tsx';
 import { showUndoMessage } from '#core/ui/messages/undo.tsx';
-import type { BankMessage } from '../logic/message.ts';
+import { type BankMessage, messageOfGap } from '../logic/message.ts';
 import { bookOpenLines, transactionOfLine } from './book-lines.ts';
 import { changeTransactions } from './change-transactions.ts';
 import { bankMessagesProvider, freshMessagesProvider, inboxMessagesProvider } from './inbox.ts';
@@ -66,10 +66,11 @@ async function joinTransfers(store: AppStore, { books, holders }: Ledger) {
   for (const line of books.lines) {
     const other = line.amount < 0 ? lines.get(line.otherId ?? '') : undefined;
     if (!other) continue;
-    const both = [line, other].map(({ id }) => ({
-      message: messages.get(id),
-      own: transactions.get(holders.get(id) ?? ''),
-    }));
+    const both = [line, other].map((one) => {
+      const own = transactions.get(holders.get(one.id) ?? '');
+      // Where the message of one bank was lost, its balances tell.
+      return { message: messages.get(one.id) ?? (own && !one.message ? messageOfGap(one) : undefined), own };
+    });
     const [withdrawal, deposit] = both.map(({ message }) => message);
     const isToldNow = both.every(
       ({ message, own }) =>
