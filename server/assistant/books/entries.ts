@@ -118,7 +118,9 @@ export function picksOf(asked: Asked, flow: Flow): readonly Picked[] | Answer {
     .map((mark) => ({ said: mark.said, account: accountCalled(asked, mark) }));
   const people = accounts.flatMap(({ said, account }) => (account ? [] : said));
   // "لباس" beside "پارسا" is his.
-  const said = things.length > 0 ? things.map((thing) => [thing, ...people].join(' ')) : people;
+  const isOfChildren = basis.language === 'en' && people.some((one) => slots.isCalled('بچه', one));
+  const withOwner = (thing: string) => (isOfChildren ? [...people, thing] : [thing, ...people]).join(' ');
+  const said = things.length > 0 ? things.map(withOwner) : people;
   const picked = said.map((one) => ({ one, pick: pickOf(asked, one, flow, exists) }));
   const stranger = picked.find(({ pick }) => !pick);
   if (stranger) return unknown(basis, stranger.one);

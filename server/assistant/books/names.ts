@@ -25,7 +25,7 @@ const sameThings: readonly (readonly [said: RegExp, titles: RegExp])[] = [
 ];
 
 const saysNothing = wordSet(
-  'خرج خرجای خرجهای هزینه هزینههای پول پولی خرید خریدهای خریدای قیمت مبلغ بابت برای واسه برا از کل همه انواع رو را و و the of a an for to my our all expense expenses cost costs payment payments purchase purchases spending thing things نگهداری نگهداشتن چیز چیزی چیزها چیزای فرق فرقی تفاوت تفاوتی فقط تنها تنهایی alone only just فلوس مصاريف مصروف مصاريفنا مصروفنا مصاريفي مصروفي خرجمون خرجامون خرجم هزینههامون آخر آخری آخرین آخرمون رفتن خریدن گرفتن زدن کردن دادن بردن going buying',
+  'خرج خرجای خرجهای هزینه هزینههای پول پولی خرید خریدهای خریدای قیمت مبلغ بابت برای واسه برا از کل همه انواع رو را و و the of a an for to my our all expense expenses cost costs payment payments purchase purchases spending thing things نگهداری نگهداشتن چیز چیزی چیزها چیزای فرق فرقی تفاوت تفاوتی فقط تنها تنهایی alone only just فلوس مصاريف مصروف مصاريفنا مصروفنا مصاريفي مصروفي خرجمون خرجامون خرجم هزینههامون آخر آخری آخرین آخرمون رفتن خریدن گرفتن زدن کردن دادن بردن going buying خانواده خانوار family household العائلة عائلتنا',
 );
 
 /** Where everybody files such a thing that the household never wrote down: "کتونی" are clothes. */
@@ -132,6 +132,13 @@ export function pickOf(
   const words = isThing(typed) ? wordsOf(typed) : tellingWords(typed);
   const [first, last] = [words[0], words.at(-1)];
   if (!first || !last) return;
+  const isChild = (word: string) => asking.slots.isCalled('بچه', word);
+  // "The kids' school" is what others call the school of the kids.
+  if (words.length > 1 && asking.basis.language === 'en' && isChild(first.word) && !isChild(last.word)) {
+    const turned = `${typed.slice(words[1]!.from, last.to)} ${first.word}`;
+    const found = pickOf(asking, turned, flow, exists);
+    return found?.name === turned ? { ...found, name: typed } : found;
+  }
   const said = typed.slice(first.from, last.to);
   const own = words.map(({ word }) => word);
   // "eat out", "ایاب و ذهاب": one thing in several words.
@@ -144,7 +151,7 @@ export function pickOf(
   // "مدرسه‌ی هستی" is more than the one title that has both words.
   const isExact = whole?.titles?.some((title) => spelled(title) === spelled(said)) !== false;
   // The bus to school is not all that the children's school costs.
-  const isOfChildren = whole?.titles?.length === 1 && asking.slots.isCalled('بچه', last.word);
+  const isOfChildren = whole?.titles?.length === 1 && isChild(last.word);
   const isPart = isSum && !isExact && own.length > 1 && (isGivenName(last.word) || isOfChildren);
   // "گوشت و مرغ" is one category, "دارو و دکتر" are two.
   if (whole && !isPart && (parts.length === 1 || holdsAll(whole.name, own))) return whole;

@@ -167,12 +167,13 @@ const withWholeCounts = (text: string, spans: readonly Span[]): readonly Span[] 
 const ofNames: ReadonlySet<SlotName> = new Set(['what', 'what2', 'without', 'who', 'who2', 'account', 'to']);
 /** "for the", as a word of its own or at the beginning of one. */
 const lead = /^(?:و?على|عن|عند|مال|برای|بابت|واسه|for|the)\s+(?:the\s+)?/iu;
+const honour = /^(?:سرکار|جناب)\s+(?:(?:خانم|آقای|آقا)\s+)?/u;
 const attached = /^و?(?:عال|بال|لل|ل|ب)(?=\p{L}{3})/u;
 
 /** "لمعلمة الرياضيات" is paid to "معلمة الرياضيات", while "لعبة" is a toy. */
 function withoutLead(slot: SlotName, said: string): string {
   if (!ofNames.has(slot)) return said;
-  const name = said.replace(lead, '');
+  const name = said.replace(lead, '').replace(honour, '');
   const [{ word = '' } = {}] = wordsIn(name);
   const isArabic = /^و?(?:عال|بال|لل)|^ل\S*ة/u.test(name) || !recall().words.has(word);
   const bare = name.replace(attached, '');
