@@ -1,8 +1,10 @@
 // On Saturday morning the assistant tells how the last week went, and what the new one asks for.
+import { weekBesideUsual } from '#core/model/advice/compare.ts';
 import { readBooks } from '#core/model/advice/figures.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { duesOf } from '#core/model/dues.ts';
-import { isoDateText, type When } from '#core/model/jalali.ts';
+import { formatPercent } from '#core/model/format.ts';
+import { isoDateText } from '#core/model/jalali.ts';
 import { docOf } from '#core/model/json.ts';
 import { weekStart } from '#core/model/plan/week.ts';
 import { ReminderPref } from '#core/model/records/reminder.ts';
@@ -19,14 +21,32 @@ import { switchOf } from './switches.ts';
 const hour = 10;
 const week = 7;
 
-/** As the assistant answers who asks it. */
-function lastWeekInWords(basis: Basis, came: When | null): string {
-  const listener = listenFor(basis, findPerson(basis.db, basis.owner)!);
-  const said = basis.t('هفته‌ی پیش', 'last week', 'الأسبوع الماضي');
-  const slots = new Slots(listener, [{ slot: 'when', said }]);
-  // Of the week before nothing is known where the household had not come by then.
-  const isFirst = came !== null && startOfDay(came) > startOfDay(weekStart(basis.now), -2 * week);
-  return tellAs(listener, isFirst ? 'spent.sum' : 'spent.compare', slots).text;
+/** A difference of less than this is none. */
+const level = 5;
+
+/** The sum as the assistant tells it. Compared is only everyday spending, or each rent would make its week look dear. */
+function lastWeekInWords(basis: Basis): string {
+  const { db, owner, t, now, language, categories, advice } = basis;
+  const listener = listenFor(basis, findPerson(db, owner)!);
+  const said = t('هفته‌ی پیش', 'last week', 'الأسبوع الماضي');
+  const sum = tellAs(listener, 'spent.sum', new Slots(listener, [{ slot: 'when', said }])).text;
+  const { diary, movements } = advice;
+  const { change } = weekBesideUsual({ diary, movements, categories, today: now }, startOfDay(weekStart(now), -1));
+  if (change === null || Math.abs(change) < level) return sum;
+  const share = formatPercent(Math.abs(change), language);
+  const compared =
+    change < 0
+      ? t(
+          `خرج روزمره‌ات ${share} کمتر از هفته‌های دیگرت بود.`,
+          `Your everyday spending was ${share} below your other weeks.`,
+          `كان إنفاقك اليومي أقل بـ${share} من أسابيعك الأخرى.`,
+        )
+      : t(
+          `خرج روزمره‌ات ${share} بیشتر از هفته‌های دیگرت بود.`,
+          `Your everyday spending was ${share} above your other weeks.`,
+          `كان إنفاقك اليومي أكثر بـ${share} من أسابيعك الأخرى.`,
+        );
+  return `${sum} ${compared}`;
 }
 
 export const weeklyDigest: Source = (household, { after, until }) => {
@@ -64,7 +84,7 @@ export const weeklyDigest: Source = (household, { after, until }) => {
       news: {
         event: 'assistant.digest',
         title: t('خلاصه‌ی هفته‌ات', 'Your week in short', 'ملخص أسبوعك'),
-        message: [lastWeekInWords(basis, books.came), dues, overdue].filter(Boolean).join('\n'),
+        message: [lastWeekInWords(basis), dues, overdue].filter(Boolean).join('\n'),
         payload: {},
       },
     },

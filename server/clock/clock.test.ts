@@ -259,3 +259,22 @@ test('on Saturday morning the assistant tells of the week, where there is one to
   await send('/reminder/pref', { digestActive: false });
   expect(await hear(at(16, '09:00'), at(16, '11:00'))).toEqual([]);
 });
+
+test('the week in short compares what is spent every day, and not the week of the rent with the others', async () => {
+  const { push, send, hear } = await household('09121110083');
+  const saturday = at(9, '13:00');
+  await push('create', 'transaction-category', 'food', { name: 'Food', type: 'hazine' });
+  const paid = { transactionType: 'hazine', includeInReport: true, categoryId: 'food', ...inTomans };
+  for (let ago = 1; ago <= 42; ago++) {
+    const tarikh = new Date(+saturday - ago * 86_400_000).toISOString();
+    await push('create', 'transaction', `lunch ${ago}`, { ...paid, tarikh, mablagh: ago > 7 ? '200000' : '300000' });
+  }
+  const rent = { title: 'Rent', mablagh: '20000000', ...inTomans, startDate: at(5, '00:00').toISOString() };
+  await push('create', 'recurring-transaction', 'rent', { ...rent, nextRunAt: at(31, '00:00').toISOString() });
+  const tarikh = at(5, '12:00').toISOString();
+  const link = { recurringTransactionId: 'rent', recurringDueAt: rent.startDate };
+  await push('create', 'transaction', 'rent paid', { ...paid, ...link, tarikh, mablagh: '20000000' });
+  await hear(at(9, '09:00'), at(9, '11:00'));
+  const [{ message }] = (await send('/notification')).data.data;
+  expect(message).toContain('Your everyday spending was 50% above your other weeks.');
+});

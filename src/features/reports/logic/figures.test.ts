@@ -125,6 +125,8 @@ test('a quiet week and seven equal days have no dearest day worth telling', () =
   expect(momentsOf(figures('week', -2))).toEqual([]);
   // Of somebody who began today, no day was cheaper.
   expect(momentsOf(figures('yearToDate', 0, [on(10, 9, 'نان', -100)])).map(({ kind }) => kind)).not.toContain('bigDay');
+  const twoDays = [on(10, 8, 'نان', -5e6), on(10, 3, 'نان', -1e6)];
+  expect(momentsOf(figures('month', 0, twoDays)).map(({ kind }) => kind)).not.toContain('bigDay');
   // Nor of a month with a single day of expenses.
   const afterPause = sortNewestFirst([on(10, 4, 'نان', -100), on(9, 9, 'نان', -100), on(9, 12, 'نان', -100)]);
   expect(momentsOf(figures('month', 0, afterPause)).map(({ kind }) => kind)).not.toContain('bigDay');

@@ -125,6 +125,8 @@ function toldPart({ from, length }: Span, { first }: Diary): Span {
   return { from: from + blank, length: length - blank };
 }
 
+const fewestLivelyDays = 3;
+
 /** Of what life cost, also once. */
 function livelyDayIn(
   movements: readonly Movement[],
@@ -144,7 +146,8 @@ function livelyDayIn(
   const [day, amount] = liveliest;
   const begun = Math.min(Math.max(dayNumber(today) - span.from + 1, 1), span.length);
   const isDearest = dearest !== undefined && dayNumber(dateOf(dearest.date)) === day;
-  // Where nothing was spent on the others, no day is a usual one.
-  const usualDay = days.size > 1 ? spent / begun : amount;
+  // Where hardly anything was spent on the others, no day is a usual one. What went back was not spent.
+  const lively = [...days.values()].filter((rials) => rials > 0).length;
+  const usualDay = lively >= fewestLivelyDays ? spent / begun : amount;
   return { date: dateOfDay(day), amount, usualDay, isDearest };
 }
