@@ -109,6 +109,11 @@ const logging: Source = (get, period) => {
   if (!found) return [];
   const { written, days } = found;
   const { year, month, day } = period.end;
+  const [end, today] = [+jalaliToDate(year, month, day), get(todayProvider)];
+  // Half of the days are enough to keep a picture of what is spent.
+  const isDone = written * 2 >= days;
+  // While the period runs it is neither missed nor something that falls due.
+  if (!isDone && end >= today) return [];
   return [
     {
       kind: 'logging',
@@ -118,11 +123,10 @@ const logging: Source = (get, period) => {
         `You wrote down your spending on ${written} of ${days} days`,
         `سجلت مصروفاتك في ${written} من ${days} يومًا`,
       ),
-      date: Math.min(+jalaliToDate(year, month, day), get(todayProvider)),
+      date: Math.min(end, today),
       rials: null,
       flow: 'none',
-      // Half of the days are enough to keep a picture of what is spent.
-      isDone: written * 2 >= days,
+      isDone,
       opens: '/app/reminders',
     },
   ];
