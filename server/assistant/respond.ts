@@ -264,6 +264,17 @@ function withPassedOver({ listener }: Talk, text: string, { form, marks }: Meant
   ];
 }
 
+const ofAll = /\.(?:all|most|least|over)$/;
+
+/** "چقد سود کرده؟", right after the flat, is about the flat, though it could be asked by itself. */
+function stillOf({ last }: Talk, { form, marks }: Meant): readonly Mark[] {
+  const before = last?.meant.meant;
+  const row = forms.get(form);
+  const isSister = before && !isCard(form) && !ofAll.test(form) && forms.get(before.form)?.group === row?.group;
+  if (!isSister || marks.some(({ slot }) => naming.includes(slot))) return marks;
+  return [...before.marks.filter(({ slot }) => naming.includes(slot) && row!.uses.includes(slot)), ...marks];
+}
+
 /** What a sentence gets, said by itself or after another. Nothing is written down. */
 export function respond(talk: Talk, typed: string): Outcome {
   const text = inPersian(typed);
@@ -288,7 +299,8 @@ export function respond(talk: Talk, typed: string): Outcome {
   const meant = understand(asked, heard, last).map((one) => {
     const names = offered?.name ? [{ slot: 'what' as const, said: offered.name }] : [];
     const marks = replaced([...names, ...(intent ? marksOf(intent) : [])], one.marks);
-    return { ...one, marks: offered ? marks : withPassedOver(talk, asked, { ...one, marks }) };
+    const named = () => stillOf(talk, { ...one, marks: withPassedOver(talk, asked, { ...one, marks }) });
+    return { ...one, marks: offered ? marks : named() };
   });
   const found = { ...reply(talk, text, meant), heard: plain };
   // An answer that claims nothing is none.

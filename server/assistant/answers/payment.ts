@@ -7,6 +7,7 @@ import { formatPercent } from '#core/model/format.ts';
 import { recordedName } from '#core/model/given-names.ts';
 import { toJalali } from '#core/model/jalali.ts';
 import { expectedAmount } from '#core/model/occurrences.ts';
+import { Aghsat } from '#core/model/records/aghsat.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { Reminder } from '#core/model/records/reminder.ts';
@@ -275,7 +276,7 @@ const whence: Tell = (asked) => {
   const { basis } = asked;
   const { t, recordsOf } = basis;
   const found = lastMeant(asked) ?? entriesOf(asked);
-  if (isAnswer(found)) return found;
+  if (isAnswer(found)) return fromWherePaid(asked) ?? found;
   const last = 'transaction' in found ? found : (found.entries[0] ?? found.last);
   if (!last)
     return { text: t('چنین پرداختی ثبت نشده است.', 'No such payment is recorded.', 'لا دفعة كهذه مسجلة.'), facts: {} };
@@ -291,6 +292,24 @@ const whence: Tell = (asked) => {
     },
   };
 };
+
+/** Of a loan that nobody paid yet by its name the account is known all the same. */
+function fromWherePaid({ basis, slots }: Asked): Answer | undefined {
+  const { t, recordsOf } = basis;
+  const ids = slots.all('what').flatMap((said) => slots.named(said, 'plan').map(({ id }) => id));
+  const plan = recordsOf('aghsat', Aghsat).find(({ id }) => ids.includes(id));
+  const account = recordsOf('hesab-banki', HesabBanki).find(({ id }) => id === plan?.hesabBankiId);
+  if (!plan || !account) return;
+  const { name, id } = account;
+  return {
+    text: t(
+      `«${plan.title}» از «${name}» پرداخت می‌شود.`,
+      `“${plan.title}” is paid from “${name}”.`,
+      `«${plan.title}» يُدفع من «${name}».`,
+    ),
+    facts: { rows: [{ kind: 'account', id, name }] },
+  };
+}
 
 /** "از کدوم کارت رفته؟", right after a payment. */
 function lastMeant({ basis, slots, last }: Asked): Entry | undefined {

@@ -136,6 +136,20 @@ function paidBack({ basis, form, slots }: Asked, found: readonly Open[]): Answer
   };
 }
 
+/** What was asked for first, then the other side, and what remains of both. */
+function onBalance({ t, money }: Basis, all: readonly Open[], isOwed: boolean): string {
+  const sum = (isTheirs: boolean) => money.ofRials(Math.abs(sumOf(all.filter(({ rials }) => rials > 0 === isTheirs))));
+  const [gets, owes, rest] = [sum(true), sum(false), money.ofRials(Math.abs(sumOf(all)))];
+  const both = isOwed
+    ? t(`${gets} طلب داری و ${owes} بدهکاری`, `You are owed ${gets} and owe ${owes}`, `لك ${gets} وعليك ${owes}`)
+    : t(`${owes} بدهکاری و ${gets} طلب داری`, `You owe ${owes} and are owed ${gets}`, `عليك ${owes} ولك ${gets}`);
+  const end =
+    sumOf(all) < 0
+      ? t(`روی هم ${rest} بدهکاری`, `on balance you owe ${rest}`, `والمحصلة عليك ${rest}`)
+      : t(`روی هم ${rest} طلب داری`, `on balance you get ${rest}`, `والمحصلة لك ${rest}`);
+  return `${both}${t('؛ ', '; ', '؛ ')}${end}:`;
+}
+
 function whenOf(basis: Basis, day: When | null | undefined): string {
   const { t, now } = basis;
   if (!day) return t('روزی برایش ثبت نشده است.', 'No day is recorded for it.', 'لا يوم مسجل له.');
@@ -191,8 +205,10 @@ const person: Tell = (asked) => {
   const rials = sumOf(own);
   const total = money.ofRials(Math.abs(rials));
   const count = new Set(own.map(({ id }) => id)).size;
-  const head =
-    rials > 0
+  const isMixed = own.some((one) => one.rials > 0) && own.some((one) => one.rials < 0);
+  const head = isMixed
+    ? onBalance(basis, own, isOwed)
+    : rials > 0
       ? count > 1
         ? t(
             `${count} نفر روی هم ${total} به تو بدهکارند:`,
