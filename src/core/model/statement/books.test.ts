@@ -160,6 +160,22 @@ test.each<[name: string, entries: readonly Entry[], moves: readonly Move[], book
   expect([...stands, ...open]).toEqual(expected);
 });
 
+test('what a message without a balance told is no second time missing between two balances', () => {
+  const known = { fee: 0, mark: null, says: null };
+  const message = (id: string, amount: number, balance: number | null, hours: number) => ({
+    ...{ ...known, id, amount, balance, at: noon + hours * hour },
+  });
+  const linesOf = (last: number) => {
+    const messages = [message('a', -10, 5000, 0), message('b', -550, null, 1), message('c', -40, last, 2)];
+    return statementOf('melli', messages).lines.map(({ amount, isProven }) => `${amount}${isProven ? '!' : ''}`);
+  };
+  expect(linesOf(4410)).toEqual(['-10', '-550!', '-40!']);
+  // Something else was lost besides.
+  expect(linesOf(4340)).toEqual(['-10', '-550', '-70!', '-40']);
+  // By the balance it has not moved yet.
+  expect(linesOf(4960)).toContain('-40!');
+});
+
 test('what was filed as something else is no recurring payment of about its sum', () => {
   const { lines, told } = statementOf('melli', messagesOf([['melli', -860_000, 0]], 'melli'));
   const supermarket = lines.map((line) => ({ ...line, categoryId: 'food' }));

@@ -30,10 +30,15 @@ export function statementOf(accountId: string, messages: readonly Message[]): St
   const rest = messages.toSorted((a, b) => a.at - b.at);
   const drafts: Draft[] = [];
   let held: number | undefined;
+  /** Since then messages told of money, and of no balance. */
+  let loose: readonly number[] = [];
   while (rest.length > 0) {
-    const [message] = rest.splice(placeOfNext(rest, held), 1) as [Message];
+    const besides = loose.reduce((sum, place) => sum + drafts[place]!.amount, 0);
+    const [message] = rest.splice(placeOfNext(rest, held, besides), 1) as [Message];
     const { amount, balance, at, says } = message;
-    const moved = held === undefined ? undefined : movedFrom(held, message);
+    const next = held === undefined ? undefined : movedFrom(held, message);
+    const moved = next ?? (held === undefined || besides === 0 ? undefined : movedFrom(held + besides, message));
+    if (moved && !next) for (const place of loose) drafts[place] = { ...drafts[place]!, isProven: true };
     // Without a balance, a round sum that was sent on is without its fee.
     const isBare = balance === null && says === 'transfer' && amount < 0 && amount % 10_000 === 0;
     const fee = message.fee || (isBare ? usualFee(amount) : 0);
@@ -48,7 +53,8 @@ export function statementOf(accountId: string, messages: readonly Message[]): St
       isProven: !!moved,
       balance,
     };
-    const untold = held === undefined || balance === null || moved ? 0 : balance - line.amount - held;
+    const missing = held === undefined || balance === null || moved ? 0 : balance - line.amount - held;
+    const untold = Math.abs(missing - besides) < Math.abs(missing) ? missing - besides : missing;
     if (untold !== 0) {
       const gap = {
         accountId,
@@ -62,6 +68,7 @@ export function statementOf(accountId: string, messages: readonly Message[]): St
       drafts.push({ ...gap, from: drafts.at(-1)!.at, at });
     }
     drafts.push(line);
+    loose = balance === null ? [...loose, drafts.length - 1] : [];
     held = balance ?? held;
   }
   const whole = withoutMisread(inTime(drafts));
@@ -81,12 +88,12 @@ function meant(says: Says, amount: number): Says {
 }
 
 /** The message that goes on from what the account held; else the first that goes on from no other one. */
-function placeOfNext(rest: readonly Message[], held: number | undefined): number {
+function placeOfNext(rest: readonly Message[], held: number | undefined, besides: number): number {
   const near = rest.slice(0, reach).filter(({ at }) => at - rest[0]!.at <= mostLate);
   if (held !== undefined) {
     // Back to where it was: what came untold was taken back.
     if (near[0]!.balance === held) return 0;
-    const next = near.findIndex((message) => movedFrom(held, message));
+    const next = near.findIndex((message) => movedFrom(held, message) ?? movedFrom(held + besides, message));
     if (next >= 0) return next;
   }
   const isFirst = (one: Message) =>
