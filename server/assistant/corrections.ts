@@ -22,7 +22,7 @@ const small = {
   ar: 'من على عن إلى الى في ب كان كانت',
 };
 const behind = {
-  fa: 'بود بوده شد است هست دادم داد کشیدم کشید زدم ریختم رفت اومد کن بزن بذار بنویس بکن خریدم خریدیم خریدمش گرفتم گرفتیم رفتم رفتیم پس_میده میده رو را هم لطفا لطفاً تا عدد دونه نفر نفره نفری بودیم',
+  fa: 'بود بوده شد است هست دادم داد کشیدم کشید زدم ریختم رفت اومد کن بزن بذار بنویس بکن خریدم خریدیم خریدمش گرفتم گرفتیم رفتم رفتیم پس_میده میده رو را هم لطفا لطفاً تا عدد دونه کیلو نفر نفره نفری بودیم',
   en: 'please paid actually instead',
   ar: 'كان كانت دفعت لو_سمحت من_فضلك',
 };
@@ -98,7 +98,9 @@ function correctionIn(
     const said = /\s(?:نه|لا|مو)[،,]/u.test(text) ? others.at(-1) : others[0];
     return said ? { slot: isFor('when') ? 'when' : 'due', said } : undefined;
   }
-  const isAhead = +(slots.with([{ slot: 'when', said }]).period()?.from ?? 0) > basis.now;
+  const then = slots.with([{ slot: 'when', said }]).period();
+  // What is lent until the end of Bahman was not lent then.
+  const isAhead = then && (+then.from > basis.now || then.isRest || (then.ahead !== undefined && then.kind !== 'day'));
   return { slot: isFor('due') && (isAhead || !isFor('when')) ? 'due' : 'when', said };
 }
 

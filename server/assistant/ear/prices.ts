@@ -47,6 +47,10 @@ function asSaid(text: string, words: readonly HeardWord[], spans: readonly Span[
     return sums.length > 1 && pieces.test(behind(span)) ? { ...span, slot: 'count' } : span;
   });
   if (!priced.some(({ slot }) => slot === 'each') || priced.some(({ slot }) => slot === 'count')) return priced;
+  // "4 plates at 120k each"
+  const isFew = ({ slot, from, to }: Span) =>
+    slot === 'amount' && /^\d{1,2}$/.test(toLatinDigits(text.slice(from, to)));
+  if (priced.some(isFew)) return priced.map((span) => (isFew(span) ? { ...span, slot: 'count' } : span));
   const isFree = isFreeIn(priced);
   const count = words.find((word, at) => {
     const number = numberAt(words, at);

@@ -99,6 +99,8 @@ const ands = new Set(['و', 'and']);
 function wordsOf(said: string): readonly Word[] {
   const typed = toLatinDigits(said)
     .replace(/[$€£]/g, ' dollars ')
+    // "خاله م ۷۰۰" holds no million.
+    .replace(/^م\s+(?=\d)/, '')
     // "900 thousand a month"
     .replace(/(?<=\S)\s+an?\s*$/i, '')
     // "۵۰ واحد" are no 51, and "١٥١ ألف الواحد" is the price of one.

@@ -1,5 +1,6 @@
 // "فردا ساعت ۵ یادم بنداز زنگ بزنم", "سه روز قبل از بیمه خبرم کن": what is to be remembered, in the words of the person, and when.
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
+import { toLatinDigits } from '#core/model/format.ts';
 import { formatJalaliDateLong, timeOfDay, type When } from '#core/model/jalali.ts';
 import { allDues, nameOfDue } from '../books/dues.ts';
 import type { Answer, Asked, Facts, Mark, Tell } from '../form.ts';
@@ -144,6 +145,7 @@ function onlyTime(asked: Asked): Asked {
   const said = text.replace(/^(?:نه|نخیر|ببخشید|no|sorry|لا)[\s،,]+/iu, '');
   // "۸" was read as an hour already.
   const isRead = slots.all('due').some((due) => !text.includes(due));
+  if (last?.form === 'd.remind' && isRead && /^\d+$/.test(toLatinDigits(said))) return { ...asked, text: '' };
   if (last?.form !== 'd.remind' || isRead || !slots.isTime(said)) return asked;
   const others = slots.marks.filter(({ slot }) => slot !== 'due' && slot !== 'when');
   return { ...asked, slots: slots.with([...others, { slot: 'due', said }]), text: '' };
