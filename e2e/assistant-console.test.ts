@@ -15,7 +15,7 @@ async function ask({ page }: Phone, question: string) {
 }
 
 /** However the assistant says so. */
-const notUnderstood = /پیدا نکردم|نفهمیدم|مطمئن نیستم/;
+const notUnderstood = /این را نمی‌دانم/;
 
 /** To the question before an important step. */
 const agreeOn =
@@ -30,10 +30,10 @@ test('what two people asked in vain is answered once the office wrote it down', 
   const tab = (name: string) => page.getByRole('radio', { name, exact: true }).click();
   const home = await world.newPhone();
   await home.signIn('09121110337', newChat);
-  await ask(home, 'سهام عدالتم آزاد شده؟');
+  await ask(home, 'شعر حافظ رو برام بخون');
   await home.page.getByText(notUnderstood).waitFor();
   await phone.signIn(root!, newChat);
-  await ask(phone, 'سهام عدالت کی آزاد میشه');
+  await ask(phone, 'یه شعر حافظ برام بخون');
   await shows(notUnderstood);
 
   await page.goto('/app/admin/assistant');
@@ -41,8 +41,8 @@ test('what two people asked in vain is answered once the office wrote it down', 
   await shows('۲ کاربر');
   await press('تبدیل به دانش');
   const sheet = hands.sheet('دانش تازه');
-  expect(await sheet.getByLabel('سؤال').inputValue()).toBe('سهام عدالتم آزاد شده؟');
-  await sheet.getByLabel('پاسخ').fill('بله، از کارگزاری‌ات بپرس.');
+  expect(await sheet.getByLabel('سؤال').inputValue()).toBe('شعر حافظ رو برام بخون');
+  await sheet.getByLabel('پاسخ').fill('دیوان او را باز کن.');
   await sheet.getByRole('button', { name: 'ذخیره' }).click();
   await shows('شکافی نیست');
 
@@ -50,8 +50,8 @@ test('what two people asked in vain is answered once the office wrote it down', 
   await press('ساخت بردارها');
   await agree('ساخت بردارها');
   await shows('برداری‌شده');
-  await ask(home, 'سهام عدالت کی آزاد میشه');
-  await home.page.getByText('بله، از کارگزاری‌ات بپرس.').waitFor();
+  await ask(home, 'یه شعر حافظ برام بخون');
+  await home.page.getByText('دیوان او را باز کن.').waitFor();
 });
 
 test('a forbidden word that is still being typed counts, and the prompt outlives a look at the map', async ({

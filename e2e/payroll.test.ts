@@ -3,13 +3,19 @@ import type { Locator } from 'playwright-core';
 import { expect } from 'vitest';
 import { toLatinDigits } from '#core/model/format.ts';
 import { newId } from '#core/model/ids.ts';
-import { tomanCurrencyId } from '#core/model/money.ts';
+import { presetPreference } from '../scripts/browser.ts';
 import { test, world } from './road.ts';
 
 test('a month of work is paid by its hours', async ({ phone, hands }) => {
   const { page } = phone;
   const { press, sheet, shows, open } = hands;
   const mobile = '09121290001';
+  world.register(mobile);
+  const hesabBankiId = world.recordsOf(mobile, 'hesab-banki')[0]!.id;
+  const sender = { name: '', sender: 'BANKX', isActive: true, hesabBankiId };
+  world.write(mobile, { kind: 'sms-sender', id: newId(), doc: sender });
+  await page.addInitScript(() => localStorage.setItem('varnu.phone.smsAccess', 'granted'));
+  await presetPreference(page, 'sms.autoCapture.v2', '1');
   await phone.signIn(mobile);
   await open('/app/payroll');
   await press('افزودن شغل');
@@ -53,17 +59,14 @@ test('a month of work is paid by its hours', async ({ phone, hands }) => {
   await shows('حق اولاد');
   const card = await page.getByText('خالص پرداختی').locator('xpath=..').textContent();
   const net = card!.match(/[۰-۹٬]+/)![0];
-  const cameAt = new Date(Date.now() - 2 * 86_400_000).toISOString();
-  const account = world.recordsOf(mobile, 'hesab-banki')[0]!.id;
-  const doc = {
-    mablagh: toLatinDigits(net).replace(/\D/g, ''),
-    currencyId: tomanCurrencyId,
-    transactionType: 'daramad',
-    hesabBankiId: account,
-  };
-  world.write(mobile, { kind: 'transaction', id: newId(), doc: { ...doc, tarikh: cameAt, source: 'sms' } });
   const incomes = () =>
     world.recordsOf(mobile, 'transaction').filter(({ transactionType }) => transactionType === 'daramad');
+  // The bank writes in rials.
+  await phone.receive(
+    'BankX',
+    `واریز ${toLatinDigits(net).replace(/\D/g, '')}0 ریال\nمانده 512,000,000 ریال\nساعت 10:15`,
+  );
+  await expect.poll(() => incomes().length).toBe(1);
   await open('/app/transactions');
   await shows(new RegExp(net));
   await open('/app/payroll/payslip');
@@ -71,7 +74,7 @@ test('a month of work is paid by its hours', async ({ phone, hands }) => {
   await sheet(/دسته/).getByRole('button', { name: 'حقوق', exact: true }).first().click();
   const day = sheet('کِی واریز شد؟');
   await day.getByRole('button', { name: 'تأیید' }).click();
-  // The bank told of it two days ago: it stands once, on that day.
-  await expect.poll(() => incomes().map(({ source, tarikh }) => [source, tarikh])).toEqual([['manual', cameAt]]);
+  // The bank told of it before: it stands once.
+  await expect.poll(() => incomes().map(({ source }) => source)).toEqual(['manual']);
   expect(phone.errors).toEqual([]);
 });

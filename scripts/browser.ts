@@ -66,8 +66,9 @@ async function keepOffline(context: BrowserContext) {
   const setOffline = context.setOffline.bind(context);
   context.setOffline = async (wanted) => {
     offline = wanted;
-    if (!offline) await Promise.all([...lines].map(tell));
     await setOffline(wanted);
+    // Only now, when something gets through again: who hears it asks at once.
+    if (!offline) await Promise.all([...lines].map(tell));
   };
   const watch = async (page: Page) => {
     const line = await context.newCDPSession(page);

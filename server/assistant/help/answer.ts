@@ -39,7 +39,9 @@ export function talkFor(basis: Basis, question: string, isOfWorld: boolean): Ans
 
 export function helpFor(basis: Basis, question: string): Answer {
   const { t } = basis;
-  const near = pagesFor(question).filter(({ page }) => Object.hasOwn(helpPages, page));
+  const near = pagesFor(question).filter(
+    ({ page, share }) => Object.hasOwn(helpPages, page) && (share >= surely || !Object.hasOwn(talk, page)),
+  );
   const guidesOf = (pages: typeof near) => [...new Set(pages.flatMap(({ page }) => helpPages[page]!.guide ?? []))];
   const linksTo = (pages: typeof near) =>
     guidesOf(pages).map((guide) => ({ title: t(...guideTopics[guide].title), route: `/app/guide/${guide}` }));
