@@ -4,6 +4,7 @@ import { type Heard, onlyLeftOut } from './ear/hear.ts';
 import type { Mark, Meant, SlotName } from './form.ts';
 import { forms } from './forms.ts';
 import { listOf } from './lists.ts';
+import { namesNothing } from './slots/slots.ts';
 import { isTime } from './slots/when.ts';
 import type { Turn } from './turns.ts';
 import { isGivenName, isRelative, isSelf } from './words/people.ts';
@@ -54,7 +55,7 @@ export const changed = ({ id, isSaved }: Turn, { form, marks }: Meant, now: read
 
 /** What is left of "و بنزین چی؟" where no word was marked. */
 const further =
-  /^(?:و|and|what about|how about|وماذا عن|طيب و)\s+(?:(?:on|for|at|in|برای|واسه|بابت)\s+)?|[؟?.!]|\s(?:چی|چطور|هم|(?:رو |را )?(?:بگو|بده))(?=\s*[؟?]?$)/giu;
+  /^و(?=لل)|^(?:و|and|what about|how about|وماذا عن|طيب و)\s+(?:(?:on|for|at|in|برای|واسه|بابت)\s+)?|[؟?.!]|\s(?:چی|چطور|هم|(?:رو |را )?(?:بگو|بده))(?=\s*[؟?]?$)/giu;
 
 /** "من چی" after what somebody else spent, "تو کل سال چی" after what it was this month. */
 function namedAgain(text: string): Mark {
@@ -148,7 +149,7 @@ export function understand(text: string, heard: Heard, turn?: Turn): readonly Li
     // "When does it finish?" is asked of the same loan as long as that can be.
     share: groupOf(form) === groupOf(last.form) ? share * ofTheSame : share,
   }));
-  return decide(possible).map(({ form, share }) => {
+  const found = decide(possible).map(({ form, share }): Likely => {
     const marks = heard.marksFor(form);
     if (form === last.form && isAgain) {
       const changes = marks.length > 0 ? marks : [namedAgain(text)];
@@ -159,10 +160,24 @@ export function understand(text: string, heard: Heard, turn?: Turn): readonly Li
     const uses = (forms.get(form)?.uses ?? []).filter((slot) => slot === 'who' || !isCard(last.form));
     // "بابت تعمیر پکیج" completes "یک و نیم میلیون دادم به مهدی".
     if (completes(last, form, marks)) return { ...changed(turn!, { ...last, form }, marks), share };
-    // Another name takes the place of all names, while "از کارت ملی براش زدم" still speaks of the same person.
+    // Another name takes the place of all names, while "از کارت ملی براش زدم" still speaks of the same person, and so does
+    // "چکش کی پاس میشه".
     const names = isCard(form) ? naming.filter((slot) => slot !== 'account') : naming;
-    const isNamed = marks.some(({ slot }) => names.includes(slot));
+    const own = marks.filter(({ slot, said }) => !names.includes(slot) || !namesNothing(said));
+    const isNamed = own.some(({ slot }) => names.includes(slot));
     const kept = last.marks.filter(({ slot }) => uses.includes(slot) && !(isNamed && names.includes(slot)));
-    return { form, marks: replaced(kept, marks), share };
+    // "امسال بیشتر شده؟" after last year's Dey is about this one.
+    const isAgainst = form.endsWith('.compare') && form.split('.')[0] === last.form.split('.')[0];
+    const then = last.marks.find(({ slot }) => slot === 'when');
+    const isNow = (wanted: SlotName) => own.some(({ slot }) => slot === wanted);
+    const against = isAgainst && then && isNow('when') && !isNow('when2') ? [{ ...then, slot: 'when2' as const }] : [];
+    return { form, marks: [...replaced(kept, own), ...against], share, ...(isAgainst && { isAgain: true }) };
   });
+  const [only, ...others] = found;
+  const isBare =
+    only !== undefined && !only.marks.some((mark) => naming.includes(mark.slot) && !last.marks.includes(mark));
+  // "كم مبلغه؟": where the books know nothing of that kind, the last answer tells it.
+  return isBare && others.length === 0 && only.form !== last.form && !isCard(last.form) && !isCard(only.form)
+    ? [only, { form: last.form, marks: replaced(last.marks, heard.marksFor(last.form)), share: hardly }]
+    : found;
 }

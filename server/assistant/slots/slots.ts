@@ -41,6 +41,8 @@ const unnamed =
 
 const ofAccounts = /^(?:[بلو]?(?:ال)?(?:حساب|کارت|بطاقه|محفظه)|account|card)$/u;
 
+export const namesNothing = (said: string): boolean => unnamed.test(comparable(said));
+
 const spouse =
   /(?<!\p{L})و?(?:همسرم|شوهرم|خانمم|خانومم|زنم|آقامون|my (?:husband|wife)(?:['’]?s)?|زوجي|زوجتي|مرتي|حرمتي|رجلي)(?!\p{L})/iu;
 const self = /(?<!\p{L})(?:من|خودم|me|myself|mine|my|أنا|آني|أني|اني)(?!\p{L})/iu;
@@ -87,7 +89,7 @@ export class Slots {
 
   /** Those marks that name something: "حسابم" does not. */
   naming = (...slots: readonly SlotName[]): readonly Mark[] =>
-    this.marks.filter(({ slot, said }) => slots.includes(slot) && !unnamed.test(comparable(said)));
+    this.marks.filter(({ slot, said }) => slots.includes(slot) && !namesNothing(said));
 
   all = (...slots: readonly SlotName[]): readonly string[] => this.naming(...slots).map(({ said }) => said);
 
@@ -177,7 +179,7 @@ export class Slots {
     // "چک مدرسه‌ی هستی" is that of the school, and "طلاهای خانه" is all the gold.
     const without = (kind: NamedKind, isBeside: (word: string) => boolean): readonly Named[] => {
       const bare = said.split(' ').filter((word) => !isBeside(word));
-      const isShorter = bare.length < said.split(' ').length && !unnamed.test(comparable(bare.join(' ')));
+      const isShorter = bare.length < said.split(' ').length && !namesNothing(bare.join(' '));
       return kinds.includes(kind) && isShorter && bare.length > 0 ? names.bearing(bare.join(' '), [kind]) : [];
     };
     const atHome = (word: string) => /^(?:خانه|خونه|home)$/iu.test(word);
