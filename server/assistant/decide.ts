@@ -13,9 +13,11 @@ const mostOffered = 3;
 export const sureOf = <T extends { readonly share: number }>(all: readonly T[]): readonly T[] =>
   all.length > 1 && all[0]!.share >= surely * all[1]!.share ? all.slice(0, 1) : all;
 
-/** Sisters count as one, since each tells what the others would. */
+/** Sisters count as one, since each tells what the others would. Of what is written down none stands for another. */
+const groupOf = (form: string): string => (/^[td]\./.test(form) ? form : (forms.get(form)?.group ?? form));
+
 export function decide(heard: Heard['forms']): readonly Share[] {
-  const groups = [...Map.groupBy(heard, ({ form }) => forms.get(form)?.group ?? form).values()]
+  const groups = [...Map.groupBy(heard, ({ form }) => groupOf(form)).values()]
     .map((sisters) => ({ form: sisters[0]!.form, share: sisters.reduce((sum, { share }) => sum + share, 0) }))
     .sort((a, b) => b.share - a.share);
   const sure = sureOf(groups);

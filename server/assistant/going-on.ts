@@ -156,6 +156,9 @@ export function understand(text: string, heard: Heard, turn?: Turn): readonly Li
       if (turn!.isSaved && !isWrittenOver(turn!)) return { form: 'd.edit', marks: heard.marksFor('d.edit'), share };
       return { ...changed(turn!, last, asUsed(form, changes)), share, isAgain: true };
     }
+    // "she'll pay back on 1 Bahman" belongs to the loan that was just told.
+    const isLoan = form === last.form && /^t\.(?:lent|borrowed)$/.test(form);
+    if (isLoan && !marks.some(({ slot }) => slot === 'amount')) return { ...changed(turn!, last, marks), share };
     // Of what was written down only the person is still spoken of.
     const uses = (forms.get(form)?.uses ?? []).filter((slot) => slot === 'who' || !isCard(last.form));
     // "بابت تعمیر پکیج" completes "یک و نیم میلیون دادم به مهدی".

@@ -251,7 +251,7 @@ function marksIn(text: string, words: readonly HeardWord[], form: string, goesOn
       slot,
       text
         .slice(from, to)
-        .replace(/^و(?:\s+|(?=لل))|[«»"]/gu, '')
+        .replace(/^و(?:\s+|(?=لل|أ|هال))|[«»"]/gu, '')
         .trim(),
     ),
   }));
