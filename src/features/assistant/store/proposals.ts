@@ -120,9 +120,9 @@ export const noteTexts = (note: string | null): string | null => {
     saved: tr('ثبت شد', 'Saved', 'تم التسجيل'),
     edited: tr('ویرایش شد', 'Edited', 'تم التعديل'),
     reminded: tr(
-      'یادآوری ثبت شد؛ سرِ وقت خبرت می‌کنم',
-      'Reminder set; I will notify you on time',
-      'تم ضبط التذكير؛ سأنبّهك في الوقت المحدد',
+      'یادآوری ثبت شد؛ سرِ وقت در وارنو می‌بینی‌اش',
+      'Reminder set; you will see it in Varnu on time',
+      'تم ضبط التذكير؛ ستراه في وارنو في الوقت المحدد',
     ),
     declined: tr('باشه، ثبتش نکردم', 'Okay, I didn’t save it', 'حسنًا، لم أسجّلها'),
     kept: tr('باشه، حذفش نکردم', 'Okay, I kept it', 'حسنًا، لم أحذفها'),

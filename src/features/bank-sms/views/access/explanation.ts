@@ -10,9 +10,9 @@ export const readingExplanation = (t: Texts): PermissionExplanation => ({
     'لماذا يريد وارنو قراءة رسائلك؟',
   ),
   body: t(
-    'تا تراکنش‌های بانکی‌ات خودشان ثبت شوند و مجبور نباشی هر خرید را دستی وارد کنی.',
-    'So your bank transactions record themselves and you never have to type in every purchase.',
-    'لتُسجَّل معاملاتك البنكية من تلقاء نفسها دون أن تكتب كل عملية شراء بيدك.',
+    'تا تراکنش‌های بانکی‌ات آماده‌ی تأییدت باشند و مجبور نباشی هر خرید را دستی وارد کنی.',
+    'So your bank transactions are ready for you to confirm and you never have to type in every purchase.',
+    'لتكون معاملاتك البنكية جاهزة لتأكيدك دون أن تكتب كل عملية شراء بيدك.',
   ),
   uses: [
     {

@@ -101,9 +101,9 @@ function Intro({ asks, onNext }: { asks: boolean; onNext: () => void }) {
     'رسالة البنك تصبح معاملة تلقائيًا',
   );
   const body = t(
-    'هر پیامکِ خرید یا واریز از بانک، خودش به یک تراکنش تبدیل می‌شود؛ دیگر لازم نیست دستی وارد کنی.',
-    'Every purchase or deposit SMS from your bank turns into a transaction on its own; no manual entry.',
-    'كل رسالة شراء أو إيداع من البنك تتحول وحدها إلى معاملة؛ لا حاجة إلى الإدخال اليدوي.',
+    'هر پیامکِ خرید یا واریز از بانک، خودش به یک تراکنشِ آماده تبدیل می‌شود؛ فقط تأییدش می‌کنی.',
+    'Every purchase or deposit SMS from your bank turns into a ready-made transaction on its own; you only confirm it.',
+    'كل رسالة شراء أو إيداع من البنك تتحول وحدها إلى معاملة جاهزة؛ ما عليك إلا تأكيدها.',
   );
   const label = t('شروع', 'Start', 'ابدأ');
   if (asks) return <PermissionStep body={body} onGranted={onNext} onLater={leaveFlow} opening={{ title, label }} />;
