@@ -65,9 +65,9 @@ function Answer({ spot: { latitude, longitude }, area, yearBuilt, propertyType, 
   return (
     <Panel
       detail={t(
-        'داده‌ی این محدوده در حال جمع‌آوری است؛ به‌محضِ آماده‌شدن با اعلان بهت خبر می‌دهیم. لازم نیست منتظر بمانی.',
-        'Data for this area is being gathered. We’ll notify you as soon as it’s ready, so there’s no need to wait.',
-        'تُجمع بيانات هذه المنطقة الآن. سنخبرك بإشعار فور جاهزيتها، ولا داعي للانتظار.',
+        'داده‌ی این محدوده در حال جمع‌آوری است؛ کمی بعد دوباره سر بزن.',
+        'Data for this area is being gathered. Come back a little later.',
+        'تُجمع بيانات هذه المنطقة الآن. عد بعد قليل.',
       )}
       icon="hourglass_empty"
       tone="info"
