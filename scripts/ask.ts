@@ -1,5 +1,8 @@
 // `node scripts/ask.ts "this month?" "and petrol?"`: one conversation with the assistant about the demo household, on 11 Dey
 // 1405. `node scripts/ask.ts --score [table]` asks the sentences of server/assistant/asked and lists what is answered wrongly.
+// `node scripts/ask.ts --file FILE` asks line by line, "+" going on with the line above; `--books` prints what the household wrote
+// down: for people who know neither code nor examples, and judge the answers by the books.
+import { readFileSync } from 'node:fs';
 import type { AppLanguage } from '#core/model/language.ts';
 
 process.env.TZ = 'Asia/Tehran';
@@ -23,6 +26,8 @@ const { lastTurns } = await import('#server/assistant/turns.ts');
 const { nowhere } = await import('#server/assistant/listener.ts');
 const { scoreOf } = await import('#server/assistant/asked/score.ts');
 const { tables } = await import('#server/assistant/asked/tables.ts');
+const { listRecords } = await import('#server/store/records.ts');
+const { syncedKinds } = await import('#core/model/synced-kinds.ts');
 
 const { server, app } = await startServer();
 const { db } = server;
@@ -34,6 +39,28 @@ function ask(question: string, sessionId: string, language: AppLanguage) {
   return answerTo(db, person, { ...empty, question, sessionId });
 }
 
+const languageOf = (question: string): AppLanguage =>
+  /[\u0600-\u06ff]/.test(question) ? (/[يكىةأإ]/.test(question) ? 'ar' : 'fa') : 'en';
+
+function show(question: string, sessionId: string) {
+  const { answer, readings } = ask(question, sessionId, languageOf(question));
+  const { text, action, ask: back, facts } = answer;
+  const { form, marks = [] } = lastTurns(db, person.id, sessionId)[0]?.meant?.meant ?? {};
+  console.log(`> ${question}\n  ${form} ${marks.map(({ slot, said }) => `[${slot} ${said}]`).join(' ')}\n${text}`);
+  for (const { code, label, preview } of readings) console.log(`  (${label}) ${preview} [${code}]`);
+  if (back?.options) console.log(`  ${back.options.map(({ label }) => `(${label})`).join(' ')}`);
+  if (action) console.log(action);
+  else console.log(JSON.stringify({ ...facts, rows: facts?.rows?.length }), '\n');
+}
+
+function showBooks() {
+  for (const kind of Object.keys(syncedKinds)) {
+    const records = listRecords(db, person.id, kind);
+    console.log(`\n# ${kind}: ${records.length}`);
+    for (const { id, doc } of records) console.log(JSON.stringify({ id, ...doc }));
+  }
+}
+
 const [first, only] = process.argv.slice(2);
 if (first === '--score') {
   for (const [name, table] of Object.entries(tables)) {
@@ -43,21 +70,13 @@ if (first === '--score') {
       for (const one of [...asked.map((told) => `? ${told}`), ...wrong.map((told) => `✗ ${told}`)]) console.log(one);
     console.log(`${name}: ${right} of ${count} right, ${asked.length} asked back, ${wrong.length} wrong`);
   }
-} else {
-  for (const question of process.argv.slice(2)) {
-    const { answer, readings } = ask(
-      question,
-      'one',
-      /[\u0600-\u06ff]/.test(question) ? (/[يكىةأإ]/.test(question) ? 'ar' : 'fa') : 'en',
-    );
-    const { text, action, ask: back, facts } = answer;
-    const { form, marks = [] } = lastTurns(db, person.id, 'one')[0]?.meant?.meant ?? {};
-    console.log(`> ${question}\n  ${form} ${marks.map(({ slot, said }) => `[${slot} ${said}]`).join(' ')}\n${text}`);
-    for (const { code, label, preview } of readings) console.log(`  (${label}) ${preview} [${code}]`);
-    if (back?.options) console.log(`  ${back.options.map(({ label }) => `(${label})`).join(' ')}`);
-    if (action) console.log(action);
-    else console.log(JSON.stringify({ ...facts, rows: facts?.rows?.length }), '\n');
+} else if (first === '--books') showBooks();
+else if (first === '--file') {
+  let talk = 0;
+  for (const line of readFileSync(only!, 'utf8').split('\n').filter(Boolean)) {
+    if (!line.startsWith('+')) talk++;
+    show(line.replace(/^\+\s*/, ''), String(talk));
   }
-}
+} else for (const question of process.argv.slice(2)) show(question, 'one');
 await app.close();
 process.exit(0);
