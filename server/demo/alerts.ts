@@ -1,11 +1,11 @@
 // What the family keeps an eye on: the dollar, and what the month costs at the grocer’s, which it was told of already.
 import { jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import { amountText } from '#core/model/money.ts';
-import { type News, notificationOf } from '#server/api/notifications.ts';
 import { assets } from '#server/features/market/assets.ts';
 import { priceAt } from '#server/features/market/prices.ts';
 import type { Change } from '#server/store/changes.ts';
 import type { Household } from './belongings.ts';
+import { earlierNews } from './earlier-news.ts';
 
 export const alerts = (household: Household): Change[] => [dearDollar(household), ...dearGroceries(household)];
 
@@ -53,16 +53,20 @@ function dearGroceries({ id, category, payments, until }: Household): Change[] {
     meghdarPaye: '0',
     meghdarPayeAt: monthStart.toISOString(),
   };
-  const news: News = {
+  const news = earlierNews(last.at, (t) => ({
     event: 'hoshdar.triggered',
     title: alert.onvan,
-    message: `با «${last.title}» از مبلغی که گفته بودی گذشت.`,
+    message: t(
+      `با «${last.title}» از مبلغی که گفته بودی گذشت.`,
+      `With “${last.title}” it passed the amount you had set.`,
+      `مع «${last.title}» تجاوز المبلغ الذي حددته.`,
+    ),
     payload: { manba: alert.manba, marjaId, hoshdarId: id('alert groceries') },
-  };
+  }));
   return [
     // A new alert begins afresh, and only then it can have rung.
     { kind: 'hoshdar', id: id('alert groceries'), doc: alert },
     { kind: 'hoshdar', id: id('alert groceries'), doc: rang, derived: true },
-    { kind: 'notification', id: id('news groceries'), doc: notificationOf(news, last.at) },
+    { kind: 'notification', id: id('news groceries'), doc: news },
   ];
 }

@@ -2,7 +2,6 @@
 import { startOfDay } from '#core/model/day-number.ts';
 import { formatJalaliDayMonth } from '#core/model/jalali.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
-import { type News, notificationOf } from '#server/api/notifications.ts';
 import type { Change } from '#server/store/changes.ts';
 import { alerts } from './alerts.ts';
 import { bankSenders } from './bank-messages.ts';
@@ -10,6 +9,7 @@ import { budgets } from './budgets.ts';
 import { debtsAndCheques } from './debts-and-cheques.ts';
 import { dollars } from './dollars.ts';
 import { nextDue } from './due-days.ts';
+import { earlierNews } from './earlier-news.ts';
 import { goals } from './goals.ts';
 import { type Due, dues, type Purse } from './habits.ts';
 import { investments } from './investments.ts';
@@ -83,45 +83,62 @@ function insuranceReminder({ id, until }: Household): Change {
   return { kind: 'reminder', id: id('reminder insurance'), doc };
 }
 
+type NewsIn = Parameters<typeof earlierNews>[1];
+
 function news(household: Household): Change[] {
   const { id, until } = household;
   const cheque = debtsAndCheques(household).find(({ doc }) => doc?.tarafHesabName === 'مینا صالحی')!;
   const loan = loans(household).find(({ doc }) => doc?.title === 'وام خودرو')!;
   const installment = nextDue({ day: 15 }, until);
   const trip = goals(household).find(({ doc }) => doc?.onvan === 'سفر کیش')!;
-  const told = (name: string, hours: number, what: News, isRead = false): Change => {
+  const told = (name: string, hours: number, newsIn: NewsIn, isRead = false): Change => {
     const at = new Date(until.getTime() - hours * 3_600_000);
-    const doc = { ...notificationOf(what, at), ...(isRead && { readAt: at.toISOString() }) };
+    const doc = { ...earlierNews(at, newsIn), ...(isRead && { readAt: at.toISOString() }) };
     return { kind: 'notification', id: id(`news ${name}`), doc };
   };
   return [
-    told('cheque', 3, {
+    told('cheque', 3, (t) => ({
       event: 'chek.due',
-      title: 'چک مینا صالحی نزدیک است',
-      message: 'روز سررسید آن را به بانک ببر.',
+      title: t('چک مینا صالحی نزدیک است', 'The cheque of مینا صالحی is due soon', 'اقترب استحقاق شيك مینا صالحی'),
+      message: t(
+        'روز سررسید آن را به بانک ببر.',
+        'Take it to the bank on its due date.',
+        'خذه إلى البنك يوم استحقاقه.',
+      ),
       payload: { kind: 'chek', id: cheque.id, dueDate: cheque.doc?.tarikhSarRasid, route: `/app/chek/${cheque.id}` },
-    }),
-    told('loan', 27, {
-      event: 'aghsat.due',
-      title: 'قسط وام خودرو',
-      message: `قسط بعدی ${formatJalaliDayMonth(installment, 'fa')} سررسید می‌شود.`,
-      payload: {
-        kind: 'aghsat',
-        id: loan.id,
-        route: `/app/aghsat/${loan.id}`,
-        dueDate: installment.toISOString(),
-      },
+    })),
+    told('loan', 27, (t, language) => {
+      const day = formatJalaliDayMonth(installment, language);
+      return {
+        event: 'aghsat.due',
+        title: t('قسط وام خودرو', 'Installment “وام خودرو”', 'قسط «وام خودرو»'),
+        message: t(
+          `قسط بعدی ${day} سررسید می‌شود.`,
+          `The next installment is due on ${day}.`,
+          `يستحق القسط التالي في ${day}.`,
+        ),
+        payload: {
+          kind: 'aghsat',
+          id: loan.id,
+          route: `/app/aghsat/${loan.id}`,
+          dueDate: installment.toISOString(),
+        },
+      };
     }),
     told(
       'goal',
       380,
-      {
+      (t) => ({
         event: 'hadaf.milestone',
         type: 'success',
-        title: 'نیمی از راه سفر کیش',
-        message: 'بیش از نصف پول سفر را کنار گذاشته‌ای.',
+        title: t('نیمی از راه سفر کیش', 'Halfway to “سفر کیش”', 'نصف الطريق إلى «سفر کیش»'),
+        message: t(
+          'بیش از نصف پول سفر را کنار گذاشته‌ای.',
+          'You have put aside more than half of the money.',
+          'وضعت جانبًا أكثر من نصف المال.',
+        ),
         payload: { hadafId: trip.id },
-      },
+      }),
       true,
     ),
   ];

@@ -100,17 +100,19 @@ function prepareForDue(household: Household, now: number): Telling | undefined {
   const day = formatJalaliDateShort(date, now, language);
   const title = t(`${sum} برای ${day} کنار بگذار`, `Put ${sum} aside for ${day}`, `ضع ${sum} جانبًا ليوم ${day}`);
   // It may have been suggested in the last days of the week before.
-  if (household.recordsOf('notification', NotificationRecord).some((told) => told.title === title)) return;
+  const dueDate = isoDateText(date);
+  const isTold = ({ payload }: NotificationRecord) => payload.ref === id && payload.dueDate === dueDate;
+  if (household.recordsOf('notification', NotificationRecord).some(isTold)) return;
   return suggest({
     // A week begins on Saturday.
     key: `step due ${isoDateText(startOfDay(now, 1 - toJalali(now).weekday))}`,
     ref: id,
-    dueDate: isoDateText(date),
+    dueDate,
     surface: 'story.week',
     title,
     message: t(
       `بزرگ‌ترین سررسید هفته‌ی پیشِ رو: ${name}.`,
-      `The largest payment of the coming week: ${name}.`,
+      `${name} is the largest payment of the coming week.`,
       `أكبر استحقاق في الأسبوع القادم: ${name}.`,
     ),
     reason: t(

@@ -24,7 +24,7 @@ export async function askInAWeek(due: DueRecord) {
   }
 }
 
-/** "No" or "Later": the question stays away unless it is taken back at once. */
+/** "No" or "No thanks": the question stays away unless it is taken back at once. */
 export function stopAsking(question: string) {
   const store = appStore();
   void store.set(hiddenQuestionsProvider, question, 'forGood');

@@ -26,6 +26,7 @@ export const words = {
   name: ['نام', 'Name', 'الاسم'],
   next: ['بعدی', 'Next', 'التالي'],
   noDate: ['بدون تاریخ', 'No date', 'بدون تاريخ'],
+  noThanks: ['نه ممنون', 'No thanks', 'لا شكرًا'],
   notNow: ['فعلاً نه', 'Not now', 'ليس الآن'],
   notYet: ['هنوز نه', 'Not yet', 'ليس بعد'],
   passwordChanged: ['رمز عبور تازه شد', 'The new password is set', 'تم تعيين كلمة المرور الجديدة'],

@@ -29,9 +29,9 @@ export const bankSmsTour: TourBuilder = async () => ({
       'delete_sweep',
       ['نادیده گرفتن', 'Ignore', 'تجاهل'],
       [
-        'پیامکی که لازم نداری را کنار بکش. می‌توانی برش گردانی.',
-        'Swipe away what you don’t need. You can bring it back.',
-        'اسحب ما لا تحتاجه جانبًا. ويمكنك استرجاعه.',
+        'پیامکی که لازم نداری را کنار بکش. تا چند ثانیه می‌توانی برش گردانی.',
+        'Swipe away what you don’t need. You can undo for a few seconds.',
+        'اسحب ما لا تحتاجه جانبًا. ويمكنك التراجع خلال ثوانٍ.',
       ],
     ),
   ],

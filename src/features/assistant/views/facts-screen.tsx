@@ -51,9 +51,9 @@ export function FactsScreen() {
         <div className="flex flex-col items-start gap-12">
           <p className="text-body-small leading-[1.7] text-text-secondary">
             {t(
-              'دستیار برای جواب دقیق‌تر گاهی یک‌بار چیزی می‌پرسد (مثلاً چند نفرید یا حقوقت چندم می‌آید). همه‌شان اینجاست و هر وقت خواستی عوض یا پاکشان کن.',
-              'For sharper answers the assistant sometimes asks once (e.g. household size or your payday). They all live here; edit or delete them any time.',
-              'لإجابات أدق يسأل المساعد أحيانًا مرة واحدة (مثل عدد أفراد الأسرة أو يوم الراتب). كلها هنا ويمكنك تعديلها أو حذفها متى شئت.',
+              'آنچه از خانه و درآمدت گفته‌ای (مثلاً حقوقت چندم می‌آید) اینجاست تا حساب‌ها دقیق‌تر باشند. هر وقت خواستی عوض یا پاکشان کن.',
+              'What you told about your home and income (e.g. your payday) is kept here for sharper figures. Edit or delete it any time.',
+              'ما ذكرته عن منزلك ودخلك (مثل يوم الراتب) محفوظ هنا لأرقام أدق. ويمكنك تعديله أو حذفه متى شئت.',
             )}
           </p>
           {shown.length === 0 && (

@@ -64,9 +64,9 @@ function MemorySheet() {
     const isSure = await showConfirmSheet({
       title: t('پاک کردن همه‌چیز', 'Delete everything', 'حذف كل شيء'),
       message: t(
-        'همه‌ی یادداشت‌ها و سؤال‌های قبلی پاک می‌شوند. این کار برنمی‌گردد.',
-        'Every note and previous question will be deleted. This cannot be undone.',
-        'سيتم حذف جميع الملاحظات والأسئلة السابقة. لا يمكن التراجع عن هذا.',
+        'همه‌ی این یادداشت‌ها پاک می‌شوند. این کار برنمی‌گردد.',
+        'All of these notes will be deleted. This cannot be undone.',
+        'ستُحذف كل هذه الملاحظات. لا يمكن التراجع عن هذا.',
       ),
       confirmLabel: t('پاک کردن همه', 'Delete all', 'حذف الكل'),
       destructive: true,
@@ -86,9 +86,9 @@ function MemorySheet() {
         notes.length === 0 &&
         line(
           t(
-            'هنوز چیزی درباره‌ات یادداشت نکرده‌ام. هر وقت نکته‌ای بگویی که در گفتگوهای بعدی هم به کار بیاید، اینجا می‌آید.',
-            'Nothing noted about you yet. Anything you mention that stays true will show up here.',
-            'لم أدوّن شيئًا عنك بعد. أي أمر تذكره ويبقى صحيحًا سيظهر هنا.',
+            'هنوز چیزی یادداشت نکرده‌ام. بگو «یادت باشد …» تا یادم بماند و اینجا بیاید.',
+            'Nothing noted yet. Say “Remember that …” and I keep it here.',
+            'لم أدوّن شيئًا بعد. قل «تذكر أن …» لأحتفظ به هنا.',
           ),
         )}
       {Array.isArray(notes) && notes.length > 0 && (

@@ -156,9 +156,9 @@ export function tellOfUnknownSenders(fresh: readonly PhoneMessage[]) {
     store.set(noticedProvider, { ...noticed, [address]: now() });
     const title = tr('🏦 یه سرشماره رو یادت رفته؟', '🏦 Forgot to add a bank number?', '🏦 نسيت إضافة رقم بنكي؟');
     const body = tr(
-      `از شماره‌ی ${address} پیامکِ بانکی اومد، ولی این شماره رو به وارنو معرفی نکردی. اضافه‌ش کنی، تراکنش‌هاش خودکار ثبت می‌شن.`,
-      `A bank SMS came from ${address}, but you haven’t told Varnu about this number yet. Add it and its transactions get recorded automatically.`,
-      `وصلت رسالة بنكية من الرقم ${address}، لكنك لم تعرّف وارنو بهذا الرقم بعد. أضِفه لتُسجَّل معاملاته تلقائيًا.`,
+      `از شماره‌ی ${address} پیامکِ بانکی اومد، ولی این شماره رو به وارنو معرفی نکردی. اضافه‌ش کنی، تراکنش‌هاش خودکار خونده می‌شن.`,
+      `A bank SMS came from ${address}, but you haven’t told Varnu about this number yet. Add it and its transactions are read automatically.`,
+      `وصلت رسالة بنكية من الرقم ${address}، لكنك لم تعرّف وارنو بهذا الرقم بعد. أضِفه لتُقرأ معاملاته تلقائيًا.`,
     );
     const link = `/app/sms-inbox?${new URLSearchParams({ sender: address })}`;
     if (mayNotify()) showNotification({ id: unknownSenderNotice(address), kind: 'bank_sms.sender', title, body, link });

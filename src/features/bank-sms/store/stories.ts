@@ -35,9 +35,9 @@ const benefitsOf = (t: Texts): readonly StoryStep[] => [
     key: 'oneTap',
     title: t('فقط یه لمس تأیید', 'Just one tap to confirm', 'لمسة واحدة للتأكيد'),
     note: t(
-      'اگه ثبتِ خودکار رو خاموش کنی، منتظر می‌مونه تا دسته‌ش رو با یه لمس تأیید کنی',
-      'If you turn off auto-save, it waits as a candidate until you confirm its category with one tap',
-      'إذا أوقفت الحفظ التلقائي، تنتظر حتى تؤكد فئتها بلمسة واحدة',
+      'تا «ثبت خودکار از پیامک» رو روشن نکنی، منتظر می‌مونه که با یه لمس تأییدش کنی',
+      'Until you turn on “Auto-capture from SMS”, it waits for you to confirm it with one tap',
+      'ما لم تُفعّل «الالتقاط التلقائي من الرسائل»، تنتظر حتى تؤكدها بلمسة واحدة',
     ),
   },
   {
@@ -75,9 +75,9 @@ export const discoveryStories: StorySource = {
             `سجّلت ${count} معاملة يدويًا`,
           ),
           body: t(
-            'پیامکِ بانکی رو وصل کن تا از این به بعد خودش ثبت بشه.',
-            'Connect bank SMS and they’ll be recorded for you from now on.',
-            'اربط رسائل البنك لتُسجَّل تلقائيًا من الآن.',
+            'پیامکِ بانکی رو وصل کن تا از این به بعد فقط تأییدشون کنی.',
+            'Connect bank SMS, and from now on you only confirm them.',
+            'اربط رسائل البنك، وما عليك من الآن إلا تأكيدها.',
           ),
           action,
           slides: [

@@ -34,14 +34,14 @@ function UnlinkedAlert() {
   const text =
     count === 1
       ? t(
-          `پیامکِ «${name}» وصل نیست؛ تراکنش‌هاش خودکار ثبت نمی‌شن.`,
-          `SMS for “${name}” isn’t connected; its transactions won’t be captured.`,
-          `رسائل «${name}» غير مرتبطة؛ لن تُسجّل معاملاته تلقائيًا.`,
+          `پیامکِ «${name}» وصل نیست؛ تراکنش‌هاش خودکار خونده نمی‌شن.`,
+          `SMS for “${name}” isn’t connected; its transactions aren’t read.`,
+          `رسائل «${name}» غير مرتبطة؛ لا تُقرأ معاملاته تلقائيًا.`,
         )
       : t(
-          `${count} حساب به پیامک وصل نیستن؛ تراکنش‌هاشون خودکار ثبت نمی‌شن.`,
-          `${count} accounts aren’t connected to SMS; their transactions won’t be captured.`,
-          `${count} حسابات غير مرتبطة بالرسائل؛ لن تُسجّل معاملاتها تلقائيًا.`,
+          `${count} حساب به پیامک وصل نیستن؛ تراکنش‌هاشون خودکار خونده نمی‌شن.`,
+          `${count} accounts aren’t connected to SMS; their transactions aren’t read.`,
+          `${count} حسابات غير مرتبطة بالرسائل؛ لا تُقرأ معاملاتها تلقائيًا.`,
         );
   const link = () => void pushRoute(`/app/sms-link?account=${first.id}`);
   return (

@@ -107,7 +107,7 @@ function SuggestionSheet({ suggestion }: { suggestion: CategorySuggestion }) {
       footer={
         <SaveCancelBar
           cancelEnabled={!applying}
-          cancelLabel={t('نه ممنون', 'No thanks', 'لا شكرًا')}
+          cancelLabel={t(...words.noThanks)}
           onCancel={() => close(false)}
           onSave={() => void apply()}
           missing={[

@@ -101,7 +101,7 @@ function WhichAccount({ cheque }: { cheque: Chek }) {
       onSecondary={() => stopAsking(accountKey(cheque))}
       primaryIcon="account_balance"
       primaryLabel={t('انتخابِ حساب', 'Choose account', 'اختر الحساب')}
-      secondaryLabel={t(...words.later)}
+      secondaryLabel={t(...words.noThanks)}
       title={t('این چک از کدام حساب است؟', 'Which account is this cheque from?', 'من أي حساب هذا الشيك؟')}
     />
   );

@@ -108,7 +108,7 @@ function WhenWillItBe({ debt, name }: QuestionProps) {
       onSecondary={() => stopAsking(dueDateKey(debt))}
       primaryIcon="calendar_today"
       primaryLabel={t('انتخاب تاریخ', 'Pick a date', 'اختر تاريخًا')}
-      secondaryLabel={t(...words.later)}
+      secondaryLabel={t(...words.noThanks)}
       title={
         isDebtOwed(debt)
           ? t(`کِی به ${name} پس می‌دهی؟`, `When will you pay ${name} back?`, `متى ستسدّد لـ ${name}؟`)

@@ -5,7 +5,7 @@ import { owedShares, type Shares } from '#core/model/dong/shares.ts';
 import { newId } from '#core/model/ids.ts';
 import { docOf } from '#core/model/json.ts';
 import { amountText } from '#core/model/money.ts';
-import { requestDateText } from '#core/model/record.ts';
+import { type Doc, requestDateText } from '#core/model/record.ts';
 import type { Dong, DongExpense, DongMember, DongShare } from '#core/model/records/dong.ts';
 import {
   type ApiResult,
@@ -82,16 +82,18 @@ export const answerInvitation = ({ id, dongId }: DongMember, answer: 'accept' | 
     post(accepted, answer === 'accept' ? apiPath`/dong-member/accept/${id}` : apiPath`/dong-member/reject/${id}`),
   );
 
-/** Completes with whether the number has an account here; anybody else gets a text message. */
+/** How an invitation reached them. Whoever was taken out before is back at once, and hears nothing. */
+export type InvitationWay = 'notice' | 'message' | 'none';
+
+function wayOfInvitation({ userExists, notified }: Doc): InvitationWay {
+  if (notified === false) return 'none';
+  return userExists === true ? 'notice' : 'message';
+}
+
 export const inviteMember = (dongId: string, displayName: string, mobile: string, attempt: Attempt) =>
   change(
     dongId,
-    post(
-      (answer) => docOf(answer).userExists === true,
-      '/dong-member/invite',
-      { dongId, displayName, mobile },
-      attempt,
-    ),
+    post((answer) => wayOfInvitation(docOf(answer)), '/dong-member/invite', { dongId, displayName, mobile }, attempt),
   );
 
 export const makeAdmin = ({ id, dongId }: DongMember) =>

@@ -5,7 +5,7 @@ export const dueCountText = (t: Texts, count: number): string =>
   t(`${count} سررسید`, `${count} due`, `${count} استحقاق`);
 
 export const overdueCountText = (t: Texts, count: number): string =>
-  t(`${count} عقب‌افتاده`, `${count} overdue`, `${count} متأخر`);
+  t(`${count} عقب‌افتاده`, `${count} overdue`, `المتأخرة: ${count}`);
 
 export const nothingDueText = (t: Texts): string =>
   t('در این بازه سررسیدی نیست', 'Nothing due in this window', 'لا استحقاقات في هذه الفترة');

@@ -37,7 +37,7 @@ export const sharedGoalsTitle = (t: Texts): string => t('هدف‌های مشت�
 export const addShareText = (t: Texts): string => t('واریز سهمم', 'Add my share', 'إيداع حصتي');
 export const privacyText = (t: Texts): string =>
   t(
-    'عضوها فقط عنوان هدف، فهرست عضوها و جمع سهم هر نفر رو می‌بینن؛ نه تراکنش‌ها، نه حساب‌ها، نه هدف‌های دیگه.',
+    'عضوها فقط خودِ هدف، فهرست عضوها و جمع سهم هر نفر رو می‌بینن؛ نه تراکنش‌ها، نه حساب‌ها، نه هدف‌های دیگه.',
     'Members only see the goal, the member list and each person’s total; never transactions, accounts or other goals.',
     'يرى الأعضاء الهدف وقائمة الأعضاء ومجموع كل شخص فقط.',
   );

@@ -7,6 +7,7 @@ import { localizedDigits } from '#core/model/format.ts';
 import { timeOfDay } from '#core/model/jalali.ts';
 import { textOf } from '#core/model/json.ts';
 import type { NotificationRecord } from '#core/model/records/notification.ts';
+import { words } from '#core/model/words.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { ActsOn } from '#core/ui/buttons/acts-on.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
@@ -56,7 +57,7 @@ export function NotificationRow({ notice, isRead, onOpen, onDismiss }: Notificat
           <ActsOn value={titleId}>
             <div className="flex flex-wrap gap-8 pt-10">
               <AppButton label={step} onPress={onOpen} size="sm" />
-              <AppButton label={t('نه ممنون', 'No thanks', 'لا شكرًا')} onPress={onDismiss} size="sm" variant="ghost" />
+              <AppButton label={t(...words.noThanks)} onPress={onDismiss} size="sm" variant="ghost" />
             </div>
           </ActsOn>
         )}

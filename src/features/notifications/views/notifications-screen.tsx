@@ -156,9 +156,9 @@ async function confirmNoCampaigns() {
   const isSure = await showConfirmSheet({
     title: stopCampaignsText(tr),
     message: tr(
-      'دیگه هیچ پیامِ تشویقی از وارنو نمی‌گیری. اعلان‌های مهم (قسط، امنیت و…) سرِ جاشون می‌مونن.',
-      'You won’t get any more nudge messages from Varnu. Important notifications (installments, security…) stay.',
-      'لن تتلقى رسائل تحفيزية من وارنو بعد الآن. تبقى الإشعارات المهمة (الأقساط، الأمان…).',
+      'دیگه از این پیام‌های تشویقی نمی‌گیری. اعلان‌های مهم (قسط، امنیت و…) سرِ جاشون می‌مونن.',
+      'You won’t get nudges like this one any more. Important notifications (installments, security…) stay.',
+      'لن تتلقى رسائل تحفيزية كهذه بعد الآن. تبقى الإشعارات المهمة (الأقساط، الأمان…).',
     ),
     confirmLabel: stopCampaignsText(tr),
     icon: 'notifications_off',

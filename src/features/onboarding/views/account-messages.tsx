@@ -56,9 +56,9 @@ function Offer({ account, onDone, onDeclined }: AccountMessagesProps) {
       body={
         isSupported
           ? t(
-              'هر پیامکِ بانک خودش تراکنش می‌شه. اختیاریه؛ هر وقت خواستی خاموشش کن.',
-              'Every bank SMS turns into a transaction on its own. Optional — turn it off anytime.',
-              'كل رسالة من البنك تصبح معاملة تلقائيًا. اختياري — أوقفه متى شئت.',
+              'هر پیامکِ بانک خودش یه تراکنشِ آماده می‌شه؛ فقط تأییدش می‌کنی. اختیاریه؛ هر وقت خواستی خاموشش کن.',
+              'Every bank SMS turns into a ready-made transaction; you only confirm it. Optional — turn it off anytime.',
+              'كل رسالة من البنك تصبح معاملة جاهزة؛ ما عليك إلا تأكيدها. اختياري — أوقفه متى شئت.',
             )
           : t(
               'متن پیامک‌های بانکیِ این حساب رو کپی کن و اینجا بچسبون؛ وارنو خودش ازشون تراکنش می‌سازه. اختیاریه.',

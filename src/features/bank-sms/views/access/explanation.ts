@@ -19,18 +19,18 @@ export const readingExplanation = (t: Texts): PermissionExplanation => ({
       icon: 'filter_list',
       title: t('فقط پیامکِ سرشماره‌های بانکی', 'Only messages from bank numbers', 'الرسائل الواردة من أرقام البنوك فقط'),
       body: t(
-        'وارنو فقط سراغ پیامکِ همان سرشماره‌هایی می‌رود که خودت برای حساب‌هایت ثبت کرده‌ای. پیامک‌های شخصی، کاری و تبلیغاتی اصلاً باز نمی‌شوند.',
-        'Varnu only looks at messages from the exact sender numbers you registered for your own accounts. Personal, work and marketing messages are never opened.',
-        'لا ينظر وارنو إلا في رسائل الأرقام التي سجّلتها أنت لحساباتك. الرسائل الشخصية ورسائل العمل والإعلانات لا تُفتح أبدًا.',
+        'تراکنش‌ها فقط از پیامکِ سرشماره‌هایی ساخته می‌شوند که خودت برای حساب‌هایت ثبت کرده‌ای. در پیامک‌های دیگر وارنو فقط دنبالِ بانکی می‌گردد که شاید یادت رفته باشد؛ آن هم روی همین گوشی.',
+        'Transactions are only built from the sender numbers you registered for your own accounts. In other messages Varnu only looks for a bank that you may have forgotten, and does so on this phone.',
+        'لا تُنشأ المعاملات إلا من رسائل الأرقام التي سجّلتها أنت لحساباتك. أما في الرسائل الأخرى فلا يبحث وارنو إلا عن بنك ربما نسيته، وذلك على هذا الهاتف.',
       ),
     },
     {
       icon: 'receipt_long',
       title: t('ساختِ خودکارِ تراکنش', 'Creating transactions automatically', 'إنشاء المعاملات تلقائيًا'),
       body: t(
-        'از متنِ پیامکِ بانک فقط مبلغ، واریز یا برداشت بودن، و تاریخ برداشته می‌شود تا تراکنش ساخته شود.',
-        'Only the amount, whether it was money in or out, and the date are taken from the bank message to build a transaction.',
-        'لا يؤخذ من رسالة البنك إلا المبلغ وكونه إيداعًا أو سحبًا والتاريخ لإنشاء المعاملة.',
+        'از متنِ پیامکِ بانک فقط مبلغ، واریز یا برداشت بودن، تاریخ، و نامِ فروشگاه یا کارتِ طرفِ مقابل برداشته می‌شود تا تراکنش ساخته شود.',
+        'Only the amount, whether it was money in or out, the date, and the shop or the other card are taken from the bank message to build a transaction.',
+        'لا يؤخذ من رسالة البنك إلا المبلغ وكونه إيداعًا أو سحبًا والتاريخ واسم المتجر أو البطاقة الأخرى لإنشاء المعاملة.',
       ),
     },
     {
@@ -55,14 +55,14 @@ export const readingExplanation = (t: Texts): PermissionExplanation => ({
       'لا يستطيع وارنو إرسال الرسائل؛ لم نطلب هذا الإذن أصلًا، فلا تُرسل أي رسالة من رقمك.',
     ),
     t(
-      'پیامک‌های غیربانکی خوانده، ذخیره یا کپی نمی‌شوند.',
-      'Non-bank messages are never read, stored or copied.',
-      'الرسائل غير البنكية لا تُقرأ ولا تُحفظ ولا تُنسخ أبدًا.',
+      'پیامک‌های غیربانکی ذخیره یا کپی نمی‌شوند.',
+      'Non-bank messages are never stored or copied.',
+      'الرسائل غير البنكية لا تُحفظ ولا تُنسخ أبدًا.',
     ),
     t(
-      'تا وقتی خودت «ثبتِ خودکار» را روشن نکنی، هیچ تراکنشی بدون تأییدِ تو ثبت نمی‌شود.',
-      'Until you turn “auto-record” on yourself, no transaction is saved without your confirmation.',
-      'ما لم تُفعّل «التسجيل التلقائي» بنفسك، لا تُحفظ أي معاملة دون تأكيدك.',
+      'تا وقتی خودت «ثبت خودکار از پیامک» را روشن نکنی، هیچ تراکنشی بدون تأییدِ تو ثبت نمی‌شود.',
+      'Until you turn “Auto-capture from SMS” on yourself, no transaction is saved without your confirmation.',
+      'ما لم تُفعّل «الالتقاط التلقائي من الرسائل» بنفسك، لا تُحفظ أي معاملة دون تأكيدك.',
     ),
   ],
   ifNo: t(

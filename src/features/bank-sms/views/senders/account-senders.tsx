@@ -124,9 +124,9 @@ function NoSenders({ accountId, onExplain }: Pick<AccountSendersProps, 'accountI
           </p>
           <p className="text-caption text-text-secondary">
             {t(
-              'سرشماره، شماره‌ای است که بانک از آن پیامکِ تراکنش می‌فرستد (مثلاً ۵۰۰۰…). آن را ثبت کنید تا واریز و برداشت‌ها خودکار خوانده و ثبت شوند.',
-              'A sender is the number from which your bank writes about transactions (5000…, for example). Add it, and deposits and withdrawals are read and recorded by themselves.',
-              'المرسل هو الرقم الذي يرسل منه البنك رسائل المعاملات (مثل 5000…). سجّله لتُقرأ الإيداعات والسحوبات وتُسجَّل تلقائيًا.',
+              'سرشماره، شماره‌ای است که بانک از آن پیامکِ تراکنش می‌فرستد (مثلاً ۵۰۰۰…). آن را ثبت کنید تا واریز و برداشت‌ها خودکار خوانده شوند و آماده‌ی ثبت باشند.',
+              'A sender is the number from which your bank writes about transactions (5000…, for example). Add it, and deposits and withdrawals are read by themselves, ready to be recorded.',
+              'المرسل هو الرقم الذي يرسل منه البنك رسائل المعاملات (مثل 5000…). سجّله لتُقرأ الإيداعات والسحوبات تلقائيًا وتكون جاهزة للتسجيل.',
             )}
           </p>
           <AppButton

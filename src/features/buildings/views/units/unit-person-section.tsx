@@ -176,9 +176,9 @@ function InviteLink({ buildingId, unit, unitRole, code }: InvitedProps & { code:
     <div className="flex flex-col gap-8 rounded-12 bg-primary/8 p-12" role="status">
       <p className="text-body">
         {t(
-          'این شماره هنوز در سامانه ثبت‌نام نکرده است. لینک دعوت را برایش بفرستید تا ثبت‌نام کند و واحد به‌طور خودکار به او تخصیص یابد.',
-          'This number isn’t registered yet. Share the invitation link so they can sign up; the unit will be assigned to them automatically.',
-          'هذا الرقم غير مسجَّل بعد. شارك رابط الدعوة ليسجّل، وستُسنَد الوحدة إليه تلقائيًا.',
+          'این شماره هنوز در سامانه ثبت‌نام نکرده است. لینک دعوت را برایش بفرستید تا با همین شماره ثبت‌نام کند و واحد را بپذیرد.',
+          'This number isn’t registered yet. Share the invitation link, so that they can sign up with it and accept the unit.',
+          'هذا الرقم غير مسجَّل بعد. شارك رابط الدعوة ليسجّل بهذا الرقم ويقبل الوحدة.',
         )}
       </p>
       <p className="text-body break-all text-primary select-all" dir="ltr">

@@ -2,6 +2,7 @@
 import { useAtomValue } from 'jotai';
 import { isValidIranianMobile, normalizeIranianPhone } from '#core/auth/index.ts';
 import { isActiveMember } from '#core/model/dong/members.ts';
+import type { TextTriple } from '#core/model/language.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
@@ -17,11 +18,25 @@ import {
   MobileField,
   mobileNumberText,
 } from '#features/contacts/index.ts';
-import { inviteMember } from '../../store/changes.ts';
+import { type InvitationWay, inviteMember } from '../../store/changes.ts';
 import { membersOf } from '../../store/groups.ts';
 import { memberNameText } from '../texts.ts';
 import { MemberPreview } from './member-preview.tsx';
 import { hasPhoneContacts, type PickedContact, pickPhoneContact } from './phone-contacts.ts';
+
+const invitedTexts: Readonly<Record<InvitationWay, TextTriple>> = {
+  notice: [
+    'دعوت ارسال شد؛ کاربر مطلع شد.',
+    'Invitation sent; the user was notified.',
+    'أُرسلت الدعوة؛ تم إشعار المستخدم.',
+  ],
+  message: [
+    'پیامک دعوت به این شماره ارسال شد.',
+    'An invitation SMS was sent to this number.',
+    'أُرسلت رسالة دعوة إلى هذا الرقم.',
+  ],
+  none: ['دوباره عضو گروه است.', 'Back in the group.', 'عاد إلى المجموعة.'],
+};
 
 interface MemberForm {
   readonly name: string;
@@ -78,22 +93,8 @@ export function AddMemberSheet({ groupId }: { groupId: string }) {
     }
   };
 
-  const sayInvited = (hasAccount: boolean) =>
-    showToast({
-      kind: 'success',
-      icon: 'person_add',
-      title: hasAccount
-        ? t(
-            'دعوت ارسال شد؛ کاربر مطلع شد.',
-            'Invitation sent; the user was notified.',
-            'أُرسلت الدعوة؛ تم إشعار المستخدم.',
-          )
-        : t(
-            'پیامک دعوت به این شماره ارسال شد.',
-            'An invitation SMS was sent to this number.',
-            'أُرسلت رسالة دعوة إلى هذا الرقم.',
-          ),
-    });
+  const sayInvited = (way: InvitationWay) =>
+    showToast({ kind: 'success', icon: 'person_add', title: t(...invitedTexts[way]) });
   return (
     <FormSheet
       needsServer

@@ -140,7 +140,7 @@ function WhoseIsIt({ view: { plan } }: QuestionProps) {
       onSecondary={() => stopAsking(missingKey('taraf', plan))}
       primaryIcon="check"
       primaryLabel={t(...words.save)}
-      secondaryLabel={t(...words.later)}
+      secondaryLabel={t(...words.noThanks)}
       title={t(`${plan.title} از کجاست؟`, `Who is ${plan.title} owed to?`, `لمن قسط ${plan.title}؟`)}
     >
       <SegmentedFilter onChanged={setPicked} segments={parties(t)} selectedKey={chosen} />
@@ -172,7 +172,7 @@ function WhatTerms({ view: { plan, payments } }: QuestionProps) {
       onSecondary={() => stopAsking(missingKey('terms', plan))}
       primaryIcon="edit"
       primaryLabel={t('تکمیل', 'Complete', 'إكمال')}
-      secondaryLabel={t(...words.later)}
+      secondaryLabel={t(...words.noThanks)}
       title={t(
         `قسطِ ماهانه‌ی ${plan.title} چقدر است؟`,
         `What’s the monthly installment for ${plan.title}?`,
@@ -201,7 +201,7 @@ function WhichAccount({ view: { plan } }: QuestionProps) {
       onSecondary={() => stopAsking(missingKey('account', plan))}
       primaryIcon="account_balance"
       primaryLabel={t('انتخابِ حساب', 'Choose account', 'اختر الحساب')}
-      secondaryLabel={t(...words.later)}
+      secondaryLabel={t(...words.noThanks)}
       title={t(
         `قسطِ ${plan.title} از کدام حساب کم می‌شود؟`,
         `Which account pays the ${plan.title} installment?`,

@@ -51,7 +51,11 @@ function RewardList() {
     return (
       <EmptyStateView
         icon="emoji_events"
-        message={t('به‌زودی پاداش‌های تازه اضافه می‌شود.', 'New rewards will be added soon.', 'ستُضاف مكافآت جديدة قريبًا.')}
+        message={t(
+          'پاداش تازه‌ای که بیاید، همین‌جا می‌بینی‌اش.',
+          'When there is a new reward, it stands here.',
+          'حين تأتي مكافأة جديدة ستراها هنا.',
+        )}
         title={t('پاداشی فعال نیست', 'No active rewards', 'لا توجد مكافآت نشطة')}
       />
     );

@@ -24,7 +24,7 @@ export function WaysToEarn() {
           <Tile
             icon="emoji_events"
             route="/app/padash"
-            text={t('کارهای کوچک، وارنوکوین نقد', 'Small tasks, instant VarnuCoin', 'مهام صغيرة، وارنوكوين فوري')}
+            text={t('کارهای کوچک، وارنوکوین بیشتر', 'Small tasks, more VarnuCoin', 'مهام صغيرة، وارنوكوين أكثر')}
             title={t('پاداش', 'Rewards', 'المكافآت')}
           />
         )}
