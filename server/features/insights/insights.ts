@@ -1,5 +1,7 @@
 // What the server concludes from a household's books and tells its phones.
 import { within } from '#core/model/advice/compare.ts';
+import type { Facts } from '#core/model/advice/facts.ts';
+import { againIn } from '#core/model/advice/income.ts';
 import { incomeIn, isUnfiled } from '#core/model/advice/meaning.ts';
 import { FinancialProfileKind } from '#core/model/enums.ts';
 import { cardPaidTo, type UnlabelledTransfers } from '#core/model/insights/card-transfers.ts';
@@ -38,8 +40,9 @@ const answeredKind = ({ db, owner }: Household) =>
   memberOf(kindOfSource, textOf(docOf(factsOf(db, owner).income_source).value));
 
 /** Who mostly lives on what comes regularly has a salary. */
-function guessedKind({ movements, toldMonths }: ReturnType<typeof adviceFor>): FinancialProfileKind {
-  const told = toldMonths.flatMap((month) => within(movements, month));
+function guessedKind({ books, advice: { movements, toldMonths } }: Facts): FinancialProfileKind {
+  const months = toldMonths.map((month) => within(movements, month));
+  const told = months.flat().filter(againIn(books, months));
   const income = incomeIn(told);
   if (income <= 0) return 'unknown';
   return incomeIn(told.filter(({ meaning }) => meaning === 'regular')) >= income / 2 ? 'fixed' : 'freelance';
@@ -79,23 +82,23 @@ function comingCostsOf(household: Household, now: number): ComingCosts {
 /** What is worth telling of these books today. */
 export function insightsOf(household: Household, now: number) {
   const { db, owner } = household;
-  const advice = adviceFor(household, now);
+  const facts = factsFor(household, now);
   const said = saidKind(household);
-  const kind = said ?? answeredKind(household) ?? guessedKind(advice);
+  const kind = said ?? answeredKind(household) ?? guessedKind(facts);
   const transfers = unlabelledTransfers(household, now);
   const toldBalances = toldBalancesOf(household, booksFor(household, now).accounts);
   const accuracy = accuracyOf(filingOf(db, owner, 90));
   const insights = findInsights({
     accuracy,
     coming: comingCostsOf(household, now),
-    facts: factsFor(household, now),
+    facts,
     profile: kind,
     transfers,
     toldBalances,
     goals: goalsFor(household, now).map(({ goal, value, paceWith }) => ({ goal, value, pace: paceWith() })),
     kinds: belongings(db, owner, now).portfolioAt(now).kinds,
   });
-  return { said, kind, transfers, toldBalances, insights, advice, accuracy };
+  return { said, kind, transfers, toldBalances, insights, advice: facts.advice, accuracy };
 }
 
 export function insightsReport(household: Household, now: number): Doc {

@@ -4,8 +4,8 @@ import type { Plan } from '#core/model/advice/plan.ts';
 import type { Obligation, PayableKind } from '#core/model/advice/to-pay.ts';
 import type { PlanLineKind } from '#core/model/enums.ts';
 import { goalOrder, isOpenGoal, plannedMonthly } from '#core/model/goals/goal.ts';
-import { costOf } from '#core/model/goals/value.ts';
-import { isoDateText } from '#core/model/jalali.ts';
+import { costOf, signOf } from '#core/model/goals/value.ts';
+import { addJalaliMonths, isoDateText } from '#core/model/jalali.ts';
 import { docOf, roundedOrZero, textOf } from '#core/model/json.ts';
 import type { Texts, TextTriple } from '#core/model/language.ts';
 import { isInCycle, type PlanCycle, spanOfCycle } from '#core/model/plan/cycle.ts';
@@ -28,8 +28,8 @@ export interface PlanLine {
   /** What was paid, spent or put in since the cycle began. */
   readonly actual: number;
   readonly isEstimate?: boolean;
-  /** Something was put into the goal before: one that was just made is not late. */
-  readonly isBegun?: boolean;
+  /** A month after the goal last got something in an earlier cycle; without that it is not late. */
+  readonly awaitedOn?: Date | undefined;
   readonly note?: string | undefined;
   readonly items?: readonly { readonly title: string; readonly rials: number }[];
 }
@@ -105,9 +105,9 @@ export function monthPlanOf(basis: Basis): MonthPlan {
           : undefined;
       return { ...amounts, kind: 'essential', title: category.name, actual, isEstimate: true, note };
     }),
-    ...goals.map(({ goal, deposited, isBegun, note }, index): PlanLine => {
+    ...goals.map(({ goal, deposited, awaitedOn, note }, index): PlanLine => {
       const amounts = decided(goalKey(goal.id), forGoals[index]!);
-      return { ...amounts, kind: 'goal', title: goal.onvan, actual: deposited, isBegun, note };
+      return { ...amounts, kind: 'goal', title: goal.onvan, actual: deposited, awaitedOn, note };
     }),
   ];
   const free = Math.max(income - taken.reduce((sum, { rials }) => sum + rials, 0), 0);
@@ -181,7 +181,7 @@ interface GoalWish {
   readonly goal: KnownGoal['goal'];
   readonly rials: number;
   readonly deposited: number;
-  readonly isBegun: boolean;
+  readonly awaitedOn: Date | undefined;
   readonly note: string | undefined;
 }
 
@@ -200,7 +200,9 @@ function goalWishes(basis: Basis, cycle: PlanCycle): readonly GoalWish[] {
       const note = wanted
         ? undefined
         : t('هنوز برنامه‌ی ماهانه ندارد', 'It has no monthly plan yet', 'لا خطة شهرية له بعد');
-      return { goal, rials: roundUp(Math.min(wanted, lacking)), deposited, isBegun: deposits.length > 0, note };
+      const last = deposits.findLast((deposit) => signOf(deposit) > 0 && +new Date(deposit.tarikh) < +cycle.from);
+      const awaitedOn = last && addJalaliMonths(new Date(last.tarikh), 1);
+      return { goal, rials: roundUp(Math.min(wanted, lacking)), deposited, awaitedOn, note };
     });
 }
 

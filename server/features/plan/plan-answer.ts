@@ -1,7 +1,8 @@
 // The monthly plan and how it goes, as the app reads them.
 import { isIncomeFiled } from '#core/model/advice/meaning.ts';
+import { dayNumber } from '#core/model/day-number.ts';
 import type { PlanProgressStatus } from '#core/model/enums.ts';
-import { formatJalaliDayMonth, isoDateText } from '#core/model/jalali.ts';
+import { formatJalaliDayMonth, isoDateText, type When } from '#core/model/jalali.ts';
 import { placeInCycle } from '#core/model/plan/cycle.ts';
 import type { MonthAnswer, PlanProgress } from '#core/model/plan/month-answer.ts';
 import { roundAway } from '#core/model/round.ts';
@@ -9,12 +10,13 @@ import { accuracyOf, filingOf } from '#server/features/categories/filing.ts';
 import type { Basis } from './basis.ts';
 import type { MonthPlan, PlanLine } from './month-plan.ts';
 
-export function planAnswer({ db, owner, t, advice, language }: Basis, plan: MonthPlan): MonthAnswer {
+export function planAnswer({ db, owner, t, advice, language, categories }: Basis, plan: MonthPlan): MonthAnswer {
   const { cycle, income, monthsKnown, lines, shortfall, saved } = plan;
   // A salary that begins with the next cycle is known, though this one has none.
   const isExpected = advice.plan.monthlyIncome > 0 && ['recurring', 'payday'].includes(advice.nextIncome.source);
   const isAwaited = income === 0 && isExpected;
   const payday = formatJalaliDayMonth(advice.nextIncome.date, language);
+  const hasNeeds = [...categories.values()].some((category) => category.isNeed);
   const honesty = [
     monthsKnown > 0 &&
       t(
@@ -42,11 +44,19 @@ export function planAnswer({ db, owner, t, advice, language }: Basis, plan: Mont
             'معظم ما دخل بلا فئة؛ حدد فئته لنقترح كيفية تقسيمه.',
           )),
     income > 0 &&
-      lines.every(({ kind }) => kind !== 'essential') &&
+      !hasNeeds &&
       t(
         'هنوز هیچ دسته‌ای را «ضروری» نکرده‌ای؛ خرج‌های روزمره در پولِ آزاد حساب شده‌اند.',
         'You have not marked any category as a need; everyday spending counts as money left to spend.',
         'لم تحدد أي فئة كضرورية بعد؛ تُحسب المصاريف اليومية من المتبقي للإنفاق.',
+      ),
+    income > 0 &&
+      hasNeeds &&
+      monthsKnown === 0 &&
+      t(
+        'خرجِ ضروری‌هایت بعد از یک ماهِ کامل معلوم می‌شود؛ تا آن وقت خرج‌های روزمره در پولِ آزاد حساب شده‌اند.',
+        'What your needs cost is known after a whole month; until then everyday spending counts as money left to spend.',
+        'تتضح كلفة ضرورياتك بعد شهر كامل؛ وحتى ذلك الحين تُحسب المصاريف اليومية من المتبقي للإنفاق.',
       ),
   ];
   return {
@@ -81,10 +91,11 @@ export function planAnswer({ db, owner, t, advice, language }: Basis, plan: Mont
 /** So far behind the calendar is still on the way: most people put money aside once a month. */
 const patience = 0.35;
 
-function statusOf({ kind, rials, actual, isBegun }: PlanLine, elapsed: number): PlanProgressStatus {
+function statusOf({ kind, rials, actual, awaitedOn }: PlanLine, elapsed: number, now: When): PlanProgressStatus {
   if (rials > 0 && Math.round(actual) === Math.round(rials) && kind !== 'essential') return 'done';
   if (actual > rials) return 'over';
-  return kind === 'goal' && isBegun && actual < rials * (elapsed - patience) ? 'behind' : 'on_track';
+  const isAwaited = kind === 'goal' && awaitedOn && dayNumber(now) > dayNumber(awaitedOn);
+  return isAwaited && actual < rials * (elapsed - patience) ? 'behind' : 'on_track';
 }
 
 export function progressAnswer({ now, t, money }: Basis, { cycle, income, lines, saved }: MonthPlan): PlanProgress {
@@ -93,7 +104,7 @@ export function progressAnswer({ now, t, money }: Basis, { cycle, income, lines,
     .filter(({ kind, rials, actual }) => kind !== 'free' && (rials > 0 || actual > 0))
     // Where no income is known, or the obligations take all of it, nobody planned what needs may cost.
     .filter(({ kind, key, rials }) => kind !== 'essential' || (income > 0 && (rials > 0 || saved?.amounts[key] === 0)))
-    .map((line) => ({ ...line, status: statusOf(line, day / length) }));
+    .map((line) => ({ ...line, status: statusOf(line, day / length, now) }));
   const complete = shown.find(
     ({ kind, status, rials }) => kind === 'goal' && rials > 0 && (status === 'done' || status === 'over'),
   );

@@ -1,5 +1,5 @@
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
-import { addJalaliMonths, isoDateText, toJalali } from '#core/model/jalali.ts';
+import { addJalaliMonths, isoDateText, jalaliToDate, toJalali } from '#core/model/jalali.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
 import { liveThreeMonths, startServer } from '#server/testing.ts';
 
@@ -119,6 +119,23 @@ test('whoever puts in the share of each month is still behind if it is too littl
   const { goals, action } = (await device.send('/checkin/week')).data;
   expect(goals).toMatchObject([{ status: 'behind', isShort: false }]);
   expect(action.code).toBe('recovery');
+});
+
+test('a goal is behind in the plan once the day has passed on which it got something last month', async () => {
+  const at = (day: number) => vi.useFakeTimers({ toFake: ['Date'], now: +jalaliToDate(1405, 12, day) + 72_000_000 });
+  at(20);
+  const mobile = '09121110089';
+  const device = await household(mobile);
+  const [meghdar, mahaneBarname] = [String(90 * million), String(10 * million)];
+  await addGoal(device, 'trip', { meghdar, mahaneBarname });
+  const put = { hadafId: 'trip', tarikh: jalaliToDate(1405, 11, 27).toISOString(), vahedType: 'toman' };
+  await device.push('create', 'hadaf-variz', 'in', { ...put, meghdar: mahaneBarname });
+  const statusOn = async (day: number) => {
+    at(day);
+    const { lines } = (await (await world.device(mobile)).send('/plan/month/progress')).data;
+    return lines.find(({ key }: { key: string }) => key === 'goal:trip').status;
+  };
+  expect([await statusOn(20), await statusOn(28)]).toEqual(['on_track', 'behind']);
 });
 
 test('a week can be looked back on two days after its end, makes a row, and can be taken back', async () => {

@@ -160,7 +160,8 @@ export class Facts implements Held {
     }
     const { plan, month } = this.advice;
     const isOneMonth = this.spanOf(period).length === monthSpan(this.today).length;
-    if (!isOneMonth || !plan.isIncomeKnown || !month.isIncomeFiled) return null;
+    // In the first month a salary may still come of which nobody told.
+    if (!isOneMonth || !plan.isIncomeKnown || !plan.isMeasured || !month.isIncomeFiled) return null;
     const beyond = month.spent - Math.max(plan.income, month.income);
     return beyond > 0 ? beyond : null;
   }

@@ -24,7 +24,7 @@ import {
   within,
 } from './compare.ts';
 import { courseOf, dust, lastsFor } from './course.ts';
-import { comingUntil, earningsOf, type NextIncome, nextIncomeOf, withToldIncome } from './income.ts';
+import { againIn, comingUntil, earningsOf, type NextIncome, nextIncomeOf, withToldIncome } from './income.ts';
 import { everydayIn, incomeIn, intoAssetsIn, isIncomeFiled, type Movement, movementsOf, spentIn } from './meaning.ts';
 import { type PerDay, perDayOf, unknownIncomeDays } from './per-day.ts';
 import { type Plan, planOf } from './plan.ts';
@@ -68,6 +68,10 @@ export interface Advice {
   readonly runway: number | null;
   /** The same, where that is before an income that is known to come; else null. */
   readonly runsOutIn: number | null;
+  /** What is there is less than a day has cost so far, and nothing comes in within days. */
+  readonly isNearlyGone: boolean;
+  /** It does not even pay what falls due in those days. */
+  readonly isShortSoon: boolean;
   readonly plan: Plan;
   readonly month: MonthFlow;
   readonly diary: Diary;
@@ -192,18 +196,21 @@ export function adviceOf(kept: Books, today: When, movements = movementsOf(kept,
   const lastMonths = months.slice(-capacityMonths);
   const needs = usualOf(({ categoryId }) => isNeed(categoryId, books.categories) === true);
   const monthlyNeeds = (needs ?? 0) + regularDues.all;
+  const comesAgain = againIn(books, months);
   const capacity =
     lastMonths.length > 0 && isIncomeFiled(lastMonths.flat())
-      ? mean(lastMonths.map((own) => incomeIn(own) - spentIn(own)))
+      ? mean(lastMonths.map((own) => incomeIn(own.filter(comesAgain)) - spentIn(own)))
       : null;
+  const leftAfter = (days: number) => course.leftOn(now + days - 1) + dust;
+  const isNearlyGone = nextIncome.days > nearDays && leftAfter(1) < lived;
   const isInOrder =
     lacking <= 0 &&
+    !isNearlyGone &&
     monthEnd + comingThisMonth >= 0 &&
     !(plan.isIncomeKnown && plan.left <= 0) &&
     !(capacity !== null && capacity < 0) &&
     !payables.some((payable) => payable.day < now && payable.rials > 0) &&
     !active(books.budgets).some(({ amount, spentAmount }) => spentAmount > amount);
-  const leftAfter = (days: number) => course.leftOn(now + days - 1) + dust;
   const runway = perUsualDay > 0 ? lastsFor(nextIncome.days, perUsualDay, leftAfter) : null;
   // Before a month was lived its pace is a guess, and only what clearly does not last is told.
   const alarming = nextIncome.days * (told.length > 0 ? 1 : clearly);
@@ -231,6 +238,8 @@ export function adviceOf(kept: Books, today: When, movements = movementsOf(kept,
     comingThisMonth,
     runway,
     runsOutIn: plan.duesShare !== null && runway !== null && runway >= 1 && runway < alarming ? runway : null,
+    isNearlyGone,
+    isShortSoon: course.lackingBefore(Math.min(now + nearDays + 1, incomeDay)) > 0,
     plan,
     month: {
       income: incomeIn(thisMonth),
@@ -272,6 +281,8 @@ function shortageOf(
   return null;
 }
 
+/** After today. */
+const nearDays = 2;
 /** So much of what a day has cost so far is enough to be told. */
 const nearly = 3 / 4;
 /** Of the days until money comes. */

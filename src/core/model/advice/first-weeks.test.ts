@@ -1,6 +1,7 @@
 // What a household is told before it has lived a whole month with its books.
 import { expect, test } from 'vitest';
 import { jalaliMonthLength, jalaliToDate } from '../jalali.ts';
+import { Facts, monthPeriod } from './facts.ts';
 import { adviceOf } from './figures.ts';
 import { mayCostADay, purseOf, spendingAnswer } from './may-spend.ts';
 import { Household } from './testing.ts';
@@ -58,6 +59,17 @@ test('nobody is told to spend nothing while it is unknown what comes in; who say
   expect(adviceOf(home.books(), home.at).nextIncome.days).toBe(15);
 });
 
+test('who has less than a day costs hears it in the first week, unless money comes in within days', () => {
+  // 2,100 were spent in six days.
+  const home = livesUntil(11, 3, undefined, 2200);
+  expect(answerOf(home).month).toEqual({
+    tone: 'risk',
+    text: '100k is at hand; so far a day has cost more than that.',
+  });
+  home.payday = 5;
+  expect(answerOf(home).month.tone).toBe('neutral');
+});
+
 test('what a driver brings home every day counts before a month is told, a single large fare does not', () => {
   const drives = (home: Household) => home.earn(600);
   const home = livesUntil(11, 20, drives);
@@ -68,6 +80,36 @@ test('what a driver brings home every day counts before a month is told, a singl
   home.earn(20_000);
   home.at = on(11, 20);
   expect(adviceOf(home.books(), home.at).takings / 10_000).toBe(600);
+});
+
+test('who is paid by the day and rests over Nowruz goes on as before, and the bonus before it comes no second time', () => {
+  const home = new Household();
+  home.account('card', 60_000, { noe: 'card' });
+  const begin = jalaliToDate(1405, 12, 1);
+  const takingsAfter = (days: number) => {
+    home.at = new Date(+begin + days * 86_400_000 + 72_000_000);
+    return adviceOf(home.books(), home.at).takings / 10_000;
+  };
+  for (let days = 0; days < jalaliMonthLength(1405, 12); days++) {
+    home.at = new Date(+begin + days * 86_400_000 + 72_000_000);
+    home.spend(400);
+    home.earn(600, 'freelance');
+    if (days === 18) home.earn(26_000, 'پاداش و عیدی');
+  }
+  // On 1, 14 and 21 Farvardin: by then a whole week of work has brought nothing.
+  expect([29, 42, 49].map(takingsAfter)).toEqual([600, 600, 0]);
+  expect(adviceOf(home.books(), home.at).plan.monthlyIncome / 10_000).toBe(29 * 600);
+});
+
+test('in the first month nobody hears that they spend more than they earn: a salary may still come', () => {
+  const home = livesUntil(11, 20, (own, _, date) => {
+    own.earn(600);
+    if (date === 19) own.spend(30_000, 'home');
+  });
+  const books = home.books();
+  const facts = new Facts({ books, advice: adviceOf(books, home.at), today: home.at });
+  expect(facts.advice.month.spent).toBeGreaterThan(facts.advice.plan.income);
+  expect(facts.beyondIncome(monthPeriod(home.at))).toBeNull();
 });
 
 test('the groceries of a week are everyday life from the first month on, a repair is not', () => {

@@ -1,6 +1,7 @@
 // When money comes in next, and how much a cycle can be planned with. Every sum is in rials.
 import { dayNumber, startOfDay } from '../day-number.ts';
 import type { NextIncomeSource } from '../enums.ts';
+import { recordedName } from '../given-names.ts';
 import {
   addJalaliMonths,
   addMonths,
@@ -18,6 +19,7 @@ import { RecurringTransaction } from '../records/recurring-transaction.ts';
 import { isRuleEnded } from '../recurring.ts';
 import type { ReadBooks } from './books.ts';
 import type { Movement } from './meaning.ts';
+import { takingsOf } from './takings.ts';
 
 export interface NextIncome {
   readonly date: Date;
@@ -111,7 +113,7 @@ export function comingUntil(
 export interface Earnings {
   /** The middle one of the told months. */
   readonly aMonth: number;
-  /** Of whom money comes to every few days: a driver, a shop. */
+  /** Of whom money comes to every few days. */
   readonly aDay: number;
 }
 
@@ -161,6 +163,17 @@ export const earnedBeside = ({ rules }: ReadBooks, movements: readonly Movement[
 
 const sumOf = (movements: readonly Movement[]) => movements.reduce((sum, { rials }) => sum + rials, 0);
 
+/**
+ * What such a month may bring again: one bonus, such as that before Nowruz, says nothing of the others.
+ * @param months the movements of each told month
+ */
+export function againIn({ categories }: Pick<ReadBooks, 'categories'>, months: readonly (readonly Movement[])[]) {
+  const isBonus = ({ categoryId }: Movement) =>
+    recordedName('transaction-category', categories.get(categoryId ?? '')?.name ?? '') === 'پاداش و عیدی';
+  const isHabit = months.filter((month) => month.some(isBonus)).length > 1;
+  return (movement: Movement): boolean => isHabit || !isBonus(movement);
+}
+
 /** @param months the movements of each told month */
 export function earningsOf(
   books: ReadBooks,
@@ -172,30 +185,11 @@ export function earningsOf(
   // Once is no habit beside a salary.
   const isHabit = months.length >= (hasSalary ? 2 : 1);
   const told = hasSalary ? 0 : (books.toldIncome ?? 0);
+  const comesAgain = againIn(books, months);
   return {
-    aMonth: isHabit ? medianOf(months.map((month) => sumOf(earnedBeside(books, month)))) : told,
-    aDay: takingsOf(earnedBeside(books, movements), books.came, dayNumber(today)),
+    aMonth: isHabit ? medianOf(months.map((month) => sumOf(earnedBeside(books, month).filter(comesAgain)))) : told,
+    aDay: takingsOf(earnedBeside(books, movements), books.came, today),
   };
-}
-
-const daysOfWeek = 7;
-/** After so many days it shows. */
-export const fewestTakingsDays = daysOfWeek;
-const mostWeeks = 4;
-const fewestTakings = 4;
-/** Times what usually comes in at once: that is no day's work. */
-const large = 5;
-
-/** Of who earns something in every week: on four days at least since the household came, over four weeks at most. */
-function takingsOf(earned: readonly Movement[], came: When | null, now: number): number {
-  const weeks = came === null ? 0 : Math.min(Math.floor((now - dayNumber(came)) / daysOfWeek), mostWeeks);
-  const length = weeks * daysOfWeek;
-  const own = earned.filter(({ day, rials }) => day >= now - length && day < now && rials > 0);
-  const days = new Set(own.map(({ day }) => now - 1 - day));
-  const paid = new Set([...days].map((day) => Math.floor(day / daysOfWeek)));
-  if (weeks === 0 || days.size < fewestTakings || paid.size < weeks) return 0;
-  const most = large * medianOf(own.map(({ rials }) => rials));
-  return sumOf(own.filter(({ rials }) => rials <= most)) / length;
 }
 
 /** What is still to be earned in the days that are left of a month or cycle in which so much was earned already. */

@@ -21,6 +21,8 @@ const told = [
   'isDayKnown',
   'nextDue',
   'runsOutIn',
+  'isNearlyGone',
+  'isShortSoon',
 ] as const satisfies readonly (keyof Advice)[];
 
 /** The figures of which the answer is made. In rials. */
@@ -124,7 +126,9 @@ function unknownSentence(purse: Purse, { amount }: Words, t: Texts): Sentence | 
 }
 
 /** Nobody knows yet what comes in: what is there, and what is to be paid next. */
-function knownSentence({ nextDue }: Purse, cash: string, amount: Words['amount'], t: Texts): Sentence {
+function knownSentence(purse: Purse, cash: string, amount: Words['amount'], t: Texts): Sentence {
+  const { nextDue, isNearlyGone, isShortSoon } = purse;
+  if (isNearlyGone) return goneSentence(cash, t);
   if (!nextDue) {
     return {
       tone: 'neutral',
@@ -138,7 +142,7 @@ function knownSentence({ nextDue }: Purse, cash: string, amount: Words['amount']
   const { rials, days } = nextDue;
   const due = amount(rials);
   return {
-    tone: 'neutral',
+    tone: isShortSoon ? 'risk' : 'neutral',
     text:
       days === 0
         ? t(
@@ -154,12 +158,22 @@ function knownSentence({ nextDue }: Purse, cash: string, amount: Words['amount']
   };
 }
 
+/** No guess when it ends: what is there, beside what a day has cost. */
+const goneSentence = (cash: string, t: Texts): Sentence => ({
+  tone: 'risk',
+  text: t(
+    `${cash} دمِ دستته؛ خرج یه روزت تا الان بیشتر از این بوده.`,
+    `${cash} is at hand; so far a day has cost more than that.`,
+    `المتاح لديك ${cash}؛ واليوم الواحد كلّفك حتى الآن أكثر من ذلك.`,
+  ),
+});
+
 /** Money is left, and yet none of it is free. */
 function takenSentence(purse: Purse, { amount }: Words, t: Texts): Sentence | undefined {
-  const { perDay, lacking } = purse;
+  const { perDay, lacking, isNearlyGone } = purse;
   const { limit } = perDay;
   const left = leftAtMonthEnd(purse);
-  if (perDay.rials > 0 || limit === 'free' || lacking > 0 || left < 0) return;
+  if (perDay.rials > 0 || limit === 'free' || lacking > 0 || left < 0 || isNearlyGone) return;
   const rest = amount(roundDown(left));
   const texts: Readonly<Record<typeof limit, string>> = {
     ahead: t(
@@ -191,6 +205,7 @@ function monthSentence(purse: Purse, { amount }: Words, t: Texts): Sentence {
   const left = leftAtMonthEnd(purse);
   // Usual days and expected income are not known to the toman.
   const rest = amount(roundDown(Math.abs(left)));
+  if (left >= 0 && purse.isNearlyGone) return goneSentence(amount(purse.atHand), t);
   if (!usual && left >= 0) {
     return {
       tone: isTight(purse) ? 'watch' : 'ok',
@@ -330,6 +345,17 @@ function daySentence(purse: Purse, { amount }: Words, t: Texts): Sentence {
         `با پولی که هر روز درمی‌آری، تا ${days} روز آینده می‌تونی روزی ${daily} خرج کنی.`,
         `With what you earn day by day, you can spend ${daily} a day for the next ${days} days.`,
         `بما تكسبه كل يوم يمكنك إنفاق ${daily} يوميًا خلال الأيام الـ${days} القادمة.`,
+      ),
+    };
+  }
+  if (days > 1 && perDay.limit === 'plan') {
+    // More may be at hand, which is not of this period.
+    return {
+      tone: 'ok',
+      text: t(
+        `از درآمدِ این دوره، تا ${days} روز آینده می‌تونی روزی ${daily} خرج کنی.`,
+        `Of this period’s income, you can spend ${daily} a day for the next ${days} days.`,
+        `من دخل هذه الفترة يمكنك إنفاق ${daily} يوميًا خلال الأيام الـ${days} القادمة.`,
       ),
     };
   }

@@ -41,16 +41,17 @@ const fewestWeeks = 2;
 
 /**
  * What all purchases of a week cost, of the weeks in which something was written down: those before this month, at first all.
- * Before the first is over nothing is large.
+ * Before the first is over nothing is large. Weeks begin with the first purchase, and stay the same from day to day.
  */
 function usualWeek(living: readonly Movement[], today: When): number {
   const month = dayNumber(jalaliMonthStart(yearMonthOf(today)));
   const first = living.reduce((least, { day }) => Math.min(least, day), Number.POSITIVE_INFINITY);
   const weeksBefore = (end: number) => {
-    const whole = living.filter(
-      ({ day }) => day < end && day >= end - Math.floor((end - first) / daysOfWeek) * daysOfWeek,
+    const weekOf = (day: number) => Math.floor((day - first) / daysOfWeek);
+    const weeks = Map.groupBy(
+      living.filter(({ day }) => weekOf(day) < weekOf(end)),
+      ({ day }) => weekOf(day),
     );
-    const weeks = Map.groupBy(whole, ({ day }) => Math.floor((end - 1 - day) / daysOfWeek));
     return [...weeks.values()].map((week) => week.reduce((sum, movement) => sum + sizeOf(movement), 0));
   };
   const finished = weeksBefore(month);

@@ -10,9 +10,10 @@ import { sum } from '../sum.ts';
 import type { ReadBooks } from './books.ts';
 import { within } from './compare.ts';
 import type { DaySum } from './course.ts';
-import { type Earnings, earnedBeside, fewestTakingsDays, regularIncome, stillEarned } from './income.ts';
+import { type Earnings, earnedBeside, regularIncome, stillEarned } from './income.ts';
 import { everydayIn, type Movement, spentIn } from './meaning.ts';
 import type { RegularDues } from './regular-dues.ts';
+import { fewestTakingsDays } from './takings.ts';
 import { type Obligation, obligationsIn, type Payable, paidFromBefore } from './to-pay.ts';
 
 export interface Plan {

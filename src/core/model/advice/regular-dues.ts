@@ -22,19 +22,36 @@ export const monthlyTimes = ({ interval, intervalCount }: RecurringTransaction):
 export interface RegularDues {
   readonly all: number;
   readonly installments: number;
+  /** What each brings a month, the dearest first. */
+  readonly parts: readonly RegularDue[];
 }
+
+export interface RegularDue {
+  readonly kind: 'rule' | 'plan';
+  readonly id: string;
+  readonly name: string;
+  readonly rials: number;
+}
+
+const sumOf = (parts: readonly RegularDue[]): number => parts.reduce((sum, { rials }) => sum + rials, 0);
 
 export function regularDuesOf({ rules, plans, payments, rates, categories }: ReadBooks): RegularDues {
   const natureOf = natures(categories);
-  let [recurring, installments] = [0, 0];
-  for (const rule of rules) {
-    if (rule.transactionType !== 'hazine' || isRuleEnded(rule) || natureOf(rule.categoryId) === 'assetMove') continue;
-    const { amount, currencyId } = expectedAmount(rule, payments.get(rule.id) ?? []);
-    recurring += (rates.inRials(amount, currencyId) ?? 0) * monthlyTimes(rule);
-  }
-  for (const plan of plans) {
-    if (isReceivable(plan) || isSettled(plan)) continue;
-    installments += rates.inRials(monthlyAmount(plan) || monthlyShare(plan), plan.currencyId) ?? 0;
-  }
-  return { all: recurring + installments, installments };
+  const recurring = rules
+    .filter(
+      (rule) => rule.transactionType === 'hazine' && !isRuleEnded(rule) && natureOf(rule.categoryId) !== 'assetMove',
+    )
+    .map((rule): RegularDue => {
+      const { amount, currencyId } = expectedAmount(rule, payments.get(rule.id) ?? []);
+      const rials = (rates.inRials(amount, currencyId) ?? 0) * monthlyTimes(rule);
+      return { kind: 'rule', id: rule.id, name: rule.title ?? '', rials };
+    });
+  const installments = plans
+    .filter((plan) => !isReceivable(plan) && !isSettled(plan))
+    .map((plan): RegularDue => {
+      const rials = rates.inRials(monthlyAmount(plan) || monthlyShare(plan), plan.currencyId) ?? 0;
+      return { kind: 'plan', id: plan.id, name: plan.title, rials };
+    });
+  const parts = [...recurring, ...installments].toSorted((a, b) => b.rials - a.rials);
+  return { all: sumOf(parts), installments: sumOf(installments), parts };
 }

@@ -41,6 +41,7 @@ const categories = [
   'rent',
   'salary',
   'freelance',
+  'پاداش و عیدی',
   'loans',
   expenseMiscCategoryId,
 ];

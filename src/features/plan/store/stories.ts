@@ -45,9 +45,9 @@ const planProvider = atom((get): readonly HomeStory[] => {
       title: praise
         ? get(serverTextProvider)(praise)
         : t(
-            'پولِ این ماه رو با هم تقسیم کنیم؟',
-            'Shall we split this month’s money together?',
-            'هل نقسم مال هذا الشهر معًا؟',
+            'پولِ این دوره رو با هم تقسیم کنیم؟',
+            'Shall we split this period’s money together?',
+            'هل نقسم مال هذه الفترة معًا؟',
           ),
       body:
         goals < 1
@@ -57,9 +57,9 @@ const planProvider = atom((get): readonly HomeStory[] => {
               'الاستحقاقات والضروريات والأهداف والمتبقي للإنفاق على شريط واحد',
             )
           : t(
-              `سهمِ هدف‌ها این ماه: ${amount(goals)}`,
-              `Goals’ share this month: ${amount(goals)}`,
-              `حصة الأهداف هذا الشهر: ${amount(goals)}`,
+              `سهمِ هدف‌ها در این دوره: ${amount(goals)}`,
+              `Goals’ share this period: ${amount(goals)}`,
+              `حصة الأهداف في هذه الفترة: ${amount(goals)}`,
             ),
       figure: amount(incomeRial),
       series: [obligations, essentials, goals, restOf(plan, {}).free],

@@ -38,7 +38,7 @@ export function attentionText(item: Attention, { language, amount, categoryName 
         icon: 'pie_chart_outline',
         title:
           item.share > 1
-            ? t(`بودجه‌ی «${name}» رد شد`, `“${name}” is over its budget`, `تجاوزت ميزانية «${name}»`)
+            ? t(`بودجه‌ی «${name}» تمام شد`, `“${name}” is over its budget`, `تجاوزت ميزانية «${name}»`)
             : t(
                 `بودجه‌ی «${name}» رو به پایان است`,
                 `“${name}” budget almost used up`,
@@ -61,11 +61,13 @@ export function attentionText(item: Attention, { language, amount, categoryName 
         body:
           days === 0
             ? t(`${sum} امروز سررسید است.`, `${sum} is due today.`, `${sum} يستحق اليوم.`)
-            : t(
-                `${sum} تا ${days} روز دیگر سررسید می‌شود.`,
-                `${sum} is due within ${days === 1 ? '1 day' : `${days} days`}.`,
-                `${sum} يستحق خلال ${days} أيام.`,
-              ),
+            : days === 1
+              ? t(`${sum} فردا سررسید می‌شود.`, `${sum} is due tomorrow.`, `${sum} يستحق غدًا.`)
+              : t(
+                  `${sum} تا ${days} روز دیگر سررسید می‌شود.`,
+                  `${sum} is due within ${days} days.`,
+                  `${sum} يستحق خلال ${days} أيام.`,
+                ),
         link: '/app/calendar',
         scope: 'calendar',
       };

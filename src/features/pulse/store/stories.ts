@@ -48,8 +48,8 @@ const pulseStoriesProvider = atom((get): readonly HomeStory[] => {
   const [perDay, { day }] = [mayCostADay(pulse), spendingAnswer(pulse, wording)];
   if (perDay === null || !day) return [mood, ...taskStories];
 
-  const { free, nextIncome } = pulse;
-  const amount = wording.amount(free);
+  const { nextIncome } = pulse;
+  const amount = wording.amount(perDay * nextIncome.days);
   const safe = storyOfFigure({
     ...common,
     topic: 'pulse.safe',

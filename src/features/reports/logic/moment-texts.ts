@@ -148,8 +148,16 @@ export function momentRows(
   switch (moment.kind) {
     case 'savingsRate':
       return [...incomeAndExpense, row(t('خالص', 'Net', 'الصافي'), moment.left)];
-    case 'deficit':
-      return [...incomeAndExpense, row(t('کسری', 'Gap', 'الفجوة'), moment.gap)];
+    case 'deficit': {
+      const [came, spent] = incomeAndExpense as [ExplainRow, ExplainRow];
+      const expected = figures.expense - moment.gap - figures.income;
+      return [
+        came,
+        ...(expected > 0 ? [row(t('درآمدی که هنوز می‌آید', 'Income still to come', 'دخل لم يصل بعد'), expected)] : []),
+        spent,
+        row(t('کسری', 'Gap', 'الفجوة'), moment.gap),
+      ];
+    }
     case 'spendUp':
     case 'spendDown': {
       const [now, before] = comparedTimes(figures, wording);

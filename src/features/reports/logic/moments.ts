@@ -1,6 +1,6 @@
 // What is worth telling of a period, the most telling first.
 import type { MomentTone, ScrollMomentKind } from '#core/model/enums.ts';
-import { hasMoney, isFresh, leadingCategory } from './chapters.ts';
+import { isFresh, leadingCategory } from './chapters.ts';
 import type { JudgedFigures, LivelyDay } from './judged-figures.ts';
 
 interface Facts {
@@ -27,8 +27,10 @@ export const momentTones: Readonly<Record<ScrollMomentKind, MomentTone>> = {
   rhythm: 'info',
 };
 
+const daysOfMonth = 30;
+
 export function momentsOf(figures: JudgedFigures, limit = 4): readonly Moment[] {
-  const { count, months, says } = figures;
+  const { count, begunDays, says } = figures;
   if (count === 0) return [];
   const moments: Moment[] = [];
   if (says.beyond !== null) moments.push({ kind: 'deficit', score: 2, gap: says.beyond });
@@ -45,11 +47,9 @@ export function momentsOf(figures: JudgedFigures, limit = 4): readonly Moment[] 
     moments.push({ kind: 'concentration', score: top.share + 0.6, ...top });
   const bigDay = bigDayOf(figures);
   if (bigDay) moments.push({ kind: 'bigDay', score: 3, ...bigDay });
-  // Nobody logged anything in the months before they began.
-  const begun = months.length - Math.max(months.findIndex(hasMoney), 0);
-  if (begun > 1 && count >= 20) {
-    moments.push({ kind: 'rhythm', score: 0.3, perMonth: count / begun, count });
-  }
+  // Nobody logged anything before they came.
+  const lived = begunDays / daysOfMonth;
+  if (lived >= 2 && count >= 20) moments.push({ kind: 'rhythm', score: 0.3, perMonth: count / lived, count });
   return moments.sort((a, b) => b.score - a.score).slice(0, limit);
 }
 

@@ -129,9 +129,9 @@ function adviceOf(figures: JudgedFigures, { language, categoryName }: Wording): 
   }
   if (categoryShares.length > 0 && !top) {
     return t(
-      'بیشترِ خرجت هنوز دسته ندارد؛ دسته‌اش را که بگویی، اینجا حرف بیشتری هست.',
-      'Most of what you spent has no category yet. Once it has, there is more to tell here.',
-      'معظم إنفاقك بلا فئة بعد؛ حدد فئته ليكون هنا ما يُقال.',
+      'بخش بزرگی از خرجت هنوز دسته ندارد؛ دسته‌اش را که بگویی، اینجا حرف بیشتری هست.',
+      'A large part of what you spent has no category yet. Once it has, there is more to tell here.',
+      'جزء كبير من إنفاقك بلا فئة بعد؛ حدد فئته ليكون هنا ما يُقال.',
     );
   }
   if (says.praisedLeft && !says.more) {

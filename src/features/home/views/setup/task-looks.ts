@@ -54,9 +54,9 @@ export const taskLooks: Readonly<Record<SetupTaskId, TaskLook>> = {
     color: colorOf('warning'),
     title: ['پیامک بانکی را فعال کن', 'Enable bank SMS', 'فعّل رسائل البنك'],
     body: [
-      'وارنو تراکنش‌ها را خودکار از پیامک‌های بانک می‌سازد.',
-      'Let Varnu create transactions automatically from your bank messages.',
-      'دع وارنو ينشئ المعاملات تلقائيًا من رسائل بنكك.',
+      'وارنو تراکنش‌ها را از پیامک‌های بانک آماده می‌کند؛ تو فقط تأیید می‌کنی.',
+      'Varnu prepares transactions from your bank messages; you only confirm them.',
+      'يُعدّ وارنو المعاملات من رسائل بنكك؛ وما عليك إلا تأكيدها.',
     ],
     action: ['فعالش کن', 'Turn it on', 'فعّلها'],
     run: () => pushRoute('/app/sms-onboarding'),

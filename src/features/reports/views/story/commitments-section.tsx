@@ -50,7 +50,7 @@ export function CommitmentsSection({ choice, hidesWhenEmpty = false }: Commitmen
         {t(
           `${done.length} قرار انجام شد، ${own.length} جا ماند و ${ahead.length} پیشِ روست.`,
           `${done.length} done, ${own.length} missed and ${ahead.length} ahead.`,
-          `${done.length} أُنجز، ${own.length} فات و${ahead.length} قادم.`,
+          `أُنجزت: ${done.length}، فاتت: ${own.length}، قادمة: ${ahead.length}.`,
         )}
       </p>
       <div className="flex flex-col gap-16 rounded-20 border border-border bg-surface p-14">
