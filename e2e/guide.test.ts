@@ -9,9 +9,11 @@ import { test, world } from './road.ts';
 const newcomer = '09121234971';
 const saver = '09121234972';
 const beginner = '09121234973';
+const listener = '09121234974';
 world.register(newcomer);
 world.register(saver);
 world.register(beginner);
+world.register(listener);
 world.write(saver, {
   kind: 'hadaf',
   id: newId(),
@@ -39,7 +41,7 @@ test('whoever makes the first of a kind is led through its form, once', async ({
   const step = (name: string) => card.getByRole('heading', { name, exact: true }).waitFor();
   // The form holds the focus, and yet the keyboard gets to the card.
   const goOn = async () => {
-    await page.keyboard.press('Shift+Tab');
+    await page.keyboard.press('Tab');
     await page.keyboard.press('Enter');
   };
   // What the form has guessed is asked for, and chosen by keyboard, too.
@@ -62,6 +64,84 @@ test('whoever makes the first of a kind is led through its form, once', async ({
   await hands.sheet('چک جدید').waitFor();
   await page.waitForTimeout(1000);
   expect(await card.count()).toBe(0);
+});
+
+test('who only has the keyboard saves the first expense and the first loan as they mean them', async ({
+  phone,
+  hands,
+}) => {
+  const { page } = phone;
+  const { id } = findPersonByMobile(world.server.db, listener)!;
+  writeSetting(world.server.db, id, '/onboarding', { version: 1, cardDismissed: false, seenHints: ['tour.app-tour'] });
+  const card = page.locator('[data-tour-card]');
+  const step = (name: string) => card.getByRole('heading', { name, exact: true }).waitFor();
+  const isSaid = (text: RegExp) => page.locator('[data-spoken]').getByText(text).first().waitFor({ state: 'attached' });
+  const focused = page.locator(':focus');
+  const keys = async (...pressed: readonly string[]) => {
+    for (const key of pressed) await page.keyboard.press(key);
+  };
+  /** With Tab, or back with Shift+Tab. */
+  const goTo = async (name: RegExp, key = 'Tab') => {
+    for (let halts = 0; halts < 30; halts++) {
+      if ((await focused.and(page.getByRole('button', { name })).count()) > 0) return;
+      await page.keyboard.press(key);
+    }
+    throw new Error(`The keyboard does not get to ${name}.`);
+  };
+
+  await phone.signIn(listener, '/app/aghsat');
+  await hands.shows(/^می‌خوای با هم شروع کنیم/);
+  await hands.button('وام').press('Enter');
+  await step('قسط به کی؟');
+  await keys('Enter', 'Tab', 'Enter');
+  await step('عنوان');
+  await page.keyboard.type('وام ماشین');
+  await keys('Enter');
+  await step('مبلغ کل');
+  await page.keyboard.type('120000000');
+  await keys('Enter');
+  await step('حساب بانکی');
+  await keys('Enter');
+  await hands.sheet('حساب بانکی').waitFor();
+  await goTo(/^کیف پول نقدی/);
+  await keys('Enter');
+  await step('حساب بانکی');
+  await keys('Tab', 'Enter');
+  await step('صفحه‌ی بعد');
+  await keys('Tab', 'Enter');
+  await step('تعداد اقساط');
+  // It takes the place of the guess.
+  await page.keyboard.type('24');
+  await keys('Enter');
+  for (const guessed of ['تاریخ اولین سررسید', 'قسط‌های پرداخت‌شده', 'صفحه‌ی بعد', 'ذخیره کن']) {
+    await step(guessed);
+    await keys('Tab', 'Enter');
+  }
+  await isSaid(/^ذخیره شد$/);
+  await expect
+    .poll(() => world.recordsOf(listener, 'aghsat'))
+    .toMatchObject([{ title: 'وام ماشین', mablaghKol: '120000000', aghsatBanki: { teadadAghsat: 24 } }]);
+
+  await hands.open('/app/transactions');
+  await hands.button('تراکنش').press('Enter');
+  await step('عنوان');
+  await page.keyboard.type('ناهار');
+  await keys('Enter');
+  await step('مبلغ');
+  await page.keyboard.type('85000');
+  await keys('Enter');
+  await step('ذخیره کن');
+  await keys('Tab', 'Enter');
+  await isSaid(/^برای ذخیره لازم است: دسته/);
+  // What is missing is in reach, and what was guessed is heard on "Save".
+  await goTo(/^رستوران/, 'Shift+Tab');
+  await keys('Enter');
+  await goTo(/^ذخیره$/);
+  expect(
+    await focused.evaluate((save) => document.getElementById(save.getAttribute('aria-describedby')!)?.textContent),
+  ).toBe('هزینه، رستوران، کیف پول نقدی، امروز');
+  await keys('Enter');
+  await hands.shows('اولین تراکنشت را ثبت کردی!');
 });
 
 test('a first transaction that is saved before its tour gets there is still told as saved', async ({
@@ -101,9 +181,25 @@ test('the keyboard alone walks a tour into a page and back to the list', async (
   const card = page.locator('[data-tour-card]');
   await page.setViewportSize({ width: 360, height: 740 });
   await phone.signIn(saver, '/app/guide/hadaf');
+  // A card that went away once more would take a key with it.
+  const shown = await page.evaluateHandle(() => {
+    const seen: string[] = [];
+    let last: Element | null = null;
+    const look = () => {
+      const now = document.querySelector('[data-tour-card]');
+      if (now && now !== last) {
+        const focus = now.contains(document.activeElement) ? '' : ', without the focus';
+        seen.push(now.querySelector('h2')!.textContent + focus);
+      }
+      last = now;
+    };
+    new MutationObserver(look).observe(document.body, { childList: true, subtree: true });
+    return seen;
+  });
   await page.getByRole('button', { name: 'شروع تور' }).press('Enter');
 
-  for (const heading of ['راهنما', 'در جریان و بسته‌شده', 'هر هدف', 'بعدی را اضافه کن']) {
+  const onTheList = ['راهنما', 'در جریان و بسته‌شده', 'هر هدف', 'بعدی را اضافه کن'];
+  for (const heading of onTheList) {
     await card.getByRole('heading', { name: heading, exact: true }).waitFor();
     await card.getByRole('button', { name: 'بعدی' }).press('Enter');
   }
@@ -112,11 +208,13 @@ test('the keyboard alone walks a tour into a page and back to the list', async (
     .getByRole('button', { name: /سفر کیش/ })
     .first()
     .press('Enter');
-  for (const heading of ['راه تا هدف', 'واریزها', 'واریز', 'کارهای دیگر']) {
+  const onThePage = ['راه تا هدف', 'واریزها', 'واریز', 'کارهای دیگر'];
+  for (const heading of onThePage) {
     await card.getByRole('heading', { name: heading, exact: true }).waitFor();
     await card.getByRole('button', { name: 'بعدی' }).press('Enter');
   }
   await card.getByRole('heading', { name: 'تمام شد' }).waitFor();
+  expect(await shown.jsonValue()).toEqual([...onTheList, 'برو داخل', ...onThePage, 'تمام شد']);
   await card.getByRole('button', { name: 'پایان' }).press('Enter');
   await card.waitFor({ state: 'detached' });
   await page.waitForURL('**/app/hadaf');

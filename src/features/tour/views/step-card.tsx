@@ -1,5 +1,6 @@
 // The card of a step: what the control is for, how far the chapter is, and the way on.
-import { useEffect, useEffectEvent, useId, useRef, useSyncExternalStore } from 'react';
+import { useId, useLayoutEffect, useRef, useSyncExternalStore } from 'react';
+import type { Texts } from '#core/model/language.ts';
 import { words } from '#core/model/words.ts';
 import type { TourStep } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -9,6 +10,7 @@ import { IconTile } from '#core/ui/cards/icon-tile.tsx';
 import { ProgressTrack } from '#core/ui/charts/progress-track.tsx';
 import { BusySpinner } from '#core/ui/messages/busy-spinner.tsx';
 import { findTourTarget, isTourFieldFilled, tourFieldChanged } from '#core/ui/pages/tour-target.tsx';
+import { useKeys } from './use-keys.ts';
 import { inRem, type Place } from './use-target.ts';
 
 interface StepCardProps {
@@ -26,16 +28,20 @@ interface StepCardProps {
 export function StepCard({ step, index, count, isInteractive, place, onBack, onNext, onClose }: StepCardProps) {
   const t = useTexts();
   const titleId = useId();
+  const textId = useId();
+  const noteId = useId();
   const card = useRef<HTMLDivElement>(null);
   const isReady = useIsFilled(step);
-  // Who needs no hands on the page goes on with the keyboard at once.
-  useEffect(() => {
+  const note = noteOf(step, isReady, t);
+  // Who needs no hands on the page goes on with the keyboard at once, before the card is seen.
+  useLayoutEffect(() => {
     if (!step.input) card.current?.focus({ preventScroll: true });
   }, [step]);
   useEnterToGoOn(step, () => isReady && onNext());
   const position = `${index + 1} / ${count}`;
   return (
     <div
+      aria-describedby={textId}
       aria-labelledby={titleId}
       className="capped-growth pointer-events-auto absolute inset-x-16 mx-auto flex max-w-460 animate-pop-in flex-col overflow-y-auto rounded-20 border border-border bg-surface p-16 shadow-message outline-none"
       data-tour-card
@@ -59,24 +65,17 @@ export function StepCard({ step, index, count, isInteractive, place, onBack, onN
         </div>
         <IconActionButton icon="close" label={t(...words.close)} onPress={onClose} />
       </header>
-      <p className="mt-8 min-h-[1lh] overflow-y-auto text-body leading-[1.75] text-text-secondary">{step.text}</p>
+      <p className="mt-8 min-h-[1lh] overflow-y-auto text-body leading-[1.75] text-text-secondary" id={textId}>
+        {step.text}
+      </p>
       {!isInteractive && (
         <div className="mt-12">
           <ProgressTrack height={6} value={(index + 1) / count} />
         </div>
       )}
-      {step.input === 'guessed' && (
-        <p className="mt-10 text-caption font-semibold text-warning">
-          {t(
-            'همین‌طور که هست ذخیره می‌شود؛ ببین درست باشد.',
-            'It’s saved as it stands: make sure it’s right.',
-            'يُحفظ كما هو؛ تأكد من صحته.',
-          )}
-        </p>
-      )}
-      {!isReady && (
-        <p className="mt-10 text-caption font-semibold text-text-muted">
-          {t('این را حتماً پر کن', 'This one is required', 'هذا الحقل مطلوب')}
+      {note && (
+        <p className={`mt-10 text-caption font-semibold ${isReady ? 'text-warning' : 'text-text-muted'}`} id={noteId}>
+          {note}
         </p>
       )}
       <footer className="mt-12 flex shrink-0 flex-wrap items-center justify-between gap-8">
@@ -91,7 +90,7 @@ export function StepCard({ step, index, count, isInteractive, place, onBack, onN
             {t('منتظر لمس تو…', 'Waiting for your tap…', 'بانتظار لمستك…')}
           </span>
         ) : (
-          <AppButton disabled={!isReady} label={nextLabel()} onPress={onNext} size="sm" />
+          <AppButton disabled={!isReady} label={nextLabel()} onPress={onNext} reason={noteId} size="sm" />
         )}
       </footer>
     </div>
@@ -103,30 +102,36 @@ export function StepCard({ step, index, count, isInteractive, place, onBack, onN
   }
 }
 
+/** A field that is needed has what it needs. */
+export const isFilled = ({ input, target }: TourStep) => input !== 'required' || !target || isTourFieldFilled(target);
+
+/** What to mind about the field, if anything. */
+export function noteOf({ input }: TourStep, isReady: boolean, t: Texts) {
+  if (!isReady) return t('این را حتماً پر کن', 'This one is required', 'هذا الحقل مطلوب');
+  if (input !== 'guessed') return;
+  return t(
+    'همین‌طور که هست ذخیره می‌شود؛ ببین درست باشد.',
+    'It’s saved as it stands: make sure it’s right.',
+    'يُحفظ كما هو؛ تأكد من صحته.',
+  );
+}
+
 const oneLineField = 'input:not([type=checkbox], [type=radio])';
 
 /** The Enter key in the field goes on with the tour, not to the fields that the card may lie over. */
 function useEnterToGoOn({ input, target }: TourStep, onEnter: () => void) {
-  const goOn = useEffectEvent(onEnter);
-  useEffect(() => {
-    if (!input || !target) return;
-    const listen = (event: KeyboardEvent) => {
-      const field = event.target;
-      if (event.key !== 'Enter' || event.isComposing || !(field instanceof Element)) return;
-      if (!field.matches(oneLineField) || !findTourTarget(target)?.contains(field)) return;
-      event.stopPropagation();
-      event.preventDefault();
-      goOn();
-    };
-    addEventListener('keydown', listen, { capture: true });
-    return () => removeEventListener('keydown', listen, { capture: true });
-  }, [input, target]);
+  useKeys(({ key, isComposing, target: field }) => {
+    if (!input || !target || key !== 'Enter' || isComposing || !(field instanceof Element)) return false;
+    if (!field.matches(oneLineField) || !findTourTarget(target)?.contains(field)) return false;
+    onEnter();
+    return true;
+  });
 }
 
-const useIsFilled = ({ input, target }: TourStep) =>
+const useIsFilled = (step: TourStep) =>
   useSyncExternalStore(
     (changed) => tourFieldChanged.listen(changed),
-    () => input !== 'required' || !target || isTourFieldFilled(target),
+    () => isFilled(step),
   );
 
 const gap = 14;

@@ -3,14 +3,17 @@ import { useAtomValue } from 'jotai';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { onBack, popRoute, type TourChapter } from '#core/navigation/index.ts';
 import { currentPageProvider } from '#core/navigation/navigator.ts';
+import { useTexts } from '#core/state/language.ts';
 import { tabStopsIn } from '#core/ui/fields/tab-stops.ts';
+import { say } from '#core/ui/messages/say.tsx';
 import { endToast } from '#core/ui/messages/toast.tsx';
 import { takeLostFocus } from '#core/ui/pages/lost-focus.ts';
 import { findTourTarget, tourEvents } from '#core/ui/pages/tour-target.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { isInsidePage, patienceFor, stepDoneBy, type Way, withoutTarget } from '../logic/flow.ts';
-import { StepCard } from './step-card.tsx';
+import { isFilled, noteOf, StepCard } from './step-card.tsx';
+import { useKeys } from './use-keys.ts';
 import { useTabRound } from './use-tab-round.ts';
 import { type Place, useTarget } from './use-target.ts';
 
@@ -30,6 +33,7 @@ interface TourProps {
 }
 
 export function Tour({ chapter: { steps, route }, onEnd }: TourProps) {
+  const t = useTexts();
   const [stand, setStand] = useState<Stand>({ index: 0, direction: 1, from: 0 });
   const [foundCount, setFoundCount] = useState(0);
   const [passed, setPassed] = useState(-1);
@@ -54,11 +58,15 @@ export function Tour({ chapter: { steps, route }, onEnd }: TourProps) {
     else if (way === 'over') onEnd();
     else setStand({ index: way, direction: way === stand.from ? 1 : direction, from: stand.from });
   };
-  const place = useTarget({
+  const sight = useTarget({
     step,
     isOver: passed >= 0,
     patience: patienceFor(steps, index, stand.from, foundCount > 0),
-    onFound: () => setFoundCount((count) => count + 1),
+    onFound: () => {
+      setFoundCount((count) => count + 1);
+      // The focus stays in the field: nothing else would read out what the card says.
+      if (step.input) say([step.title, step.text, noteOf(step, isFilled(step), t)].filter(Boolean).join(' – '));
+    },
     onMissing: () => (passed >= 0 ? go(passed + 1) : follow(withoutTarget(steps, index, direction, stand.from))),
   });
 
@@ -86,27 +94,18 @@ export function Tour({ chapter: { steps, route }, onEnd }: TourProps) {
   });
   useEffect(() => () => leaveFocus(), []);
 
-  const isSeen = !step.target || place !== undefined;
-  // Meanwhile the key belongs to whatever lies over the control.
-  useEffect(() => {
-    if (!isSeen) return;
-    const leave = (event: KeyboardEvent) => {
-      if (event.key !== 'Escape') return;
-      event.stopPropagation();
-      event.preventDefault();
-      stepBack();
-    };
-    addEventListener('keydown', leave, { capture: true });
-    return () => removeEventListener('keydown', leave, { capture: true });
-  }, [isSeen]);
+  useKeys(({ key }) => {
+    // It belongs to whatever lies over the control.
+    if (key !== 'Escape' || sight === 'covered') return false;
+    return stepBack();
+  });
 
   const isInteractive = step.waitsFor !== undefined || step.input !== undefined;
-  useTabRound(isInteractive ? step.target : undefined);
-  if (!isSeen) return null;
+  useTabRound(step);
+  const place = typeof sight === 'object' ? sight : undefined;
+  if (step.target && !place) return null;
   return (
     <div
-      // While a field has the focus, nothing else would read out what it is for.
-      aria-live={step.input && 'polite'}
       className={`fixed inset-0 z-65 ${isInteractive ? 'pointer-events-none' : ''}`}
       data-react-aria-top-layer="true"
     >

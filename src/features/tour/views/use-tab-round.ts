@@ -1,23 +1,21 @@
 // With the keyboard one goes round between the control and its card: a sheet that holds the focus would never let go of it.
-import { useEffect } from 'react';
-import type { TourKey } from '#core/navigation/tour-keys.ts';
+import type { TourStep } from '#core/navigation/index.ts';
 import { tabStopsIn } from '#core/ui/fields/tab-stops.ts';
 import { findTourTarget } from '#core/ui/pages/tour-target.tsx';
+import { useKeys } from './use-keys.ts';
 
-/** @param control may be used during the step */
-export function useTabRound(control: TourKey | undefined) {
-  useEffect(() => {
-    const goOn = (event: KeyboardEvent) => {
-      const card = document.querySelector('[data-tour-card]');
-      if (event.key !== 'Tab' || !card) return;
-      const stops = [...tabStopsIn(control && findTourTarget(control)), ...tabStopsIn(card)];
-      const place = stops.indexOf(document.activeElement as HTMLElement);
-      const next = event.shiftKey ? Math.max(place, 0) - 1 : (place + 1) % stops.length;
-      event.stopPropagation();
-      event.preventDefault();
-      stops.at(next)?.focus();
-    };
-    addEventListener('keydown', goOn, { capture: true });
-    return () => removeEventListener('keydown', goOn, { capture: true });
-  }, [control]);
+export function useTabRound({ target, input, waitsFor }: TourStep) {
+  useKeys(({ key, shiftKey }) => {
+    const card = document.querySelector('[data-tour-card]');
+    if (key !== 'Tab' || !card) return false;
+    const control = target && (input || waitsFor) ? findTourTarget(target) : undefined;
+    // Before the button of a form is pressed, something in it may still be missing.
+    const form = input ? undefined : control?.closest('[role=dialog]');
+    // The way on comes first, and the way out last.
+    const stops = [...tabStopsIn(form ?? control), ...tabStopsIn(card).toReversed()];
+    const place = stops.indexOf(document.activeElement as HTMLElement);
+    const ahead = place < 0 ? Math.max(stops.indexOf(tabStopsIn(control)[0]!), 0) : (place + 1) % stops.length;
+    stops.at(shiftKey ? Math.max(place, 0) - 1 : ahead)?.focus();
+    return true;
+  });
 }

@@ -1,8 +1,9 @@
 // Follows the control that a step points at: it may appear late, move, lie under something, or go away.
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffectEvent, useLayoutEffect, useState } from 'react';
 import { bottomBarHiddenProvider } from '#core/navigation/bottom-bar.ts';
 import type { TourStep } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
+import { enterField } from '#core/ui/fields/field-focus.tsx';
 import { scrollerOf } from '#core/ui/pages/scrolled.ts';
 import { findTourTarget } from '#core/ui/pages/tour-target.tsx';
 import { reducesMotion } from '#core/ui/theme/motion.ts';
@@ -47,6 +48,9 @@ function placeOf(target: Element, scroller: Element | undefined): Place {
   };
 }
 
+const enterControl = (target: Element) =>
+  enterField(target.querySelector<HTMLElement>('input, textarea, button'), { preventScroll: true });
+
 /** Another sheet lies over the page or the sheet that holds it. */
 function isCovered(target: Element | undefined): boolean {
   const sheets = [...document.querySelectorAll('[role="dialog"], [role="alertdialog"], [role="listbox"]')];
@@ -67,34 +71,44 @@ export interface TargetOptions {
   onMissing: () => void;
 }
 
-/** Where it is; undefined while there is nothing to point at. */
-export function useTarget({ step, patience, isOver, onFound, onMissing }: TargetOptions): Place | undefined {
-  const [place, setPlace] = useState<Place>();
+/** Where it is; undefined while it is waited for. */
+export type Sight = Place | 'covered' | undefined;
+
+export function useTarget({ step, patience, isOver, onFound, onMissing }: TargetOptions): Sight {
+  // What was seen in the step before says nothing about this one.
+  const [seen, setSeen] = useState<{ readonly step: TourStep; readonly sight: Sight }>();
   const found = useEffectEvent(onFound);
   const missing = useEffectEvent(onMissing);
   const waitsLonger = useEffectEvent((since: number, wasFound: boolean) => {
     const waited = performance.now() - since;
     return wasFound ? !isOver && waited < redrawnMs : waited < patience;
   });
-  useEffect(() => {
-    setPlace(undefined);
+  // What is there already has its card, and the card the focus, with the next picture.
+  useLayoutEffect(() => {
     if (!step.target) return;
     const key = step.target;
+    const see = (sight: Sight) =>
+      setSeen((before) => (before?.step === step && isSame(before.sight, sight) ? before : { step, sight }));
     let wasFound = false;
+    let wasCovered = false;
     let scroller: Element | undefined;
     let missingSince = performance.now();
     let frame = 0;
     const look = () => {
       frame = requestAnimationFrame(look);
       const target = findTourTarget(key);
-      const covered = isCovered(target);
-      if (!target || covered) {
-        setPlace(undefined);
-        if (covered) missingSince = performance.now();
-        else if (!waitsLonger(missingSince, wasFound)) {
-          cancelAnimationFrame(frame);
-          missing();
-        }
+      if (isCovered(target)) {
+        missingSince = performance.now();
+        wasCovered = true;
+        see('covered');
+        return;
+      }
+      if (!target) {
+        // While it is drawn anew, its card stays.
+        if (!wasFound) see(undefined);
+        if (waitsLonger(missingSince, wasFound)) return;
+        cancelAnimationFrame(frame);
+        missing();
         return;
       }
       missingSince = performance.now();
@@ -104,16 +118,22 @@ export function useTarget({ step, patience, isOver, onFound, onMissing }: Target
         // It went away with the scrolling of the step before, and the button beside it with it.
         appStore().set(bottomBarHiddenProvider, false);
         target.scrollIntoView({ block: 'center', behavior: reducesMotion() ? 'instant' : 'smooth' });
-        if (step.input) target.querySelector<HTMLElement>('input, textarea, button')?.focus({ preventScroll: true });
+        if (step.input) enterControl(target);
         found();
       }
-      const next = placeOf(target, scroller);
-      setPlace((before) =>
-        before && Object.entries(next).every(([side, at]) => before[side as keyof Place] === at) ? before : next,
-      );
+      // A closed sheet gives the focus back only later, and the next key is meant for the card already.
+      if (wasCovered && step.input && document.activeElement === document.body) enterControl(target);
+      wasCovered = false;
+      see(placeOf(target, scroller));
     };
-    frame = requestAnimationFrame(look);
+    look();
     return () => cancelAnimationFrame(frame);
   }, [step]);
-  return place;
+  return seen?.step === step ? seen.sight : undefined;
 }
+
+const isSame = (one: Sight, other: Sight) =>
+  one === other ||
+  (typeof one === 'object' &&
+    typeof other === 'object' &&
+    Object.entries(one).every(([side, at]) => at === other[side as keyof Place]));
