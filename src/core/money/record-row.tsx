@@ -80,7 +80,7 @@ export function RecordRow(props: RecordRowProps) {
                   <div className="flex flex-wrap items-center gap-8 text-caption text-text-secondary">{detail}</div>
                 )}
               </div>
-              {control}
+              <ActsOn value={nameId}>{control}</ActsOn>
             </div>
             {progress}
             {(date || state || action) && (

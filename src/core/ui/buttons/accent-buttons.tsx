@@ -5,10 +5,13 @@ import { BusySpinner } from '../messages/busy-spinner.tsx';
 import { useAccentTone } from '../theme/accent-tone.tsx';
 import { tick } from '../theme/motion.ts';
 import { colorOf, readableColorOf, tintOf } from '../theme/palette.ts';
+import { useReason } from './acts-on.ts';
 
 export interface PrimaryButtonProps {
   label: string;
   onPress?: () => void;
+  /** The id of the text that says why it cannot be pressed yet. */
+  reason?: string;
   busy?: boolean;
   /** Stands after the label. */
   icon?: IconName;
@@ -21,6 +24,7 @@ export interface PrimaryButtonProps {
 export function PrimaryButton({
   label,
   onPress,
+  reason,
   busy = false,
   icon,
   background,
@@ -31,16 +35,18 @@ export function PrimaryButton({
   const tone = useAccentTone();
   const fill = background ?? tone?.content ?? readableColorOf('primary');
   const ink = foreground ?? tone?.onContent ?? colorOf('onPrimary');
+  const { heard, tell } = useReason(onPress || busy ? undefined : reason);
   const shadow = glowColor ? `0 8px 24px ${glowColor}` : `0 6px 18px ${tintOf(tone?.onContent ?? ink, 35)}`;
   return (
     <Button
       id={id}
       aria-label={busy ? label : undefined}
-      isDisabled={!onPress}
+      {...heard}
+      isDisabled={!onPress && !tell}
       isPending={busy}
       onPress={() => {
         tick('light');
-        onPress?.();
+        (tell ?? onPress)?.();
       }}
       className={`flex min-h-54 max-w-full items-center justify-center gap-8 rounded-full px-16 text-title-small font-extrabold transition-[opacity,background] duration-200 ${onPress ? '' : 'opacity-50'}`}
       style={{ background: fill, color: ink, boxShadow: onPress && !busy ? shadow : undefined }}

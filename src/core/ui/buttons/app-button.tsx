@@ -2,14 +2,13 @@
 import { Button } from 'react-aria-components/Button';
 import { Icon, type IconName } from '../icons/icon.tsx';
 import { BusySpinner } from '../messages/busy-spinner.tsx';
-import { say } from '../messages/say.tsx';
 import { fitText } from '../motion/fit-text.ts';
 import { type AccentTone, toneColors, useAccentTone } from '../theme/accent-tone.tsx';
 import { withAlpha } from '../theme/color.ts';
 import { tick } from '../theme/motion.ts';
 import { colorOf, readableColorOf, tintOf } from '../theme/palette.ts';
 import { scaled } from '../theme/scaled.ts';
-import { useDescription } from './acts-on.ts';
+import { useReason } from './acts-on.ts';
 
 export type AppButtonVariant =
   | 'primary'
@@ -123,8 +122,7 @@ export function AppButton({
   const metrics = sizes[size];
   const isEnabled = !disabled && !loading && !!onPress;
   const text = iconOnly ? undefined : label;
-  const why = disabled ? reason : undefined;
-  const description = useDescription(why);
+  const { heard, tell } = useReason(disabled ? reason : undefined);
 
   const leading = loading ? (
     <BusySpinner size={metrics.icon} stroke={2.2} color={foreground} />
@@ -142,14 +140,12 @@ export function AppButton({
       id={id}
       aria-label={iconOnly ? label : undefined}
       aria-pressed={selected}
-      aria-describedby={description}
-      aria-disabled={why ? true : undefined}
-      isDisabled={(disabled && !why) || !onPress}
+      {...heard}
+      isDisabled={(disabled && !tell) || !onPress}
       isPending={loading}
       onPress={() => {
         tick();
-        if (why) say(document.getElementById(why)?.textContent ?? '');
-        else onPress?.();
+        (tell ?? onPress)?.();
       }}
       className={`inline-flex min-w-0 items-center justify-center gap-8 rounded-12 border transition-[opacity,scale] duration-160 ease-out data-pressed:scale-94 ${iconOnly ? metrics.square : metrics.padding} ${fullWidth ? 'w-full' : 'max-w-full'} ${isEnabled ? '' : 'opacity-50'}`}
       style={{

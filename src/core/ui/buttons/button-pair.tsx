@@ -4,6 +4,7 @@ import { joinedList } from '#core/model/language.ts';
 import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { type TourMark, TourTarget } from '../pages/tour-target.tsx';
+import { ActsOn } from './acts-on.ts';
 import { AppButton } from './app-button.tsx';
 
 export function ButtonPair({ first, second }: { first: ReactNode; second: ReactNode }) {
@@ -24,6 +25,8 @@ export interface SaveCancelBarProps {
   cancelLabel?: string | undefined;
   /** Names what has to be given before one can save; false where nothing is missing. */
   missing?: readonly (string | false)[] | undefined;
+  /** What would be saved, guesses too. Who sees the form sees it; who hears it may have come past some of its fields. */
+  summary?: string | undefined;
   /** The main button leads on to the next step and saves nothing yet. */
   leadsOn?: boolean;
   saving?: boolean;
@@ -38,6 +41,7 @@ export function SaveCancelBar({
   saveLabel,
   cancelLabel,
   missing = [],
+  summary,
   leadsOn = false,
   saving = false,
   saveKey,
@@ -45,6 +49,7 @@ export function SaveCancelBar({
 }: SaveCancelBarProps) {
   const t = useTexts();
   const missingId = useId();
+  const summaryId = useId();
   const missingNames = joinedList(
     t,
     missing.filter((name) => name !== false),
@@ -53,15 +58,17 @@ export function SaveCancelBar({
   const saves = saveLabel === undefined || saveLabel === t(...words.save);
   const save = (
     <TourTarget stepKey={saveKey}>
-      <AppButton
-        label={saveLabel ?? t(...words.save)}
-        fullWidth
-        glow
-        disabled={missingNames !== ''}
-        loading={saving}
-        onPress={onSave}
-        reason={missingId}
-      />
+      <ActsOn value={summary && !missingNames ? summaryId : undefined}>
+        <AppButton
+          label={saveLabel ?? t(...words.save)}
+          fullWidth
+          glow
+          disabled={missingNames !== ''}
+          loading={saving}
+          onPress={onSave}
+          reason={missingId}
+        />
+      </ActsOn>
     </TourTarget>
   );
   const cancel = onCancel && (
@@ -92,6 +99,9 @@ export function SaveCancelBar({
               : t(`هنوز لازم است: ${missingNames}`, `Still needed: ${missingNames}`, `ما زال مطلوبًا: ${missingNames}`)}
         </p>
       )}
+      <p hidden id={summaryId}>
+        {summary}
+      </p>
       {cancel ? <ButtonPair first={save} second={cancel} /> : save}
     </div>
   );

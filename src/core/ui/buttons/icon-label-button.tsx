@@ -1,10 +1,10 @@
 // Small buttons that show only an icon; their name appears when the mouse or the keyboard rests on them.
-import type { ReactNode } from 'react';
+import { type ReactNode, useContext } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { Tooltip, TooltipTrigger } from 'react-aria-components/Tooltip';
 import { Icon, type IconName } from '../icons/icon.tsx';
 import { tick } from '../theme/motion.ts';
-import { useDescription } from './acts-on.ts';
+import { ActsOn, useDescription } from './acts-on.ts';
 
 interface IconButtonProps {
   icon: IconName;
@@ -21,10 +21,17 @@ export const WithTooltip = ({ label, children }: { label: string; children: Reac
       offset={4}
       className="rounded-8 bg-inverse-surface px-10 py-6 text-label-medium text-on-inverse transition-opacity data-entering:opacity-0 data-exiting:opacity-0"
     >
-      {label}
+      <span aria-hidden>{label}</span>
+      <Record />
     </Tooltip>
   </TooltipTrigger>
 );
+
+/** An open tooltip is the description of its button, whose name says the same already: what it acts on is heard instead. */
+function Record() {
+  const id = useContext(ActsOn);
+  return id && <span className="sr-only">{document.getElementById(id)?.textContent}</span>;
+}
 
 /** The button of headers for the way back and the like: its icon stands at the start edge. */
 export const IconLabelButton = ({ icon, label, color, onPress }: IconButtonProps) => (

@@ -43,6 +43,8 @@ export interface AppTextFieldProps {
   autoComplete?: string;
   /** The accessible name of a field without a label. Its hint when absent. */
   ariaLabel?: string;
+  /** The id of a text elsewhere that says what to enter. */
+  describedBy?: string;
   ref?: Ref<HTMLInputElement & HTMLTextAreaElement>;
 }
 
@@ -81,6 +83,7 @@ export function AppTextField({
   autofocus = false,
   autoComplete,
   ariaLabel,
+  describedBy,
   ref,
 }: AppTextFieldProps) {
   const t = useTexts();
@@ -119,6 +122,7 @@ export function AppTextField({
   } as const;
   return (
     <TextField
+      aria-describedby={describedBy}
       aria-label={label ? undefined : (ariaLabel ?? hint)}
       autoComplete={autoComplete}
       autoFocus={autofocus}

@@ -35,8 +35,10 @@ test('Tab leads to the chosen segment, and the arrow keys choose another', async
   await expect.element(page.getByRole('radio', { name: 'Month' })).toBeVisible();
   await userEvent.keyboard('{Tab}');
   await expect.element(page.getByRole('radio', { name: 'Month' })).toHaveFocus();
-  await userEvent.keyboard('{ArrowRight}');
-  expect(changed.mock.calls).toEqual([['Year']]);
+  await userEvent.keyboard('{ArrowLeft}');
+  // The way out leads past the last one.
+  await userEvent.keyboard('{Tab}');
+  expect(changed.mock.calls).toEqual([['Day']]);
 });
 
 test('what has no room in a header is found behind one button', async () => {

@@ -34,6 +34,12 @@ export function FieldEnterTarget({ onActivate, children }: FieldEnterTargetProps
   );
 }
 
+/** What is typed then takes the place of a figure that stands there, as it does after the Tab key. */
+export function enterField(field: HTMLElement | null | undefined, options?: FocusOptions) {
+  field?.focus(options);
+  if (field instanceof HTMLInputElement && /^(?:numeric|decimal)$/.test(field.inputMode)) field.select();
+}
+
 /** Moves on from a field; false when it was the last one. */
 function focusNextField(field: HTMLElement): boolean {
   const from = field.closest<HTMLElement>(enterTarget) ?? field;
@@ -46,7 +52,7 @@ function focusNextField(field: HTMLElement): boolean {
     return false;
   }
   const focused = next.matches(enterTarget) ? next.querySelector<HTMLElement>('button') : next;
-  focused?.focus();
+  enterField(focused);
   void activate(next);
   return true;
 }

@@ -9,7 +9,7 @@ import { tick } from '../theme/motion.ts';
 import { tintOf } from '../theme/palette.ts';
 import { type IconGroup, iconGroups } from './icon-groups.ts';
 import { iconFromKey } from './icon-keys.ts';
-import { SearchBox } from './search-box.tsx';
+import { NoneFound, SearchBox } from './search-box.tsx';
 
 export interface IconPickerOptions {
   /** The key that the record holds now. */
@@ -42,7 +42,7 @@ function IconPickerSheet(props: IconPickerOptions & { onPicked: (key: string) =>
           </div>
         </section>
       ))}
-      {groups.length === 0 && <p className="py-32 text-center text-text-faint">{searchText}</p>}
+      {groups.length === 0 && <NoneFound text={searchText} />}
     </AppSheetFrame>
   );
 }

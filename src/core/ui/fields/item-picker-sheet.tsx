@@ -1,13 +1,14 @@
 // The sheet behind a select field: a search box and one row an option.
 import { useState } from 'react';
 import { ListBox, ListBoxItem } from 'react-aria-components/ListBox';
+import { normalizeForSearch } from '#core/model/search-text.ts';
 import { useTexts } from '#core/state/language.ts';
 import { Icon } from '../icons/icon.tsx';
 import { AppSheetFrame } from '../messages/sheet-frame.tsx';
 import { useAccentTone } from '../theme/accent-tone.tsx';
 import { colorOf } from '../theme/palette.ts';
 import { chosenLook } from './chosen-look.ts';
-import { SearchBox } from './search-box.tsx';
+import { NoneFound, SearchBox } from './search-box.tsx';
 import type { SelectOption } from './select-field.tsx';
 
 export interface ItemPickerSheetProps<T> {
@@ -24,7 +25,7 @@ export function ItemPickerSheet<T>({ options, title, selectedValue, onPicked }: 
   const selected = options.findIndex((option) => option.value === selectedValue);
   const rows = options
     .map((option, index) => ({ option, index }))
-    .filter(({ option }) => option.label.includes(query.trim()));
+    .filter(({ option }) => normalizeForSearch(option.label).includes(normalizeForSearch(query.trim())));
   return (
     <AppSheetFrame title={name}>
       <SearchBox onChanged={setQuery} value={query} />
@@ -45,6 +46,7 @@ export function ItemPickerSheet<T>({ options, title, selectedValue, onPicked }: 
           </ListBoxItem>
         ))}
       </ListBox>
+      {rows.length === 0 && <NoneFound text={t('موردی یافت نشد', 'Nothing found', 'لا توجد نتائج')} />}
     </AppSheetFrame>
   );
 }

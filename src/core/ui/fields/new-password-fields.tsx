@@ -1,5 +1,5 @@
 // A new password, typed twice, with how many of the rules it meets so far.
-import { useState } from 'react';
+import { useId, useState } from 'react';
 import { localizedDigits } from '#core/model/format.ts';
 import { countMetPasswordRules, passwordRuleCount } from '#core/model/password-rules.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -18,6 +18,7 @@ const isStrong = (password: string) => countMetPasswordRules(password) === passw
 
 export function NewPasswordFields({ onChanged, onSubmitted, autofocus }: NewPasswordFieldsProps) {
   const t = useTexts();
+  const ruleId = useId();
   const [password, setPassword] = useState('');
   const [repeated, setRepeated] = useState('');
   const label = t('رمز جدید', 'New password', 'كلمة مرور جديدة');
@@ -29,6 +30,7 @@ export function NewPasswordFields({ onChanged, onSubmitted, autofocus }: NewPass
       <AppTextField
         autoComplete="new-password"
         autofocus={autofocus}
+        describedBy={ruleId}
         label={label}
         obscure
         onChanged={(typed) => {
@@ -37,7 +39,7 @@ export function NewPasswordFields({ onChanged, onSubmitted, autofocus }: NewPass
         }}
         value={password}
       />
-      <PasswordStrength password={password} />
+      <PasswordStrength password={password} ruleId={ruleId} />
       <AppTextField
         autoComplete="new-password"
         errorText={
@@ -58,7 +60,7 @@ export function NewPasswordFields({ onChanged, onSubmitted, autofocus }: NewPass
   );
 }
 
-function PasswordStrength({ password }: { password: string }) {
+function PasswordStrength({ password, ruleId }: { password: string; ruleId: string }) {
   const t = useTexts();
   const met = countMetPasswordRules(password);
   const color = met === passwordRuleCount ? 'bg-success' : met >= 3 ? 'bg-warning' : 'bg-danger';
@@ -76,7 +78,9 @@ function PasswordStrength({ password }: { password: string }) {
           <span className={`h-4 flex-1 rounded-full ${segment < met ? color : 'bg-current/16'}`} key={segment} />
         ))}
       </div>
-      <p className="pt-6 text-label-medium opacity-75">{rule}</p>
+      <p className="pt-6 text-label-medium opacity-75" id={ruleId}>
+        {rule}
+      </p>
     </div>
   );
 }

@@ -4,6 +4,7 @@ import { Button } from 'react-aria-components/Button';
 import { localizedDigits, toLatinDigits } from '#core/model/format.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { Icon, type IconName } from '../icons/icon.tsx';
+import { say } from '../messages/say.tsx';
 import { toneColors, useAccentTone } from '../theme/accent-tone.tsx';
 import { tick } from '../theme/motion.ts';
 
@@ -36,6 +37,12 @@ export function NumberStepper(props: NumberStepperProps) {
     if (next === value) return;
     tick();
     onChanged(next);
+    return next;
+  };
+  // The focus stays on the button, and nothing else would tell what it led to.
+  const stepBy = (size: number) => {
+    const next = moveTo(value + size);
+    if (next !== undefined) say(localizedDigits(String(next), language));
   };
   const moveByKey = (event: KeyboardEvent) => {
     const targets: Record<string, number> = {
@@ -72,6 +79,11 @@ export function NumberStepper(props: NumberStepperProps) {
           {label}
         </span>
       )}
+      {!label && (
+        <span hidden id={labelId}>
+          {name}
+        </span>
+      )}
       <div
         className={`flex min-w-fit items-center justify-between border border-field-line bg-surface-muted ${inline ? 'w-120 rounded-8' : 'w-full rounded-12'}`}
         style={
@@ -83,12 +95,12 @@ export function NumberStepper(props: NumberStepperProps) {
         }
       >
         <StepButton
-          describedBy={label && labelId}
+          describedBy={label || name ? labelId : undefined}
           compact={inline}
           enabled={value > min}
           icon="remove"
           label={t('کمتر', 'Less', 'أقل')}
-          onPress={() => moveTo(value - step)}
+          onPress={() => stepBy(-step)}
         />
         {(max - min) / step > mostTaps ? (
           <input
@@ -108,12 +120,12 @@ export function NumberStepper(props: NumberStepperProps) {
           </span>
         )}
         <StepButton
-          describedBy={label && labelId}
+          describedBy={label || name ? labelId : undefined}
           compact={inline}
           enabled={value < max}
           icon="add"
           label={t('بیشتر', 'More', 'أكثر')}
-          onPress={() => moveTo(value + step)}
+          onPress={() => stepBy(step)}
         />
       </div>
     </div>

@@ -4,7 +4,7 @@ import { NewRecordTile, PickerHint, PickerRow, type PickerRowProps } from '../li
 import { SteppedList } from '../lists/show-more.tsx';
 import { AppSheetFrame } from '../messages/sheet-frame.tsx';
 import { useCloseSheet } from '../messages/sheets.ts';
-import { SearchBox } from './search-box.tsx';
+import { NoneFound, SearchBox } from './search-box.tsx';
 
 export interface RecordPickerSheetProps<T> {
   title: string;
@@ -62,7 +62,7 @@ export function RecordPickerSheet<T extends { readonly id: string }>(props: Reco
         key={query}
       />
       {add && <NewRecordTile label={add.label} onPress={() => void create(add.open)} />}
-      {!add && shown.length === 0 && <p className="py-32 text-center text-body text-text-muted">{emptyText}</p>}
+      {!add && shown.length === 0 && <NoneFound text={emptyText} />}
     </AppSheetFrame>
   );
 }

@@ -1,5 +1,6 @@
 // The line above a list that finds something in it. What is typed here is no work that could be lost.
 import { useTexts } from '#core/state/language.ts';
+import { Spoken } from '../messages/say.tsx';
 import { AppTextField } from './app-text-field.tsx';
 import { useSearchTyping } from './search-typing.ts';
 
@@ -26,3 +27,10 @@ export function SearchBox({ value, onChanged, hint, autofocus }: SearchBoxProps)
     />
   );
 }
+
+/** Stands where it has left nothing. The focus is still in its field, so it is said, too. */
+export const NoneFound = ({ text }: { text: string }) => (
+  <p className="py-32 text-center text-body text-text-muted">
+    <Spoken text={text} />
+  </p>
+);

@@ -1,5 +1,5 @@
 // The one control for choosing one of a few: a view, a kind, a filter. A row of pills.
-import type { ReactNode } from 'react';
+import { type ReactNode, type RefObject, useEffect, useRef } from 'react';
 import { ToggleButton } from 'react-aria-components/ToggleButton';
 import { ToggleButtonGroup } from 'react-aria-components/ToggleButtonGroup';
 import { localizedDigits } from '#core/model/format.ts';
@@ -39,6 +39,7 @@ export interface SegmentedFilterProps<K extends string> {
 
 export function SegmentedFilter<K extends string>(props: SegmentedFilterProps<K>) {
   const { segments, selectedKey, onChanged, expand = true, tourKeys, label } = props;
+  const lastKey = useLastKey();
   return (
     <ToggleButtonGroup
       aria-label={label ?? segments.map((segment) => segment.name ?? segment.label).join(' / ')}
@@ -47,19 +48,33 @@ export function SegmentedFilter<K extends string>(props: SegmentedFilterProps<K>
       selectedKeys={selectedKey === null ? [] : [selectedKey]}
       selectionMode="single"
     >
-      {segments.map((segment) => (
+      {segments.map((segment, index) => (
         <TourTarget key={segment.key} stepKey={tourKeys?.[segment.key]}>
           <SegmentChip
             expand={expand}
+            lastKey={lastKey}
             onChanged={onChanged}
             segment={segment}
             selected={segment.key === selectedKey}
-            skipped={selectedKey !== null && segment.key !== selectedKey}
+            skipped={selectedKey === null ? index > 0 : segment.key !== selectedKey}
           />
         </TourTarget>
       ))}
     </ToggleButtonGroup>
   );
+}
+
+/** Before Tab leaves the group, the focus goes to its last segment. That chooses nothing. */
+function useLastKey() {
+  const lastKey = useRef('');
+  useEffect(() => {
+    const note = ({ key }: KeyboardEvent) => {
+      lastKey.current = key;
+    };
+    addEventListener('keydown', note, { capture: true });
+    return () => removeEventListener('keydown', note, { capture: true });
+  }, []);
+  return lastKey;
 }
 
 const countBackground = (tone: ReadableColor | undefined, selected: boolean, color: string) =>
@@ -68,14 +83,15 @@ const countBackground = (tone: ReadableColor | undefined, selected: boolean, col
 interface SegmentChipProps<K extends string> {
   segment: SegmentOption<K>;
   selected: boolean;
-  /** Tab leads to the chosen segment, the arrow keys to the others. */
+  /** Tab leads to the chosen segment, or else to the first, the arrow keys to the others. */
   skipped: boolean;
   expand: boolean;
+  lastKey: RefObject<string>;
   onChanged: (key: K) => void;
 }
 
 function SegmentChip<K extends string>(props: SegmentChipProps<K>): ReactNode {
-  const { segment, selected, skipped, expand, onChanged } = props;
+  const { segment, selected, skipped, expand, lastKey, onChanged } = props;
   const color = segment.color ?? colorOf('primary');
   const tone = useAccentTone();
   const language = useLanguage();
@@ -87,7 +103,8 @@ function SegmentChip<K extends string>(props: SegmentChipProps<K>): ReactNode {
       id={segment.key}
       // The arrow keys choose, as they do in every group of radio buttons.
       onFocus={({ target }) => {
-        if (skipped && target.matches(':focus-visible')) onChanged(segment.key);
+        if (!selected && lastKey.current.startsWith('Arrow') && target.matches(':focus-visible'))
+          onChanged(segment.key);
       }}
       onPress={() => {
         tick();

@@ -1,6 +1,7 @@
 // An on/off setting: a title with its explanation and a switch, the whole line tappable.
 import type { ReactNode } from 'react';
 import { Switch } from 'react-aria-components/Switch';
+import { useDescription } from '../buttons/acts-on.ts';
 import { tick } from '../theme/motion.ts';
 
 export interface SwitchRowProps {
@@ -50,12 +51,14 @@ export function AppSwitch({
   className = 'inline-flex',
   children,
 }: AppSwitchProps) {
+  const description = useDescription();
   const change = (next: boolean) => {
     tick();
     onChanged?.(next);
   };
   return (
     <Switch
+      aria-describedby={description}
       aria-label={label}
       className={`group cursor-pointer data-disabled:cursor-default ${className}`}
       isDisabled={!onChanged}

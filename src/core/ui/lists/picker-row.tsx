@@ -54,6 +54,7 @@ export function PickerRow({ leading, title, digits, detail, figure, selected, on
           <span className="ms-auto flex items-center gap-x-12">
             {onMore && (
               <Button
+                aria-describedby={nameId}
                 aria-label={t('گزینه‌های بیشتر', 'More options', 'خيارات أخرى')}
                 className="grid size-34 shrink-0 place-items-center rounded-full border border-border bg-surface text-text-faint"
                 onPress={onMore}

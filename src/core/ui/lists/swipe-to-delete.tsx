@@ -78,12 +78,20 @@ export function SwipeToDelete({
   const canUndo = deletePolicy !== 'confirmOnly';
   const label = deleteLabel ?? t(...words.delete);
 
+  const nameOfRow = () => (labelledBy && document.getElementById(labelledBy)?.textContent) || undefined;
+
   const confirmAndDelete = async () => {
     const confirmed =
       deletePolicy === 'undoOnly' ||
       (await showConfirmSheet({
         title: deleteLabel ? t(`${label}؟`, `${label}?`, `${label}؟`) : t('حذف شود؟', 'Delete this?', 'هل تريد الحذف؟'),
-        message: confirmMessage ?? questionOf(t, canUndo),
+        message: (
+          <>
+            {/* Who sees the question has seen the row. */}
+            <span className="sr-only">{nameOfRow()} </span>
+            {confirmMessage ?? questionOf(t, canUndo)}
+          </>
+        ),
         confirmLabel: label,
         cancelLabel: t(...words.cancel),
         icon: 'delete_outline',
@@ -110,8 +118,7 @@ export function SwipeToDelete({
   const showMenu = async () => {
     const options = actions.map(({ key, label, icon }) => ({ key, label, icon }));
     const deletion = { key: 'delete', label, icon: 'delete_outline', tone: 'danger' } as const;
-    const name = labelledBy && document.getElementById(labelledBy)?.textContent;
-    run(await showActionSheet({ title: name || undefined, options: canDelete ? [...options, deletion] : options }));
+    run(await showActionSheet({ title: nameOfRow(), options: canDelete ? [...options, deletion] : options }));
   };
 
   return (

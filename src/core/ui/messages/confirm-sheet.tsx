@@ -1,5 +1,6 @@
 // The one question before an important step.
 import type { ReactNode } from 'react';
+import { Text } from 'react-aria-components/Text';
 import { words } from '#core/model/words.ts';
 import { tr } from '#core/state/language.ts';
 import { AppButton } from '../buttons/app-button.tsx';
@@ -43,7 +44,12 @@ async function askToConfirm(options: ConfirmSheetOptions): Promise<boolean> {
   const confirmed = await showAppSheet<boolean>(
     (close) => (
       <AppSheetFrame title={title}>
-        {message && <div className="pb-20 text-body">{message}</div>}
+        {/* Heard together with the title, before any answer is reached. */}
+        {message && (
+          <Text className="pb-20 text-body" elementType="div" slot="description">
+            {message}
+          </Text>
+        )}
         <ButtonPair
           first={
             <AppButton

@@ -1,5 +1,5 @@
 // Says aloud what others see happen: saved, taken back, found, answered. All of it in one place, which screen readers watch.
-import { useSyncExternalStore } from 'react';
+import { useEffect, useSyncExternalStore } from 'react';
 import { Signal } from '#core/platform/phone.ts';
 
 interface Said {
@@ -25,6 +25,12 @@ export function say(text: string) {
   const one = { id: ++lastId, text };
   setTimeout(() => tell([...said, one]), untilFocusRests);
   setTimeout(() => tell(said.filter(({ id }) => id !== one.id)), untilFocusRests + stay);
+}
+
+/** A text that is said when it comes, and whenever it changes. */
+export function Spoken({ text }: { text: string }) {
+  useEffect(() => say(text), [text]);
+  return text;
 }
 
 let toldInMessages = 0;

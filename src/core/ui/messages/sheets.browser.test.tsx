@@ -205,6 +205,24 @@ test('a form with something entered asks before a slip closes it', async () => {
   expect(answers).toEqual([undefined]);
 });
 
+test('who throws a form away has heard what is lost, and is back at the button that opened it', async () => {
+  showForTest(
+    <>
+      <main tabIndex={-1}>
+        <AppButton label="Read" onPress={() => {}} />
+      </main>
+      <AppButton label="New letter" onPress={() => showAppSheet(() => <Letter />)} />
+    </>,
+  );
+  await button('Read').click();
+  await button('New letter').click();
+  await page.getByLabelText('Text').fill('Dear Omid');
+  await userEvent.keyboard('{Escape}');
+  await expect.element(page.getByRole('alertdialog')).toHaveAccessibleDescription('What you entered is not saved yet.');
+  await button('Close without saving').click();
+  await vi.waitFor(() => expect(document.activeElement?.textContent).toBe('New letter'));
+});
+
 test('what is open closes when the signed-in period ends', async () => {
   await button('Write').click();
   await expect.element(page.getByRole('dialog', { name: 'Note' })).toBeVisible();

@@ -31,6 +31,8 @@ export interface OpenSheet extends Required<Omit<SheetOptions, 'until'>> {
   readonly close: (result?: unknown) => void;
   readonly closed: Promise<unknown>;
   readonly work: UnsavedWork;
+  /** The button that opened it, and before it those of the sheets below. */
+  readonly openers: readonly (Element | null)[];
 }
 
 /** Also those that are on their way out. */
@@ -64,13 +66,16 @@ export function showAppSheet<R>(
     setSheets(sheets.map((sheet) => (sheet.id === id ? { ...sheet, isOpen: false } : sheet)));
     setTimeout(() => {
       setSheets(sheets.filter((sheet) => sheet.id !== id));
-      setTimeout(takeLostFocus, focusReturns);
+      // Of several that close together the last one sees to it.
+      setTimeout(() => sheets.every(({ isOpen }) => isOpen) && takeLostFocus(openers), focusReturns);
     }, longestWayOut);
   };
+  const below = sheets.findLast((sheet) => sheet.isOpen);
+  const openers = [document.activeElement, ...(below?.openers ?? [])];
   // While a sheet closes nothing has the focus, and the one below it gives the tone.
-  const tone = toneAround(document.activeElement) ?? sheets.findLast((sheet) => sheet.isOpen)?.tone;
+  const tone = toneAround(document.activeElement) ?? below?.tone;
   const page = appStore().get(currentPageProvider);
-  const content = { tone, page, render: () => render(close), work: new UnsavedWork() };
+  const content = { tone, page, openers, render: () => render(close), work: new UnsavedWork() };
   setSheets([...sheets, { id, isOpen: true, dismissible, role, fullScreen, ...content, close, closed }]);
   until?.then(() => close());
   return closed;

@@ -166,7 +166,7 @@ function UndoMessageView({ message, take }: UndoMessageViewProps) {
               take()?.onAction?.();
               if (!message.actionLabel) say(t('بازگردانده شد', 'Undone', 'تم التراجع'));
               // The message takes its button with it.
-              requestAnimationFrame(takeLostFocus);
+              requestAnimationFrame(() => takeLostFocus());
             }}
             className="min-h-44 shrink-0 rounded-12 px-12 text-label font-bold data-pressed:bg-white/10"
             style={{ color: accent }}

@@ -1,12 +1,12 @@
 // The pages that most guided flows are made of: a question with one or two ways on, and the end.
-import type { ReactNode } from 'react';
+import { type ReactNode, useId } from 'react';
 import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '../buttons/app-button.tsx';
 import { ButtonPair } from '../buttons/button-pair.tsx';
 import type { IconName } from '../icons/icon.tsx';
 import { type HeroScene, SceneHero } from '../scenes/scene-hero.tsx';
-import { FlowPage } from './guided-flow.tsx';
+import { AnswerFirst, FlowPage } from './guided-flow.tsx';
 
 export interface FlowQuestionProps {
   icon: IconName;
@@ -34,6 +34,7 @@ export interface FlowQuestionProps {
 export function FlowQuestion(props: FlowQuestionProps) {
   const { icon, title, body, isReady = true, busy = false, onAnswer, onOther } = props;
   const t = useTexts();
+  const whyId = useId();
   const answer = onAnswer && (
     <AppButton
       disabled={!isReady}
@@ -42,6 +43,7 @@ export function FlowQuestion(props: FlowQuestionProps) {
       label={props.label ?? t(...words.save)}
       loading={busy}
       onPress={onAnswer}
+      reason={whyId}
       variant={props.danger ? 'danger' : 'primary'}
     />
   );
@@ -62,6 +64,7 @@ export function FlowQuestion(props: FlowQuestionProps) {
       title={title}
     >
       {props.children && <div className="flex flex-col gap-14 text-start">{props.children}</div>}
+      {answer && <AnswerFirst id={whyId} />}
     </FlowPage>
   );
 }

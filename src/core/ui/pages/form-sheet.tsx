@@ -5,7 +5,7 @@ import type { TourForm } from '#core/navigation/tour-keys.ts';
 import { isOnline, onlineChanged } from '#core/platform/phone.ts';
 import { useTexts } from '#core/state/language.ts';
 import { SaveCancelBar, type SaveCancelBarProps } from '../buttons/button-pair.tsx';
-import { sayUnlessTold } from '../messages/say.tsx';
+import { Spoken, sayUnlessTold } from '../messages/say.tsx';
 import { AppSheetFrame, type AppSheetFrameProps } from '../messages/sheet-frame.tsx';
 import { useCloseSheet } from '../messages/sheets.ts';
 import { type Change, useSaving } from '../messages/use-saving.ts';
@@ -27,7 +27,7 @@ interface FormOptions<R> extends Pick<SaveCancelBarProps, 'saveLabel'> {
 
 export interface FormSheetProps<R>
   extends FormOptions<R>,
-    Pick<SaveCancelBarProps, 'missing'>,
+    Pick<SaveCancelBarProps, 'missing' | 'summary'>,
     Pick<AppSheetFrameProps, 'steady'> {
   title: string;
   /** What somebody should see before they save; stands above the buttons. */
@@ -62,20 +62,21 @@ export function useForm<R>({ save, onSaved, failed, tour, saveLabel }: FormOptio
 function ConnectionNote() {
   const t = useTexts();
   const hasNetwork = useSyncExternalStore((changed) => onlineChanged.listen(changed), isOnline);
+  const note = t(
+    'آفلاینی؛ این یکی فقط با اینترنت ذخیره می‌شود.',
+    'You’re offline: this one is only saved with a connection.',
+    'أنت غير متصل؛ لا يُحفظ هذا إلا عبر الإنترنت.',
+  );
   if (hasNetwork) return null;
   return (
-    <p className="text-caption text-warning" role="status">
-      {t(
-        'آفلاینی؛ این یکی فقط با اینترنت ذخیره می‌شود.',
-        'You’re offline: this one is only saved with a connection.',
-        'أنت غير متصل؛ لا يُحفظ هذا إلا عبر الإنترنت.',
-      )}
+    <p className="text-caption text-warning">
+      <Spoken text={note} />
     </p>
   );
 }
 
 export function FormSheet<R>(props: FormSheetProps<R>) {
-  const { title, missing, saveLabel, hints, needsServer = false, children, tour, steady, ...form } = props;
+  const { title, missing, summary, saveLabel, hints, needsServer = false, children, tour, steady, ...form } = props;
   const { busy, save, cancel } = useForm({ tour, saveLabel, ...form });
   return (
     <AppSheetFrame
@@ -87,7 +88,14 @@ export function FormSheet<R>(props: FormSheetProps<R>) {
             {needsServer && <ConnectionNote />}
           </div>
           <TourTarget stepKey={tour && `${tour}.save`}>
-            <SaveCancelBar missing={missing} onCancel={cancel} onSave={save} saveLabel={saveLabel} saving={busy} />
+            <SaveCancelBar
+              missing={missing}
+              onCancel={cancel}
+              onSave={save}
+              saveLabel={saveLabel}
+              saving={busy}
+              summary={summary}
+            />
           </TourTarget>
         </>
       }

@@ -121,6 +121,16 @@ export const FlowPage = ({ hero, title, body, footer, children }: FlowPageProps)
   </section>
 );
 
+/** Why the main button of a question waits. Who sees the page sees it. */
+export function AnswerFirst({ id }: { id: string }) {
+  const t = useTexts();
+  return (
+    <p hidden id={id}>
+      {t('اول به این سؤال جواب بده.', 'Answer the question first.', 'أجب عن السؤال أولًا.')}
+    </p>
+  );
+}
+
 export interface FlowChoiceTileProps {
   icon: IconName;
   label: string;

@@ -26,10 +26,15 @@ export function rememberFocus({ target }: FocusEvent) {
 const isPressed = (stop: Element) =>
   isTabStop(stop) && !stop.matches('input:not([type=checkbox],[type=radio]), textarea');
 
-/** When nothing in sight has the focus, what is on top now takes it. */
-export function takeLostFocus(): undefined {
+/**
+ * When nothing in sight has the focus, what is on top now takes it.
+ * @param openers the buttons that led to what has gone, the last one first
+ */
+export function takeLostFocus(openers: readonly (Element | null)[] = []): undefined {
   const { activeElement } = document;
   if (activeElement !== document.body && activeElement?.checkVisibility()) return;
+  const opener = openers.find((button) => button && isPressed(button) && !button.closest('[inert]'));
+  if (opener) return void (opener as HTMLElement).focus({ preventScroll: true });
   const place = [...document.querySelectorAll<HTMLElement>(places)].findLast(
     (open) => open.checkVisibility() && !open.closest('[inert]'),
   );

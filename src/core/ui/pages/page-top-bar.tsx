@@ -60,29 +60,29 @@ export function PageTopBar({
   return (
     <header ref={watch} className={`capped-growth sticky top-0 z-20 pt-safe-8 pb-8 ${padded ? 'px-16' : ''}`}>
       <FadingGround shown={isScrolled} padded={padded} />
-      {instead || (
-        <div className="flex min-h-44 items-center gap-8">
-          {leading ?? (hasBack && <BackButton fallbackRoute={fallbackRoute} />)}
-          {titleBadge && <span className="flex shrink-0">{titleBadge}</span>}
-          {title ? (
-            <h1 className="min-w-0 grow page-title" id={titleId}>
-              <span className="line-clamp-2" key={typeof title === 'string' ? title : undefined} ref={fitWords}>
-                {title}
-              </span>
-            </h1>
-          ) : (
-            <span className="grow" />
-          )}
-          {trailing}
-          {actions.length > 0 && (
-            <TourTarget stepKey={tourKey}>
-              <div className="-me-9 shrink-0">
-                <HeaderActions actions={actions} maxVisible={maxVisibleActions} />
-              </div>
-            </TourTarget>
-          )}
-        </div>
-      )}
+      {instead}
+      {/* Out of sight it still names the page, and its buttons keep their place. */}
+      <div className={`flex min-h-44 items-center gap-8 ${instead ? 'hidden' : ''}`}>
+        {leading ?? (hasBack && <BackButton fallbackRoute={fallbackRoute} />)}
+        {titleBadge && <span className="flex shrink-0">{titleBadge}</span>}
+        {title ? (
+          <h1 className="min-w-0 grow page-title" id={titleId}>
+            <span className="line-clamp-2" key={typeof title === 'string' ? title : undefined} ref={fitWords}>
+              {title}
+            </span>
+          </h1>
+        ) : (
+          <span className="grow" />
+        )}
+        {trailing}
+        {actions.length > 0 && (
+          <TourTarget stepKey={tourKey}>
+            <div className="-me-9 shrink-0">
+              <HeaderActions actions={actions} maxVisible={maxVisibleActions} />
+            </div>
+          </TourTarget>
+        )}
+      </div>
       {children}
     </header>
   );

@@ -1,4 +1,5 @@
 // The period in view (mostly a month) between a button to the earlier and one to the later.
+import { useId } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
@@ -23,17 +24,20 @@ export function PeriodNavigator({
   compact = false,
 }: PeriodNavigatorProps) {
   const t = useTexts();
+  const periodId = useId();
   return (
     <div className="flex w-full items-center gap-8">
       <StepIconButton
         compact={compact}
         enabled={canGoPrevious}
+        from={periodId}
         icon="chevron_left"
         label={t('قبلی', 'Previous', 'السابق')}
         onPress={onPrevious}
       />
       <span
         aria-live="polite"
+        id={periodId}
         className={`min-w-0 grow text-center font-bold ${compact ? 'text-body' : 'text-title-medium'}`}
       >
         {label}
@@ -41,6 +45,7 @@ export function PeriodNavigator({
       <StepIconButton
         compact={compact}
         enabled={canGoNext}
+        from={periodId}
         icon="chevron_right"
         label={t(...words.next)}
         onPress={onNext}
@@ -50,6 +55,8 @@ export function PeriodNavigator({
 }
 
 interface StepIconButtonProps {
+  /** The id of the period from which it leads away. */
+  from: string;
   icon: IconName;
   label: string;
   enabled: boolean;
@@ -57,8 +64,9 @@ interface StepIconButtonProps {
   onPress: () => void;
 }
 
-const StepIconButton = ({ icon, label, enabled, compact, onPress }: StepIconButtonProps) => (
+const StepIconButton = ({ from, icon, label, enabled, compact, onPress }: StepIconButtonProps) => (
   <Button
+    aria-describedby={from}
     aria-label={label}
     className={`relative grid shrink-0 place-items-center rounded-8 bg-surface-muted text-icon transition-opacity after:absolute after:-inset-6 data-disabled:opacity-35 data-pressed:opacity-60 ${compact ? 'size-30' : 'size-34'}`}
     data-repeatable=""

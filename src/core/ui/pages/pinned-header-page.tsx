@@ -1,6 +1,6 @@
 // The layout of long pages that can be searched: their header stays, takes a search in its place, and names the filters
 // in force.
-import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { Input } from 'react-aria-components/Input';
 import { SearchField } from 'react-aria-components/SearchField';
 import { words } from '#core/model/words.ts';
@@ -48,6 +48,11 @@ export function AppPinnedHeaderPage({
   const [isSearching, setSearching] = useState(false);
   const [opened, setOpened] = useState(false);
   const searchInput = useRef<HTMLInputElement>(null);
+  const opener = useRef<HTMLElement>(null);
+  // Who closes the search goes on where it was opened.
+  useEffect(() => {
+    if (!isSearching && document.activeElement === document.body) opener.current?.focus({ preventScroll: true });
+  }, [isSearching]);
 
   const search = (text: string) => {
     setQuery(text);
@@ -56,6 +61,7 @@ export function AppPinnedHeaderPage({
   const typing = useSearchTyping(query, search, isShort);
   const openSearch = () => {
     if (!searchHint) return;
+    opener.current = document.activeElement as HTMLElement;
     setOpened(true);
     setSearching(true);
     searchInput.current?.focus();

@@ -1,5 +1,5 @@
 // A form in several steps inside one sheet. Like every form it is saved once, and closes only when that worked.
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useId, useState } from 'react';
 import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { SaveCancelBar, type SaveCancelBarProps } from '../buttons/button-pair.tsx';
@@ -15,14 +15,17 @@ export interface WizardStep extends Pick<SaveCancelBarProps, 'missing'> {
   builder: () => ReactNode;
 }
 
-export interface StepWizardSheetProps<R> extends Omit<FormSheetProps<R>, 'missing' | 'children'> {
+export interface StepWizardSheetProps<R> extends Omit<FormSheetProps<R>, 'missing' | 'summary' | 'children'> {
   steps: readonly WizardStep[];
 }
 
 export function StepWizardSheet<R>({ steps, title, saveLabel, tour, ...form }: StepWizardSheetProps<R>) {
   const t = useTexts();
   const { busy, save, cancel } = useForm({ tour, saveLabel, ...form });
+  const titleId = useId();
+  const subtitleId = useId();
   const [reached, setReached] = useState(0);
+  const [hasTurned, setTurned] = useState(false);
   // The caller may take steps away while a later one is open.
   const index = Math.min(reached, steps.length - 1);
   const step = steps[index]!;
@@ -31,6 +34,7 @@ export function StepWizardSheet<R>({ steps, title, saveLabel, tour, ...form }: S
 
   const moveTo = (next: number) => {
     tick();
+    setTurned(true);
     setReached(next);
     if (tour) tellTour(`${tour}.page.${next}`);
   };
@@ -53,13 +57,34 @@ export function StepWizardSheet<R>({ steps, title, saveLabel, tour, ...form }: S
     >
       <StepHeader count={steps.length} index={index} />
       <DirectionalSwitcher index={index} mirrors={false}>
-        <h3 className="pt-18 text-title-medium font-bold">{step.title}</h3>
-        {step.subtitle && <p className="pt-3 text-caption text-text-muted">{step.subtitle}</p>}
-        <div className="pt-16">{step.builder()}</div>
+        {/* biome-ignore lint/a11y/useSemanticElements: a fieldset has a look of its own */}
+        <div
+          aria-describedby={step.subtitle ? subtitleId : undefined}
+          aria-labelledby={titleId}
+          className="outline-none"
+          ref={hasTurned ? beginPage : undefined}
+          role="group"
+          tabIndex={-1}
+        >
+          <h3 className="pt-18 text-title-medium font-bold" id={titleId}>
+            {step.title}
+          </h3>
+          {step.subtitle && (
+            <p className="pt-3 text-caption text-text-muted" id={subtitleId}>
+              {step.subtitle}
+            </p>
+          )}
+          <div className="pt-16">{step.builder()}</div>
+        </div>
       </DirectionalSwitcher>
     </AppSheetFrame>
   );
 }
+
+/** Who stayed on "Next" would pass by what the page has guessed. A guided tour may have led into a field already. */
+const beginPage = (page: HTMLElement | null) => {
+  if (page && !page.contains(document.activeElement)) page.focus({ preventScroll: true });
+};
 
 function StepHeader({ index, count }: { index: number; count: number }) {
   const t = useTexts();

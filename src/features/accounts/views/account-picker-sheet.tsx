@@ -1,6 +1,7 @@
 // The sheet in which a person picks an account.
 import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { normalizeForSearch } from '#core/model/search-text.ts';
 import { Amount } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { RecordPickerSheet } from '#core/ui/fields/record-picker-sheet.tsx';
@@ -38,7 +39,7 @@ export function AccountPickerSheet({ title, selectedId, except }: AccountPickerS
           : undefined
       }
       emptyText={t('حسابی نیست', 'No accounts', 'لا توجد حسابات')}
-      find={(text) => accounts.filter(({ name }) => name.includes(text))}
+      find={(text) => accounts.filter(({ name }) => normalizeForSearch(name).includes(normalizeForSearch(text)))}
       look={({ id, name, bank, shomareCard }) => ({
         title: name,
         detail: <Details accountId={id} tail={cardTail(shomareCard, language)} />,

@@ -12,6 +12,7 @@ import { type ChatMessage, chatSessionsProvider } from '#core/state/chat-session
 import { tr } from '#core/state/language.ts';
 import { perKeyInUse } from '#core/state/per-key.ts';
 import { bootstrappedProvider, collections, syncFresh } from '#core/storage/index.ts';
+import { say } from '#core/ui/messages/say.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
@@ -77,6 +78,7 @@ async function decided(
   change: Pick<Partial<ChatMessage>, 'note' | 'savedId'>,
 ) {
   await changeMessage(conversation, id!, { ...change, action: null, next: null });
+  say(noteTexts(change.note ?? null) ?? '');
   const session = appStore()
     .get(chatSessionsProvider)
     .find((held) => held.id === conversation.id);

@@ -2,7 +2,7 @@
 import { useAtom, useAtomValue } from 'jotai';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { isAssistantOffProvider, renewAssistantStatus } from '#core/live/assistant-status.ts';
-import { readClarify, readReadings } from '#core/model/assistant-cards.ts';
+import { readClarify, readDraft, readReadings } from '#core/model/assistant-cards.ts';
 import { openingQuestion } from '#core/model/assistant-questions.ts';
 import { dayNumber } from '#core/model/day-number.ts';
 import type { EntityRef } from '#core/model/entity-ref.ts';
@@ -42,6 +42,7 @@ import { ConversationsPanel, offerDeletion } from './conversations-panel.tsx';
 import { showMemory } from './memory-sheet.tsx';
 import { Answer, AssistantSays, noAnswerText, Question, RunningAnswer } from './messages.tsx';
 import { Chip, NextQuestions } from './next-questions.tsx';
+import { useProposalWords } from './proposal-card.tsx';
 import { useAnswerWords } from './use-answer-words.ts';
 import { showVoices } from './voice-sheet.tsx';
 import { Welcome } from './welcome.tsx';
@@ -180,10 +181,16 @@ function Chat({ conversation, messages }: { conversation: Conversation; messages
   const askedNow = ownRun?.questionId;
   const clarify = newest?.role === 'assistant' ? readClarify(newest.clarify) : null;
   const read = useAnswerWords();
+  const inWords = useProposalWords();
   const sayAnswer = useEffectEvent(() => {
     if (newest?.role !== 'assistant') return say(noAnswerText(t));
     const asked = clarify?.questions[0]?.label ?? readReadings(newest.intentChoices)?.prompt;
     say(read(asked || stripMarkdown(newest.content)));
+    const draft = readDraft(newest.action);
+    if (!draft) return;
+    const { question, headline, details } = inWords(draft);
+    const told = [headline, ...details.map(({ label, value }) => `${label}: ${value}`)];
+    say(`${question} ${told.filter(Boolean).join('. ')}`);
   });
   useEffect(() => {
     if (!askedNow) return;

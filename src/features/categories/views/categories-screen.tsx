@@ -9,6 +9,7 @@ import { useLanguage, useTexts } from '#core/state/language.ts';
 import { collections } from '#core/storage/index.ts';
 import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { NoneFound } from '#core/ui/fields/search-box.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { BusySpinner } from '#core/ui/messages/busy-spinner.tsx';
@@ -126,9 +127,7 @@ export function CategoriesScreen() {
           {categories.length > 0 ? (
             <>
               {found.length === 0 && (
-                <p className="py-32 text-center text-body text-text-muted">
-                  {t('دسته‌ای پیدا نشد', 'No category found', 'لم يتم العثور على فئة')}
-                </p>
+                <NoneFound text={t('دسته‌ای پیدا نشد', 'No category found', 'لم يتم العثور على فئة')} />
               )}
               <CategoryTreeList
                 categories={found}

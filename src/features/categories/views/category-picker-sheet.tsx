@@ -6,7 +6,7 @@ import { permissionSetProvider } from '#core/auth/index.ts';
 import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
-import { SearchBox } from '#core/ui/fields/search-box.tsx';
+import { NoneFound, SearchBox } from '#core/ui/fields/search-box.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
 import { showAppSheet } from '#core/ui/messages/sheets.ts';
@@ -124,11 +124,13 @@ function CategoryPickerSheet({
           </div>
         ) : (
           (query || !canCreate) && (
-            <p className="py-32 text-center text-body text-text-muted">
-              {categories.length > 0
-                ? t('دسته‌ای پیدا نشد', 'No category found', 'لم يتم العثور على فئة')
-                : t('دسته‌ای نیست', 'No categories', 'لا توجد فئات')}
-            </p>
+            <NoneFound
+              text={
+                categories.length > 0
+                  ? t('دسته‌ای پیدا نشد', 'No category found', 'لم يتم العثور على فئة')
+                  : t('دسته‌ای نیست', 'No categories', 'لا توجد فئات')
+              }
+            />
           )
         )}
         {canCreate && !query && (

@@ -10,7 +10,7 @@ export const notesLabel = (t: Texts): string => t('توضیح', 'Notes', 'ملا
 export const monthlyPlanLabel = (t: Texts): string => t('برنامه‌ی ماهانه', 'Monthly plan', 'الخطة الشهرية');
 export const noPlanText = (t: Texts): string =>
   t('برنامه‌ی ماهانه ندارد', 'No monthly plan yet', 'لا توجد خطة شهرية بعد');
-export const depositText = (t: Texts): string => t('واریز', 'Add', 'إيداع');
+export const depositText = (t: Texts): string => t('واریز', 'Deposit', 'إيداع');
 export const withdrawText = (t: Texts): string => t('برداشت', 'Withdraw', 'سحب');
 export const noPriceText = (t: Texts): string =>
   t('قیمت این واحد در دسترس نیست', 'No price available for this unit', 'لا يتوفر سعر لهذه الوحدة');

@@ -4,7 +4,7 @@ import { assetSearch } from '#core/model/assets/search.ts';
 import type { AssetType } from '#core/model/records/asset-type.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AssetIcon } from '#core/ui/avatars/asset-icon.tsx';
-import { SearchBox } from '#core/ui/fields/search-box.tsx';
+import { NoneFound, SearchBox } from '#core/ui/fields/search-box.tsx';
 import { IncrementalListView } from '#core/ui/lists/incremental-list-view.tsx';
 import { PickerRow } from '#core/ui/lists/picker-row.tsx';
 import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
@@ -28,7 +28,7 @@ export function AssetChooserSheet({ types, chosen }: AssetChooserSheetProps) {
       <div className="pb-8">
         <SearchBox hint={searchText(t)} onChanged={setText} value={text} />
       </div>
-      {shown.length === 0 && <p className="py-24 text-center text-body text-text-muted">{nothingFoundText(t)}</p>}
+      {shown.length === 0 && <NoneFound text={nothingFoundText(t)} />}
       <IncrementalListView
         itemBuilder={({ id, code, name, icon, category }) => (
           <div className="pb-8" key={id}>

@@ -46,7 +46,8 @@ export function NameStep({ onNext }: StepProps) {
     );
   };
   const canSave = firstName.trim() !== '' && !busy;
-  const submit = () => canSave && void save();
+  // The Enter key without a name says what is missing.
+  const submit = () => !busy && void save();
   return (
     <StepPage
       body={t('اول بگو اسمت چیه؟', 'First, what’s your name?', 'أولًا، ما اسمك؟')}

@@ -1,9 +1,9 @@
 // The page of every question: a picture, the question, the answers, and at its foot the way on.
-import type { ReactNode } from 'react';
+import { type ReactNode, useId } from 'react';
 import { PrimaryButton, SecondaryTextButton } from '#core/ui/buttons/accent-buttons.tsx';
 import { ButtonPair } from '#core/ui/buttons/button-pair.tsx';
 import type { IconName } from '#core/ui/icons/icon.tsx';
-import { FlowPage } from '#core/ui/pages/guided-flow.tsx';
+import { AnswerFirst, FlowPage } from '#core/ui/pages/guided-flow.tsx';
 import { type HeroScene, SceneHero } from '#core/ui/scenes/scene-hero.tsx';
 
 /** So long a choice is seen before the next question comes by itself. */
@@ -28,6 +28,7 @@ export interface StepPageProps {
 
 export function StepPage(props: StepPageProps) {
   const { title, body, primary, secondary, busy = false, children } = props;
+  const whyId = useId();
   const first = primary && (
     <div className="flex w-full *:grow">
       <PrimaryButton
@@ -35,6 +36,7 @@ export function StepPage(props: StepPageProps) {
         icon={primary.icon ?? 'arrow_forward'}
         label={primary.label}
         onPress={primary.onPress}
+        reason={whyId}
       />
     </div>
   );
@@ -51,6 +53,7 @@ export function StepPage(props: StepPageProps) {
       title={title}
     >
       {children && <div className="flex flex-col gap-12 text-start">{children}</div>}
+      {primary && <AnswerFirst id={whyId} />}
     </FlowPage>
   );
 }

@@ -40,7 +40,7 @@ export function RuleCard({ rule }: { rule: RecurringTransaction }) {
       chip={<StatusChip label={periodUnitLabel(t, rule)} />}
       control={
         <AppSwitch
-          label={title || undefined}
+          label={t('فعال', 'Active', 'نشط')}
           onChanged={(next) => void setRuleActive(rule, next).catch(showSaveFailure)}
           value={active}
         />

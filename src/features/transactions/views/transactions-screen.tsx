@@ -13,7 +13,9 @@ import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
 import { LoadAhead } from '#core/ui/lists/load-ahead.tsx';
 import { useSelection } from '#core/ui/lists/selection.ts';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
+import { Spoken } from '#core/ui/messages/say.tsx';
 import { EmptyStateView } from '#core/ui/messages/state-panels.tsx';
+import { pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
 import { guideToolbarAction, type ToolbarAction } from '#core/ui/pages/header-actions.tsx';
 import { AppPinnedHeaderPage, type PageSearch } from '#core/ui/pages/pinned-header-page.tsx';
 import { tellTour } from '#core/ui/pages/tour-target.tsx';
@@ -199,6 +201,9 @@ function FoundTransactions(props: FoundTransactionsProps) {
   const categoriesById = useAtomValue(categoriesByIdProvider);
   const amountInRials = useAtomValue(amountInRialsProvider);
   const found = filterTransactions(transactions, categoriesById, filter, search);
+  // Those that wait for their undo are out of sight.
+  const deleted = useAtomValue(pendingDeletionIdsProvider);
+  const count = deleted.size > 0 ? found.filter(({ id }) => !deleted.has(id)).length : found.length;
   // One day more than is shown tells whether there are more.
   const days = groupTransactionsByDay(found, amountInRials, shownDays + 1);
   if (found.length === 0 && isWhole) return <NothingFound {...props} />;
@@ -207,11 +212,12 @@ function FoundTransactions(props: FoundTransactionsProps) {
   const isSearched = search.trim() !== '';
   const isFound = isSearched || isFilterActive(filter);
   const shown = known.slice(0, shownDays);
+  const countText = t(`${count} تراکنش`, `${count} transactions`, `${count} معاملة`);
   return (
     <>
       {isFound && isWhole && (
-        <div className="flex flex-wrap items-center gap-x-10 gap-y-6 px-4 pt-8 text-body font-bold" role="status">
-          {t(`${found.length} تراکنش`, `${found.length} transactions`, `${found.length} معاملة`)}
+        <div className="flex flex-wrap items-center gap-x-10 gap-y-6 px-4 pt-8 text-body font-bold">
+          <Spoken text={countText} />
           <SelectionTotalsBadge transactions={found} />
         </div>
       )}
@@ -225,11 +231,7 @@ function FoundTransactions(props: FoundTransactionsProps) {
       ) : !isWhole ? (
         <LoadingSkeleton padding="none" />
       ) : (
-        !isFound && (
-          <p className="py-18 text-center text-caption text-text-muted">
-            {t(`${found.length} تراکنش`, `${found.length} transactions`, `${found.length} معاملة`)}
-          </p>
-        )
+        !isFound && <p className="py-18 text-center text-caption text-text-muted">{countText}</p>
       )}
     </>
   );

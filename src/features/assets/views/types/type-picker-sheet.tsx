@@ -14,7 +14,7 @@ import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AssetIcon } from '#core/ui/avatars/asset-icon.tsx';
 import { assetKindLooks } from '#core/ui/avatars/asset-kinds.ts';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
-import { SearchBox } from '#core/ui/fields/search-box.tsx';
+import { NoneFound, SearchBox } from '#core/ui/fields/search-box.tsx';
 import { SegmentedFilter, type SegmentOption } from '#core/ui/fields/segmented-filter.tsx';
 import { IncrementalListView } from '#core/ui/lists/incremental-list-view.tsx';
 import { NewRecordTile, PickerHint, PickerRow } from '#core/ui/lists/picker-row.tsx';
@@ -97,11 +97,13 @@ export function TypePickerSheet({ selectedId }: { selectedId: string | null }) {
           resetKey={`${kind} ${search}`}
         />
       ) : (
-        <p className="py-32 text-center text-body text-text-muted">
-          {types.length === 0
-            ? t('نیازمند اتصال اینترنت', 'Internet connection required', 'يتطلب اتصالًا بالإنترنت')
-            : t('دارایی‌ای پیدا نشد', 'No assets found', 'لا توجد أصول')}
-        </p>
+        <NoneFound
+          text={
+            types.length === 0
+              ? t('نیازمند اتصال اینترنت', 'Internet connection required', 'يتطلب اتصالًا بالإنترنت')
+              : t('دارایی‌ای پیدا نشد', 'No assets found', 'لا توجد أصول')
+          }
+        />
       )}
     </AppSheetFrame>
   );

@@ -1,7 +1,7 @@
 // Whoever wrote to this phone lately, to choose a bank's number without typing it.
 import { useState } from 'react';
 import { useTexts } from '#core/state/language.ts';
-import { SearchBox } from '#core/ui/fields/search-box.tsx';
+import { NoneFound, SearchBox } from '#core/ui/fields/search-box.tsx';
 import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
 import { useCloseSheet } from '#core/ui/messages/sheets.ts';
 import { ReadingGate } from '../access/reading-gate.tsx';
@@ -41,7 +41,7 @@ function RecentSenders() {
           </li>
         ))}
       </ul>
-      {shown.length === 0 && <p className="py-24 text-center text-body text-text-muted">{noneFoundText(t)}</p>}
+      {shown.length === 0 && <NoneFound text={noneFoundText(t)} />}
     </div>
   );
 }

@@ -35,14 +35,34 @@ const take = async <T,>(picked: Promise<T | undefined>, onPicked: (value: T) => 
   if (value !== undefined) onPicked(value);
 };
 
-export function BookingLine({ form, suggestion, onCategory, onAccounts, onDay }: BookingLineProps) {
+/** What was chosen or guessed so far, by its names. */
+function useBookedUnder({ categoryId, accountId, destinationAccountId, date }: TransactionForm) {
   const t = useTexts();
   const language = useLanguage();
-  const categoriesById = useAtomValue(categoriesByIdProvider);
   const accountsById = useAtomValue(bankAccountsByIdProvider);
-  const age = dayNumber(useAtomValue(todayProvider)) - dayNumber(form.date);
+  const age = dayNumber(useAtomValue(todayProvider)) - dayNumber(date);
+  return {
+    category: useAtomValue(categoriesByIdProvider).get(categoryId ?? '')?.name,
+    from: accountsById.get(accountId ?? '')?.name,
+    to: accountsById.get(destinationAccountId ?? '')?.name,
+    day: age === 0 ? t(...words.today) : age === 1 ? t(...words.yesterday) : formatJalaliDayMonth(date, language),
+  };
+}
+
+/** The same for the ear. */
+export function useBookingText(form: TransactionForm): string {
+  const t = useTexts();
+  const { category, from, to, day } = useBookedUnder(form);
+  const isTransfer = form.type === 'enteghal';
+  const kind = isTransfer ? t(...words.transfer) : form.type === 'daramad' ? t(...words.income) : t(...words.expense);
+  return [kind, !isTransfer && category, from, isTransfer && to, day].filter(Boolean).join(t('، ', ', ', '، '));
+}
+
+export function BookingLine({ form, suggestion, onCategory, onAccounts, onDay }: BookingLineProps) {
+  const t = useTexts();
+  const categoriesById = useAtomValue(categoriesByIdProvider);
+  const { category, from, to, day } = useBookedUnder(form);
   const { type, categoryId, accountId, destinationAccountId, date } = form;
-  const category = categoriesById.get(categoryId ?? '');
   const likelyIds = category ? [] : candidatesOf(suggestion);
   const likely = likelyIds.map((id) => categoriesById.get(id)).filter((found) => found !== undefined);
 
@@ -51,7 +71,7 @@ export function BookingLine({ form, suggestion, onCategory, onAccounts, onDay }:
     {
       key: 'category',
       icon: 'category',
-      text: category?.name ?? t('دسته؟', 'Category?', 'الفئة؟'),
+      text: category ?? t('دسته؟', 'Category?', 'الفئة؟'),
       pick: () =>
         take(
           showCategoryPicker({
@@ -67,7 +87,7 @@ export function BookingLine({ form, suggestion, onCategory, onAccounts, onDay }:
   const toEntry: Entry = {
     key: 'to',
     icon: 'swap_horiz',
-    text: accountsById.get(destinationAccountId ?? '')?.name ?? t('به حساب؟', 'To account?', 'إلى حساب؟'),
+    text: to ?? t('به حساب؟', 'To account?', 'إلى حساب؟'),
     pick: () =>
       take(
         pickAccount({
@@ -83,7 +103,7 @@ export function BookingLine({ form, suggestion, onCategory, onAccounts, onDay }:
     {
       key: 'from',
       icon: 'account_balance_wallet',
-      text: accountsById.get(accountId ?? '')?.name ?? t('حساب؟', 'Account?', 'الحساب؟'),
+      text: from ?? t('حساب؟', 'Account?', 'الحساب؟'),
       pick: () =>
         take(pickAccount({ title: t(...words.bankAccount), selectedId: accountId }), (picked) =>
           onAccounts({ accountId: picked }),
@@ -93,7 +113,7 @@ export function BookingLine({ form, suggestion, onCategory, onAccounts, onDay }:
     {
       key: 'day',
       icon: 'calendar_today',
-      text: age === 0 ? t(...words.today) : age === 1 ? t(...words.yesterday) : formatJalaliDayMonth(date, language),
+      text: day,
       pick: () => take(showJalaliDatePicker(date), onDay),
     },
   ];

@@ -45,8 +45,8 @@ export function CategoryBlock({ form, suggestion, offersAlternatives, onPick }: 
         />
       </TourTarget>
       {/* The hints come and go while the title is typed; what stands below them stays. */}
-      <div className={offersAlternatives ? 'min-h-38' : ''}>
-        {hasSuggestedCategory(form) && <VarnuPickMarker />}
+      <div aria-live="polite" className={offersAlternatives ? 'min-h-38' : ''}>
+        {hasSuggestedCategory(form) && <VarnuPickMarker categoryId={form.categoryId} />}
         {isOpen && suggestion.confidence === 'medium' && (
           <CategoryAlternativesRow categoryIds={candidatesOf(suggestion)} onPick={take} />
         )}
@@ -58,10 +58,13 @@ export function CategoryBlock({ form, suggestion, offersAlternatives, onPick }: 
   );
 }
 
-function VarnuPickMarker() {
+function VarnuPickMarker({ categoryId }: { categoryId: string | null }) {
   const t = useTexts();
+  const category = useAtomValue(categoriesByIdProvider).get(categoryId ?? '');
   return (
     <p className="flex flex-wrap items-center gap-6 ps-4 pt-6 text-caption text-text-secondary" id="tx-suggest-marker">
+      {/* Others see it in the field above. */}
+      <span className="sr-only">{category?.name}</span>
       <StatusChip label={t('✦ پیشنهاد وارنو', '✦ Varnu’s pick', '✦ اقتراح وارنو')} variant="primary" />
       {t('اگه درست نیست، عوضش کن', 'Not right? Change it', 'إن لم يكن صحيحًا، غيّره')}
     </p>

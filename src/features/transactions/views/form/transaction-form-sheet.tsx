@@ -49,7 +49,7 @@ import { transactionsProvider } from '../../store/lists.ts';
 import { usualCurrencyProvider } from '../../store/money.ts';
 import { AccountCurrencyOffer } from './account-currency-offer.tsx';
 import { AdvancedOptions } from './advanced-options.tsx';
-import { BookingLine } from './booking-line.tsx';
+import { BookingLine, useBookingText } from './booking-line.tsx';
 import { CategoryBlock } from './category-block.tsx';
 import { DeleteTransaction } from './delete-transaction.tsx';
 import { ExchangedField } from './exchanged-field.tsx';
@@ -130,6 +130,7 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
   const changeDay = (day: Date) => change({ date: atTimeOf(form.date, day) });
   const missing = missingParts(form, categories, accounts, transaction);
   const typicalAmount = useTypicalAmount(form, currencyId, opened.amountText);
+  const summary = useBookingText(form);
   useTourSignals(form);
 
   const complete = ({ title, categoryId, smallestAmount, largestAmount }: TitleCompletion) => {
@@ -212,6 +213,7 @@ export function TransactionFormSheet({ transaction, type, prefill, onSaved }: Tr
         groupId === undefined ? undefined : t('ذخیره‌ی هزینه‌ی دنگ', 'Save split expense', 'حفظ المصروف المشترك')
       }
       steady
+      summary={summary}
       title={
         isNew
           ? t('تراکنش جدید', 'New transaction', 'معاملة جديدة')
