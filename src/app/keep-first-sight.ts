@@ -8,7 +8,7 @@ import { signedInUserProvider } from '#core/state/session.ts';
 import { collections } from '#core/storage/index.ts';
 
 /** By kind of record, how many: the rows of the first screen, and whatever they take their names from. */
-const lengths = { transaction: 30, 'transaction-category': 500 } as const;
+const lengths = { transaction: 30, 'transaction-category': 500, currency: 200 } as const;
 
 /** The change itself is shown first. */
 const delayMs = 100;

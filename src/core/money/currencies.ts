@@ -8,7 +8,8 @@ import { signedInUserProvider } from '#core/state/session.ts';
 import { collections } from '#core/storage/index.ts';
 
 const noCurrencies: readonly Currency[] = [];
-export const currencyListProvider = atom((get) => get(collections.currency.listProvider) ?? noCurrencies);
+/** The next start knows them before the store answers: a dollar must not be shown as a rial for a moment. */
+export const currencyListProvider = atom((get) => get(collections.currency.beginningProvider) ?? noCurrencies);
 
 /** What the person chose before the server knew them; empty for no choice. */
 export const pendingCurrencyProvider = prefAtom<string>(

@@ -16,7 +16,10 @@ import {
 } from './index.ts';
 
 const server = vi.hoisted(() => ({ rates: vi.fn() }));
-vi.mock('#core/storage/index.ts', () => ({ collections: { currency: { listProvider: atom([]) } } }));
+vi.mock('#core/storage/index.ts', () => {
+  const list = atom([]);
+  return { collections: { currency: { listProvider: list, beginningProvider: list } } };
+});
 vi.mock('#core/auth/profile.ts', () => ({ profileProvider: atom(undefined) }));
 vi.mock('#core/network/index.ts', async (original) => ({
   ...(await original<object>()),
