@@ -32,7 +32,7 @@ const step = 20;
 
 /** Everything that speaks of income, spending, dues and what is left, on days all over a year of the demo household. */
 test('on any day of the year all pages draw the same conclusions', { timeout: 60_000 }, async () => {
-  const spoken = new Set<string>();
+  const limits = new Set<string>();
   for (let index = 0; index < days; index++) {
     const now = +startOfDay('2026-03-25', index * step) + 12 * 3_600_000;
     vi.useFakeTimers({ toFake: ['Date'], now });
@@ -90,16 +90,15 @@ test('on any day of the year all pages draw the same conclusions', { timeout: 60
     const pressure = installmentPressureOf(plans, plan.income, (amount, id) => basis.rates.inRials(amount, id));
     expect(pressureShareOf(pressure!), about).toBeLessThanOrEqual(100 * plan.pressure!);
 
-    const { month: monthly, day: daily } = spendingAnswer(purseOf(advice, true), wording);
+    const { month: monthly } = spendingAnswer(purseOf(advice, true), wording);
     const isWarned = cashForecast(household, { after: now, until: now }).length > 0;
     const lacks = toPayThisMonth - comingThisMonth > atHand.rials - atHand.setAside;
     expect(isWarned, about).toBe(lacks && toPayThisMonth > 0);
     // Whoever is warned that the dues are not covered reads no good news elsewhere.
     if (isWarned) expect(monthly.tone, about).not.toBe('ok');
-    spoken.add(monthly.tone);
-    if (daily) spoken.add(daily.tone);
+    limits.add(perDay.limit);
     await world.app.close();
   }
-  // The year has good and tight days, or this would prove little.
-  expect(spoken.size).toBeGreaterThan(1);
+  // Not the same holds on every day, or this would prove little.
+  expect(limits.size).toBeGreaterThan(1);
 });

@@ -157,12 +157,16 @@ function compare(
 /** So many usual purchases make a large one. */
 const large = 3;
 
+/** What is paid once a month lies so many days apart. */
+const leastApart = 21;
+
 /** A rent that nobody entered as a recurring payment falls into one of four weeks, and says nothing about the others. */
 function withoutMonthly(movements: readonly Movement[]): readonly Movement[] {
   const purchases = movements.filter(({ meaning, rials }) => meaning === 'consumption' && rials < 0);
   const most = large * medianOf(purchases.map(({ rials }) => -rials));
   const monthly = [...Map.groupBy(purchases, ({ categoryId }) => categoryId).values()].filter(
-    (paid) => paid.length > 1 && new Set(paid.map(({ month }) => month)).size === paid.length,
+    (paid) =>
+      paid.length > 1 && paid.every(({ day }, index) => index === 0 || paid[index - 1]!.day - day >= leastApart),
   );
   const left = new Set(monthly.flat().filter(({ rials }) => -rials > most));
   return left.size > 0 ? movements.filter((movement) => !left.has(movement)) : movements;

@@ -13,6 +13,7 @@ import { rialCurrencyId, rialsOf } from '../money.ts';
 import { type CategoriesById, isNeed } from '../plan/spending.ts';
 import type { Transaction } from '../records/transaction.ts';
 import type { Books } from './books.ts';
+import { paidBeforeEntered } from './came.ts';
 import {
   Diary,
   finishedPart,
@@ -119,6 +120,20 @@ export class Facts implements Held {
       .reduce((sum, deposit) => sum + costOf(deposit), 0);
     const total = booked + Math.max(this.#movedToSavings(lies), unbooked, 0);
     return total > 0 ? total : null;
+  }
+
+  /** Installments of the period that were paid before their loan was entered: the books list them, and life knows nothing of them. */
+  paidEarlier(period: Period): number {
+    const { plans, rates } = this.books;
+    const ids = paidBeforeEntered(plans);
+    if (ids.size === 0) return 0;
+    const span = this.spanOf(period);
+    return this.#transactions
+      .filter(
+        ({ id, transactionType, includeInReport }) => ids.has(id) && transactionType === 'hazine' && includeInReport,
+      )
+      .filter(({ tarikh }) => tarikh !== null && isWithin(span, tarikh))
+      .reduce((sum, transaction) => sum + (rialsOf(transaction, rates) ?? 0), 0);
   }
 
   /** On how many of these days something was written down, of whatever kind. */

@@ -196,3 +196,21 @@ test('what was sold on credit is earned when it is paid, and money that was lent
   home.repay('brother', 500);
   expect(earned()).toBe(7_000);
 });
+
+test('a month that costs more than it brings is no reason to spend nothing while there is money', () => {
+  const home = new Household();
+  home.account('card', 60_000, { noe: 'card' });
+  home.rule('salary', 'daramad', 20_000, jalaliToDate(1405, 9, 1));
+  for (const [month, days, aDay] of [
+    [9, 30, 500],
+    [10, 20, 1500],
+  ] as const) {
+    for (let day = 1; day <= days; day++) {
+      home.at = new Date(+jalaliToDate(1405, month, day) + 72_000_000);
+      if (day === 1) home.payRule('salary');
+      home.spend(aDay);
+    }
+  }
+  const { plan, perDay } = adviceOf(home.books(), home.at);
+  expect([plan.left, perDay.limit, thousands(perDay.rials)]).toEqual([0, 'usual', 500]);
+});

@@ -57,6 +57,8 @@ export interface Advice {
   /** What everyday life costs in a month; null while nobody knows. Without a told month it is guessed from the days so far. */
   readonly usual: { readonly rials: number; readonly months: number } | null;
   readonly usualThisMonth: number;
+  /** After today. */
+  readonly daysOfMonthLeft: number;
   /** What will be at hand at the end of the month; below 0 when it does not last. */
   readonly monthEnd: number;
   /** Recurring incomes and daily takings that come before that; they are not in it. */
@@ -143,7 +145,7 @@ export function adviceOf(kept: Books, today: When, movements = movementsOf(kept,
   const told = toldMonths(diary, today);
   const months = told.map((span) => within(movements, span));
   const cycle = cycleAt(today, kept.payday);
-  const books = withToldIncome(readBooks(recordedByNow(kept, new Date(today))), months, cycle);
+  const books = withToldIncome(readBooks(recordedByNow(kept, new Date(today))), movements, months, cycle, today);
   const { atHand } = books;
 
   const income = nextIncomeOf(books, movements, today);
@@ -168,7 +170,10 @@ export function adviceOf(kept: Books, today: When, movements = movementsOf(kept,
   const regularDues = regularDuesOf(books);
   const earnings = earningsOf(books, movements, months, today);
   const lived = dayLived(diary, movements, now) ?? 0;
-  const plan = planOf(books, cycle, { payables, movements, months, regularDues, earnings, now, lived });
+  const plan = planOf(books, cycle, {
+    ...{ payables, movements, months, regularDues, earnings, now, lived },
+    usualDay: perUsualDay,
+  });
   const incomes = comingUntil(books, movements, today, until);
   const coming = incomes.filter(({ day }) => day > now && day < incomeDay);
   const course = courseOf({ now, ownMoney, payables, takings: earnings.aDay, coming });
@@ -234,6 +239,7 @@ export function adviceOf(kept: Books, today: When, movements = movementsOf(kept,
     nextDue: nextDueOf(payables, now),
     usual: usual === null ? null : { rials: usual, months: told.length },
     usualThisMonth,
+    daysOfMonthLeft: daysLeft - 1,
     monthEnd,
     comingThisMonth,
     runway,

@@ -1,6 +1,7 @@
 // What a household is told before it has lived a whole month with its books.
 import { expect, test } from 'vitest';
 import { jalaliMonthLength, jalaliToDate } from '../jalali.ts';
+import { weekBesideUsual } from './compare.ts';
 import { Facts, monthPeriod } from './facts.ts';
 import { adviceOf } from './figures.ts';
 import { mayCostADay, purseOf, spendingAnswer } from './may-spend.ts';
@@ -57,6 +58,36 @@ test('nobody is told to spend nothing while it is unknown what comes in; who say
   // A recorded one is known better.
   home.rule('salary', 'daramad', 40_000, on(12, 5));
   expect(adviceOf(home.books(), home.at).nextIncome.days).toBe(15);
+});
+
+test('a salary that came on the payday that was named comes again, and no bonus stands for it', () => {
+  const home = livesUntil(12, 26, (own, month, date) => {
+    if (month === 11 && date === 27) own.earn(28_000, 'حقوق');
+    if (month === 12 && date === 25) own.earn(22_000, 'پاداش و عیدی');
+  });
+  home.payday = 27;
+  const { plan, nextIncome, comingThisMonth } = adviceOf(home.books(), home.at);
+  expect([plan.monthlyIncome, comingThisMonth, nextIncome.days]).toEqual([280_000_000, 280_000_000, 1]);
+});
+
+test('what was bought at the end of one month and the beginning of the next is no monthly bill', () => {
+  const home = livesUntil(12, 7, (own, month, date) => {
+    if (month * 100 + date === 1127 || month * 100 + date === 1204) own.spend(1200, 'clothes');
+  });
+  const { movements, diary } = adviceOf(home.books(), home.at);
+  const held = { movements, diary, categories: home.books().categories, today: home.at };
+  // 1 to 7 Esfand: bread, groceries and clothes.
+  expect(weekBesideUsual(held, home.at).spent / 10_000).toBe(7 * 100 + 1500 + 1200);
+});
+
+test('installments that were paid before the loan was entered are told apart from what was spent', () => {
+  const home = livesUntil(11, 3);
+  home.loan('wedding', 4200, 36, jalaliToDate(1404, 10, 12));
+  home.enterPaid('wedding', 13);
+  const books = home.books();
+  const facts = new Facts({ books, advice: adviceOf(books, home.at), today: home.at });
+  const dey = monthPeriod(on(10, 28));
+  expect([facts.paidEarlier(dey), facts.flowIn(dey).spent].map((rials) => rials / 10_000)).toEqual([4200, 1800]);
 });
 
 test('who has less than a day costs hears it in the first week, unless money comes in within days', () => {

@@ -15,6 +15,7 @@ import { medianOf } from '../median.ts';
 import { readAmount, rialCurrencyId, rialsOf } from '../money.ts';
 import { expectedAmount, nextOccurrence } from '../occurrences.ts';
 import { isInCycle, type PlanCycle } from '../plan/cycle.ts';
+import type { CategoriesById } from '../plan/spending.ts';
 import { RecurringTransaction } from '../records/recurring-transaction.ts';
 import { isRuleEnded } from '../recurring.ts';
 import type { ReadBooks } from './books.ts';
@@ -33,10 +34,10 @@ const longestLate = 7;
 const longestEarly = 3;
 
 /** Each recurring income that goes on: what it brings, and on which days it is still to come, the next first. */
-function comingIncomes({ rules, payments, rates }: ReadBooks, movements: readonly Movement[], today: When) {
+function comingIncomes({ rules, payments, rates, categories }: ReadBooks, movements: readonly Movement[], today: When) {
   const now = dayNumber(today);
   const hasCome = (due: number, amount: number) =>
-    movements.some((movement) => movement.day >= due - longestEarly && isLike(movement, amount));
+    movements.some((movement) => movement.day >= due - longestEarly && isLike(movement, amount, categories));
   /** Of several that were missed the last one may come at any moment. */
   function* daysOf(rule: RecurringTransaction, amount: number): Generator<Date, undefined> {
     const last = rule.endDate ? dayNumber(rule.endDate) : Number.POSITIVE_INFINITY;
@@ -119,18 +120,32 @@ export interface Earnings {
 
 const toldId = 'told';
 
+/** In days: the last one is still in sight while the next is late. */
+const longestSeen = 40;
+
+/** Who named the payday need not say how much comes once a salary has come. */
+function lastSalary({ categories }: ReadBooks, movements: readonly Movement[], today: When): number {
+  const since = dayNumber(today) - longestSeen;
+  const salaries = movements.filter((one) => one.day >= since && one.meaning === 'earned');
+  return Math.max(...salaries.filter((one) => nameOf(one, categories) === 'حقوق').map(({ rials }) => rials), 0);
+}
+
 /**
  * An income of which the household only said how much comes, and on which day, is expected like one that has a rule.
  * @param months the movements of each told month: they know better how much it is
  */
 export function withToldIncome(
   books: ReadBooks,
+  movements: readonly Movement[],
   months: readonly (readonly Movement[])[],
   { from, to }: PlanCycle,
+  today: When,
 ): ReadBooks {
-  const { toldIncome, payday, rules, came } = books;
-  if (!toldIncome || payday === null || rules.some(isIncome)) return books;
-  const usual = medianOf(months.map((month) => sumOf(month.filter((one) => isLike(one, toldIncome)))));
+  const { payday, rules, came, categories } = books;
+  if (payday === null || rules.some(isIncome)) return books;
+  const toldIncome = books.toldIncome || lastSalary(books, movements, today);
+  if (!toldIncome) return books;
+  const usual = medianOf(months.map((month) => sumOf(month.filter((one) => isLike(one, toldIncome, categories)))));
   const hasLivedIt = came !== null && dayNumber(came) <= dayNumber(from);
   const next = (hasLivedIt ? from : startOfDay(to, 1)).toISOString();
   const told = RecurringTransaction.read({
@@ -146,18 +161,27 @@ export function withToldIncome(
 
 const isIncome = (rule: RecurringTransaction) => rule.transactionType === 'daramad' && !isRuleEnded(rule);
 
+const nameOf = ({ categoryId }: Movement, categories: CategoriesById) =>
+  recordedName('transaction-category', categories.get(categoryId ?? '')?.name ?? '');
+
+const isBonus = (movement: Movement, categories: CategoriesById) => nameOf(movement, categories) === 'پاداش و عیدی';
+
 /** Somebody recorded it without saying which it was. */
-const isLike = ({ meaning, rials }: Movement, amount: number) =>
-  (meaning === 'earned' || meaning === 'unfiled') && rials >= amount / 2;
+const isLike = (movement: Movement, amount: number, categories: CategoriesById) =>
+  (movement.meaning === 'earned' || movement.meaning === 'unfiled') &&
+  movement.rials >= amount / 2 &&
+  !isBonus(movement, categories);
 
 /** What was earned without a rule; a raise that was told as one is no habit of its own. */
-export const earnedBeside = ({ rules }: ReadBooks, movements: readonly Movement[]): readonly Movement[] => {
+export const earnedBeside = ({ rules, categories }: ReadBooks, movements: readonly Movement[]): readonly Movement[] => {
   const regular = rules.filter(({ transactionType, active }) => transactionType === 'daramad' && active);
-  const categories = new Set(regular.flatMap(({ id, categoryId }) => (id === toldId ? [] : [categoryId])));
+  const filed = new Set(regular.flatMap(({ id, categoryId }) => (id === toldId ? [] : [categoryId])));
   const told = regular.find(({ id }) => id === toldId);
   return movements.filter(
     (one) =>
-      one.meaning === 'earned' && !categories.has(one.categoryId) && !(told && isLike(one, readAmount(told.mablagh))),
+      one.meaning === 'earned' &&
+      !filed.has(one.categoryId) &&
+      !(told && isLike(one, readAmount(told.mablagh), categories)),
   );
 };
 
@@ -168,10 +192,8 @@ const sumOf = (movements: readonly Movement[]) => movements.reduce((sum, { rials
  * @param months the movements of each told month
  */
 export function againIn({ categories }: Pick<ReadBooks, 'categories'>, months: readonly (readonly Movement[])[]) {
-  const isBonus = ({ categoryId }: Movement) =>
-    recordedName('transaction-category', categories.get(categoryId ?? '')?.name ?? '') === 'پاداش و عیدی';
-  const isHabit = months.filter((month) => month.some(isBonus)).length > 1;
-  return (movement: Movement): boolean => isHabit || !isBonus(movement);
+  const isHabit = months.filter((month) => month.some((one) => isBonus(one, categories))).length > 1;
+  return (movement: Movement): boolean => isHabit || !isBonus(movement, categories);
 }
 
 /** @param months the movements of each told month */

@@ -173,7 +173,7 @@ function checkTomorrow(seed: number, today: Advice) {
   const isPayday = dayNumber(today.nextIncome.date) <= dayNumber(home.at);
   if (!isSameMonth || isPayday || !today.plan.isIncomeKnown || frame(today) !== frame(tomorrow)) return;
   // On the first days it follows what a day has cost so far.
-  if (tomorrow.perDay.limit === 'plan' && !tomorrow.plan.isMeasured) return;
+  if (['plan', 'usual'].includes(tomorrow.perDay.limit) && !tomorrow.plan.isMeasured) return;
   expect(tomorrow.perDay.rials, `household ${seed}, tomorrow`).toBeGreaterThanOrEqual(today.perDay.rials);
 }
 

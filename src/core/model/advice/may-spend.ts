@@ -16,6 +16,7 @@ const told = [
   'perDay',
   'usual',
   'usualThisMonth',
+  'daysOfMonthLeft',
   'monthEnd',
   'comingThisMonth',
   'isDayKnown',
@@ -173,7 +174,7 @@ function takenSentence(purse: Purse, { amount }: Words, t: Texts): Sentence | un
   const { perDay, lacking, isNearlyGone } = purse;
   const { limit } = perDay;
   const left = leftAtMonthEnd(purse);
-  if (perDay.rials > 0 || limit === 'free' || lacking > 0 || left < 0 || isNearlyGone) return;
+  if (perDay.rials > 0 || limit === 'free' || limit === 'usual' || lacking > 0 || left < 0 || isNearlyGone) return;
   const rest = amount(roundDown(left));
   const texts: Readonly<Record<typeof limit, string>> = {
     ahead: t(
@@ -196,6 +197,8 @@ function takenSentence(purse: Purse, { amount }: Words, t: Texts): Sentence | un
   return { tone: 'watch', text: texts[limit] };
 }
 
+const daysOfWeek = 7;
+
 function monthSentence(purse: Purse, { amount }: Words, t: Texts): Sentence {
   const { toPayThisMonth, usual, usualThisMonth, monthEnd, comingThisMonth, runsOutIn, nextIncome } = purse;
   // Without a habit only the dues are known.
@@ -207,6 +210,8 @@ function monthSentence(purse: Purse, { amount }: Words, t: Texts): Sentence {
   const rest = amount(roundDown(Math.abs(left)));
   if (left >= 0 && purse.isNearlyGone) return goneSentence(amount(purse.atHand), t);
   if (!usual && left >= 0) {
+    // On its last days a month’s end says little of what there is to live on: next month’s rent is near.
+    if (purse.daysOfMonthLeft < daysOfWeek) return knownSentence(purse, amount(purse.atHand), amount, t);
     return {
       tone: isTight(purse) ? 'watch' : 'ok',
       // What has not come yet is not there to live on today.

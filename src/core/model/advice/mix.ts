@@ -14,9 +14,12 @@ const buckets: Partial<Record<Meaning, NatureBucket>> = {
 
 export type MoneyMix = Readonly<Record<NatureBucket, number>>;
 
-/** In rials. What came back of anything does not lower it. */
-export function moneyMixOf(movements: readonly Movement[]): MoneyMix {
-  const mix = { consumption: 0, assetMove: 0, debtStream: 0, passThrough: 0 };
+/**
+ * In rials. What came back of anything does not lower it.
+ * @param paidEarlier installments that were paid before their loan was entered: they left the accounts, too
+ */
+export function moneyMixOf(movements: readonly Movement[], paidEarlier: number): MoneyMix {
+  const mix = { consumption: 0, assetMove: 0, debtStream: paidEarlier, passThrough: 0 };
   for (const { meaning, rials } of movements) {
     const bucket = buckets[meaning];
     if (bucket && rials < 0) mix[bucket] -= rials;

@@ -14,8 +14,8 @@ import type { Movement } from './meaning.ts';
 import type { Plan } from './plan.ts';
 import { type Payable, toPayBefore } from './to-pay.ts';
 
-/** What is there, what the dues after the next income ask for, the budgets, the plan. */
-export type DayLimit = 'free' | 'ahead' | 'budgets' | 'plan';
+/** What is there, what the dues after the next income ask for, the budgets, the plan, what a day costs anyway. */
+export type DayLimit = 'free' | 'ahead' | 'budgets' | 'plan' | 'usual';
 
 /** What each day may cost: a sum that has to do for so many days. */
 export interface PerDay extends DaySum {
@@ -58,7 +58,7 @@ function limitsOfMoney({ plan, course, payables, now, incomeDay, following }: Me
   return [
     ['free', course.untilDayBefore(incomeDay)],
     ['ahead', { sum: left, days: end - now, income, dues, goals }],
-    ...(aDay ? [['plan', aDay] as const] : []),
+    ...(aDay ? [[aDay.limit, aDay] as const] : []),
   ];
 }
 

@@ -16,6 +16,14 @@ import type { RegularDues } from './regular-dues.ts';
 import { fewestTakingsDays } from './takings.ts';
 import { type Obligation, obligationsIn, type Payable, paidFromBefore } from './to-pay.ts';
 
+/** What income leaves, or what a day costs anyway, where that is more. */
+export interface PlannedDay extends DaySum {
+  readonly limit: 'plan' | 'usual';
+}
+
+const plannedDay = (left: number, cost: number, days: number): PlannedDay =>
+  cost * days > left ? { sum: cost * days, days, limit: 'usual' } : { sum: left, days, limit: 'plan' };
+
 export interface Plan {
   readonly cycle: PlanCycle;
   readonly income: number;
@@ -26,7 +34,7 @@ export interface Plan {
   /** A month was lived before it, so that what a cycle brings and costs is no guess. */
   readonly isMeasured: boolean;
   /** What a day may cost by it; null while it limits nothing. */
-  readonly aDay: DaySum | null;
+  readonly aDay: PlannedDay | null;
   readonly obligations: readonly Obligation[];
   readonly dues: number;
   /** What is paid of them from the money that was there when the cycle began: what is late, and what comes only once. */
@@ -54,6 +62,8 @@ interface Planned {
   readonly now: number;
   /** What a day has cost so far. */
   readonly lived: number;
+  /** What it usually costs; 0 while no month tells. */
+  readonly usualDay: number;
 }
 
 const monthDays = 30;
@@ -61,7 +71,7 @@ const monthDays = 30;
 export function planOf(
   books: ReadBooks,
   cycle: PlanCycle,
-  { payables, movements, months, regularDues, earnings, now, lived }: Planned,
+  { payables, movements, months, regularDues, earnings, now, lived, usualDay }: Planned,
 ): Plan {
   const own = within(movements, spanOfCycle(cycle));
   const everyday = everydayIn(own);
@@ -90,13 +100,12 @@ export function planOf(
   const came = books.came === null ? now : dayNumber(books.came);
   const isMeasured = months.length > 0 && dayNumber(cycle.from) >= came;
   /** What every month leaves; no less than what is lived on, as more may come in than anybody told of. */
-  function guessed(): DaySum | null {
+  function guessed(): PlannedDay | null {
     const everyMonth = monthlyIncome - regularDues.all - goalPlans;
-    return now - came >= fewestTakingsDays && everyMonth > 0
-      ? { sum: Math.max(everyMonth, lived * monthDays), days: monthDays }
-      : null;
+    return now - came >= fewestTakingsDays && everyMonth > 0 ? plannedDay(everyMonth, lived, monthDays) : null;
   }
-  const measured = isIncomeKnown ? { sum: left, days: daysLeft } : null;
+  // With money from before, one cycle that brings less is no reason to live worse: whether that lasts, others judge.
+  const measured = isIncomeKnown ? plannedDay(left, usualDay, daysLeft) : null;
   return {
     cycle,
     income,

@@ -12,6 +12,7 @@ import { yearMonthOf } from '../jalali.ts';
 import { mainCategoryOf } from '../plan/spending.ts';
 import type { Facts, Period, SpendingChange } from './facts.ts';
 import { incomeIn, isUnfiled } from './meaning.ts';
+import { fewestTakingsDays } from './takings.ts';
 
 export interface LeftOver {
   readonly left: number;
@@ -56,8 +57,9 @@ export const sentences = {
   /** "You put aside"; else nothing. */
   putAside: (facts: Facts, period: Period): number | null => facts.putAside(period),
 
-  /** "So much of your income goes to dues": the regular ones; else their sum. */
-  shareOfIncome: ({ advice: { plan } }: Facts): number | null => plan.duesShare,
+  /** "So much of your income goes to dues": the regular ones; else their sum. In the first week more may come in than is known. */
+  shareOfIncome: ({ advice: { plan }, diary, today }: Facts): number | null =>
+    dayNumber(today) - diary.first >= fewestTakingsDays ? plan.duesShare : null,
 
   /** "Each month", "usually": a habit; else "this month". */
   usually: (facts: Facts, categoryId: string | null): number | null => facts.habit(categoryId),

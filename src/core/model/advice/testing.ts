@@ -40,6 +40,7 @@ const categories = [
   'school',
   'rent',
   'salary',
+  'حقوق',
   'freelance',
   'پاداش و عیدی',
   'loans',

@@ -84,8 +84,14 @@ function indexOf(kind: string, table: string): ReadonlyMap<string, readonly Ever
   return new Map([...found].map(([thing, rows]) => [thing, [...rows]]));
 }
 
-const tables: Readonly<Record<string, string>> = { hazine: expenses, daramad: income };
+const tables: Record<string, string> = { hazine: expenses, daramad: income };
 const known = new Map<string, ReturnType<typeof indexOf>>();
+
+/** More rows, where there is room for them. */
+export function addThings(kind: string, rows: string): void {
+  tables[kind] += `\n${rows}`;
+  known.delete(kind);
+}
 
 /** Taken apart with the first title that is looked at: home comes with this file, and has no time for it when it starts. */
 function thingsOf(kind: string): ReturnType<typeof indexOf> | undefined {

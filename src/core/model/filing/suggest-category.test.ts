@@ -23,9 +23,11 @@ const filed = (categoryId: string, age = 0, more: object = {}) =>
   );
 const corrected = (from: string, to: string, age = 0): Correction => ({ from, to, tokens: ['اسنپ'], day: today - age });
 
+const plain = { kind: 'hazine', title: 'اسنپ', tags: [], amount: 980_000, accountId: null, weekday: 0 };
+
 const ask = (past: Partial<SuggestEngine>, query: Partial<SuggestionQuery> = {}) => {
   const engine = { ...emptyEngine, today, categories, miscIds: miscIdsOf(categories), ...past };
-  const asked = { kind: 'hazine', title: 'اسنپ', tags: [], amount: 980_000, accountId: null, weekday: 0, ...query };
+  const asked = { ...plain, ...query };
   const { confidence, source, rankedCategoryIds } = suggestCategory(engine, asked);
   return `${confidence} ${source} ${rankedCategoryIds.join(' ')}`.trim();
 };
@@ -89,4 +91,19 @@ test.each([
   ['قنطورس', 'none none'],
 ])('without a past, "%s" is judged by the names of categories: %s', (title, expected) => {
   expect(ask({}, { title })).toBe(expected);
+});
+
+test('of two that fit as well, every household gets the same one, whatever their ids are', () => {
+  const chosen = [
+    ['1', '2'],
+    ['2', '1'],
+  ].map((ids) => {
+    const own = ['شامپو بچه', 'شامپو فرش'].map((name, at) => TransactionCategory.read({ id: ids[at], name }));
+    const { rankedCategoryIds } = suggestCategory(
+      { ...emptyEngine, today, categories: own },
+      { ...plain, title: 'شامپو' },
+    );
+    return own.find(({ id }) => id === rankedCategoryIds[0])?.name;
+  });
+  expect(chosen).toEqual(['شامپو بچه', 'شامپو بچه']);
 });

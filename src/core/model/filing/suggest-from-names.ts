@@ -84,11 +84,15 @@ export function matchNames(
   formsOf?: FormsOf,
 ): readonly NameMatch[] {
   const things = everydayThings(kind, tokens, formsOf);
-  return categories
-    .filter((category) => category.type === kind)
-    .map((category) => matchOf(category, normalizedTitle(title), tokens, things))
-    .filter((match) => match !== undefined)
-    .sort((a, b) => better(a, b) || a.at - b.at || a.words - b.words || (a.id < b.id ? -1 : 1));
+  return (
+    categories
+      .filter((category) => category.type === kind)
+      // Of two that fit as well each household gets the same one: ids are drawn by lot.
+      .toSorted((a, b) => (a.name < b.name ? -1 : 1))
+      .map((category) => matchOf(category, normalizedTitle(title), tokens, things))
+      .filter((match) => match !== undefined)
+      .sort((a, b) => better(a, b) || a.at - b.at || a.words - b.words)
+  );
 }
 
 export function suggestFromNames(

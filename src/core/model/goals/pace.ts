@@ -92,6 +92,16 @@ export function goalPace(
   };
 }
 
+/** "begun": it has no pace yet, or would miss its day as it goes and may still find one. */
+export type Standing = 'reached' | 'onTrack' | 'begun' | 'behind';
+
+/** Whoever says whether a goal is on track asks here, so that all say the same. */
+export function standingOf(value: GoalValue, { isOnTrack, behind, monthly }: GoalPace): Standing {
+  if (isReached(value)) return 'reached';
+  if (!isOnTrack) return 'behind';
+  return behind > 0 || monthly === null ? 'begun' : 'onTrack';
+}
+
 const growthOfSavings = (deposits: readonly HadafVariz[], growthOf: GrowthOf) => {
   const latest = deposits.findLast((deposit) => signOf(deposit) > 0);
   return latest ? growthOf(latest) : 0;

@@ -94,6 +94,18 @@ test.each<[name: string, entries: readonly Entry[], moves: readonly Move[], book
     ['melli -90000', 'melli -250000 = lunch', 'melli -250000 = dinner'],
   ],
   [
+    'a bank that writes only of what comes in: what was written down meanwhile explains its balance',
+    [wrote('rent', -15_000_000, 20), wrote('loan', -4_200_000, 90)],
+    [
+      ['melli', 28_000_000, 0],
+      ['melli', -15_000_000, 20, 'lost'],
+      ['melli', -4_200_000, 90, 'lost'],
+      ['melli', -300_000, 95, 'lost'],
+      ['melli', 22_000_000, 200],
+    ],
+    ['melli 28000000', 'melli -15000000 = rent', 'melli -4200000 = loan', 'melli -300000', 'melli 22000000'],
+  ],
+  [
     'one bill, written in two parts',
     [wrote('food', -620_000, 0), wrote('soap', -180_000, 0)],
     [['melli', -800_000, 1]],

@@ -54,8 +54,16 @@ export function settle(
   const own = tellersOf(entries);
   const isProven = ({ side, entry }: Teller) => (told.get(side.accountId)?.at ?? 0) > entry.at;
   const basis: JoinBasis = { before, apart, isProven };
-  const isExpected = ({ accountId, amount }: Line) =>
-    own.some(({ side }) => side.accountId === accountId && Math.abs(side.amount - amount) <= usualFee(amount));
+  /** One payment is written down that is as large, or several are that explain most of it. */
+  const isExpected = ({ accountId, amount, from, at }: Line) => {
+    const written = own.filter(({ side }) => side.accountId === accountId);
+    const meanwhile = written.filter(({ entry }) => !entry.isForeseen && entry.at >= from && entry.at <= at);
+    const unexplained = meanwhile.reduce((rest, { side }) => rest - side.amount, amount);
+    return (
+      written.some(({ side }) => Math.abs(side.amount - amount) <= usualFee(amount)) ||
+      Math.abs(unexplained) * 4 <= Math.abs(amount)
+    );
+  };
   const believed = lines.filter((line) => !line.isDoubted || isExpected(line));
   const {
     lines: free,

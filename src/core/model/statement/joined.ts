@@ -28,7 +28,9 @@ export function joinedWith(
   { amount, former }: { readonly amount: number | undefined; readonly former: Transaction | undefined },
 ): Transaction {
   const isTransfer = written.transactionType === 'enteghal';
-  const { accountId, at } = lines[0]!;
+  const { accountId, from, at, message } = lines[0]!;
+  // Where only two balances tell of it, whoever wrote it down knows better when it was between them.
+  const moment = message ? at : Math.min(Math.max(Date.parse(written.tarikh!), from), at);
   const isNamed = isTransfer || isFiled(written.categoryId);
   const named = {
     ...written,
@@ -36,7 +38,7 @@ export function joinedWith(
     description: written.description ?? former?.description ?? null,
     bankLines: lines.map(({ id }) => id),
     bankState: written.bankState && '',
-    tarikh: new Date(at).toISOString(),
+    tarikh: new Date(moment).toISOString(),
   };
   if (isTransfer) return withWritten(toldTransfer(named, lines, accounts, rates), written);
   const told = Math.abs(amount ?? lines.reduce((sum, line) => sum + line.amount, 0));

@@ -10,6 +10,7 @@ import { TransactionCategory } from '#core/model/records/transaction-category.ts
 import { countsInReports } from '#core/model/totals.ts';
 import { exchangeRatesProvider, hideBalanceProvider } from '#core/money/index.ts';
 import { showNotification } from '#core/platform/notifications.ts';
+import { phone } from '#core/platform/phone.ts';
 import { sms } from '#core/platform/sms.ts';
 import type { AppStore } from '#core/state/app-store.ts';
 import { smsAutoCaptureProvider } from '#core/state/choices.ts';
@@ -18,8 +19,10 @@ import { showUndoMessage } from '#core/ui/messages/undo.tsx';
 import { heldByAccountProvider } from '#features/accounts/index.ts';
 import { captureMessages } from './capture.ts';
 import { inboxMessagesProvider, phoneMessagesProvider, waitingCountProvider } from './inbox.ts';
+import { ledgerNow } from './ledger.ts';
 import { prefillOf } from './record.ts';
 import { likelyReturnsProvider, linkReturn } from './returns.ts';
+import { settleBooks } from './settle.ts';
 import { phoneWithBanks } from './testing.ts';
 
 vi.mock('#core/auth/index.ts', async (original) => ({
@@ -120,6 +123,42 @@ test('an account in dollars is told in dollars, and what somebody wrote down of 
   expect(all.map(({ currencyId }) => currencyId)).toEqual(['usd', 'usd', 'usd']);
   // What the dollars cost is what the person said.
   expect(all.find(({ id }) => id === 'tomans')?.rialMablagh).toBe('30000000');
+});
+
+test('what a bank told weeks ago is still in the account when its message is no longer looked at', async () => {
+  const day = 86_400_000;
+  const held = () => store.get(heldByAccountProvider).get('a')?.amount;
+  const unfollow = store.sub(heldByAccountProvider, () => {});
+  const write = (id: string, account: string, mablagh: string, days: number) =>
+    collections.transaction.create(
+      Transaction.read({
+        ...{ id, mablagh, currencyId: tomanCurrencyId, hesabBankiId: account, categoryId: 'hazine' },
+        tarikh: new Date(moment + days * day).toISOString(),
+      }),
+    );
+  // It writes only of what comes in.
+  const tell = (amount: string, balance: string, days: number) => {
+    phone.now = moment + days * day;
+    sms.deliver({ address: 'bank24 a', body: `واریز ${amount} ریال مانده ${balance} ریال\n10:00`, date: phone.now });
+  };
+  tell('280,000,000', '500,000,000', 0);
+  await vi.waitFor(() => expect(held()).toBe(500_000_000), 4000);
+  await write('rent', 'a', '15000000', 3);
+  tell('220,000,000', '570,000,000', 30);
+  await vi.waitFor(() => expect(held()).toBe(570_000_000));
+  const rent = () => store.get(collections.transaction.listProvider)!.find(({ id }) => id === 'rent')!;
+  // The balances only say that it was between them.
+  expect(Date.parse(rent().tarikh!)).toBe(moment + 3 * day);
+  tell('10,000,000', '580,000,000', 31);
+  await vi.waitFor(() => expect(held()).toBe(580_000_000));
+  for (let days = 32; days < 75; days++) {
+    phone.now = moment + days * day;
+    await settleBooks(store);
+    const found = [days, held(), rent().bankState ?? '', ledgerNow(store)?.open.length];
+    expect(found).toEqual([days, 580_000_000, '', 0]);
+  }
+  unfollow();
+  phone.now = undefined;
 });
 
 test('from its first message on an account holds what its bank says, whatever is written down of the time before', async () => {

@@ -6,7 +6,7 @@ import { entriesBetween } from '#core/model/newest-first.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { recordsItself } from '#core/model/recurring.ts';
 import { type Ledger, ledgerOf } from '#core/model/statement/ledger.ts';
-import type { Due } from '#core/model/statement/line.ts';
+import type { Due, Line } from '#core/model/statement/line.ts';
 import type { Statement } from '#core/model/statement/statement.ts';
 import { isToldByBank } from '#core/model/told-by-bank.ts';
 import { currencyRatesProvider } from '#core/money/index.ts';
@@ -35,6 +35,13 @@ export const statementsSinceProvider = prefAtom('sms.statementsSince', moment, 0
 /** So far back something may still change. */
 const reach = 35 * dayMs;
 const mostLate = 15 * dayMs;
+
+/** What only two balances tell of needs both messages: else the first one’s money would seem to lie between them. */
+function linesSince(lines: readonly Line[], from: number): readonly Line[] {
+  const first = lines.findIndex(({ at }) => at >= from);
+  if (first < 0) return [];
+  return lines.slice(first > 0 && !lines[first]!.message ? first - 1 : first);
+}
 
 /** What each of them settles, by its id. */
 function duesIn(store: AppStore): (transaction: Transaction) => Due | undefined {
@@ -86,10 +93,12 @@ function ledgerBetween(
     return rule !== undefined && recordsItself(rule);
   };
   const awaited = awaitedOf(store, all);
+  const lines = [...statements].flatMap(([, statement]) => linesSince(statement.lines, from));
+  const begin = Math.min(from, ...lines.map((line) => line.from));
   return ledgerOf({
     now: now(),
-    transactions: [...entriesBetween(all, from - mostLate, now() + mostLate), ...awaited],
-    lines: [...statements].flatMap(([, { lines }]) => lines.filter(({ at }) => at >= from)),
+    transactions: [...entriesBetween(all, begin - mostLate, now() + mostLate), ...awaited],
+    lines,
     told: new Map([...statements].flatMap(([id, { told }]) => (told && told.at >= since ? [[id, told]] : []))),
     since,
     accounts: store.get(bankAccountsByIdProvider),
