@@ -130,7 +130,7 @@ const unheardOn = ({ page }: Phone, place: string) =>
   page.evaluate(
     ([where, same]) => {
       const main = [...document.querySelectorAll('main')].find((each) => each.checkVisibility())!;
-      const isNamed = document.title.includes('·') || !main.querySelector('h1.page-title');
+      const isNamed = document.title.includes('·');
       const said = (button: Element, by: string) =>
         (button.getAttribute(by) ?? '').split(' ').map((id) => document.getElementById(id)?.textContent?.trim() ?? '');
       const heard = [...main.querySelectorAll('button')]
@@ -145,7 +145,7 @@ const unheardOn = ({ page }: Phone, place: string) =>
         });
       // Nor does a figure alone say what a press does, unless it is a number that somebody is called by.
       const unclear = heard.filter(
-        (text, index) => text && (heard.indexOf(text) !== index || !/\p{L}{2}|\d{7}/u.test(text)),
+        (text, index) => text && (heard.indexOf(text) !== index || text === 'همه' || !/\p{L}{2}|\d{7}/u.test(text)),
       );
       return [
         ...(isNamed ? [] : [`${where}: has no name`]),

@@ -3,7 +3,7 @@ import { fewestWeeks, weekBesideUsual, within } from '#core/model/advice/compare
 import { linksOf } from '#core/model/advice/meaning.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { isOpenGoal, plannedMonthly } from '#core/model/goals/goal.ts';
-import { isReached } from '#core/model/goals/value.ts';
+import { standingOf } from '#core/model/goals/pace.ts';
 import { isoDateText, toJalali } from '#core/model/jalali.ts';
 import { expenseMiscCategoryId, isCopyOf } from '#core/model/misc-category.ts';
 import type { Adherence, WeekAction, WeekGoal, WeeklyCheckin, WeekNumber } from '#core/model/plan/checkin.ts';
@@ -189,18 +189,19 @@ function goalsInWeek(basis: Basis, { saved }: MonthPlan, start: Date): readonly 
       const weekDepositRial = roundAway(depositedIn(deposits, (when) => dayNumber(when) >= saturday));
       const inMonth = depositedIn(deposits, (when) => dayNumber(when) > today - daysInMonth);
       const isShort = weekDepositRial < planWeekRial && inMonth < monthly;
-      const isLate = !pace.isOnTrack;
+      const standing = standingOf(value, pace);
       // One that was just made is not behind.
-      const isBehind = isLate || (isShort && deposits.length > 0);
+      const isBehind = standing === 'behind' || (isShort && deposits.length > 0);
+      const isUnplanned = standing === 'begun' && planWeekRial < 1;
       return {
         hadafId: goal.id,
         title: goal.onvan,
         pct: Math.floor(value.progress * 100 + 1e-6),
         weekDepositRial,
         planWeekRial,
-        status: isReached(value) ? 'reached' : planWeekRial < 1 ? 'no_plan' : isBehind ? 'behind' : 'on_track',
+        status: standing === 'reached' ? 'reached' : isBehind ? 'behind' : isUnplanned ? 'no_plan' : 'on_track',
         isShort,
-        isLate,
+        isLate: standing === 'behind',
       };
     });
 }

@@ -27,6 +27,8 @@ export interface PlanLine {
   readonly rials: number;
   /** What was paid, spent or put in since the cycle began. */
   readonly actual: number;
+  /** Something of it is still to be paid, also from money that was there before. */
+  readonly isOpen?: boolean;
   readonly isEstimate?: boolean;
   /** A month after the goal last got something in an earlier cycle; without that it is not late. */
   readonly awaitedOn?: Date | undefined;
@@ -124,7 +126,7 @@ export function monthPlanOf(basis: Basis): MonthPlan {
     income,
     monthsKnown: advice.toldMonths.length,
     lines: income > 0 ? [...taken, rest] : taken,
-    // While a day may still cost something by the plan, nobody says that the income is short.
+    // While something of it is left, nobody says that the income is short.
     shortfall: isMeasured && left <= 0 ? shortfall : 0,
     saved,
   };
@@ -170,6 +172,7 @@ const obligationLine = (
     proposed: sumOf('rials', covered),
     rials: sumOf('rials', covered),
     actual: sumOf('paid', coveredPaid),
+    isOpen: obligations.some(({ rials, paid }) => paid < rials),
     items: [
       ...obligations.map(({ kind, name, rials }) => ({ title: name || t(...unnamed[kind]), rials })),
       ...(covered > 0 ? [{ ...fromBefore, rials: -covered }] : []),

@@ -91,8 +91,13 @@ export function planAnswer({ db, owner, t, advice, language, categories }: Basis
 /** So far behind the calendar is still on the way: most people put money aside once a month. */
 const patience = 0.35;
 
-function statusOf({ kind, rials, actual, awaitedOn }: PlanLine, elapsed: number, now: When): PlanProgressStatus {
-  if (rials > 0 && Math.round(actual) === Math.round(rials) && kind !== 'essential') return 'done';
+function statusOf(
+  { kind, rials, actual, isOpen, awaitedOn }: PlanLine,
+  elapsed: number,
+  now: When,
+): PlanProgressStatus {
+  if (rials > 0 && Math.round(actual) === Math.round(rials) && kind !== 'essential')
+    return isOpen ? 'on_track' : 'done';
   if (actual > rials) return 'over';
   const isAwaited = kind === 'goal' && awaitedOn && dayNumber(now) > dayNumber(awaitedOn);
   return isAwaited && actual < rials * (elapsed - patience) ? 'behind' : 'on_track';

@@ -219,5 +219,5 @@ test('a cheque that is still open takes nothing off the rent that was paid', asy
   const cheque = { mablagh: String(8 * million), tarikhSarRasid: new Date().toISOString(), ...inTomans };
   await device.push('create', 'chek', 'school', { ...cheque, hesabBankiId: 'card' });
   const { lines } = (await device.send('/plan/month/progress')).data;
-  expect(lines[0]).toMatchObject({ key: 'obligations', actualRial: 200 * million });
+  expect(lines[0]).toMatchObject({ key: 'obligations', actualRial: 200 * million, status: 'on_track' });
 });

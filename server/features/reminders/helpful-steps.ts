@@ -110,11 +110,19 @@ function prepareForDue(household: Household, now: number): Telling | undefined {
     dueDate,
     surface: 'story.week',
     title,
-    message: t(
-      `بزرگ‌ترین سررسید هفته‌ی پیشِ رو: ${name}.`,
-      `${name} is the largest payment of the coming week.`,
-      `أكبر استحقاق في الأسبوع القادم: ${name}.`,
-    ),
+    // Home lists the week without the debts.
+    message:
+      kind === 'talab'
+        ? t(
+            `بزرگ‌ترین پرداخت هفته‌ی پیشِ رو، میان سررسیدها و بدهی‌ها: ${name}.`,
+            `${name} is the largest payment of the coming week, among due dates and debts.`,
+            `أكبر دفعة في الأسبوع القادم بين الاستحقاقات والديون: ${name}.`,
+          )
+        : t(
+            `بزرگ‌ترین سررسید هفته‌ی پیشِ رو: ${name}.`,
+            `${name} is the largest payment of the coming week.`,
+            `أكبر استحقاق في الأسبوع القادم: ${name}.`,
+          ),
     reason: t(
       'پولی که از قبل کنار گذاشته شود، روز سررسید کم نمی‌آید.',
       'Money that is set aside in time is there on the day.',

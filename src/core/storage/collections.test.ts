@@ -17,6 +17,7 @@ import {
   laterDeletion,
   queueProvider,
   recordSyncStatesProvider,
+  requestSync,
   startSync,
   syncFresh,
   syncStatusProvider,
@@ -340,5 +341,27 @@ test('while a run waits for a silent server, the person learns of it, and at onc
   silence.resolve();
   await settle();
   expect(phase()).toBe('success');
+  stop();
+});
+
+test('a failure stays told while the device tries again by itself, not for who asks it to', async () => {
+  isReachable = false;
+  const stop = startSync();
+  await vi.advanceTimersByTimeAsync(1000);
+  const client = appStore().get(apiClientProvider);
+  const { promise: silence, resolve: answer } = Promise.withResolvers<void>();
+  const request: typeof client.request = (...asked) => silence.then(() => client.request(...asked));
+  appStore().set(apiClientProvider, { ...client, request });
+  const status = () => appStore().get(syncStatusProvider);
+  expect(status().phase).toBe('failure');
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(status()).toMatchObject({ phase: 'running', error: { kind: 'network' } });
+  requestSync({ now: true });
+  await vi.advanceTimersByTimeAsync(10);
+  expect(status()).toMatchObject({ phase: 'running', error: undefined });
+  isReachable = true;
+  answer();
+  await settle();
+  expect(status().phase).toBe('success');
   stop();
 });

@@ -55,17 +55,14 @@ function presentWorld(): SyncWorld {
 /** A run may wait for minutes. Whoever looks learns earlier that the server is silent, and at once that it is back. */
 function tellSilence(period: AppStore): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
-  let isTold = false;
   const wait = () => {
     clearTimeout(timer);
     timer = setTimeout(() => {
-      isTold = true;
       period.set(scheduleProvider, { phase: 'failure', error: { kind: 'network' } });
     }, patienceMs);
   };
   const stop = heard.listen(() => {
-    if (isTold) period.set(scheduleProvider, { phase: 'running', error: undefined });
-    isTold = false;
+    period.set(scheduleProvider, (held) => (held.error ? { phase: 'running', error: undefined } : held));
     wait();
   });
   wait();
@@ -134,14 +131,15 @@ let underWay = 0;
 export function requestSync({ now = false }: { readonly now?: boolean } = {}) {
   if (!isStarted) return;
   clearTimeout(debounce);
-  debounce = setTimeout(scheduledRun, now ? 0 : debounceMs);
+  debounce = setTimeout(scheduledRun, now ? 0 : debounceMs, now);
 }
 
-async function scheduledRun() {
+/** @param isAskedFor whoever tries again sees that something happens; else the last failure holds until the server answers */
+async function scheduledRun(isAskedFor = false) {
   const period = appStore();
   if (!period.get(signedInUserProvider)) return;
   underWay++;
-  period.set(scheduleProvider, ({ error }) => ({ phase: 'running', error }));
+  period.set(scheduleProvider, ({ error }) => ({ phase: 'running', error: isAskedFor ? undefined : error }));
   const stopTelling = tellSilence(period);
   const { pullError, pushError, isPartial } = await syncFresh();
   stopTelling();
@@ -204,7 +202,10 @@ function tryAfresh() {
 export function startSync(): () => void {
   isStarted = true;
   const stops = [
-    resumed.listen(() => requestSync({ now: true })),
+    resumed.listen(() => {
+      clearTimeout(debounce);
+      void scheduledRun();
+    }),
     onlineChanged.listen((online) => online && tryAfresh()),
     // Calls that waited for the store go on by themselves.
     storeOpened.listen(() => underWay === 0 && tryAfresh()),

@@ -25,7 +25,7 @@ const homeCard: HomeCard = {
   askSettings: async (card) => (await import('./views/choose-window.ts')).chooseWindow(card),
   isEmpty(get, card) {
     const { dues, state } = get(upcomingDuesProvider);
-    return state !== 'loading' && duesWithin(dues, windowOf(card), get(todayProvider)).length === 0;
+    return state === 'known' && duesWithin(dues, windowOf(card), get(todayProvider)).length === 0;
   },
 };
 

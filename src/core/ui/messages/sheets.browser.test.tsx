@@ -170,6 +170,8 @@ test('a form with something entered asks before a slip closes it', async () => {
       return <Letter />;
     }).then(note);
     await expect.element(form).toBeVisible();
+    // Before that a tap on the ground is none.
+    await vi.waitFor(() => expect(document.querySelector('.bg-scrim')!.getAnimations()).toEqual([]));
   };
   const slips = [
     () => userEvent.click(document.elementFromPoint(5, 5)!),

@@ -11,6 +11,8 @@ import { say } from './say.tsx';
 
 export type AppErrorType = 'network' | 'server' | 'notFound' | 'forbidden' | 'empty' | 'generic';
 
+export const notFoundText: TextTriple = ['یافت نشد', 'Not found', 'غير موجود'];
+
 const failures: Readonly<Record<AppErrorType, { icon: IconName; title: TextTriple; message?: TextTriple }>> = {
   network: {
     icon: 'wifi_off',
@@ -28,7 +30,7 @@ const failures: Readonly<Record<AppErrorType, { icon: IconName; title: TextTripl
   },
   notFound: {
     icon: 'search_off',
-    title: ['یافت نشد', 'Not found', 'غير موجود'],
+    title: notFoundText,
     message: [
       'موردی که دنبالش بودید پیدا نشد.',
       'We couldn’t find what you were looking for.',

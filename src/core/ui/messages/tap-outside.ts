@@ -1,4 +1,5 @@
-// A tap on the ground around a sheet or a menu. One that began inside, with a text being marked, does not count.
+// A tap on the ground around a sheet or a menu. One that began inside, with a text being marked, does not count, nor does
+// one while the ground still darkens: it was meant for what is about to come there, or for what was there before.
 import { type MouseEvent, type PointerEvent, useRef } from 'react';
 
 /** Handlers for the ground. */
@@ -6,7 +7,7 @@ export function useTapOutside(onTap: () => void) {
   const beganOutside = useRef(false);
   return {
     onPointerDown({ target, currentTarget }: PointerEvent) {
-      beganOutside.current = target === currentTarget;
+      beganOutside.current = target === currentTarget && currentTarget.getAnimations().length === 0;
     },
     /** The field in hand keeps the focus: the answer may be that all stays open. */
     onMouseDown(event: MouseEvent) {

@@ -2,17 +2,25 @@
 import { useEffect } from 'react';
 import { useTexts } from '#core/state/language.ts';
 
+const useAppName = () => useTexts()('وارنو', 'VARNU', 'وارنو');
+
+function nameWindow(name: string | null | undefined, app: string) {
+  if (!name) return;
+  document.title = `${name} · ${app}`;
+  return () => {
+    document.title = app;
+  };
+}
+
 /** @param title what the heading shows: when it changes, the name does */
 export function useDocumentTitle(titleId: string, title: unknown) {
-  const t = useTexts();
-  const app = t('وارنو', 'VARNU', 'وارنو');
+  const app = useAppName();
   // biome-ignore lint/correctness/useExhaustiveDependencies: see above
-  useEffect(() => {
-    const name = document.getElementById(titleId)?.textContent;
-    if (!name) return;
-    document.title = `${name} · ${app}`;
-    return () => {
-      document.title = app;
-    };
-  }, [titleId, title, app]);
+  useEffect(() => nameWindow(document.getElementById(titleId)?.textContent, app), [titleId, title, app]);
+}
+
+/** For a page whose heading says something else. */
+export function useWindowName(name: string) {
+  const app = useAppName();
+  useEffect(() => nameWindow(name, app), [name, app]);
 }

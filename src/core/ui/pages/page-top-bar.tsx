@@ -5,10 +5,10 @@ import { words } from '#core/model/words.ts';
 import { goBack, titleIdOf, useIsRootPage, usePage } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { IconLabelButton } from '../buttons/icon-label-button.tsx';
-import { ErrorStateView } from '../messages/state-panels.tsx';
+import { ErrorStateView, notFoundText } from '../messages/state-panels.tsx';
 import { fitWords } from '../motion/fit-text.ts';
 import { colorOf } from '../theme/palette.ts';
-import { useDocumentTitle } from './document-title.ts';
+import { useDocumentTitle, useWindowName } from './document-title.ts';
 import { HeaderActions, type ToolbarAction } from './header-actions.tsx';
 import { PageLoader } from './page-loader.tsx';
 import { useScrolled } from './scrolled.ts';
@@ -127,6 +127,7 @@ export interface NotFoundPageProps {
 /** Stands in for a record's page while the record is looked up, and when there is none, or none any more. */
 export function NotFoundPage({ loading, title }: NotFoundPageProps) {
   const t = useTexts();
+  useWindowName(loading ? '' : (title ?? t(...notFoundText)));
   if (loading) return <PageLoader />;
   const isRecord = loading !== undefined;
   return (

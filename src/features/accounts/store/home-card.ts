@@ -7,10 +7,9 @@ import { dayNumber } from '#core/model/day-number.ts';
 import { docOf, numberOrNull, textListOf } from '#core/model/json.ts';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { exchangeRatesProvider } from '#core/money/index.ts';
-import { onlineProvider } from '#core/network/index.ts';
 import { json, prefAtom } from '#core/state/preferences.ts';
 import { todayProvider } from '#core/state/today.ts';
-import { collections, queueProvider, syncStatusProvider } from '#core/storage/index.ts';
+import { collections, queueProvider } from '#core/storage/index.ts';
 import { accountsInOrder, asThisMorning } from '../logic/account-order.ts';
 import { isTotalPartialProvider } from './balances.ts';
 import { visibleAccountsProvider } from './lists.ts';
@@ -53,8 +52,7 @@ export function useSortedAccounts(): readonly HesabBanki[] {
 export const accountsLoadingProvider = atom((get): boolean => {
   const accounts = get(collections['hesab-banki'].listProvider);
   if (!accounts || !get(queueProvider)) return true;
-  const { lastSynced, phase } = get(syncStatusProvider);
-  return accounts.length === 0 && lastSynced === undefined && phase !== 'failure' && get(onlineProvider);
+  return accounts.length === 0 && get(firstFetchProvider) === 'running';
 });
 
 /** So are they, or the first rates, without which the total would leave out an account. */

@@ -74,7 +74,15 @@ export function AccountsHomeCard({ card }: HomeCardProps) {
       <EmptyCard
         icon="account_balance"
         size={size}
-        text={t('حساب بانکی‌ای وجود ندارد', 'No bank accounts', 'لا توجد حسابات بنكية')}
+        text={
+          areAllHere
+            ? t('حساب بانکی‌ای وجود ندارد', 'No bank accounts', 'لا توجد حسابات بنكية')
+            : t(
+                'حساب‌هایت هنوز به این گوشی نرسیده‌اند',
+                'Your accounts are not on this phone yet',
+                'لم تصل حساباتك إلى هذا الهاتف بعد',
+              )
+        }
       />
     );
   }

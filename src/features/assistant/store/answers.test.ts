@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { apiClientProvider, HttpClientException } from '#core/network/index.ts';
 import { loadKeyValueStore } from '#core/platform/key-value-store.ts';
 import { appStore, override, renewAppStore, startAppStore } from '#core/state/app-store.ts';
+import { chatSessionsProvider } from '#core/state/chat-sessions.ts';
 import { kvStoreProvider } from '#core/state/preferences.ts';
 import { showToastInTurn } from '#core/ui/messages/toast.tsx';
 import { ask, runningProvider } from './answers.ts';
@@ -67,4 +68,31 @@ test('a question waits until the server knows what was recorded before it', asyn
   sent.resolve();
   await asked;
   expect(stream).toHaveBeenCalledOnce();
+});
+
+test.each([
+  ['{"action":{"type":"create_transaction","payload":{}}}', 'corrected', 1],
+  ['{}', 'declined', 2],
+])('a card that gives way to %s is called %s', async (end, note, questions) => {
+  const conversation = newConversation();
+  const answers = [
+    { answer: 'Ready', action: { type: 'create_transaction', payload: {} }, next: 'cheese 180' },
+    { answer: 'All right', ...JSON.parse(end), replaces: 'first' },
+    { answer: 'Ready, too' },
+  ];
+  const asked: unknown[] = [];
+  appStore().set(apiClientProvider, {
+    request,
+    async *stream(_: string, body: { question: string }) {
+      asked.push(body.question);
+      const { answer, ...last } = answers[asked.length - 1]!;
+      yield { event: 'meta', data: JSON.stringify({ turnId: asked.length === 1 ? 'first' : 'later' }) };
+      yield { event: undefined, data: JSON.stringify({ delta: answer }) };
+      yield { event: 'done', data: JSON.stringify(last) };
+    },
+  });
+  await ask(conversation, 'bread 60 and cheese 180');
+  await ask(conversation, 'no');
+  await vi.waitFor(() => expect(asked).toHaveLength(1 + questions));
+  expect(appStore().get(chatSessionsProvider)[0]!.messages[1]!.note).toBe(note);
 });

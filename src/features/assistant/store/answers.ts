@@ -2,7 +2,7 @@
 // one that has ended, or whose conversation is gone, is dropped.
 import { atom, type PrimitiveAtom } from 'jotai';
 import { type AnswerEnd, readEnd } from '#core/model/assistant-answer.ts';
-import { type AnswerLink, readLinks } from '#core/model/assistant-cards.ts';
+import { type AnswerLink, readDraft, readLinks } from '#core/model/assistant-cards.ts';
 import { entityRefBody, type FactBundle, factBundleBody } from '#core/model/entity-ref.ts';
 import { docOf, textOf, textOrNull } from '#core/model/json.ts';
 import type { Doc } from '#core/model/record.ts';
@@ -161,10 +161,11 @@ async function answer(conversation: Conversation, question: ChatMessage, show = 
     hasEnded = true;
     stopRunning = undefined;
     const text = state.text.trim();
-    if (text) await keep(conversation, question, { text, turnId, end });
-    else if (failure) note(failures, question.id!, failure);
+    const next = text ? await keep(conversation, question, { text, turnId, end }) : null;
+    if (!text && failure) note(failures, question.id!, failure);
     store.set(running, null);
     if (text && !ending.signal.aborted) tellWhenAway(text);
+    if (next && store === appStore()) void ask(conversation, next);
   }
 
   forget(failures, question.id!);
@@ -233,8 +234,19 @@ interface Said {
   readonly end: Partial<AnswerEnd>;
 }
 
-/** The answer goes right behind its question, in the place of an earlier one. */
-async function keep(conversation: Conversation, question: ChatMessage, { text, turnId, end }: Said) {
+/** What becomes of a card that the person does not want: nothing was deleted, or nothing saved. */
+export const noteOfDeclined = ({ action }: ChatMessage) =>
+  readDraft(action)?.type.startsWith('delete_') ? 'kept' : 'declined';
+
+/**
+ * The answer goes right behind its question, in the place of an earlier one.
+ * @returns what was told beside a card that the person has just withdrawn: it comes next
+ */
+async function keep(
+  conversation: Conversation,
+  question: ChatMessage,
+  { text, turnId, end }: Said,
+): Promise<string | null> {
   const {
     tools = null,
     noModel = false,
@@ -259,18 +271,26 @@ async function keep(conversation: Conversation, question: ChatMessage, { text, t
   const isThere = appStore()
     .get(chatSessionsProvider)
     .some(({ id, messages }) => id === conversation.id && messages.some((held) => held.id === question.id));
-  if (!isThere) return;
+  if (!isThere) return null;
   if (isChatInSight()) readByItself(own.id!, text);
+  const isWithdrawn =
+    Boolean(end.replaces) && !action && !clarify && !intentChoices && readLinks(end.links).length === 0;
+  let waiting: string | null = null;
   await changeMessages(conversation, (messages) => {
     const place = messages.findIndex((held) => held.id === question.id) + 1;
     const isAnswered = messages[place]?.role === 'assistant';
     const isCorrected = (held: ChatMessage) => end.replaces && held.turnId === end.replaces && held.action;
     // Of two cards for one payment both would be saved.
-    const others = messages.map((held) => (isCorrected(held) ? { ...held, action: null, note: 'corrected' } : held));
+    const others = messages.map((held) =>
+      isCorrected(held)
+        ? { ...held, action: null, next: null, note: isWithdrawn ? noteOfDeclined(held) : 'corrected' }
+        : held,
+    );
     // What was told beside it still waits.
-    const { next = null } = messages.find(isCorrected) ?? {};
-    return others.toSpliced(place, isAnswered ? 1 : 0, { ...own, next: own.next ?? next });
+    waiting = own.next ?? messages.find(isCorrected)?.next ?? null;
+    return others.toSpliced(place, isAnswered ? 1 : 0, { ...own, next: isWithdrawn ? null : waiting });
   });
+  return isWithdrawn ? waiting : null;
 }
 
 const note = <T>(kept: PrimitiveAtom<ReadonlyMap<string, T>>, id: string, value: T) =>

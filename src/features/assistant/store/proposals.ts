@@ -16,7 +16,7 @@ import { say } from '#core/ui/messages/say.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { pendingDeletionIdsProvider } from '#core/ui/messages/undo.tsx';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
-import { ask } from './answers.ts';
+import { ask, noteOfDeclined } from './answers.ts';
 import { type Conversation, changeMessage } from './conversations.ts';
 
 /** Under these names a conversation keeps what became of a proposal. */
@@ -67,9 +67,7 @@ export const savedOtherwise = (conversation: Conversation, message: ChatMessage,
   decided(conversation, message, { note: 'saved', savedId });
 
 export const declineProposal = (conversation: Conversation, message: ChatMessage) =>
-  decided(conversation, message, {
-    note: readDraft(message.action)?.type.startsWith('delete_') ? 'kept' : 'declined',
-  });
+  decided(conversation, message, { note: noteOfDeclined(message) });
 
 /** What was told beside it comes next, unless the person has gone on meanwhile. */
 async function decided(

@@ -8,10 +8,11 @@ import { moneyProvider } from '#core/money/index.ts';
 import type { GlanceOf } from '#core/navigation/index.ts';
 import { localeControllerProvider, textsProvider } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
+import { overdueDebtsProvider } from '#features/debts/index.ts';
 import { duesWithin } from '../logic/coming-dues.ts';
 import { windowOf, windowText } from '../logic/home-card.ts';
 import { dueName } from '../logic/kinds.ts';
-import { nothingDueText, overdueCountText, unknownText } from './texts.ts';
+import { lateDebtsText, nothingDueText, overdueCountText, unknownText } from './texts.ts';
 
 export const duesGlance: GlanceOf = (get, card) => {
   const { dues, state } = get(upcomingDuesProvider);
@@ -20,6 +21,10 @@ export const duesGlance: GlanceOf = (get, card) => {
   const today = get(todayProvider);
   const near = duesWithin(dues, windowOf(card), today);
   const late = near.filter((due) => isOverdue(due, today)).length;
+  const lateDebts = get(overdueDebtsProvider)?.length ?? 0;
+  const lateTexts = [late > 0 && overdueCountText(t, late), lateDebts > 0 && lateDebtsText(t, lateDebts)].filter(
+    Boolean,
+  );
   const isKnown = state === 'known';
   // The phone shows it for days without asking: "tomorrow" would be wrong by then, a date is not.
   const dayOf = (due: DueEntry) => (isOverdue(due, today) ? overdueText(t) : formatJalaliDayMonth(due.date, language));
@@ -31,7 +36,7 @@ export const duesGlance: GlanceOf = (get, card) => {
       hero: {
         label: windowText(t, windowOf(card)),
         value: formatNumber(near.length, { language }),
-        tone: late > 0 ? 'bad' : near.length > 0 ? 'neutral' : 'good',
+        tone: late > 0 ? 'bad' : near.length + lateDebts > 0 ? 'neutral' : 'good',
       },
     }),
     rows: near.map((due) => ({
@@ -39,13 +44,7 @@ export const duesGlance: GlanceOf = (get, card) => {
       value: amountOf(due),
       tone: isOverdue(due, today) ? 'bad' : 'neutral',
     })),
-    footer: !isKnown
-      ? unknownText(t)
-      : near.length === 0
-        ? nothingDueText(t)
-        : late > 0
-          ? overdueCountText(t, late)
-          : undefined,
+    footer: !isKnown ? unknownText(t) : lateTexts.join(' · ') || (near.length === 0 ? nothingDueText(t) : undefined),
     section: 'calendar',
   };
 };

@@ -2,10 +2,11 @@
 import { useAtomValue } from 'jotai';
 import { upcomingDuesProvider } from '#core/live/upcoming-dues.ts';
 import { isOverdue } from '#core/model/due.ts';
-import { type HomeCardProps, pushRoute } from '#core/navigation/index.ts';
+import { goToRoute, type HomeCardProps, pushRoute } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { AppCard } from '#core/ui/cards/app-card.tsx';
+import { CardLine } from '#core/ui/cards/card-line.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { SkeletonBar } from '#core/ui/messages/loading-skeleton.tsx';
 import { overdueDebtsProvider } from '#features/debts/index.ts';
@@ -42,12 +43,17 @@ export function DuesHomeCard({ card }: HomeCardProps) {
           </span>
         )}
         {near.length === 0 && <NothingDue isKnown={state === 'known'} lateDebts={lateDebts} />}
+        {near.length > 0 && lateDebts > 0 && (
+          <CardLine icon="schedule" onPress={() => goToRoute('/app/talab')}>
+            {lateDebtsText(t, lateDebts)}
+          </CardLine>
+        )}
       </div>
     </AppCard>
   );
 }
 
-/** Debts have no place in the calendar, but with a late one not all is well. */
+/** Debts have no place in the calendar, nor among the dues above, but with a late one not all is well. */
 function NothingDue({ isKnown, lateDebts }: { isKnown: boolean; lateDebts: number }) {
   const t = useTexts();
   const isWell = isKnown && lateDebts === 0;

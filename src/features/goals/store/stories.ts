@@ -30,7 +30,11 @@ export const goalStories: StorySource = {
         dedupeKey: `goal:${id}`,
         kicker: t('هدف', 'Goal', 'الهدف'),
         ...(remaining > 0 && {
-          caption: t(`تا هدفت فقط ${left} مونده`, `Only ${left} left to your goal`, `بقي ${left} فقط على هدفك`),
+          // "Only" is for the last part of the way.
+          caption:
+            progress >= 0.5
+              ? t(`تا هدفت فقط ${left} مونده`, `Only ${left} left to your goal`, `بقي ${left} فقط على هدفك`)
+              : t(`تا هدفت ${left} مونده`, `${left} left to your goal`, `بقي ${left} على هدفك`),
         }),
         action: {
           label: t('برو به هدف', 'Go to goal', 'اذهب إلى الهدف'),

@@ -16,6 +16,7 @@ import { IconActionButton } from '#core/ui/buttons/icon-label-button.tsx';
 import { CountBadge } from '#core/ui/cards/count-badge.tsx';
 import { PersonAvatar } from '#core/ui/cards/person-avatar.tsx';
 import { ConnectionAlertBadge } from '#core/ui/messages/connection-alert-badge.tsx';
+import { useWindowName } from '#core/ui/pages/document-title.ts';
 import { colorOf } from '#core/ui/theme/palette.ts';
 import { shownCardsProvider } from '../store/cards.ts';
 
@@ -24,6 +25,7 @@ const openSettings = () => void pushRoute('/app/profile');
 export function HomeGreetingHeader() {
   const t = useTexts();
   const titleId = titleIdOf(usePage());
+  useWindowName(t('خانه', 'Home', 'الرئيسية'));
   const language = useLanguage();
   const firstName = useAtomValue(signedInUserProvider)?.firstName ?? '';
   const status = useAtomValue(connectionStatusProvider);

@@ -1,12 +1,16 @@
 // The week that is over, as the books tell it now: the notice of Saturday morning did not know yet what the bank's messages
 // brought since.
-import type { Facts, Period } from '#core/model/advice/facts.ts';
+import { weekBesideUsual } from '#core/model/advice/compare.ts';
+import type { Facts } from '#core/model/advice/facts.ts';
 import { toPayBefore } from '#core/model/advice/to-pay.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { textsIn } from '#core/model/language.ts';
 import { weekStart } from '#core/model/plan/week.ts';
 import type { Wording } from '#core/model/wording.ts';
+
+/** A difference of less than this is none. */
+const level = 5;
 
 export function weekInShort(
   facts: Facts,
@@ -15,25 +19,23 @@ export function weekInShort(
 ): string {
   const t = textsIn[language];
   const { today, advice } = facts;
-  const day = startOfDay(weekStart(today), -1);
-  const last: Period = { isWeek: true, first: day, last: day };
-  const spent = amount(facts.flowIn(last).everyday);
-  const change = facts.compared(last)?.share ?? 0;
-  const percent = formatPercent(Math.abs(change) * 100, language);
-  const least = 0.005;
+  // The same week beside the same others as in the notice and the check-in.
+  const { spent: everyday, change } = weekBesideUsual(facts, startOfDay(weekStart(today), -1));
+  const spent = amount(everyday);
+  const percent = formatPercent(Math.abs(change ?? 0), language);
   const beside =
-    Math.abs(change) < least
+    change === null || Math.abs(change) < level
       ? ''
       : change > 0
         ? t(
-            `، ${percent} بیشتر از هفته‌ی قبلش`,
-            `, ${percent} more than the week before`,
-            `، أكثر بنسبة ${percent} من الأسبوع الذي قبله`,
+            `، ${percent} بیشتر از هفته‌های دیگرت`,
+            `, ${percent} above your other weeks`,
+            `، أكثر بنسبة ${percent} من أسابيعك الأخرى`,
           )
         : t(
-            `، ${percent} کمتر از هفته‌ی قبلش`,
-            `, ${percent} less than the week before`,
-            `، أقل بنسبة ${percent} من الأسبوع الذي قبله`,
+            `، ${percent} کمتر از هفته‌های دیگرت`,
+            `, ${percent} below your other weeks`,
+            `، أقل بنسبة ${percent} من أسابيعك الأخرى`,
           );
   const week = t(
     `هفته‌ی پیش ${spent} خرج روزمره داشتی${beside}.`,

@@ -23,6 +23,7 @@ const limits: Readonly<Record<DayLimit, TextTriple>> = {
   ahead: ['(با سررسیدهای ماه بعد)', '(with next month’s payments)', '(مع استحقاقات الشهر القادم)'],
   budgets: ['(از بودجه‌ها)', '(from your budgets)', '(من ميزانياتك)'],
   plan: ['(از درآمدِ این دوره)', '(from this period’s income)', '(من دخل هذه الفترة)'],
+  usual: ['(مثل همیشه)', '(as usual)', '(كالمعتاد)'],
 };
 
 const leftOutTexts: Readonly<Record<SpendNature, TextTriple>> = {
@@ -105,10 +106,16 @@ export function explainPulse(pulse: Pulse, wording: Wording, spending: readonly 
     ],
     ...(mayCostADay(pulse) !== null ? dayRows(perDay, t, amount) : []),
     ...(mix ? [[t('ترکیب پول این ماه', 'This month’s money mix', 'تركيبة مال هذا الشهر'), mix] as const] : []),
+    // What is left out of it says nothing without it.
     ...(usual && usual.months > 0
-      ? [[t(`میانه‌ی ${months} ماه`, `Median of ${months} months`, `وسيط ${months} أشهر`), amount(usual.rials)] as const]
+      ? [
+          [
+            t(`میانه‌ی ${months} ماه`, `Median of ${months} months`, `وسيط ${months} أشهر`),
+            amount(usual.rials),
+          ] as const,
+          ...leftOut.map(({ nature, total }) => [t(...leftOutTexts[nature]), amount(total)] as const),
+        ]
       : []),
-    ...leftOut.map(({ nature, total }) => [t(...leftOutTexts[nature]), amount(total)] as const),
   ];
   return {
     ...spendingAnswer(pulse, wording).month,

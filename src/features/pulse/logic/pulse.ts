@@ -21,7 +21,8 @@ export interface Pulse extends Purse {
 
 const noHabits = ['assetMove', 'debtMove', 'dueStream', 'passThrough', 'spike'] as const satisfies readonly Meaning[];
 
-export function pulseOf(advice: Advice, areDuesKnown: boolean, today: When): Pulse {
+/** @param paidEarlier installments of this month that were paid before their loan was entered */
+export function pulseOf(advice: Advice, areDuesKnown: boolean, today: When, paidEarlier = 0): Pulse {
   const { movements } = advice;
   const month = monthSpan(today);
   const before = movements.filter(({ day }) => day < month.from);
@@ -31,7 +32,7 @@ export function pulseOf(advice: Advice, areDuesKnown: boolean, today: When): Pul
   }));
   return {
     ...purseOf(advice, areDuesKnown),
-    mix: moneyMixOf(within(movements, month)),
+    mix: moneyMixOf(within(movements, month), paidEarlier),
     leftOut: leftOut.filter(({ total }) => total > 0).sort((a, b) => b.total - a.total),
   };
 }

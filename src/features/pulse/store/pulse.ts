@@ -1,7 +1,8 @@
 // The pulse of the household, from what is on this device.
 import { atom } from 'jotai';
 import { upcomingDuesProvider } from '#core/live/upcoming-dues.ts';
-import { adviceProvider } from '#core/money/advice.ts';
+import { monthPeriod } from '#core/model/advice/facts.ts';
+import { adviceProvider, recentFactsProvider } from '#core/money/advice.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { type Pulse, pulseOf } from '../logic/pulse.ts';
 
@@ -10,5 +11,8 @@ export const pulseProvider = atom((get): Pulse | null | undefined => {
   const advice = get(adviceProvider);
   const { state } = get(upcomingDuesProvider);
   if (!advice) return advice;
-  return state === 'loading' ? undefined : pulseOf(advice, state === 'known', get(todayProvider));
+  if (state === 'loading') return;
+  const today = get(todayProvider);
+  const paidEarlier = get(recentFactsProvider)?.paidEarlier(monthPeriod(today));
+  return pulseOf(advice, state === 'known', today, paidEarlier);
 });

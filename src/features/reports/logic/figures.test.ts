@@ -96,6 +96,10 @@ test('gold and loans are no spending: only what life costs is held against the m
   expect(besidesSpent(month, month.booked, wording)).toBeUndefined();
   expect(besidesIncome(azar, azar.booked, wording)).toMatch(/^Another 90M went into savings, assets or debts/);
   expect(besidesIncome({ ...azar, putAside: null }, azar.booked, wording)).toMatch(/^Another 90M went out and is not/);
+  const withLoan = { ...azar.booked, expense: azar.booked.expense + 42e6 };
+  expect(besidesIncome({ ...azar, paidEarlier: 42e6 }, withLoan, wording)).toMatch(
+    /^Another 4.2M in installments was paid before you came to Varnu. Another 90M went into savings/,
+  );
   // A cheque came in and gold was bought: what is left of the two is neither.
   const both = { income: azar.income + 120e6, expense: azar.expense + 171e6 };
   expect(besidesIncome(azar, { ...azar.booked, ...both }, wording)).toMatch(/^The accounts kept 5.1M less/);

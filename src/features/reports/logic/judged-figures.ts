@@ -3,10 +3,10 @@
 import { type Diary, monthSpan, type Span, within } from '#core/model/advice/compare.ts';
 import { type Facts, monthPeriod, type Period, type SpendingChange } from '#core/model/advice/facts.ts';
 import { flowOf } from '#core/model/advice/flow.ts';
-import { isUnfiled, type Movement } from '#core/model/advice/meaning.ts';
+import { isUnfiled } from '#core/model/advice/meaning.ts';
 import { type LeftOver, sentences } from '#core/model/advice/sentences.ts';
 import { dayNumber } from '#core/model/day-number.ts';
-import { addMonths, jalaliMonthStart, jalaliToDate, toJalali, type When, type YearMonth } from '#core/model/jalali.ts';
+import { addMonths, jalaliMonthStart, jalaliToDate, toJalali, type YearMonth } from '#core/model/jalali.ts';
 import type { MonthTotals, Totals } from '#features/transactions/index.ts';
 import { type CategorySpike, categorySpikeOf } from './category-changes.ts';
 import { biggestDayOf } from './month-report.ts';
@@ -19,6 +19,7 @@ export interface JudgedMonth extends MonthTotals {
   /** More than it can bring. */
   readonly beyond: number | null;
   readonly putAside: number | null;
+  readonly paidEarlier: number;
 }
 
 /** The day on which life cost most; rent and other dues are no news. */
@@ -52,6 +53,8 @@ export interface JudgedFigures extends PeriodFigures {
   readonly livelyDays: readonly (LivelyDay | undefined)[];
   readonly says: Sayings;
   readonly putAside: number | null;
+  /** Installments that were paid before their loan was entered. */
+  readonly paidEarlier: number;
   /** All of it lies in the running year, which nobody names. */
   readonly isThisYear: boolean;
   /** What the period came to in the books: the sums that stand beside the sentences. */
@@ -85,6 +88,7 @@ export function judgedFiguresOf(books: PeriodFigures, facts: Facts): JudgedFigur
       beyond: sentences.beyondIncome(facts, own),
       mayPraise: facts.mayPraise(own),
       putAside: sentences.putAside(facts, own),
+      paidEarlier: facts.paidEarlier(own),
     };
   });
   const before = isWeek ? { from: dayNumber(first) - 7, length: 7 } : spanOf(addMonths(months.at(-1)!, -1));
@@ -99,6 +103,7 @@ export function judgedFiguresOf(books: PeriodFigures, facts: Facts): JudgedFigur
     months,
     booked: books,
     putAside: sentences.putAside(facts, asked),
+    paidEarlier: facts.paidEarlier(asked),
     isThisYear: months.every(({ year }) => year === toJalali(today).year),
     says: {
       left: sentences.ofAHundred(facts, asked),
@@ -114,7 +119,7 @@ export function judgedFiguresOf(books: PeriodFigures, facts: Facts): JudgedFigur
     },
     previous: judged(books.previous, compared),
     livelyDays: months.map((month, index) =>
-      livelyDayIn(movements, toldPart(spanOf(month), diary), today, books.dearestDays[index]),
+      livelyDayIn(facts, toldPart(spanOf(month), diary), books.dearestDays[index]),
     ),
   };
 }
@@ -126,12 +131,13 @@ function toldPart({ from, length }: Span, { first }: Diary): Span {
 }
 
 const fewestLivelyDays = 3;
+const fewestUsualDays = 14;
+const daysOfMonth = 30;
 
 /** Of what life cost, also once. */
 function livelyDayIn(
-  movements: readonly Movement[],
+  { movements, diary, today, advice }: Facts,
   span: Span,
-  today: When,
   dearest: DearDay | undefined,
 ): LivelyDay | undefined {
   const days = new Map<number, number>();
@@ -146,8 +152,11 @@ function livelyDayIn(
   const [day, amount] = liveliest;
   const begun = Math.min(Math.max(dayNumber(today) - span.from + 1, 1), span.length);
   const isDearest = dearest !== undefined && dayNumber(dateOf(dearest.date)) === day;
-  // Where hardly anything was spent on the others, no day is a usual one. What went back was not spent.
+  // Where hardly anything was spent on the others, no day is a usual one; nor in the first weeks, or before the groceries of
+  // a month. What went back was not spent.
   const lively = [...days.values()].filter((rials) => rials > 0).length;
-  const usualDay = lively >= fewestLivelyDays ? spent / begun : amount;
+  const { usual } = advice;
+  const isTold = lively >= fewestLivelyDays && dayNumber(today) - diary.first >= fewestUsualDays;
+  const usualDay = isTold ? Math.max(spent / begun, (usual?.rials ?? 0) / daysOfMonth) : amount;
   return { date: dateOfDay(day), amount, usualDay, isDearest };
 }

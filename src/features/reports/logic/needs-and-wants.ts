@@ -35,6 +35,8 @@ export function compareNeeds(now: NeedsAndWants, earlier: readonly NeedsAndWants
   const shares = earlier.filter(({ whole }) => whole > 0).map(needsShareOf);
   if (now.whole <= 0 || shares.length === 0) return;
   const share = needsShareOf(now);
+  // Nothing was ever called a need.
+  if ([share, ...shares].every((own) => own === 0)) return;
   const aboveUsual = share - medianOf(shares);
   return { share, aboveUsual, tone: aboveUsual >= remarkable ? 'watch' : 'neutral' };
 }

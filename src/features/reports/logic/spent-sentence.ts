@@ -66,10 +66,25 @@ const leastTold = 10_000;
 
 interface Judged extends Totals {
   readonly putAside: number | null;
+  readonly paidEarlier: number;
 }
 
 /** Why more or less is left in the books than the sentence says; undefined where both agree. */
-export function besidesIncome(judged: Judged, booked: Totals, { language, amount }: Wording): string | undefined {
+export function besidesIncome(judged: Judged, booked: Totals, wording: Wording): string | undefined {
+  const { paidEarlier } = judged;
+  const others = besidesEarlier(judged, { ...booked, expense: booked.expense - paidEarlier }, wording);
+  if (paidEarlier < leastTold) return others;
+  const t = textsIn[wording.language];
+  const paid = wording.amount(paidEarlier);
+  const earlier = t(
+    `${paid} قسط هم پیش از آمدنت به وارنو داده بودی.`,
+    `Another ${paid} in installments was paid before you came to Varnu.`,
+    `ودفعت أيضًا ${paid} أقساطًا قبل قدومك إلى وارنو.`,
+  );
+  return others ? `${earlier} ${others}` : earlier;
+}
+
+function besidesEarlier(judged: Judged, booked: Totals, { language, amount }: Wording): string | undefined {
   const more = booked.income - booked.expense - (judged.income - judged.expense);
   if (Math.abs(more) < leastTold) return;
   const t = textsIn[language];

@@ -6,8 +6,8 @@ import { keptDues, type PayableKind } from '#core/model/advice/to-pay.ts';
 import { chequeName, isChequeReceived } from '#core/model/cheques.ts';
 import { stillWaiting } from '#core/model/dues.ts';
 import type { CalendarEventKind } from '#core/model/enums.ts';
-import type { GoalPace } from '#core/model/goals/pace.ts';
-import { isReached, signOf } from '#core/model/goals/value.ts';
+import { type Standing, standingOf } from '#core/model/goals/pace.ts';
+import { signOf } from '#core/model/goals/value.ts';
 import { jalaliToDate } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { Hadaf } from '#core/model/records/hadaf.ts';
@@ -134,17 +134,11 @@ const logging: Source = (get, period) => {
 
 export interface GoalStanding {
   readonly goal: Hadaf;
-  /** "begun": it has no pace yet, or would miss its day as it goes and may still find one. */
-  readonly status: 'reached' | 'onTrack' | 'begun' | 'behind';
+  readonly status: Standing;
   /** How often something was put in during the period. */
   readonly depositCount: number;
   /** What each month has to bring for the deadline; null without one. */
   readonly neededMonthly: number | null;
-}
-
-function statusOf(pace: GoalPace | undefined): GoalStanding['status'] {
-  if (pace?.isOnTrack === false) return 'behind';
-  return pace && (pace.behind > 0 || pace.monthly === null) ? 'begun' : 'onTrack';
 }
 
 /** How every open goal stands now. */
@@ -152,14 +146,14 @@ export const goalStandingsOf = perChoice((choice) =>
   atom((get): readonly GoalStanding[] => {
     const period = periodOf(choice, get(todayProvider));
     return get(openGoalsProvider).map((goal) => {
-      const pace = get(goalPaceOf(goal.id));
+      const pace = get(goalPaceOf(goal.id))!;
       return {
         goal,
-        status: isReached(get(goalValueOf(goal.id))) ? 'reached' : statusOf(pace),
+        status: standingOf(get(goalValueOf(goal.id)), pace),
         depositCount: get(depositsOfGoal(goal.id)).filter(
           (deposit) => signOf(deposit) > 0 && isWithinDays(period, deposit.tarikh),
         ).length,
-        neededMonthly: pace?.neededMonthly ?? null,
+        neededMonthly: pace.neededMonthly,
       };
     });
   }),

@@ -16,7 +16,8 @@ import { habitsProvider, moneyMixIn } from './story.ts';
 const lastWeekProvider = atom((get): readonly HomeStory[] => {
   const figures = get(periodFiguresOf({ kind: 'week', offset: -1 }));
   const { income = 0, expense = 0 } = figures?.booked ?? {};
-  if (!figures || income + expense === 0) return [];
+  // Of a time before the household came, the books may hold installments that were paid then.
+  if (!figures?.says.wroteOn || income + expense === 0) return [];
   const t = get(textsProvider);
   const { amount } = get(wordingProvider);
   const { year, month, day } = figures.period.start;
@@ -62,7 +63,7 @@ const newsDays = 3;
 function lastMonth(get: Getter): readonly HomeStory[] {
   const { day } = toJalali(get(todayProvider));
   const figures = day <= lookBackDays ? get(periodFiguresOf({ kind: 'month', offset: -1 })) : undefined;
-  if (!figures || figures.count === 0) return [];
+  if (!figures?.says.wroteOn || figures.count === 0) return [];
   const wording = get(wordingProvider);
   const t = get(textsProvider);
   const { months } = figures;

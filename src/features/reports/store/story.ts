@@ -30,7 +30,8 @@ export const moneyMixIn = perChoice((choice) =>
   atom((get) => {
     const { language, amount } = get(wordingProvider);
     const period = periodOf(choice, get(todayProvider));
-    const mix = moneyMixOf((get(factsOf(choice))?.movements ?? none).filter(({ day }) => isDayOf(period, day)));
+    const movements = (get(factsOf(choice))?.movements ?? none).filter(({ day }) => isDayOf(period, day));
+    const mix = moneyMixOf(movements, get(periodFiguresOf(choice))?.paidEarlier ?? 0);
     const isThisMonth = choice.kind === 'month' && choice.offset === 0;
     const time = isThisMonth ? undefined : get(textsProvider)('در این دوره', 'in this period', 'في هذه الفترة');
     const explanation = moneyMixSentence(mix, categoryGroupTexts(language, amount, time), language);

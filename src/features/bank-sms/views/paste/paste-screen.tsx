@@ -9,6 +9,7 @@ import { ButtonPair } from '#core/ui/buttons/button-pair.tsx';
 import { showActionSheet } from '#core/ui/messages/action-sheet.tsx';
 import { showConfirmSheet } from '#core/ui/messages/confirm-sheet.tsx';
 import { useFormState } from '#core/ui/messages/form-state.ts';
+import { useWindowName } from '#core/ui/pages/document-title.ts';
 import { FlowQuestion } from '#core/ui/pages/flow-pages.tsx';
 import { FlowPage, showGuidedFlow } from '#core/ui/pages/guided-flow.tsx';
 import { PageLoader } from '#core/ui/pages/page-loader.tsx';
@@ -20,13 +21,16 @@ import { accountReadingsProvider } from '../../store/readings.ts';
 import { withWritten } from '../../store/written.ts';
 import { ReviewList } from '../review/review-list.tsx';
 import { FlowScreen } from '../setup/flow-screen.tsx';
-import { reviewText } from '../texts.ts';
+import { bankMessagesText, reviewText } from '../texts.ts';
 import { AccountStep } from './account-step.tsx';
 import { PasteStep } from './paste-step.tsx';
 
 type Step = 'account' | 'paste' | 'review';
 
-export const PasteScreen = () => <PasteFlow accountId={usePage().query.get('account')} onClose={() => popRoute()} />;
+export function PasteScreen() {
+  useWindowName(bankMessagesText(useTexts()));
+  return <PasteFlow accountId={usePage().query.get('account')} onClose={() => popRoute()} />;
+}
 
 /** For whoever is not to leave the page for it. */
 export const openPasting = (accountId: string) =>

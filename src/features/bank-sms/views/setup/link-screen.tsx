@@ -5,6 +5,7 @@ import { useState } from 'react';
 import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { usePage } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
+import { useWindowName } from '#core/ui/pages/document-title.ts';
 import { FlowEnd, FlowQuestion } from '#core/ui/pages/flow-pages.tsx';
 import { NotFoundPage } from '#core/ui/pages/page-top-bar.tsx';
 import { bankAccountsByIdProvider, bankLabel, detectBank } from '#features/accounts/index.ts';
@@ -15,6 +16,7 @@ import type { SenderCheck } from '../../store/sender-check.ts';
 import { PermissionStep } from '../access/permission-step.tsx';
 import { PasteScreen } from '../paste/paste-screen.tsx';
 import { HistoryStep } from '../review/history-step.tsx';
+import { bankMessagesText } from '../texts.ts';
 import { BalanceStep } from './balance-step.tsx';
 import { FlowScreen, leaveFlow } from './flow-screen.tsx';
 import { NumberStep } from './number-step.tsx';
@@ -32,6 +34,7 @@ export function LinkScreen() {
 
 function LinkFlow({ account }: { account: HesabBanki }) {
   const t = useTexts();
+  useWindowName(bankMessagesText(t));
   const accountId = account.id;
   const name = account.name || bankLabel(t, detectBank(account.bank));
   const { canRead } = useAtomValue(smsAccessProvider);

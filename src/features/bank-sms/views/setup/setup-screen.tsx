@@ -8,6 +8,7 @@ import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { ShadowPanel } from '#core/ui/cards/accent-surfaces.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
+import { useWindowName } from '#core/ui/pages/document-title.ts';
 import { FlowEnd, FlowQuestion } from '#core/ui/pages/flow-pages.tsx';
 import { AccountLine, openAccountForm } from '#features/accounts/index.ts';
 import { smsAccessProvider } from '../../store/access.ts';
@@ -18,7 +19,7 @@ import { linkedAccountIdsProvider } from '../../store/senders.ts';
 import { PermissionStep } from '../access/permission-step.tsx';
 import { PrivacyPoints } from '../access/privacy-points.tsx';
 import { HistoryStep } from '../review/history-step.tsx';
-import { changeNumberText, linkText, nextText } from '../texts.ts';
+import { bankMessagesText, changeNumberText, linkText, nextText } from '../texts.ts';
 import { FlowScreen, leaveFlow } from './flow-screen.tsx';
 import { LinkedMark } from './linked-mark.tsx';
 
@@ -28,6 +29,7 @@ const importTitle = (t: Texts) => t('سوابقت را وارد کن', 'Import y
 
 export function SetupScreen() {
   const t = useTexts();
+  useWindowName(bankMessagesText(t));
   const { isSupported, canRead, canAsk, savesBattery } = useAtomValue(smsAccessProvider);
   const linked = useAtomValue(linkedAccountIdsProvider);
   const setOnboarded = useSetAtom(smsOnboardedProvider);

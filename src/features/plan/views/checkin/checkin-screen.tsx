@@ -9,6 +9,7 @@ import { HeroIconBadge } from '#core/ui/cards/hero-icon-badge.tsx';
 import type { IconName } from '#core/ui/icons/icon.tsx';
 import { BusySpinner } from '#core/ui/messages/busy-spinner.tsx';
 import { SwipeSwitcher } from '#core/ui/motion/switchers.tsx';
+import { useWindowName } from '#core/ui/pages/document-title.ts';
 import { FlowPage, GuidedFlowFrame } from '#core/ui/pages/guided-flow.tsx';
 import { lightColors } from '#core/ui/theme/palette.ts';
 import { weeklyCheckinProvider } from '../../store/checkin.ts';
@@ -25,6 +26,7 @@ const color = lightColors.info;
 
 export function CheckinScreen() {
   const t = useTexts();
+  useWindowName(checkinTitle(t));
   const [{ value: checkin, error }, renew] = useAtom(weeklyCheckinProvider);
   if (checkin && checkin !== notOffered) return <Steps checkin={checkin} />;
   const [icon, title]: [IconName, string] = checkin

@@ -10,6 +10,7 @@ import { KeyFigure, useMoney } from '#core/money/index.ts';
 import { goBack, usePage } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
+import { useWindowName } from '#core/ui/pages/document-title.ts';
 import { NotFoundPage } from '#core/ui/pages/page-top-bar.tsx';
 import { tick } from '#core/ui/theme/motion.ts';
 import { colorOf } from '#core/ui/theme/palette.ts';
@@ -27,6 +28,7 @@ const margins = { top: 100, bottom: 220, sides: 40 };
 
 export function ListingsScreen() {
   const t = useTexts();
+  useWindowName(placeText(t));
   const { params, extra } = usePage();
   const properties = useAtomValue(propertiesProvider);
   const isFetching = useAtomValue(firstFetchProvider) === 'running';

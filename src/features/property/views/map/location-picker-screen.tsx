@@ -7,6 +7,7 @@ import { useLanguage, useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
 import { showAppSheet } from '#core/ui/messages/sheets.ts';
+import { useWindowName } from '#core/ui/pages/document-title.ts';
 import { tick } from '#core/ui/theme/motion.ts';
 import { readableColorOf } from '#core/ui/theme/palette.ts';
 import { type FoundPlace, zoomOf } from '../../logic/places.ts';
@@ -24,6 +25,8 @@ const aroundPlace = { top: 40, bottom: 40, sides: 40 };
 
 export function LocationPickerScreen() {
   const t = useTexts();
+  const title = t('انتخاب روی نقشه', 'Choose on the map', 'اختيار على الخريطة');
+  useWindowName(title);
   const language = useLanguage();
   const { extra } = usePage();
   const controls = useRef<MapControls>(null);
@@ -39,7 +42,7 @@ export function LocationPickerScreen() {
   };
   return (
     <div className="relative h-full">
-      <h1 className="sr-only">{t('انتخاب روی نقشه', 'Choose on the map', 'اختيار على الخريطة')}</h1>
+      <h1 className="sr-only">{title}</h1>
       <div className="capped-growth absolute inset-x-0 top-0 z-10 flex items-start gap-10 px-12 pt-safe-12">
         <MapRoundButton icon="arrow_back" label={t(...words.back)} onPress={() => goBack('/app/property')} />
         <PlaceSearch onFound={show} />

@@ -4,6 +4,7 @@ import type { ReactNode } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { openDue } from '#core/live/upcoming-dues.ts';
 import { formatNumber } from '#core/model/format.ts';
+import type { Standing } from '#core/model/goals/pace.ts';
 import { formatJalaliDayMonth } from '#core/model/jalali.ts';
 import type { Texts, TextTriple } from '#core/model/language.ts';
 import { Amount, useMoney } from '#core/money/index.ts';
@@ -128,7 +129,7 @@ function CommitmentRow(commitment: Commitment) {
   );
 }
 
-const standings: Readonly<Record<GoalStanding['status'], TextTriple>> = {
+const standings: Readonly<Record<Standing, TextTriple>> = {
   reached: ['رسیدی', 'Reached', 'تحقق'],
   onTrack: ['روی مسیر', 'On track', 'على المسار'],
   begun: ['تازه شروع شده', 'Just begun', 'بدأ للتو'],

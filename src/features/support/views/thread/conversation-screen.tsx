@@ -9,7 +9,7 @@ import { useTexts } from '#core/state/language.ts';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
 import { ErrorStateView } from '#core/ui/messages/state-panels.tsx';
 import type { ToolbarAction } from '#core/ui/pages/header-actions.tsx';
-import { PageTopBar } from '#core/ui/pages/page-top-bar.tsx';
+import { NotFoundPage, PageTopBar } from '#core/ui/pages/page-top-bar.tsx';
 import { loadThread, markRead, threadProvider } from '../../store/thread.ts';
 import { insertCannedReply } from '../replies/open.tsx';
 import { titleOf } from '../texts.ts';
@@ -45,7 +45,6 @@ export function ConversationScreen() {
   const thread = useAtomValue(threadProvider(id));
   useEffect(() => markRead(id), [id]);
   const { conversation, error, isLoading } = thread;
-  const isGone = error?.kind === 'notFound';
   const { isOwner, isTeam, mustClaim, mustReopen, mayReply, managesReplies } = useStanding(conversation);
   const line = useRef<HTMLTextAreaElement>(null);
   const ticket = conversation?.ticket;
@@ -68,6 +67,7 @@ export function ConversationScreen() {
         onPress: () => void showOwnerMenu(conversation!),
       },
   ];
+  if (!conversation && error?.kind === 'notFound') return <NotFoundPage />;
   return (
     <div className="flex h-full flex-col">
       <PageTopBar
@@ -86,7 +86,7 @@ export function ConversationScreen() {
         </div>
       ) : (
         <div className="grow">
-          <ErrorStateView kind={isGone ? 'notFound' : error?.kind === 'network' ? 'network' : 'generic'} />
+          <ErrorStateView kind={error?.kind === 'network' ? 'network' : 'generic'} />
         </div>
       )}
       {ticket?.status === 'closed' && !mustReopen && <ClosedNotice isOwner={isOwner} />}
@@ -103,7 +103,7 @@ export function ConversationScreen() {
           ref={line}
         />
       )}
-      {!conversation && error !== undefined && !isGone && <LoadFailedBar onRetry={() => void loadThread(id)} />}
+      {!conversation && error !== undefined && <LoadFailedBar onRetry={() => void loadThread(id)} />}
     </div>
   );
 }

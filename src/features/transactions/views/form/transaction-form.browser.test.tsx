@@ -13,7 +13,13 @@ import { openTransactionForm } from './open-transaction-form.tsx';
 const stored = () => appStore().get(transactionsProvider)!;
 const save = page.getByRole('button', { name: 'Save' });
 
-const tap = (name: string) => page.getByRole('button', { name }).last().click();
+async function tap(name: string) {
+  const button = page.getByRole('button', { name }).last();
+  // What still slides in from below the page would be clicked there, beside the page, which no finger can.
+  const sheetEnd = () => button.element().closest('[role=dialog]')!.getBoundingClientRect().bottom;
+  await expect.poll(sheetEnd).toBeLessThan(innerHeight + 1);
+  await button.click();
+}
 
 beforeEach(async () => {
   vi.restoreAllMocks();
