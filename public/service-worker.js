@@ -33,7 +33,7 @@ const readDaily = [
 ];
 const isAmong = (names, path) => names.some((name) => path.startsWith(name));
 /** In bytes: scripts from this size on lie packed, in a third of their room. */
-const worthPacking = 10_000;
+const worthPacking = 5_000;
 /** So many files are fetched at once. */
 const stride = 24;
 /** In bytes: what stays free for the household's records. */

@@ -1,79 +1,17 @@
-// The one way to ask for a day: three wheels of the Persian calendar in a sheet.
-import { useState } from 'react';
-import { type JalaliDate, jalaliMonthLength, jalaliMonthNames, jalaliToDate, toJalali } from '#core/model/jalali.ts';
+// The one way to ask for a day. Its wheels come when somebody asks for one.
+import { jalaliToDate, toJalali } from '#core/model/jalali.ts';
 import { now } from '#core/platform/phone.ts';
-import { useLanguage, useTexts } from '#core/state/language.ts';
-import { AppButton } from '../buttons/app-button.tsx';
-import { AppSheetFrame } from '../messages/sheet-frame.tsx';
 import { showAppSheet } from '../messages/sheets.ts';
-import { PickerWheel } from './picker-wheel.tsx';
-
-type Day = Pick<JalaliDate, 'year' | 'month' | 'day'>;
-
-const firstYear = 1380;
-const lastYear = 1430;
+import type { Day } from './jalali-date-sheet.tsx';
 
 /**
  * The picked day at midnight, local time; nothing when the sheet was left without a choice.
  * @param title what is asked, where no field says it
  */
 export async function showJalaliDatePicker(initial: Date = new Date(now()), title?: string): Promise<Date | undefined> {
+  const { JalaliDateSheet } = await import('./jalali-date-sheet.tsx');
   const picked = await showAppSheet<Day>((close) => (
-    <JalaliDatePickerSheet initialDate={toJalali(initial)} onPicked={close} title={title} />
+    <JalaliDateSheet initialDate={toJalali(initial)} onPicked={close} title={title} />
   ));
   return picked && jalaliToDate(picked.year, picked.month, picked.day);
 }
-
-export interface JalaliDatePickerSheetProps {
-  initialDate: Day;
-  title?: string | undefined;
-  onPicked: (date: Day) => void;
-}
-
-function JalaliDatePickerSheet({ initialDate, title, onPicked }: JalaliDatePickerSheetProps) {
-  const t = useTexts();
-  const language = useLanguage();
-  const [date, setDate] = useState<Day>(initialDate);
-  const choose = (change: Partial<Day>) => {
-    const next = { ...date, ...change };
-    setDate({ ...next, day: Math.min(next.day, jalaliMonthLength(next.year, next.month)) });
-  };
-  // A day outside the usual years keeps its year on the wheel, or OK would change it unasked.
-  const from = Math.min(firstYear, initialDate.year);
-  const years = numbers(from, Math.max(lastYear, initialDate.year));
-  const days = numbers(1, jalaliMonthLength(date.year, date.month));
-  const pick = () => onPicked(date);
-  return (
-    <AppSheetFrame
-      footer={<AppButton fullWidth glow label={t('تأیید', 'OK', 'موافق')} onPress={pick} size="md" variant="primary" />}
-      title={title ?? t('انتخاب تاریخ', 'Select date', 'اختر التاريخ')}
-    >
-      <div className="grid h-200 grid-cols-[1fr_2fr_1fr] grid-rows-1 gap-8">
-        <PickerWheel
-          index={date.day - 1}
-          label={t('روز', 'Day', 'اليوم')}
-          labels={days}
-          onChanged={(index) => choose({ day: index + 1 })}
-          autofocus
-          onSubmitted={pick}
-        />
-        <PickerWheel
-          index={date.month - 1}
-          label={t('ماه', 'Month', 'الشهر')}
-          labels={jalaliMonthNames[language]}
-          onChanged={(index) => choose({ month: index + 1 })}
-          onSubmitted={pick}
-        />
-        <PickerWheel
-          index={date.year - from}
-          label={t('سال', 'Year', 'السنة')}
-          labels={years}
-          onChanged={(index) => choose({ year: from + index })}
-          onSubmitted={pick}
-        />
-      </div>
-    </AppSheetFrame>
-  );
-}
-
-const numbers = (from: number, to: number) => Array.from({ length: to - from + 1 }, (_, index) => `${from + index}`);
