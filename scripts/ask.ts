@@ -42,8 +42,8 @@ function ask(question: string, sessionId: string, language: AppLanguage) {
 const languageOf = (question: string): AppLanguage =>
   /[\u0600-\u06ff]/.test(question) ? (/[يكىةأإ]/.test(question) ? 'ar' : 'fa') : 'en';
 
-function show(question: string, sessionId: string) {
-  const { answer, readings } = ask(question, sessionId, languageOf(question));
+function show(question: string, sessionId: string, language = languageOf(question)) {
+  const { answer, readings } = ask(question, sessionId, language);
   const { text, action, ask: back, facts } = answer;
   const { form, marks = [] } = lastTurns(db, person.id, sessionId)[0]?.meant?.meant ?? {};
   console.log(`> ${question}\n  ${form} ${marks.map(({ slot, said }) => `[${slot} ${said}]`).join(' ')}\n${text}`);
@@ -73,9 +73,10 @@ if (first === '--score') {
 } else if (first === '--books') showBooks();
 else if (first === '--file') {
   let talk = 0;
+  let language: AppLanguage = 'fa';
   for (const line of readFileSync(only!, 'utf8').split('\n').filter(Boolean)) {
-    if (!line.startsWith('+')) talk++;
-    show(line.replace(/^\+\s*/, ''), String(talk));
+    if (!line.startsWith('+')) [talk, language] = [talk + 1, languageOf(line)];
+    show(line.replace(/^\+\s*/, ''), String(talk), language);
   }
 } else for (const question of process.argv.slice(2)) show(question, 'one');
 await app.close();

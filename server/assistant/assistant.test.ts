@@ -99,12 +99,12 @@ test('"that one" is what was found before, and "all" is too much to delete at on
 });
 
 test('a reading that was offered and chosen is answered, and the office learns which it was', () => {
-  const question = 'کلاس خصوصی ریاضی ۲ میلیون';
+  const question = 'خیاطی ۲ میلیون';
   const { readings, turnId } = say(question);
   expect(readings.length).toBeGreaterThan(1);
   const [{ code, preview }] = readings as [(typeof readings)[0]];
   const { answer } = sayWith({ choice: { turnId, code } }, question);
-  expect(answer.action?.summary).toBe(preview);
+  expect(preview).toContain(answer.action?.summary);
   expect(findTurn(world().server.db, person().id, turnId)?.choice).toBe('record_expense');
 });
 

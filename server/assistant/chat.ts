@@ -5,7 +5,7 @@ import { newId } from '#core/model/ids.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { inPersian } from './ear/latin.ts';
-import type { Answer, Mark, Meant, Page, Row } from './form.ts';
+import { type Answer, type Mark, type Meant, type Next, type Page, type Row, type SlotName, type Told, textOfMarks } from './form.ts';
 import { forms } from './forms.ts';
 import { isCard, replaced } from './going-on.ts';
 import { type Listener, listenTo } from './listener.ts';
@@ -60,49 +60,101 @@ export interface Given {
 export interface Reading {
   readonly code: string;
   readonly label: string;
-  /** The first line of its answer. */
+  /** The first line of its answer, which may be a question. */
   readonly preview: string;
 }
 
 const readingOf = ({ basis: { t } }: Listener, { meant, answer }: Tried): Reading => ({
   ...{ code: meant.form, label: t(...forms.get(meant.form)!.label) },
-  preview: answer.ask ? '' : (answer.action?.summary ?? answer.text.split('\n', 1)[0]!),
+  // Two cards of one sum differ in what else they would write down.
+  preview: answer.action
+    ? [answer.action.summary, ...answer.action.fields.map(({ value }) => value)].join(t('، ', ', ', '، '))
+    : answer.text.split('\n', 1)[0]!,
 });
-
-export const textOfMarks = (marks: readonly Mark[]): string => marks.map(({ said }) => said).join(' ');
 
 const unsure = ({ basis: { t } }: Listener, { readings, reason }: Outcome): Answer => ({
   text:
     readings.length > 0
-      ? t('کدام منظورت است؟', 'Which one do you mean?', 'أيّهما تقصد؟')
+      ? readings.length > 1
+        ? t('کدام منظورت است؟', 'Which one do you mean?', 'أيّهما تقصد؟')
+        : t('منظورت این است؟', 'Is this what you mean?', 'هل تقصد هذا؟')
       : reason === 'switched_off'
         ? t('این را فعلاً جواب نمی‌دهم.', 'I don’t answer that at the moment.', 'لا أجيب عن هذا حاليًا.')
         : t('مطمئن نیستم منظورت را درست فهمیدم.', 'I’m not sure that I understood you.', 'لست متأكدًا أنني فهمتك.'),
 });
 
+/** What was told beside it waits while something of this is asked back or put right. */
+const isStillOf = ({ id, meant: { meant, ask } }: Turn, now: Meant | undefined): boolean =>
+  now?.replaces === id || (ask !== undefined && now?.marks.some((mark) => meant?.marks.includes(mark)) === true);
+
+/** What was told and still asked about, where another payment came in between: it is prepared next, and not forgotten. */
+function leftOpen(last: Turn | undefined, now: Meant | undefined): Next | undefined {
+  const { meant: before, ask } = last?.meant ?? {};
+  if (!ask || last?.isSaved || !before?.form.startsWith('t.') || !now?.form.startsWith('t.')) return;
+  const saidIn = ({ marks }: Meant, slot: SlotName) => marks.find((mark) => mark.slot === slot)?.said;
+  const isOther = (slot: SlotName) => {
+    const [old, other] = [before, now].map((one) => saidIn(one, slot));
+    return old !== undefined && other !== undefined && old !== other;
+  };
+  return isOther('what') && isOther('amount') ? { text: textOfMarks(before.marks), meant: before } : undefined;
+}
+
+/** Where no card waits for a yes, but a form to be opened, the rest is answered at once. */
+function withRest(talk: Talk, first: Outcome): Outcome {
+  const { answer } = first;
+  const next = answer?.next ?? first.next;
+  const second =
+    next && answer && !answer.action && !answer.ask ? reply(talk, next.text, [next.meant], true) : undefined;
+  if (!answer || !second?.answer) return first;
+  const links = [...(answer.links ?? []), ...(second.answer.links ?? [])];
+  const both = { ...second.answer, text: `${answer.text}\n\n${second.answer.text}`, links };
+  return withRest(talk, { ...second, answer: both });
+}
+
+function withNext({ basis: { t } }: Listener, answer: Answer, next: Next): Answer {
+  const said = next.text;
+  const promise = t(
+    `«${said}» را بعد از این آماده می‌کنم.`,
+    `I’ll prepare “${said}” after this one.`,
+    `سأجهّز «${said}» بعد هذا.`,
+  );
+  return { ...answer, text: `${answer.text}\n\n${promise}`, next };
+}
+
 export function answerTo(db: Database, person: Person, typed: Typed): Given {
   const begun = performance.now();
   const { question, sessionId, page, story, saved } = typed;
   const listener = listenTo(db, person, { page, story });
-  const turns = lastTurns(db, person.id, sessionId);
+  const latest = lastTurns(db, person.id, sessionId);
+  const turns = latest.map(asLikeliest);
   const last = withSaved(
-    turns.map(asLikeliest).find(({ meant }) => meant?.meant),
+    turns.find(({ meant }) => meant?.meant && !isCourtesy.test(meant.meant.form)),
     saved,
   );
-  const talk: Talk = { db, person, listener, last, open: turns[0]?.meant.readings };
+  const talk: Talk = { db, person, listener, last, told: toldIn(turns, last), open: latest[0]?.meant.readings };
   const earlier = typed.choice ?? typed.clarified;
   const turn = earlier ? findTurn(db, person.id, earlier.turnId) : undefined;
   const meant = turn && chosen(talk, turn, typed);
-  const outcome = meant ? reply(talk, inPersian(turn.question), [meant], true) : respond(talk, question);
-  const answer = outcome.answer ?? unsure(listener, outcome);
-  const { next, own, facts = {}, ask, note } = answer;
+  const outcome = withRest(
+    talk,
+    meant ? reply(talk, inPersian(turn.question), [meant], true) : respond(talk, question),
+  );
+  const given = outcome.answer ?? unsure(listener, outcome);
+  const waiting = turn ?? (last && isStillOf(last, outcome.meant) ? last : undefined);
+  const next = given.next ?? outcome.next ?? leftOpen(last, outcome.meant) ?? waiting?.meant.next;
+  const answer = next && given.action ? withNext(listener, given, next) : given;
+  const { own, ask, note } = answer;
+  // Whoever goes on without choosing saw what the likeliest one says.
+  const [likeliest] = outcome.readings;
+  const { facts = (likeliest?.meant.marks.length && likeliest.answer.facts) || {} } = answer;
   if (note) keepNote(db, person.id, note);
   const turnId = newId();
   const kept: Kept = {
-    ...{ meant: outcome.meant && own ? { ...outcome.meant, marks: own } : outcome.meant, facts, ask },
+    ...{ meant: answer.isReckoned ? stillOf(last) : goesOnWith(outcome.meant, own), facts, ask },
+    ...(answer.isReckoned && { isReckoned: true }),
     card: answer.action?.type,
     readings: outcome.readings.map((one) => one.meant),
-    next: next && { text: textOfMarks(next), meant: { form: outcome.meant!.form, marks: next } },
+    next,
   };
   const row = outcome.meant && forms.get(outcome.meant.form);
   const sources = row && !ask ? [row.source] : [];
@@ -118,11 +170,29 @@ export function answerTo(db: Database, person: Person, typed: Typed): Given {
   };
 }
 
+/** A card that was saved is corrected where it stands, and not here. */
+const stillOf = (last: Turn | undefined): Meant | undefined => (last?.isSaved ? undefined : last?.meant.meant);
+
+const goesOnWith = (meant: Meant | undefined, own: readonly Mark[] | undefined): Meant | undefined =>
+  meant && own ? { ...meant, marks: own } : meant;
+
+/** What was asked back, or found nothing, was not told; a card ends what was spoken of before it, and is told once it is saved. */
+function toldIn(turns: readonly Turn[], last: Turn | undefined): readonly Told[] {
+  if (last?.isSaved && last.meant.meant) return [{ ...last.meant.meant, facts: last.meant.facts }];
+  const card = turns.findIndex(({ meant: { meant } }) => meant && isCard(meant.form));
+  return (card < 0 ? turns : turns.slice(0, card)).flatMap(({ meant: { meant, facts, isReckoned } }) =>
+    meant && (facts.rials !== undefined || facts.rows) ? { ...meant, facts, isReckoned } : [],
+  );
+}
+
 /** What the phone writes down for a card, where that is a record of its own. */
 const written: Readonly<Record<string, Row['kind']>> = {
   ...{ create_transaction: 'transaction', create_transfer: 'transaction', edit_transaction: 'transaction' },
   ...{ create_cheque: 'cheque', create_savings_goal: 'goal', create_reminder: 'reminder' },
 };
+
+/** "مرسی" ends nothing. */
+const isCourtesy = /^(?:talk|world|other)$/;
 
 /** Who goes on without choosing speaks of what was likeliest meant. */
 function asLikeliest(turn: Turn): Turn {
@@ -140,6 +210,7 @@ function withSaved(turn: Turn | undefined, saved: readonly Saved[]): Turn | unde
   const name =
     facts.rows?.[0]?.name ||
     textOfMarks(meant?.marks.filter(({ slot }) => slot === 'what' || slot === 'who').slice(0, 1) ?? []);
-  const row: Row = { kind, id: own.id, name, ...(facts.rials && { rials: facts.rials }) };
+  const { rials, day } = facts;
+  const row: Row = { kind, id: own.id, name, ...(rials && { rials }), ...(day && { day }) };
   return { ...turn, isSaved: true, meant: { ...turn.meant, facts: { ...facts, rows: [row] } } };
 }

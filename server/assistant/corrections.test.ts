@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
 import { toLatinDigits } from '#core/model/format.ts';
 import { demoTalk } from './testing.ts';
+import { findTurn } from './turns.ts';
 
-const { say } = demoTalk();
+const { say, world, person } = demoTalk();
 
 // On Friday, 11 Dey
 test.each([
@@ -17,6 +18,19 @@ test.each([
   [
     ['تاكسي ٨٠', '٩٠ مو ٨٠'],
     ['٩٠٬٠٠٠ تومان', 'تاكسي'],
+  ],
+  [
+    ['put 5 million from savings on the house account', 'The amount should read 5,500,000.'],
+    ['5,500,000 Toman', 'پس‌انداز', 'خرج خانه'],
+  ],
+  [
+    ['Issued a cheque for 15 million to the carpet shop, due 20 Bahman.', 'Correction: it is due 25 Bahman.'],
+    ['15,000,000 Toman', 'carpet shop', '25 Bahman 1405'],
+  ],
+  // Whichever of the two is right
+  [
+    ['دیشب شام ۱۲۰۰', 'کافه بود نه رستوران', 'با کارت خودم نه، با مال امیر'],
+    ['۱٬۲۰۰٬۰۰۰ تومان', 'کافه', 'حقوق امیر', '۱۰ دی ۱۴۰۵'],
   ],
   // A day alone is one of the month that was said.
   [
@@ -37,7 +51,40 @@ test.each([
 });
 
 test.each([
+  ['نون گرفتم ۶۰', '۵ میلیون ریختم پس‌انداز', 't.transfer'],
+  // No "تومنش"
+  ['دیجی‌کالا ۹۰۰ تومن شد', 'کفش ۲۰۰ تومن', 't.expense'],
+  ['نون گرفتم ۶۰', 'پس‌انداز چقدر داره', 'balance.one'],
+  ['دفعت ٣٠٠ للبنزين', 'استلمت راتبي', 't.income'],
+])('%s, then %s: whoever tells or asks something new corrects nothing', (told, next, form) => {
+  const { replaces, turnId } = say(told, next);
+  expect(replaces).toBeUndefined();
+  expect(findTurn(world().server.db, person().id, turnId)!.meant.meant!.form).toBe(form);
+});
+
+test.each(['نه', 'پاکش کن'])('%s: the card is written down no more', (no) => {
+  const { answer, replaces } = say('نون گرفتم ۶۰', no);
+  expect(replaces).toBeDefined();
+  expect(answer.action).toBeUndefined();
+});
+
+test('what is told in one go was paid on the same day and from the same account', () => {
+  const { fields } = say('yesterday 300 for lunch from cash', 'and 90 for coffee').answer.action!;
+  expect(fields.map(({ value }) => value)).toEqual(expect.arrayContaining(['coffee', 'Cash', '10 Dey 1405']));
+});
+
+test('where it may be several things, what follows is put right in each, or says which one it was', () => {
+  expect(say('مامانم ۵ تومن داد بهم', 'نه ۶ تومن').readings.map(({ preview }) => preview)).toEqual([
+    expect.stringContaining('۶٬۰۰۰٬۰۰۰'),
+    expect.stringContaining('۶٬۰۰۰٬۰۰۰'),
+  ]);
+  expect(say('مامانم ۵ تومن داد بهم', 'قرضه').answer.text).toContain('قرض گرفته‌ای');
+});
+
+test.each([
   ['نون بربری ۴۵', '✓ نه ۵۵', 'edit_transaction', { id: 'saved', amount: 550_000 }],
+  ['دیجی‌کالا ۹۰۰ تومن شد', '✓ ۳۰۰ تومنش لباس بود', 'edit_transaction', { id: 'saved', amount: 6_000_000 }],
+  ['۲ تومن از کارت ملی نقد گرفتم', '✓ ۱۲۰ تومنش رو ناهار دادم', 'create_transaction', { amount: 1_200_000 }],
   ['wrote a cheque for 20 million to Mr Karimi due 15 Esfand', '✓ 25 million', 'edit_cheque', { id: 'saved' }],
   ['فردا ساعت ۴ یادم بنداز زنگ بزنم', '✓ ساعت ۵', 'create_reminder', { id: 'saved', title: 'زنگ بزنم' }],
   // The goal itself gets no other sum.

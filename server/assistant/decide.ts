@@ -4,22 +4,37 @@ import { forms } from './forms.ts';
 
 type Share = Heard['forms'][number];
 
-/** So many times as sure as the next one. */
-const surely = 4;
-const leastOffered = 0.1;
-const mostOffered = 3;
-
-/** @param all the likeliest first; only the first of them where nothing else comes near it */
-export const sureOf = <T extends { readonly share: number }>(all: readonly T[]): readonly T[] =>
-  all.length > 1 && all[0]!.share >= surely * all[1]!.share ? all.slice(0, 1) : all;
+/** From there on it is answered, since a wrong answer costs as much as five questions. */
+const surely = 0.8;
+const leastOffered = 0.05;
+const mostOffered = 4;
 
 /** Sisters count as one, since each tells what the others would. Of what is written down none stands for another. */
-const groupOf = (form: string): string => (/^[td]\./.test(form) ? form : (forms.get(form)?.group ?? form));
+export const groupOf = (form: string): string => (/^[td]\./.test(form) ? form : (forms.get(form)?.group ?? form));
 
+const sumOf = (all: readonly { readonly share: number }[]): number => all.reduce((sum, { share }) => sum + share, 0);
+
+/** @returns the likeliest first; only one where that is sure */
 export function decide(heard: Heard['forms']): readonly Share[] {
+  const all = sumOf(heard);
   const groups = [...Map.groupBy(heard, ({ form }) => groupOf(form)).values()]
-    .map((sisters) => ({ form: sisters[0]!.form, share: sisters.reduce((sum, { share }) => sum + share, 0) }))
+    .map((sisters) => ({ form: sisters[0]!.form, share: sumOf(sisters) / all }))
     .sort((a, b) => b.share - a.share);
-  const sure = sureOf(groups);
-  return sure.length === 1 ? sure : sure.slice(0, mostOffered).filter(({ share }) => share >= leastOffered);
+  const [first] = groups;
+  if (!first || first.share >= surely) return groups.slice(0, 1);
+  return groups.slice(0, mostOffered).filter(({ share }) => share >= leastOffered);
+}
+
+/**
+ * What is still open when the books answer only some of what was offered.
+ * @returns whether the first is less likely meant than not, too
+ */
+export function stillOpen<One extends { readonly share: number }>(
+  answered: readonly One[],
+  offered: readonly One[],
+): readonly [open: readonly One[], isDoubtful: boolean] {
+  const [first] = answered;
+  if (!first) return [answered, false];
+  const likelihood = first.share / (1 - sumOf(offered) + sumOf(answered));
+  return [likelihood >= surely ? [first] : answered, likelihood < 0.5];
 }

@@ -26,7 +26,7 @@ export interface Mark {
 
 /** A record of which an answer speaks: "that one", "the second one" and "half of it" go back to these. */
 export interface Row {
-  readonly kind: NamedKind | 'budget' | 'debt';
+  readonly kind: NamedKind | 'budget' | 'debt' | 'sum';
   readonly id: string;
   readonly name: string;
   readonly rials?: number;
@@ -64,12 +64,16 @@ export interface Answer {
   readonly followups?: readonly string[];
   readonly action?: SentDraft;
   /** The rest of what was told: it is prepared when that is decided. */
-  readonly next?: readonly Mark[];
+  readonly next?: Next;
   /** What this answer speaks of in the end, where that is not all that was said: the next sentence goes on with it. */
   readonly own?: readonly Mark[];
   readonly advice?: SentAdvice;
+  /** It only reckons with the last answer, and the next sentence goes on with the question of that one. */
+  readonly isReckoned?: true;
   /** Its record is missing: whatever else may be meant comes first. */
   readonly isUnfounded?: true;
+  /** A name that no record bears of the kind of which it was asked. */
+  readonly stranger?: string;
   /** The form that the books speak for instead. */
   readonly rather?: string;
   /** Both may be meant: the person chooses. */
@@ -87,6 +91,12 @@ export interface Page {
   readonly label: string;
 }
 
+export const textOfMarks = (marks: readonly Mark[]): string => marks.map(({ said }) => said).join(' ');
+
+/** What no mark holds. @param cut stands where a mark stood */
+export const unmarked = (text: string, marks: readonly Mark[], cut = ' , '): string =>
+  marks.reduce((rest, { said }) => rest.replace(said, cut), text);
+
 /** What was meant by a sentence. */
 export interface Meant {
   readonly form: string;
@@ -95,6 +105,19 @@ export interface Meant {
   readonly replaces?: string;
   /** Of a comparison: the forms that tell all records of a kind, by what else it sounded like, the likeliest first. */
   readonly among?: readonly string[];
+}
+
+/** What is prepared once the card before it is decided: the phone says its text then. */
+export interface Next {
+  readonly text: string;
+  readonly meant: Meant;
+}
+
+/** A question and what was claimed about it. */
+export interface Told extends Meant {
+  readonly facts: Facts;
+  /** It only reckoned with the one before. */
+  readonly isReckoned?: true | undefined;
 }
 
 export interface Asked {
@@ -109,6 +132,8 @@ export interface Asked {
   readonly among: readonly string[];
   /** What another form would answer. */
   readonly answerAs: (form: string, marks?: readonly Mark[]) => Answer;
+  /** What was told lately, the newest first. */
+  readonly told: readonly Told[];
   /** What was meant and claimed before. */
   readonly last?:
     | (Meant & {

@@ -4,16 +4,22 @@ import { assetForms } from './answers/assets.ts';
 import { budgetForms } from './answers/budgets.ts';
 import { chequeForms } from './answers/cheques.ts';
 import { comparedForms } from './answers/compared.ts';
+import { dearerForms } from './answers/dearer.ts';
 import { dueForms } from './answers/dues.ts';
+import { foremostForms } from './answers/foremost.ts';
 import { goalForms } from './answers/goals.ts';
 import { loanForms } from './answers/loans.ts';
 import { monthForms } from './answers/month.ts';
 import { paymentForms } from './answers/payment.ts';
 import { peopleForms } from './answers/people.ts';
 import { priceForms } from './answers/prices.ts';
+import { reckonedForms } from './answers/reckoned.ts';
 import { restForms } from './answers/rest.ts';
+import { soughtForms } from './answers/sought.ts';
+import { spendLessForms } from './answers/spend-less.ts';
 import { sumForms } from './answers/sums.ts';
 import { supposeForms } from './answers/suppose.ts';
+import { withinBooks } from './answers/unknowable.ts';
 import { whichForms } from './answers/which.ts';
 import type { FormRow } from './form.ts';
 import { changeForms } from './told/changes.ts';
@@ -24,20 +30,25 @@ import { loanBetweenForms } from './told/people.ts';
 import { savedForms } from './told/saved.ts';
 
 export const forms: ReadonlyMap<string, FormRow> = new Map(
-  Object.entries({
+  Object.entries<FormRow>({
     ...accountForms,
     ...assetForms,
     ...budgetForms,
     ...chequeForms,
     ...comparedForms,
     ...dueForms,
+    ...foremostForms,
     ...goalForms,
     ...loanForms,
     ...monthForms,
+    ...spendLessForms,
     ...paymentForms,
+    ...dearerForms,
     ...peopleForms,
     ...priceForms,
+    ...reckonedForms,
     ...restForms,
+    ...soughtForms,
     ...sumForms,
     ...supposeForms,
     ...whichForms,
@@ -47,5 +58,5 @@ export const forms: ReadonlyMap<string, FormRow> = new Map(
     ...paperForms,
     ...loanBetweenForms,
     ...savedForms,
-  }),
+  }).map(([form, row]) => [form, withinBooks(row)]),
 );

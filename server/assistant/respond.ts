@@ -2,23 +2,42 @@
 import { equal } from '#core/model/equal.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
-import { correctedBy } from './corrections.ts';
-import { sureOf } from './decide.ts';
+import { chosenBy, correctedBy, heardOfCard } from './corrections.ts';
+import { stillOpen } from './decide.ts';
 import { type Heard, hear } from './ear/hear.ts';
 import { inPersian } from './ear/latin.ts';
-import type { Answer, Asked, Mark, Meant } from './form.ts';
+import {
+  type Answer,
+  type Asked,
+  type Mark,
+  type Meant,
+  type Next,
+  type SlotName,
+  type Told,
+  unmarked,
+} from './form.ts';
 import { forms } from './forms.ts';
 import { type Exclusion, gateOf } from './gate.ts';
-import { isCard, type Likely, naming, replaced, understand } from './going-on.ts';
+import { isCard, type Likely, naming, ofAll, replaced, understand } from './going-on.ts';
 import { isOwn } from './intents.ts';
 import { knownAnswer } from './knowledge.ts';
 import type { Listener } from './listener.ts';
 import { noteAbout } from './notes.ts';
 import { offeredIn } from './offered.ts';
 import { intentsOf } from './office.ts';
-import { Slots, Unclear } from './slots/slots.ts';
+import { asFeast, besideIn, inFull, narrowerIn, numbersIn, personIn, placeIn } from './passed-over.ts';
+import { ofRecord, placed, referredTo } from './referring.ts';
+import { speaksOfAll } from './referring-words.ts';
+import { withUnread } from './say.ts';
+import { namesNothing, Slots, Unclear } from './slots/slots.ts';
 import { switchOf } from './switches.ts';
 import { heardAs, marksOf } from './taught.ts';
+import { timesApart } from './times-apart.ts';
+import { withAllSaid } from './told/all-said.ts';
+import { toldApart } from './told/apart.ts';
+import { withoutLoans } from './told/direction.ts';
+import { heldAgainst } from './told/marks.ts';
+import { partOfLast } from './told/part-of-last.ts';
 import { layers, type Reason, type Turn } from './turns.ts';
 
 /** What came of one thing that a sentence may mean. */
@@ -37,6 +56,8 @@ export interface Outcome extends Partial<Tried> {
   /** What kept an intent from answering. */
   readonly excluded: readonly Exclusion[];
   readonly heard?: Heard;
+  /** What was told beside it. */
+  readonly next?: Next;
 }
 
 export interface Talk {
@@ -44,6 +65,8 @@ export interface Talk {
   readonly person: Person;
   readonly listener: Listener;
   readonly last?: Turn | undefined;
+  /** What was told lately, the newest first. */
+  readonly told?: readonly Told[];
   /** Among which the person may still choose. */
   readonly open?: readonly Meant[] | undefined;
 }
@@ -75,16 +98,21 @@ export function tellAs(
   {
     text = '',
     last,
+    told = [],
     among = [],
     pass,
-  }: Partial<Pick<Asked, 'text' | 'last' | 'among'>> & { readonly pass?: Pass } = {},
+  }: Partial<Pick<Asked, 'text' | 'last' | 'told' | 'among'>> & { readonly pass?: Pass } = {},
 ): Answer {
-  const answerAs = (other: string, marks?: readonly Mark[]): Answer => {
-    const asked = { form: other, slots: marks ? slots.with(marks) : slots };
-    pass?.(other, asked.slots);
-    return forms.get(other)!.tell({ ...{ basis, page, story, last, text, among, answerAs }, ...asked });
-  };
-  return answerAs(form);
+  // What answers for another one goes on with the marks that it was given.
+  const telling =
+    (of: Slots): Asked['answerAs'] =>
+    (other, marks) => {
+      const own = marks ? of.with(marks) : of;
+      pass?.(other, own);
+      const asked = { form: other, slots: own, answerAs: telling(own) };
+      return forms.get(other)!.tell({ ...{ basis, page, story, last, told, text, among }, ...asked });
+    };
+  return telling(slots)(form);
 }
 
 /** The office closed it. */
@@ -100,7 +128,7 @@ class Closed extends Error {
 type Pass = (form: string, slots: Slots) => void;
 
 /** All answers to people come from here, and pass the gate. */
-function give({ db, listener, last }: Talk, text: string, meant: Meant): Answer | Exclusion | undefined {
+function give({ db, listener, last, told = [] }: Talk, text: string, meant: Meant): Answer | Exclusion | undefined {
   if (!forms.has(meant.form)) return;
   const slots = new Slots(listener, withPage(listener, meant));
   const pass: Pass = (form, of) => {
@@ -113,7 +141,10 @@ function give({ db, listener, last }: Talk, text: string, meant: Meant): Answer 
   const turn = last && { turnId: last.id, ...(last.isSaved && { isSaved: last.isSaved }) };
   const before = kept?.meant && { ...kept.meant, facts: kept.facts, ask: kept.ask, ...turn! };
   try {
-    return tellAs(listener, meant.form, slots, { text, last: before, among, pass });
+    const answer = tellAs(listener, meant.form, slots, { text, last: before, told, among, pass });
+    return isCard(meant.form)
+      ? withAllSaid({ basis: listener.basis, form: meant.form, slots, text: meant.replaces ? '' : text }, answer)
+      : withUnread(listener.basis, slots, answer);
   } catch (error) {
     if (error instanceof Unclear) return askedBack(listener, error);
     if (error instanceof Closed) return error.why;
@@ -127,6 +158,9 @@ function settled({ listener, last }: Talk, meant: Meant, isAgain = false): Meant
   return { ...meant, marks: new Slots(listener, meant.marks).settled(before, isAgain) };
 }
 
+/** Of what was told also the form that it opens: lent and borrowed are the same sum of the same person. */
+const claimOf = ({ meant, answer: { facts, action, links } }: Tried) => [facts, action, isCard(meant.form) && links];
+
 /**
  * What is surely meant is answered; of several things that it may mean the person chooses, unless all come to the same.
  * @param isChosen the person has said already which one it is
@@ -137,9 +171,9 @@ export function reply(
   all: readonly (Meant & Partial<Likely>)[],
   isChosen = false,
 ): Omit<Outcome, 'heard'> {
-  const attempt = ({ share = 1, isAgain, ...one }: (typeof all)[number]) => {
+  const attempt = ({ share = 1, isAgain, isOffered, ...one }: (typeof all)[number]) => {
     const meant = settled(talk, one, isAgain);
-    return { meant, share, answer: give(talk, text, meant) };
+    return { meant, share, isOffered, answer: give(talk, text, meant) };
   };
   const tried = all.map(attempt);
   const excluded = tried.flatMap(({ answer }) => (answer && 'forbidden' in answer ? answer : []));
@@ -147,14 +181,17 @@ export function reply(
     answer && 'text' in answer ? [{ ...one, answer }] : [];
   const possible = tried.flatMap(answered);
   // Of two directions the one for which the books speak; where only the other was heard, it is asked.
-  const isLikely = ({ answer }: Tried) =>
-    answer.isEither || possible.every(({ meant }) => meant.form !== answer.rather);
+  const isLikely = ({ answer, isOffered }: (typeof possible)[number]) =>
+    isOffered || answer.isEither || possible.every(({ meant }) => meant.form !== answer.rather);
   // Nobody has to choose between an answer and "X is not recorded".
-  const claims = ({ answer: { facts, ask, action } }: Tried) => Boolean(facts || ask || action);
-  const unopposed = possible.filter(isLikely);
+  const claims = ({ answer: { facts, ask, action, stranger } }: Tried) =>
+    Boolean(facts || action || (ask && stranger === undefined));
+  const favoured = possible.filter(isLikely);
+  const unopposed = favoured.length > 0 ? favoured : possible;
   const founded = unopposed.filter(({ answer }) => !answer.isUnfounded);
   const likely = founded.length > 0 ? founded : unopposed;
-  const open = isChosen ? possible : sureOf(likely.some(claims) ? likely.filter(claims) : likely);
+  const left = likely.some(claims) ? likely.filter(claims) : likely;
+  const [open, isDoubtful] = isChosen ? [possible, false] : stillOpen(left, possible);
   const [first, ...others] = open;
   const rather = isChosen ? undefined : first?.answer.rather;
   const isHeard = others.some(({ meant }) => meant.form === rather);
@@ -170,22 +207,26 @@ export function reply(
       : [];
   // Whatever is closed is not replaced by what came next.
   const isFirst = first !== undefined && tried[0]!.answer !== undefined && !('forbidden' in tried[0]!.answer);
-  const isSameAs = (answer: Answer) => {
-    const { facts, action } = answer;
-    const claims = facts !== undefined && equal([facts, action], [first?.answer.facts, first?.answer.action]);
-    return claims || equal(answer, first?.answer);
-  };
-  if (isFirst && turned.length === 0 && others.every(({ answer }) => isSameAs(answer))) {
+  const isSameAs = (one: Tried) =>
+    first !== undefined &&
+    ((one.answer.facts !== undefined && equal(claimOf(one), claimOf(first))) || equal(one.answer, first.answer));
+  const isClear = !isDoubtful || others.length > 0 || ofNothing.has(first?.meant.form ?? '');
+  if (isFirst && isClear && turned.length === 0 && others.every(isSameAs)) {
     const intent = forms.get(first.meant.form)!.key;
     const layer = isOwn(intent) ? layers.intent : layers.tool;
     return { ...first, readings: [], layer, reason: 'matched', intent, excluded };
   }
-  const isRepeated = ({ answer }: Tried, at: number) =>
-    open.slice(0, at).some((one) => equal([one.answer.facts, one.answer.action], [answer.facts, answer.action]));
+  const isRepeated = (one: Tried, at: number) => open.slice(0, at).some((other) => equal(claimOf(other), claimOf(one)));
   const distinct = open.filter((one, at) => !one.answer.facts || !isRepeated(one, at));
   const isClosed = possible.length < tried.filter(({ meant }) => forms.has(meant.form)).length;
   const reason = isClosed ? 'switched_off' : open.length > 0 ? 'slots_declined' : 'no_route';
-  return { readings: [...turned, ...distinct], layer: layers.choices, reason, intent: null, excluded };
+  const [likeliest] = tried;
+  const isFirstClosed =
+    likeliest !== undefined &&
+    forms.has(likeliest.meant.form) &&
+    !possible.some(({ meant }) => meant === likeliest.meant);
+  const readings = isFirstClosed ? [] : [...turned, ...distinct];
+  return { readings, layer: layers.choices, reason, intent: null, excluded };
 }
 
 function fromOffice({ db, listener: { basis } }: Talk, text: string, source: 'staff' | 'guide'): Outcome | undefined {
@@ -214,9 +255,19 @@ const cuts = /[؟?،,]|\sو\s|\sand\s/gu;
 /** "چقدر خرج کردم و قسط بعدیم کیه؟": two questions, where each by itself is surely one. */
 function twoIn(text: string): readonly Meant[] | undefined {
   const whole = hear(text);
-  // "بدون اجاره و قبض‌ها" leaves out both.
-  if (whole.marksFor(whole.forms[0]!.form).filter(({ slot }) => slot === 'without').length > 1) return;
+  const said = whole.marksFor(whole.forms[0]!.form);
+  // "بدون اجاره و قبض‌ها" leaves out both, and two that are compared are one question.
+  if (
+    said.filter(({ slot }) => slot === 'without').length > 1 ||
+    said.some(({ slot }) => slot === 'what2' || slot === 'who2')
+  )
+    return;
   for (const { 0: cut, index } of text.matchAll(cuts)) {
+    const isWithin = (one: Mark) => {
+      const at = text.indexOf(one.said);
+      return at >= 0 && at < index && at + one.said.length > index;
+    };
+    if (said.some(isWithin)) continue;
     const parts = [text.slice(0, index), text.slice(index + cut.length)].map((part) => part.trim());
     if (parts.some((part) => !part.includes(' '))) continue;
     const meant = parts.map((part) => {
@@ -229,8 +280,15 @@ function twoIn(text: string): readonly Meant[] | undefined {
     if (one && other && groupOf(one) && groupOf(other) && groupOf(one) !== groupOf(other)) {
       // "دلار چنده و چندتا داریم؟"
       const isNamed = other.marks.some(({ slot }) => naming.includes(slot));
-      const names = one.marks.filter(({ slot }) => !isNamed && forms.get(other.form)!.uses.includes(slot));
-      return [one, { ...other, marks: replaced(names, other.marks) }];
+      const lent = ({ marks }: Meant, to: Meant, isAlso: (slot: SlotName) => boolean) =>
+        marks.filter(({ slot }) => isAlso(slot) && forms.get(to.form)!.uses.includes(slot));
+      // "What did we earn and spend in Aban?"
+      const time = lent(other, one, (slot) => slot === 'when');
+      const names = lent(one, other, (slot) => slot === 'when' || !isNamed);
+      return [
+        { ...one, marks: replaced(time, one.marks) },
+        { ...other, marks: replaced(names, other.marks) },
+      ];
     }
   }
 }
@@ -238,6 +296,8 @@ function twoIn(text: string): readonly Meant[] | undefined {
 function bothAnswered(talk: Talk, text: string): Outcome | undefined {
   const [first, second] = (twoIn(text) ?? []).map((meant) => reply(talk, text, [meant]));
   if (!first?.answer || !second?.answer || first.answer.ask || second.answer.ask) return;
+  // "آني لو أمير" was no question of its own.
+  if (first.answer.stranger ?? second.answer.stranger) return;
   const { links = [] } = first.answer;
   const others = (second.answer.links ?? []).filter(({ route }) => !links.some((one) => one.route === route));
   const all = { text: `${first.answer.text}\n\n${second.answer.text}`, links: [...links, ...others] };
@@ -250,57 +310,116 @@ const ofNothing = new Set(['help', 'talk', 'world', 'other']);
 /** A question without any name speaks of all, unless the ear only passed over the name. */
 function withPassedOver({ listener }: Talk, text: string, { form, marks }: Meant): readonly Mark[] {
   // From which account dinner was paid says nothing of dinner.
-  const isNamed = marks.some(({ slot }) => naming.includes(slot) && !(isCard(form) && slot === 'account'));
+  // Nor for whom it was: "دندون عقل هستی رو کشیدیم".
+  const isNamed = marks.some(({ slot, said }) =>
+    isCard(form) || (slot === 'account' && form === 'due.covered')
+      ? slot === 'what'
+      : (naming.includes(slot) || slot === 'what2') && !namesNothing(said),
+  );
   // Of what was paid, too: "تعشينا برا ٩٠٠ ألف" was dinner.
   const isOfThings = (!isCard(form) || form === 't.expense') && forms.get(form)?.uses.includes('what') === true;
-  const unheard = marks.reduce((rest, { said }) => rest.replace(said, ','), text);
+  const unheard = unmarked(text, marks);
   const thing = isOfThings && !isNamed ? listener.names.firstThing(unheard, isCard(form)) : undefined;
+  const isOfPeople = !isCard(form) && forms.get(form)?.uses.includes('who') === true;
+  const person = isOfPeople && !isNamed && !thing ? personIn(listener, unheard) : undefined;
+  const beside = isOfThings && !isCard(form) && isNamed ? besideIn(listener, text, marks) : undefined;
+  const narrower = narrowerIn(listener, unheard, { form, marks });
+  const isTransfer = form === 't.transfer';
   const isPaid = /^t\./.test(form) && !marks.some(({ slot }) => slot === 'account');
-  const account = isPaid ? new Slots(listener, []).accountIn(unheard) : undefined;
+  const place = isPaid ? new Slots(listener, []).accountIn(unheard, isTransfer) : undefined;
+  // Of "120 dollars" the dollars were bought.
+  const account = marks.some(({ said }) => place && said.includes(place))
+    ? undefined
+    : (place ?? placeIn(unheard, { form, marks }));
+  const isDated = !/^t\./.test(form) || marks.some(({ slot }) => slot === 'when' || slot === 'due');
+  const dayIn = (said: string) => (isDated ? undefined : new Slots(listener, []).dayIn(said));
+  // "عشاء البارحة" was dinner, and yesterday.
+  const dated = marks.find(({ slot, said }) => slot === 'what' && said.includes(' ') && dayIn(said));
+  const day = dated ? dayIn(dated.said) : dayIn(unheard);
   return [
-    ...marks,
+    ...asFeast(listener, {
+      form,
+      marks: isCard(form) ? marks : timesApart(listener, text, { form, marks: inFull(text, marks) }),
+    }).map((mark) => (mark === dated ? { ...mark, said: mark.said.replace(day!, '').trim() } : mark)),
+    ...(day ? [{ slot: 'when' as const, said: day }] : []),
     ...(thing ? [{ slot: 'what' as const, said: thing }] : []),
+    ...(narrower && narrower !== thing ? [{ slot: 'what' as const, said: narrower }] : []),
+    ...(beside ? [{ slot: 'what2' as const, said: beside }] : []),
+    ...(person ? [{ slot: 'who' as const, said: person }] : []),
+    ...numbersIn(unheard, { form, marks }),
     ...(account ? [{ slot: 'account' as const, said: account }] : []),
   ];
 }
 
-const ofAll = /\.(?:all|most|least|over)$/;
+const ofPeople = /^(?:owed|owing|person|t\.(?:lent|borrowed|paid_back|got_back)$)/;
 
 /** "چقد سود کرده؟", right after the flat, is about the flat, though it could be asked by itself. */
-function stillOf({ last }: Talk, { form, marks }: Meant): readonly Mark[] {
+function stillOf({ last }: Talk, text: string, { form, marks }: Meant): readonly Mark[] {
   const before = last?.meant.meant;
   const row = forms.get(form);
-  const isSister = before && !isCard(form) && !ofAll.test(form) && forms.get(before.form)?.group === row?.group;
+  const isOfOwned = before && [form, before.form].every((one) => /^(?:price|asset)\./.test(one));
+  const isOfPeople = before && [form, before.form].every((one) => ofPeople.test(one));
+  const isAlike = isOfOwned || isOfPeople || (before && forms.get(before.form)?.group === row?.group);
+  // "Did it rise?" is asked of something.
+  const isOfPaid = before?.form === 't.expense' && form.startsWith('spent.') && !speaksOfAll(text);
+  // "بودجه‌ش چقد مونده", after what a café cost
+  const isOfBudget = before?.form.startsWith('spent.') && /^budget\./.test(form);
+  const isOfSomething = before !== undefined && (form.startsWith('thing.') || isOfPaid || isOfBudget);
+  // "رجعت له ٥٠٠ ألف", right after what was borrowed
+  const isPaidBack = before && /^t\.(?:lent|borrowed)$/.test(before.form) && /^t\.(?:got|paid)_back$/.test(form);
+  const isSister = isPaidBack || ((isAlike || isOfSomething) && !isCard(form) && !ofAll.test(form));
   if (!isSister || marks.some(({ slot }) => naming.includes(slot))) return marks;
   return [...before.marks.filter(({ slot }) => naming.includes(slot) && row!.uses.includes(slot)), ...marks];
+}
+
+/** Among which the person could choose already, the books rule none out. */
+const asOffered = ({ open = [] }: Talk, all: readonly Meant[]): readonly (Meant & Partial<Likely>)[] =>
+  open.length > 0 ? all.map((one) => ({ ...one, share: 1 / all.length, isOffered: true })) : all;
+
+/** What says by its words alone to what it belongs: the card that waits, what was just told, or two things at once. */
+function plainlySaid(talk: Talk, text: string): Outcome | undefined {
+  const next = talk.last?.meant?.next;
+  if (next?.text === text) return reply(talk, text, [next.meant]);
+  const chosen = chosenBy(text, talk);
+  if (chosen) return reply(talk, text, [chosen], true);
+  const part = partOfLast(text, talk);
+  if (part) return { ...reply(talk, text, [part.meant], true), ...(part.next && { next: part.next }) };
+  const corrected = correctedBy(text, talk);
+  if (corrected) return reply(talk, text, asOffered(talk, corrected));
+  const referred = referredTo(text, talk.told ?? [], new Slots(talk.listener, []));
+  if (referred) return reply(talk, text, [{ ...referred, isAgain: true }]);
+  const apart = toldApart(text);
+  if (apart) return { ...respond(talk, apart.first), next: apart.next };
+  return bothAnswered(talk, text);
 }
 
 /** What a sentence gets, said by itself or after another. Nothing is written down. */
 export function respond(talk: Talk, typed: string): Outcome {
   const text = inPersian(typed);
-  const known = fromOffice(talk, text, 'staff');
+  const offered = offeredIn(text);
+  const known = fromOffice(talk, text, 'staff') ?? (offered ? undefined : plainlySaid(talk, text));
   if (known) return known;
   const { db, last } = talk;
-  const next = last?.meant?.next;
-  if (next?.text === text) return reply(talk, text, [next.meant]);
-  const corrected = correctedBy(text, talk);
-  if (corrected) return reply(talk, text, corrected);
-  const both = bothAnswered(talk, text);
-  if (both) return both;
-  const offered = offeredIn(text);
   const asked = offered?.asked ?? text;
   const plain = hear(asked, last?.meant?.meant?.form);
+  const ofCard = offered ? undefined : heardOfCard(asked, talk, plain);
+  if (ofCard) return { ...reply(talk, text, asOffered(talk, ofCard)), heard: plain };
   const { intents, taught } = intentsOf(db);
+  // What the office teaches holds there, too: so its evaluation shows which words lead astray.
   const intent = taught.of(text, plain) ?? (offered && intents.get(offered.key));
   // A closed intent is not answered by the next best.
   if (offered && !intent)
     return { readings: [], layer: layers.choices, reason: 'switched_off', intent: null, excluded: [] };
-  const heard = intent ? heardAs(plain, intent) : plain;
-  const meant = understand(asked, heard, last).map((one) => {
+  const heard = intent ? heardAs(plain, intent) : withoutLoans(asked, plain);
+  const meant = understand(asked, heard, last).map((likely) => {
+    const one = { ...likely, ...ofRecord(likely, talk.told ?? [], heard.goesOn) };
     const names = offered?.name ? [{ slot: 'what' as const, said: offered.name }] : [];
-    const marks = replaced([...names, ...(intent ? marksOf(intent) : [])], one.marks);
-    const named = () => stillOf(talk, { ...one, marks: withPassedOver(talk, asked, { ...one, marks }) });
-    return { ...one, marks: offered ? marks : named() };
+    const said = isCard(one.form) ? one.marks : placed(asked, one.marks, talk.told ?? []);
+    const marks = replaced([...names, ...(intent ? marksOf(intent) : [])], said);
+    const named = () => stillOf(talk, asked, { ...one, marks: withPassedOver(talk, asked, { ...one, marks }) });
+    if (offered) return { ...one, marks };
+    const told = { text: asked, form: one.form, slots: new Slots(talk.listener, []), last: last?.meant?.meant };
+    return { ...one, marks: heldAgainst(told, named()) };
   });
   const found = { ...reply(talk, text, meant), heard: plain };
   // An answer that claims nothing is none.

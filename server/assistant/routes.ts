@@ -14,7 +14,7 @@ import { keepTransactions } from '#server/features/transactions/kept.ts';
 import { Refusal, textsFor, unreadable } from '#server/http/refusal.ts';
 import { languageOfPerson } from '#server/people/language.ts';
 import { may, requirePermission } from '#server/people/people.ts';
-import { answerTo, type Given, type Typed, textOfMarks } from './chat.ts';
+import { answerTo, type Given, type Typed } from './chat.ts';
 import { withModel } from './console/model-answer.ts';
 import { deleteNote, deleteNotes, notesOf } from './notes.ts';
 import { actionsNow, renewSuggestions, suggestionsBefore } from './suggestions.ts';
@@ -60,7 +60,7 @@ function membersOf({ turnId, answer, sources, readings, replaces, byModel }: Giv
     noModel: !byModel,
     replaces,
     action,
-    next: next && textOfMarks(next),
+    next: next?.text,
     advice,
     clarify: ask?.options && {
       id: turnId,

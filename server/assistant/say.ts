@@ -3,6 +3,7 @@ import { formatJalaliDateShort, type When } from '#core/model/jalali.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Answer, Asked, SlotName } from './form.ts';
 import type { Named, NamedKind } from './slots/names.ts';
+import { namesNothing, type Slots } from './slots/slots.ts';
 
 /** One line each, as the chat lists them; a single one is a sentence. */
 export const listed = (lines: readonly string[]): string =>
@@ -43,7 +44,38 @@ export function unknown(basis: Basis, name: string, others: readonly string[] = 
   const { t } = basis;
   const all = joined(basis, others.slice(0, mostOthers));
   const text = t(`«${name}» ثبت نشده است.`, `“${name}” is not recorded.`, `«${name}» غير مسجل.`);
-  return { text: all ? `${text} ${t(`این‌ها هست: ${all}.`, `There are: ${all}.`, `الموجود: ${all}.`)}` : text };
+  const there = all && t(` این‌ها هست: ${all}.`, ` There are: ${all}.`, ` الموجود: ${all}.`);
+  return { text: text + there, stranger: name };
+}
+
+/** What of a question no answer takes into account where it does not look at it. */
+const conditions: readonly SlotName[] = [
+  'what',
+  'what2',
+  'without',
+  'who',
+  'who2',
+  'account',
+  'amount',
+  'most',
+  'when',
+];
+
+/** A condition that was passed over is named: the figure would be taken for that of the narrower question. */
+export function withUnread(basis: Basis, slots: Slots, answer: Answer): Answer {
+  const passed = slots.unread().filter(({ slot, said }) => conditions.includes(slot) && !namesNothing(said));
+  const isClaim = Object.keys(answer.facts ?? {}).length > 0;
+  if (passed.length === 0 || !isClaim || answer.action || answer.ask) return answer;
+  const all = joined(
+    basis,
+    passed.map(({ said }) => basis.t(`«${said}»`, `“${said}”`, `«${said}»`)),
+  );
+  const note = basis.t(
+    `${all} در این جواب حساب نشده است.`,
+    `This does not take ${all} into account.`,
+    `هذا الجواب لا يراعي ${all}.`,
+  );
+  return { ...answer, text: `${answer.text}\n\n${note}` };
 }
 
 /** What has to be known to answer. */
@@ -66,8 +98,23 @@ export function only<T extends { readonly id: string }>(
   // "حقوقِ نرگس" is one thing, though each word has a slot of its own.
   const together = slots.named(said.join(' '), ...kinds);
   const each = said.map((one) => slots.named(one, ...kinds));
-  const stranger = together.length > 0 ? -1 : each.findIndex(({ length }) => length === 0);
-  if (stranger >= 0) return unknown(basis, said[stranger]!, [...new Set(all.map(nameOf))]);
-  const ids = new Set((together.length > 0 ? together : each.flat()).map(({ id }: Named) => id));
+  // "طلا یا صندوق؟" is asked of both by who owns no «صندوق طلا».
+  const isHeld = (some: readonly Named[]) => all.some(({ id }) => some.some((one) => one.id === id));
+  const isSeveral = slots.has('what2') || slots.all('what').length > 1;
+  const isOne = together.length > 0 && ((isHeld(together) && !isSeveral) || !each.every(isHeld));
+  const stranger = isOne ? -1 : each.findIndex(({ length }) => length === 0);
+  if (stranger >= 0) {
+    const name = said[stranger]!;
+    const answer = unknown(basis, name, [...new Set(all.map(nameOf))]);
+    // "The garden in Karaj", where only one elsewhere is written down.
+    const near = [...new Set(all.map(nameOf))].filter((one) =>
+      name.split(' ').some((word) => slots.isCalled(one, word)),
+    );
+    const { slot } = slots.marks.find((mark) => mark.said === name) ?? {};
+    return slot && near.length > 0
+      ? { ...answer, ask: { slot, options: near.map((one) => ({ said: one, label: one })) } }
+      : answer;
+  }
+  const ids = new Set((isOne ? together : each.flat()).map(({ id }) => id));
   return all.filter(({ id }) => ids.has(id));
 }

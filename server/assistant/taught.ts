@@ -1,6 +1,6 @@
 // What the office teaches: phrases of its intents, and words that people explained by choosing.
 import type { Heard } from './ear/hear.ts';
-import { type Mark, type SlotName, slotNames } from './form.ts';
+import { type Mark, type SlotName, slotNames, unmarked } from './form.ts';
 import { forms } from './forms.ts';
 import { alike, type Pieces, piecesOf, plainWords } from './likeness.ts';
 
@@ -46,7 +46,7 @@ export class Taught {
     const learnt = words.map((word) => this.#byWord.get(word)).find((intent) => intent !== undefined);
     if (learnt || this.#phrases.length === 0) return learnt;
     const marks = heard.marksFor(heard.forms[0]!.form);
-    const bare = marks.reduce((rest, { said }) => rest.replace(said, ' '), text);
+    const bare = unmarked(text, marks, ' ');
     const asked = [words, plainWords(bare)].map((own) => piecesOf(own));
     const scored = this.#phrases.map(({ intent, pieces }) => ({
       intent,

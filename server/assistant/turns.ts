@@ -1,6 +1,6 @@
 // A trace of every answer: statistics, gaps and what the router may learn are questions to this one table.
 import type { Database } from '#server/store/database.ts';
-import type { Ask, Facts, Meant } from './form.ts';
+import type { Ask, Facts, Meant, Next } from './form.ts';
 
 /** Which layer gave the answer. */
 export const layers = { knowledge: 2, tool: 3, intent: 4, choices: 6, model: 7 } as const;
@@ -23,13 +23,14 @@ export const longestQuestion = 2000;
 export interface Kept {
   readonly meant?: Meant | undefined;
   readonly facts: Facts;
+  /** It only reckoned with the answer before. */
+  readonly isReckoned?: true | undefined;
   readonly ask?: Ask | undefined;
   /** The type of the card that was proposed. */
   readonly card?: string | undefined;
   /** Those among which the person may choose. */
   readonly readings?: readonly Meant[];
-  /** What is prepared once this is decided: the phone says its text then. */
-  readonly next?: { readonly text: string; readonly meant: Meant } | undefined;
+  readonly next?: Next | undefined;
 }
 
 export interface Turn {

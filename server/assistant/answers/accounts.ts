@@ -1,5 +1,6 @@
 // What lies on the accounts, what came and went there, and what is known of them.
 import { worthOf } from '#core/model/account-balance.ts';
+import { type AccountType, typeOfAccount } from '#core/model/account-type.ts';
 import { bankNames } from '#core/model/bank-names.ts';
 import { startOfDay } from '#core/model/day-number.ts';
 import { memberOf } from '#core/model/json.ts';
@@ -10,8 +11,9 @@ import { balanceBefore } from '#server/features/accounts/earlier-balance.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
-import { isAnswer, joined, listed, only } from '../say.ts';
+import { isAnswer, joined, listed, only, unknown } from '../say.ts';
 import { periodAround } from '../slots/calendar.ts';
+import { areCards, isBank } from '../slots/slots.ts';
 
 const accountsOf = ({ recordsOf }: Basis): readonly HesabBanki[] => recordsOf('hesab-banki', HesabBanki);
 const naming: readonly SlotName[] = ['account', 'who', 'what'];
@@ -39,11 +41,26 @@ function heldOn({ basis, slots }: Asked, found: readonly HesabBanki[]): readonly
     .toSorted((a, b) => b.rials! - a.rials!);
 }
 
+/** "کارتم", "my card": the one that bears the name of who asks. */
+function ownAmong({ slots }: Asked, all: readonly HesabBanki[]): readonly HesabBanki[] {
+  const ids = slots.in('account').flatMap(({ said }) => slots.named(said, 'account').map(({ id }) => id));
+  return ids.length === 1 ? all.filter(({ id }) => id === ids[0]) : all;
+}
+
+/** Cash lies in no bank, and savings on no card. */
+function inBank({ slots }: Asked, all: readonly HesabBanki[]): readonly HesabBanki[] {
+  const said = slots.in(...naming).map((mark) => mark.said);
+  const isMeant = (type: AccountType) => (said.some(areCards) ? type === 'card' : said.some(isBank) && type !== 'cash');
+  const held = all.filter((account) => isMeant(typeOfAccount(account)));
+  return held.length > 0 ? held : all;
+}
+
 const balance: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const { t, money, now } = basis;
-  const found = only(asked, accountsOf(basis), ({ name }) => name, 'account', naming);
-  if (isAnswer(found)) return found;
+  const called = only(asked, accountsOf(basis), ({ name }) => name, 'account', naming);
+  if (isAnswer(called)) return called;
+  const found = inBank(asked, form === 'balance.one' ? ownAmong(asked, called) : called);
   const held = heldOn(asked, found);
   const [first, ...others] = held;
   if (!first) return noAccount(basis);
@@ -75,7 +92,12 @@ const balance: Tell = (asked) => {
             `“${name}” holds the least: ${most}.`,
             `أقل المال في «${name}»: ${most}.`,
           );
-    return { text: `${then}${head}\n\n${listed(lines)}`, facts: { ...facts, rials: own! }, links };
+    return {
+      text: `${then}${head}\n\n${listed(lines)}`,
+      facts: { ...facts, rials: own! },
+      links,
+      own: [{ slot: 'account', said: name }],
+    };
   }
   return {
     text: `${then}${t(`روی هم ${sum}، در ${held.length} حساب:`, `${sum} in all, on ${held.length} accounts:`, `المجموع ${sum}، في ${held.length} حسابات:`)}\n\n${listed(lines)}`,
@@ -88,8 +110,9 @@ const balance: Tell = (asked) => {
 const flow: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t, money, now, language, rates, db, owner } = basis;
-  const found = only(asked, accountsOf(basis), ({ name }) => name, 'account', naming);
-  if (isAnswer(found)) return found;
+  const called = only(asked, accountsOf(basis), ({ name }) => name, 'account', naming);
+  if (isAnswer(called)) return called;
+  const found = ownAmong(asked, called);
   const period = slots.period() ?? periodAround(now, 'month', language);
   const ids = new Set(found.map(({ id }) => id));
   const moved = transactionsBetween(db, owner, period.from, period.to).flatMap((one) => {
@@ -120,7 +143,9 @@ const flow: Tell = (asked) => {
   const [inflow, outflow] = [came, went].map((rials) => money.ofRials(rials));
   const parts = [
     came > 0 && t(`${inflow} به ${name} آمد`, `${inflow} came into ${name}`, `دخل ${name} ${inflow}`),
-    went > 0 && t(`${outflow} از ${name} رفت`, `${outflow} went out of ${name}`, `خرج من ${name} ${outflow}`),
+    went > 0
+      ? t(`${outflow} از ${name} رفت`, `${outflow} went out of ${name}`, `خرج من ${name} ${outflow}`)
+      : t('چیزی از آن نرفت', 'nothing went out', 'لم يخرج منه شيء'),
   ].filter((part) => part !== false);
   const left = money.ofRials(worthOf(found[0]!, rates));
   const rest = found.length === 1 ? ` ${t(`الان ${left} مانده.`, `It holds ${left} now.`, `فيه الآن ${left}.`)}` : '';
@@ -145,32 +170,57 @@ const moves: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t, money, now, language, rates, db, owner } = basis;
   const period = slots.period() ?? periodAround(now, 'month', language);
+  const all = accountsOf(basis);
+  const stranger = slots.all('account', 'to').find((said) => slots.named(said, 'account').length === 0);
+  if (stranger)
+    return unknown(
+      basis,
+      stranger,
+      all.map(({ name }) => name),
+    );
   const idsOf = (...from: readonly SlotName[]) =>
     new Set(slots.all(...from).flatMap((said) => slots.named(said, 'account').map(({ id }) => id)));
   const [from, to] = [idsOf('account', 'what', 'who'), idsOf('to')];
-  const all = transactionsBetween(db, owner, period.from, period.to).filter(
+  const moved = transactionsBetween(db, owner, period.from, period.to).filter(
     ({ transactionType, hesabBankiId, hesabBankiMaghsadId }) =>
       transactionType === 'enteghal' &&
       (from.size === 0 || from.has(hesabBankiId ?? '') || (to.size === 0 && from.has(hesabBankiMaghsadId ?? ''))) &&
       (to.size === 0 || to.has(hesabBankiMaghsadId ?? '')),
   );
-  const rials = all.reduce((sum, one) => sum + (rialsOf(one, rates) ?? 0), 0);
+  const rials = moved.reduce((sum, one) => sum + (rialsOf(one, rates) ?? 0), 0);
+  const called = (ids: ReadonlySet<string>) =>
+    joined(
+      basis,
+      all.flatMap(({ id, name }) => (ids.has(id) ? t(`«${name}»`, `“${name}”`, `«${name}»`) : [])),
+    );
+  const [source, target] = [called(from), called(to)];
+  // With one account named, money may have gone either way.
+  const into = to.size > 0 ? [] : moved.filter(({ hesabBankiMaghsadId }) => from.has(hesabBankiMaghsadId ?? ''));
+  const either =
+    into.length < moved.length
+      ? t(` به ${source} و از آن`, ` to and from ${source}`, ` إلى ${source} ومنه`)
+      : t(` به ${source}`, ` to ${source}`, ` إلى ${source}`);
+  const between =
+    [
+      source && (into.length > 0 ? either : t(` از ${source}`, ` from ${source}`, ` من ${source}`)),
+      target && t(` به ${target}`, ` to ${target}`, ` إلى ${target}`),
+    ].join('') || t(' بین حساب‌هایت', ' between your accounts', ' بين حساباتك');
   return {
     text:
-      all.length === 0
+      moved.length === 0
         ? t(
-            `${period.name} انتقالی بین حساب‌هایت نبود.`,
-            `${period.name}: no transfers between your accounts.`,
-            `${period.name}: لا تحويلات بين حساباتك.`,
+            `${period.name} انتقالی${between} ثبت نشده.`,
+            `${period.name}: no transfers${between}.`,
+            `${period.name}: لا تحويلات${between}.`,
           )
         : t(
-            `${period.name} ${money.ofRials(rials)} بین حساب‌هایت جابه‌جا شد، در ${all.length} انتقال.`,
-            `${period.name}: ${money.ofRials(rials)} moved between your accounts, in ${all.length} transfers.`,
-            `${period.name}: انتقل ${money.ofRials(rials)} بين حساباتك، في ${all.length} تحويلات.`,
+            `${period.name} ${money.ofRials(rials)}${between} جابه‌جا شد، در ${moved.length} انتقال.`,
+            `${period.name}: ${money.ofRials(rials)} moved${between}, in ${moved.length} transfers.`,
+            `${period.name}: انتقل ${money.ofRials(rials)}${between}، في ${moved.length} تحويلات.`,
           ),
     facts: {
-      ...{ rials, count: all.length },
-      rows: all.map((one) => ({
+      ...{ rials, count: moved.length },
+      rows: moved.map((one) => ({
         kind: 'transaction',
         id: one.id,
         name: one.description ?? '',

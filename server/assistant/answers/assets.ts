@@ -1,16 +1,22 @@
 // What is owned: how much of it, what it is worth, what it cost and what it gained; all of it, with and without what is owed.
 import { wealthOf } from '#core/model/advice/figures.ts';
 import { dayMs } from '#core/model/day-number.ts';
-import { formatPercent } from '#core/model/format.ts';
+import { formatNumber, formatPercent } from '#core/model/format.ts';
+import { readAmount } from '#core/model/money.ts';
+import { DaraeiForoush, DaraeiKarbari } from '#core/model/records/daraei.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import { assets as market } from '#server/features/market/assets.ts';
 import { belongings } from '#server/features/market/portfolio.ts';
 import { quoteOf } from '#server/features/market/prices.ts';
 import { findType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
-import { heldTwice, holdingsOf, homesOf, type Owned } from '../books/owned.ts';
+import { countText, heldTwice, holdingsOf, homesOf, type Owned } from '../books/owned.ts';
 import { type Answer, formRows, type Row, type SlotName, type Tell } from '../form.ts';
-import { dayOf, isAnswer, listed, only } from '../say.ts';
+import { dayOf, isAnswer, joined, listed, only } from '../say.ts';
+import type { Period } from '../slots/calendar.ts';
+import { type Money, sumFor } from '../slots/money.ts';
+import { comparable } from '../slots/same-things.ts';
+import type { Slots } from '../slots/slots.ts';
 
 const toAssets = ({ t }: Basis) => [{ title: t('دارایی‌ها', 'Assets', 'الأصول'), route: '/app/daraei' }];
 
@@ -39,8 +45,80 @@ function lineOf(basis: Basis, { name, held, rials, cost, profit, since }: Owned,
       : profit >= 0
         ? t(`${money.ofRials(profit)} سود`, `${money.ofRials(profit)} gained`, `ربح ${money.ofRials(profit)}`)
         : t(`${money.ofRials(-profit)} زیان`, `${money.ofRials(-profit)} lost`, `خسارة ${money.ofRials(-profit)}`);
-  const parts = { 'asset.profit': [gain, worth], 'asset.paid': [paid, day, worth] }[form] ?? [held, worth];
+  const parts = { 'asset.profit': [gain, worth], 'asset.paid': [paid, day, held, worth] }[form] ?? [held, worth];
   return `${name}: ${parts.filter(Boolean).join(t('، ', ', ', '، '))}`;
+}
+
+const things: readonly SlotName[] = ['what', 'what2'];
+
+/** Who asks what "سکه" there is means those of all sizes; its price is that of the whole one. */
+const withAllCoins = (slots: Slots): Slots => {
+  const isCoin = (said: string) => said.trim().split(' ').length === 1 && slots.isCalled('سکه', said);
+  // "طلا و سکه‌ها" are two.
+  const partsOf = (said: string) => {
+    const parts = said.split(/\s+(?:و|and)\s+|\s+و(?=ال)/u);
+    return parts.every((part) => slots.named(part, 'asset').length > 0) ? parts : [said];
+  };
+  const each = slots.marks.flatMap((mark) =>
+    mark.slot === 'what' ? partsOf(mark.said).map((said) => ({ ...mark, said })) : mark,
+  );
+  return slots.with(each.map((mark) => (isCoin(mark.said) ? { ...mark, said: 'سکه‌ها' } : mark)));
+};
+
+function soldFor(one: Owned, sum: Money): Owned {
+  const price = sumFor(sum, one.rials || (one.cost ?? 1));
+  return { ...one, rials: price, profit: one.cost === null ? null : price - one.cost };
+}
+
+/** "طلا رو چند فروختیم؟" sounds like what it cost. */
+function soldOf(basis: Basis, found: readonly Owned[]): string {
+  const { t, money, recordsOf } = basis;
+  return recordsOf('daraei-foroush', DaraeiForoush)
+    .filter((sale) => found.some(({ id }) => id === sale.daraeiTypeId) && sale.tarikhForoush && sale.mablaghForoush)
+    .map((sale) => {
+      const [day, sum] = [
+        dayOf(basis, sale.tarikhForoush!),
+        money.own(readAmount(sale.mablaghForoush), sale.foroushCurrencyId),
+      ];
+      const count = formatNumber(readAmount(sale.meghdar), { decimals: 3, language: basis.language });
+      return t(
+        ` ${day} ${count} از آن را ${sum} فروختی.`,
+        ` You sold ${count} of it on ${day} for ${sum}.`,
+        ` بعت ${count} منه في ${day} بـ${sum}.`,
+      );
+    })
+    .join('');
+}
+
+const codeOf = (id: string) => market.find((one) => one.id === id)?.code;
+const isGold = (id: string) => codeOf(id) === 'gold_18k';
+const isCoin = (id: string) => codeOf(id)?.startsWith('coin_') === true;
+
+/** "How much gold did we buy this year?" */
+function boughtIn(basis: Basis, found: readonly Owned[], period: Period) {
+  const { t, money, rates, recordsOf } = basis;
+  const own = recordsOf('daraei', DaraeiKarbari).filter(({ daraeiTypeId, tarikhKharid: day }) => {
+    const isThen = day && +new Date(day) >= +period.from && +new Date(day) < +period.to;
+    return isThen && found.some(({ id }) => id === daraeiTypeId);
+  });
+  const rialsOf = ({ mablaghKharid, kharidCurrencyId }: DaraeiKarbari) =>
+    rates.inRials(readAmount(mablaghKharid), kharidCurrencyId ?? '') ?? 0;
+  const rials = own.reduce((sum, one) => sum + rialsOf(one), 0);
+  const lines = found.flatMap(({ id, name }) => {
+    const bought = own.filter(({ daraeiTypeId }) => daraeiTypeId === id);
+    const count = bought.reduce((sum, { meghdar }) => sum + readAmount(meghdar), 0);
+    const many = countText(basis, id, count);
+    const sum = money.ofRials(bought.reduce((all, one) => all + rialsOf(one), 0));
+    return bought.length === 0
+      ? []
+      : t(
+          `${many} ${name} خریدی: ${sum}`,
+          `you bought ${many} of ${name} for ${sum}`,
+          `اشتريت ${many} ${name} بـ${sum}`,
+        );
+  });
+  const none = t('چیزی از آن نخریدی', 'you bought none of it', 'لم تشترِ منه شيئًا');
+  return { rials, text: `${period.name}${t('،', ':', ':')} ${joined(basis, lines) || none}.` };
 }
 
 const asset: Tell = (asked) => {
@@ -49,10 +127,17 @@ const asset: Tell = (asked) => {
   const period = slots.period();
   const then = period && +period.to <= now ? +period.to : now;
   const all = [...holdingsOf(basis, then), ...homesOf(basis)];
-  const found = only(asked, all, ({ name }) => name, ['asset', 'belonging'], ['what', 'what2']);
-  if (isAnswer(found)) return found;
+  const meant = only({ basis, slots: withAllCoins(slots) }, all, ({ name }) => name, ['asset', 'belonging'], things);
+  if (isAnswer(meant)) return meant;
+  if (form === 'asset.paid' && period && +period.from <= now && meant.length > 0) {
+    const { text, rials } = boughtIn(basis, meant, period);
+    return { text: text + soldOf(basis, meant), facts: { rials, rows: meant.map(rowOf) }, links: toAssets(basis) };
+  }
+  // "ماشین رو اگه ۵۰۰ بخرن چقدر سوده"
+  const offer = form === 'asset.profit' && meant.length === 1 ? slots.money() : undefined;
+  const found = meant.map((one) => (offer ? soldFor(one, offer) : one));
   const links = found.length === 1 ? [{ title: found[0]!.name, route: found[0]!.route }] : toAssets(basis);
-  const named = slots.all('what').join(' ');
+  const named = slots.all('what', 'what2').join(' ');
   if (found.length === 0)
     return {
       text: named
@@ -80,12 +165,34 @@ const asset: Tell = (asked) => {
   const head = [best, t(`روی هم ${total}:`, `${total} in all:`, `المجموع ${total}:`)].filter(Boolean).join(' ');
   const lines = listed(sorted.map((one) => lineOf(basis, one, form)));
   // "یکیش چنده؟"
-  const { rials: worth, count } = first!;
+  const { rials: worth, count, metres } = first!;
   const isOfPieces = found.length === 1 && form === 'asset.worth' && worth > 0 && count > 1;
-  const one = money.ofRials(worth / count);
-  const each = isOfPieces ? t(`؛ قیمت امروز ${one}`, `; today’s price is ${one}`, `؛ سعر اليوم ${one}`) : '';
+  const isOfLand = found.length === 1 && worth > 0 && metres !== undefined;
+  const one = money.ofRials(worth / (metres ?? count));
+  const each = isOfPieces
+    ? t(`؛ قیمت امروز ${one}`, `; today’s price is ${one}`, `؛ سعر اليوم ${one}`)
+    : isOfLand
+      ? t(`، متری ${one}`, `, ${one} a square metre`, `، المتر بـ${one}`)
+      : '';
+  // Coins are gold, too.
+  const isOfGold = found.length === 1 && isGold(first!.id) && /\.(?:worth|count)$/.test(form);
+  const coins = isOfGold ? all.reduce((sum, { id, rials }) => (isCoin(id) ? sum + rials : sum), 0) : 0;
+  const ofCoins = money.ofRials(coins);
+  const withCoins =
+    coins > 0
+      ? t(` سکه‌ها هم ${ofCoins} می‌ارزند.`, ` The coins are worth ${ofCoins}, too.`, ` والمسكوكات بقيمة ${ofCoins}.`)
+      : '';
+  // What it brought since last year nobody reckons; this is what it brought in all.
+  const isInAll = form === 'asset.profit' && period !== undefined && then === now;
+  const whence = isInAll ? t('از وقتی خریدی: ', 'Since you bought it: ', 'منذ شرائه: ') : '';
+  // "How much gold did we buy this year?" sounds like how much there is.
+  const isRunning = form === 'asset.count' && period !== undefined && period.kind !== 'day' && then === now;
+  const bought = isRunning ? ` ${boughtIn(basis, meant, period).text}` : '';
   return {
-    text: (then < now ? `${period!.name}: ` : '') + (found.length > 1 ? `${head}\n\n${lines}` : `${lines}${each}.`),
+    text:
+      (then < now ? `${period!.name}: ` : whence) +
+      (found.length > 1 ? `${head}\n\n${lines}` : `${lines}${each}.${withCoins}`) +
+      (form === 'asset.paid' ? soldOf(basis, found) : bought),
     facts: {
       rials,
       count: sumOf(({ count }) => count),
@@ -96,21 +203,29 @@ const asset: Tell = (asked) => {
   };
 };
 
+const isMoney = /^(?:ال)?(?:پول|نقد|نقود|فلوس|مصاری|حساب|money|cash|accounts?)(?:ها|ای|هام|هامون|م|مون)?(?: نقد)?$/u;
+
 const all: Tell = (asked): Answer => {
   const { basis, form, slots } = asked;
   const { t, money, now } = basis;
   const books = booksFor(basis, now);
   const wealth = wealthOf(books);
-  const without = slots
-    .all('without')
-    .flatMap((said) => (['asset', 'belonging', 'account'] as const).flatMap((kind) => slots.named(said, kind)));
+  const without = slots.all('without').flatMap((said) => {
+    const owned = (['asset', 'belonging'] as const).flatMap((kind) => slots.named(said, kind));
+    // Without the home: the account for what it costs stays.
+    return owned.length > 0 ? owned : slots.named(said, 'account');
+  });
   const isLeftOut = (id: string) => without.some((one) => one.id === id);
   const holdings = holdingsOf(basis);
   const held = holdings.filter(({ id }) => !isLeftOut(id));
   const homes = homesOf(basis).filter(({ id }) => !isLeftOut(id));
   const worthOfAll = (some: readonly Owned[]) => some.reduce((sum, one) => sum + one.rials, 0);
   const land = worthOfAll(homes);
-  const cash = [...books.balances].reduce((sum, [id, rials]) => (isLeftOut(id) ? sum - rials : sum), wealth.cash);
+  // "Besides money" is without all accounts.
+  const isWithoutMoney = slots.in('without').some(({ said }) => isMoney.test(comparable(said)));
+  const cash = isWithoutMoney
+    ? 0
+    : [...books.balances].reduce((sum, [id, rials]) => (isLeftOut(id) ? sum - rials : sum), wealth.cash);
   const isNet = form === 'assets.net';
   const twice = heldTwice(basis).filter(({ id }) => !isLeftOut(id));
   const parts = [
@@ -138,6 +253,15 @@ const all: Tell = (asked): Answer => {
           `العقارات ليست في هذا المجموع؛ معها يصبح ${money.ofRials(rials + land)}.`,
         )
       : '';
+  const isOfAll = !isNet && without.length === 0 && !isWithoutMoney && wealth.debts > 0;
+  const [owed, rest] = [wealth.debts, rials - wealth.debts].map((sum) => money.ofRials(sum));
+  const afterDebts = isOfAll
+    ? t(
+        `${owed} بدهی داری؛ بعد از آن ${rest} می‌ماند.`,
+        `You owe ${owed}; after that ${rest} is left.`,
+        `عليك ${owed}؛ وبعدها يبقى ${rest}.`,
+      )
+    : '';
   // As the pages show it, with the doubt beside it.
   const onAccount = twice.map(({ name, account }) =>
     t(
@@ -147,7 +271,13 @@ const all: Tell = (asked): Answer => {
     ),
   );
   return {
-    text: [head, listed(parts.map((one) => `${one.name}: ${money.ofRials(one.rials)}`)), withLand, ...onAccount]
+    text: [
+      head,
+      listed(parts.map((one) => `${one.name}: ${money.ofRials(one.rials)}`)),
+      withLand,
+      afterDebts,
+      ...onAccount,
+    ]
       .filter(Boolean)
       .join('\n\n'),
     facts: { rials, rows: [...held, ...homes].map(rowOf) },
@@ -198,9 +328,14 @@ const inflation: Tell = ({ basis }) => {
 };
 
 /** What the last day did to everything that is held. */
-const effect: Tell = ({ basis }) => {
+const effect: Tell = (asked) => {
+  const { basis } = asked;
   const { t, money, now, db, owner } = basis;
-  const changes = holdingsOf(basis).flatMap(({ id, name, count }) => {
+  const held = only(asked, holdingsOf(basis), ({ name }) => name, ['asset', 'belonging'], things);
+  if (isAnswer(held)) return held;
+  // What a flat is worth has no price of yesterday.
+  if (held.length === 0 && asked.slots.has('what')) return asked.answerAs('asset.profit');
+  const changes = held.flatMap(({ id, name, count }) => {
     const { currentPrice, prevPrice24h } = quoteOf(findType(db, owner, id)?.pricing ?? (() => undefined), now);
     return currentPrice && prevPrice24h ? { id, name, rials: (currentPrice - prevPrice24h) * count } : [];
   });

@@ -32,6 +32,16 @@ function budgetsFor({ basis, slots }: Asked, all: readonly Budget[], said: strin
   return own.length > 0 ? own : all.filter(({ categoryId }) => categoryId !== null && above.includes(categoryId));
 }
 
+/** Those that lie in no other one: what the supermarket costs counts under the budget for food, too. */
+function outermost({ categories }: Basis, all: readonly Budget[]): readonly Budget[] {
+  const ofAll = all.filter(({ categoryId }) => categoryId === null);
+  const isWithin = ({ categoryId }: Budget) => {
+    const above = categories.get(categoryId ?? '')?.parentId;
+    return above !== undefined && all.some((other) => other.categoryId === above);
+  };
+  return ofAll.length > 0 ? ofAll : all.filter((one) => !isWithin(one));
+}
+
 function lineOf(basis: Basis, budget: Budget): string {
   const { t, money } = basis;
   const { amount, spentAmount, currencyId } = budget;
@@ -66,7 +76,7 @@ const budget: Tell = (asked) => {
   }
   const isOver = ({ amount, spentAmount }: Budget) => spentAmount > amount;
   const over = all.filter(isOver);
-  const found = said.length > 0 ? named : form === 'budgets.over' && over.length > 0 ? over : all;
+  const found = said.length > 0 ? named : /\.over$/.test(form) && over.length > 0 ? over : all;
   const rows = found.map(
     (one): Row => ({
       ...{ kind: 'budget', id: one.id, name: nameOf(basis, one) },
@@ -74,11 +84,14 @@ const budget: Tell = (asked) => {
     }),
   );
   const [only, ...others] = found;
-  const left = rows.reduce((sum, { rials }) => sum + rials!, 0);
+  const sumOf = (amountOf: (one: Budget) => number) =>
+    outermost(basis, found).reduce((sum, one) => sum + rialsOf(basis, amountOf(one), one.currencyId), 0);
+  const [cap, spent] = [sumOf(({ amount }) => amount), sumOf(({ spentAmount }) => spentAmount)];
+  const left = cap - spent;
   const isSize = form === 'budget.size';
-  const cap = found.reduce((sum, one) => sum + rialsOf(basis, one.amount, one.currencyId), 0);
   const facts = { rials: isSize ? cap : left, yes: found.some(isOver), count: found.length, rows };
   if (!only || others.length > 0) {
+    const [gone, rest, whole] = [spent, left, cap].map((rials) => money.ofRials(rials));
     const head =
       form === 'budgets.over' || form === 'budget.over'
         ? over.length > 0
@@ -88,7 +101,13 @@ const budget: Tell = (asked) => {
               `${over.length} ميزانيات تجاوزت الحد:`,
             )
           : t('هیچ بودجه‌ای رد نشده.', 'No budget is exceeded.', 'لم تُتجاوز أي ميزانية.')
-        : '';
+        : left >= 0
+          ? t(
+              `${gone} از ${whole} خرج شده و ${rest} مانده.`,
+              `${gone} of ${whole} is spent, ${rest} is left.`,
+              `أُنفق ${gone} من ${whole} وبقي ${rest}.`,
+            )
+          : t(`${gone} از ${whole} خرج شده.`, `${gone} of ${whole} is spent.`, `أُنفق ${gone} من ${whole}.`);
     return {
       text: [`${then}${head}`, listed(found.map((one) => lineOf(basis, one)))].filter(Boolean).join('\n\n'),
       facts,
@@ -106,7 +125,9 @@ const budget: Tell = (asked) => {
           `أي ${money.own(aDay, only.currencyId)} يوميًا حتى نهاية الشهر.`,
         )
       : '';
-  const yes = fits !== undefined ? yesOrNo(basis, fits) : form === 'budget.over' ? yesOrNo(basis, isOver(only)) : '';
+  // "Did we stay within budget?" is no question for a bare yes.
+  const isWhether = form === 'budget.over' && said.length > 0;
+  const yes = fits !== undefined ? yesOrNo(basis, fits) : isWhether ? yesOrNo(basis, isOver(only)) : '';
   const limit = money.own(only.amount, only.currencyId);
   const size = isSize
     ? t(
@@ -131,6 +152,13 @@ const advise: Tell = (asked): Answer => {
   const ideas = suggestBudgets(factsFor(basis, now), budgetsInMonth(db, owner, yearMonthOf(now)), currencyId);
   const ids = new Set(slots.all('what').flatMap((said) => slots.named(said, 'category').map(({ id }) => id)));
   const own = ideas.filter(({ categoryId }) => ids.has(categoryId));
+  // What has a budget already, or is bought too seldom for one.
+  const [thing] = slots.all('what');
+  if (thing && own.length === 0) {
+    const has = budgetsFor(asked, budgetsInMonth(db, owner, yearMonthOf(now)), thing).length > 0;
+    const usual = asked.answerAs('spent.rate');
+    return has ? { ...usual, text: `${asked.answerAs('budget.size').text} ${usual.text}` } : usual;
+  }
   const found = own.length > 0 ? own : ideas;
   if (found.length === 0)
     return {

@@ -28,7 +28,7 @@ const rowOf = (basis: Basis, cheque: Chek): Row => ({
 });
 
 /** What came in or went out for one that is still open in the books. */
-export function movedFor(basis: Basis, cheque: Chek): Transaction | undefined {
+function movedFor(basis: Basis, cheque: Chek): Transaction | undefined {
   const awaited = awaitedCashing(cheque);
   if (!awaited) return;
   const books = booksFor(basis, basis.now);
@@ -113,12 +113,12 @@ function ofOne({ basis, form }: Asked, cheque: Chek): Answer {
         `شيك «${name}» عليك: ${sum}، ${day}.`,
       );
   if (moved) {
-    const at = dayOf(basis, moved.tarikh!);
+    const [at, paid] = [dayOf(basis, moved.tarikh!), money.own(moved.mablagh, moved.currencyId)];
     return {
       text: t(
-        `انگار ${at} وصول شده: ${money.own(moved.mablagh, moved.currencyId)} جابه‌جا شد. خودِ چک هنوز باز ثبت است.`,
-        `It seems to have cleared on ${at}: ${money.own(moved.mablagh, moved.currencyId)} moved. The cheque itself is still recorded as open.`,
-        `يبدو أنه صُرف في ${at}: تحرّك ${money.own(moved.mablagh, moved.currencyId)}. الشيك نفسه ما زال مفتوحًا.`,
+        `انگار چک «${name}» ${at} وصول شده: ${paid} جابه‌جا شد. خودِ چک هنوز باز ثبت است.`,
+        `The cheque “${name}” seems to have cleared on ${at}: ${paid} moved. It is still recorded as open.`,
+        `يبدو أن شيك «${name}» صُرف في ${at}: تحرّك ${paid}. وهو ما زال مسجلًا مفتوحًا.`,
       ),
       facts: { ...facts, yes: true },
       links,
@@ -130,7 +130,7 @@ function ofOne({ basis, form }: Asked, cheque: Chek): Answer {
 }
 
 const lineOf = (basis: Basis, cheque: Chek): string =>
-  `${chequeName(cheque)}: ${basis.money.own(cheque.mablagh, cheque.currencyId)}${basis.t('، ', ', ', '، ')}${dayOfDue(basis, cheque.tarikhSarRasid)}`;
+  `${chequeName(cheque)}: ${basis.money.own(cheque.mablagh, cheque.currencyId)}${basis.t('، ', ', ', '، ')}${(isChequeSettled(cheque) ? dayOf : dayOfDue)(basis, cheque.tarikhSarRasid)}`;
 
 function ofMany({ basis }: Asked, cheques: readonly Chek[], isReceived: boolean): Answer {
   const { t, money } = basis;
@@ -159,6 +159,32 @@ function ofMany({ basis }: Asked, cheques: readonly Chek[], isReceived: boolean)
   };
 }
 
+const mostBeside = 5;
+
+/** "چک برگشتی داریم؟": how all of them went. */
+function howTheyWent({ basis }: Asked, all: readonly Chek[]): Answer {
+  const { t } = basis;
+  const [bounced, cashed, open] = [
+    all.filter(({ vaziat }) => vaziat === 'bargashti'),
+    all.filter(({ vaziat }) => vaziat === 'vosul_shode').slice(-mostBeside),
+    all.filter((one) => !isChequeSettled(one)),
+  ];
+  const part = (head: string, some: readonly Chek[]) =>
+    some.length > 0 ? `${head}\n\n${listed(some.map((one) => lineOf(basis, one)))}` : '';
+  const none = t('هیچ چکی برگشت نخورده است.', 'No cheque bounced.', 'لم يُردّ أي شيك.');
+  return {
+    text: [
+      part(t('برگشت خورده:', 'Bounced:', 'المردودة:'), bounced) || none,
+      part(t('وصول شده:', 'Cashed:', 'المصروفة:'), cashed),
+      part(t('هنوز باز:', 'Still open:', 'ما زالت مفتوحة:'), open),
+    ]
+      .filter(Boolean)
+      .join('\n\n'),
+    facts: { yes: bounced.length > 0, count: bounced.length, rows: bounced.map((one) => rowOf(basis, one)) },
+    links: toList(basis),
+  };
+}
+
 const byDay = (a: Chek, b: Chek) => dayNumber(a.tarikhSarRasid) - dayNumber(b.tarikhSarRasid);
 
 const cheque: Tell = (asked) => {
@@ -168,6 +194,7 @@ const cheque: Tell = (asked) => {
   const found = meantIn(asked, all);
   if (isAnswer(found)) return found;
   const isNamed = found.length < all.length;
+  if (form === 'cheque.cashed' && !isNamed && all.length > 1) return howTheyWent(asked, all);
   const open = found.filter((one) => !isChequeSettled(one));
   const given = open.filter((one) => !isChequeReceived(one));
   const got = open.filter(isChequeReceived);
@@ -202,16 +229,17 @@ const cheque: Tell = (asked) => {
     const beside =
       form === 'cheques.got'
         ? t(
-            `خودت هم ${others.length} چک داده‌ای: ${rials}.`,
-            `You gave ${others.length} cheques yourself: ${rials}.`,
-            `وعليك ${others.length} شيكات: ${rials}.`,
+            `خودت هم ${others.length} چک داده‌ای، روی هم ${rials}:`,
+            `You gave ${others.length} cheques yourself, ${rials} in all:`,
+            `وعليك ${others.length} شيكات، المجموع ${rials}:`,
           )
         : t(
-            `${others.length} چک هم به تو می‌رسد: ${rials}.`,
-            `${others.length} cheques come to you: ${rials}.`,
-            `ولك ${others.length} شيكات: ${rials}.`,
+            `${others.length} چک هم به تو می‌رسد، روی هم ${rials}:`,
+            `${others.length} cheques come to you, ${rials} in all:`,
+            `ولك ${others.length} شيكات، المجموع ${rials}:`,
           );
-    return { ...answer, text: `${answer.text}\n\n${beside}` };
+    const lines = listed(others.slice(0, mostBeside).map((one) => lineOf(basis, one)));
+    return { ...answer, text: `${answer.text}\n\n${beside}\n\n${lines}` };
   }
   return isNamed && found[0] ? ofOne(asked, found.at(-1)!) : none;
 };

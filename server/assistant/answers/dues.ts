@@ -7,8 +7,10 @@ import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { allDues, dayOfDue, isLate, lineOfDue, nameOfDue, rialsOfDue, rowOfDue, sumOfDues } from '../books/dues.ts';
 import { type HeldKind, kindsSaid } from '../books/held.ts';
+import { monthsUntil } from '../books/months.ts';
 import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../form.ts';
-import { dayOf, listed, unknown, yesOrNo } from '../say.ts';
+import { dayOf, joined, listed, unknown, yesOrNo } from '../say.ts';
+import { namesNothing, type Slots } from '../slots/slots.ts';
 
 const usualDays = 30;
 const most = 10;
@@ -19,11 +21,18 @@ const toCalendar = ({ t }: Basis) => [
 
 const kindOf: Partial<Record<HeldKind, OpenDue['kind']>> = { plan: 'aghsat', cheque: 'chek' };
 
+const isIncome = (slots: Slots, said: string): boolean => ['حقوق', 'درآمد'].some((one) => slots.isCalled(one, said));
+
 /** Those that bear the names; "قسط‌ها" are all of that kind. */
 function namedIn({ basis, slots }: Asked, dues: readonly OpenDue[]): readonly OpenDue[] | Answer {
-  const named = slots.naming('what', 'what2', 'who');
-  const kinds = slots.marks.flatMap((mark) =>
-    mark.slot.startsWith('what') && !named.includes(mark) ? kindsSaid(mark.said).map((kind) => kindOf[kind]) : [],
+  // "اجاره و قسط‌ها" are the rent and all installments.
+  const said = slots
+    .in('what', 'what2', 'who')
+    .flatMap((mark) => mark.said.split(/\s+(?:و|and)\s+|\s+و(?=ال)|[،,]\s*/u).map((part) => ({ ...mark, said: part })));
+  // "Are our wages enough for the installments" asks of these alone.
+  const named = said.filter((mark) => !namesNothing(mark.said) && !isIncome(slots, mark.said));
+  const kinds = said.flatMap((mark) =>
+    mark.slot === 'who' || named.includes(mark) ? [] : kindsSaid(mark.said).map((kind) => kindOf[kind]),
   );
   const ofKinds = dues.filter(({ kind }) => kinds.includes(kind));
   if (named.length === 0) return ofKinds.length > 0 ? ofKinds : dues;
@@ -55,7 +64,22 @@ const due: Tell = (asked) => {
   const late = all.filter((one) => isLate(basis, one));
   const ahead = all.filter((one) => !isLate(basis, one));
   const links = toCalendar(basis);
-  if (form === 'due.late') {
+  const period = slots.dueTime();
+  // What fell due in a month that is over was spent.
+  if (period && period.kind !== 'day' && +period.to <= now && form !== 'due.late') return asked.answerAs('spent.sum');
+  // Nobody who asks for a forgotten bill wants to miss the installment that is late.
+  const others = form === 'due.late' && late.length === 0 ? allDues(basis).filter((one) => isLate(basis, one)) : [];
+  const alsoLate = others.filter(({ flow }) => flow === all[0]?.flow);
+  if (alsoLate.length > 0 && !(period && +period.from > now)) {
+    const sum = money.ofRials(sumOfDues(basis, alsoLate));
+    const said = joined(basis, slots.all('what', 'what2', 'who')).replace(/(?<=ها)ی$/u, '');
+    return {
+      text: `${t(`از «${said}» چیزی عقب نیفتاده، ولی ${sum} دیگر عقب افتاده:`, `Nothing of “${said}” is overdue, but ${sum} elsewhere is:`, `لا شيء متأخر من «${said}»، لكن ${sum} غيرها متأخرة:`)}\n\n${listed(alsoLate.map((one) => lineOfDue(basis, one)))}`,
+      facts: { rials: 0, count: 0, rows: alsoLate.map((one) => rowOfDue(basis, one)) },
+      links,
+    };
+  }
+  if (form === 'due.late' && !(period && +period.from > now)) {
     const rials = sumOfDues(basis, late);
     const next = ahead[0]
       ? t(
@@ -73,14 +97,14 @@ const due: Tell = (asked) => {
       links,
     };
   }
-  const period = slots.period('when', true) ?? slots.period('due');
   const isNamed = found.length < allDues(basis).length && slots.has('what', 'what2', 'who');
   const [from, to] = period ? [period.from, period.to] : [startOfDay(now), startOfDay(now, usualDays + 1)];
   const isThen = ({ date }: OpenDue) => dayNumber(date) >= dayNumber(from) && dayNumber(date) < dayNumber(to);
   const then = ahead.filter(isThen);
   const name = period?.name ?? t(`تا ${usualDays} روز آینده`, `Within ${usualDays} days`, `خلال ${usualDays} يومًا`);
   const [next] = ahead;
-  if (form === 'due.next' || (isNamed && !period)) {
+  // Of one thing the next is told, "قسط‌ها" are all of that time.
+  if (form === 'due.next' || (isNamed && !period && then.length < 2)) {
     if (!next)
       return { text: t('هیچ سررسیدی در پیش نیست.', 'Nothing is due.', 'لا شيء مستحق.'), facts: { rows: [] }, links };
     const rest = ahead[1]
@@ -131,7 +155,15 @@ const covered: Tell = (asked) => {
   const { t, money, now, advice } = basis;
   const isOfCheques = form === 'cheque.covered';
   const all = allDues(basis).filter(({ flow, kind }) => flow === 'out' && (!isOfCheques || kind === 'chek'));
-  const found = namedIn(asked, all);
+  const named = namedIn(asked, all);
+  const isOne = slots.in('what', 'who').some(({ said }) => !isIncome(slots, said)) || isOfCheques;
+  const on = isOne ? (slots.period('when', true) ?? slots.period('due')) : undefined;
+  const sum = isOfCheques ? slots.money() : undefined;
+  const isMeant = (one: OpenDue) =>
+    (!on || (dayNumber(one.date) >= dayNumber(on.from) && dayNumber(one.date) < dayNumber(on.to))) &&
+    (!sum || [sum.rials, ...sum.perhaps].includes(rialsOfDue(basis, one)));
+  const then = 'text' in named ? [] : named.filter(isMeant);
+  const found = 'text' in named || then.length > 0 || isOfCheques ? ('text' in named ? named : then) : named;
   // What comes in needs no cover: "چک مینا پولش هست؟"
   if ('text' in found) return isOfCheques ? asked.answerAs('cheque.when') : found;
   const links = toCalendar(basis);
@@ -143,7 +175,6 @@ const covered: Tell = (asked) => {
       links,
     };
   const { accounts, balances } = booksFor(basis, now);
-  const isOne = slots.has('what', 'who') || isOfCheques;
   const said = new Set(slots.all('account').flatMap((one) => slots.named(one, 'account').map(({ id }) => id)));
   const accountId = 'hesabBankiId' in first.record ? first.record.hesabBankiId : null;
   const account = accounts.find(({ id }) => (said.size > 0 ? said.has(id) : id === accountId));
@@ -212,7 +243,11 @@ const covered: Tell = (asked) => {
       links,
     };
   }
-  const { shortOn } = advice;
+  const until = slots.dueTime();
+  // Beyond this month usual spending counts, too.
+  if (until && monthsUntil(basis, startOfDay(until.to, -1)) > 0) return asked.answerAs('plan.month_end');
+  const isBefore = (day: number) => !until || day < dayNumber(until.to);
+  const shortOn = advice.shortOn && isBefore(advice.shortOn.day) ? advice.shortOn : null;
   const next = lineOfDue(basis, first);
   return {
     text: shortOn
@@ -227,10 +262,20 @@ const covered: Tell = (asked) => {
   };
 };
 
+/** More of them bear no name of their own: "our payments". */
+const mostNamed = 3;
+
 /** What is paid each month whatever happens. */
-const fixed: Tell = ({ basis }) => {
+const fixed: Tell = (asked) => {
+  const { basis, slots } = asked;
+  // "How much is the rent every month?" asks of one of them.
+  const isOfOne = slots.all('what').some((said) => {
+    const { length } = slots.named(said, 'rule', 'plan', 'category');
+    return length > 0 && length <= mostNamed;
+  });
+  if (isOfOne) return asked.answerAs('spent.rate');
   const { t, money, advice } = basis;
-  const { all, installments } = advice.regularDues;
+  const { all, installments, parts } = advice.regularDues;
   if (all === 0)
     return {
       text: t('هیچ خرج ثابتی ثبت نشده است.', 'No fixed cost is recorded.', 'لا مصاريف ثابتة مسجلة.'),
@@ -238,10 +283,15 @@ const fixed: Tell = ({ basis }) => {
     };
   const [sum, part] = [all, installments].map((rials) => money.ofRials(rials));
   const ofLoans =
-    installments > 0 ? t(`${part} آن قسط است.`, `${part} of it are installments.`, `منها ${part} أقساط.`) : '';
+    installments > 0 && t(`${part} آن قسط است.`, `${part} of it are installments.`, `منها ${part} أقساط.`);
+  const head = [
+    t(`هر ماه ${sum} خرج ثابت داری.`, `${sum} is fixed each month.`, `لديك كل شهر ${sum} مصاريف ثابتة.`),
+    ofLoans,
+  ];
+  const lines = parts.map(({ name, rials }) => `${name}: ${money.ofRials(rials)}`);
   return {
-    text: `${t(`هر ماه ${sum} خرج ثابت داری.`, `${sum} is fixed each month.`, `لديك كل شهر ${sum} مصاريف ثابتة.`)} ${ofLoans}`.trim(),
-    facts: { rials: all },
+    text: `${head.filter(Boolean).join(' ')}\n\n${listed(lines)}`,
+    facts: { rials: all, rows: parts },
     links: [{ title: t('تکرارشونده‌ها', 'Recurring', 'المتكررة'), route: '/app/recurring' }],
   };
 };
@@ -280,7 +330,7 @@ export const dueForms = {
     label: ['کافی‌بودن پول برای سررسیدها', 'Whether the money is enough for it', 'هل يكفي المال'],
   }),
   ...formRows('due.fixed', {
-    ...{ tell: fixed, key: 'commitments', uses: [], source: 'list_recurring' },
+    ...{ tell: fixed, key: 'commitments', uses: ['what'], source: 'list_recurring' },
     label: ['خرج‌های ثابت ماهانه', 'Fixed monthly costs', 'المصاريف الشهرية الثابتة'],
   }),
   ...formRows('reminders.all', {

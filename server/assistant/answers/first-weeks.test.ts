@@ -15,10 +15,12 @@ beforeAll(async () => {
 });
 afterAll(() => world.app.close());
 
-function ask(question: string): string {
+/** What the last of them gets. */
+function ask(...questions: readonly string[]): string {
   const { db } = world.server;
-  const typed = { question, sessionId: question, page: nowhere, story: null, choice: null, clarified: null, saved: [] };
-  return answerTo(db, findPersonByMobile(db, mobile)!, typed).answer.text;
+  const typed = { sessionId: questions.join(), page: nowhere, story: null, choice: null, clarified: null, saved: [] };
+  const person = findPersonByMobile(db, mobile)!;
+  return questions.map((question) => answerTo(db, person, { ...typed, question }).answer.text).at(-1)!;
 }
 
 test.each(['کی حقوق می‌گیرم؟', 'حقوقم کی میاد؟'])(
@@ -39,4 +41,13 @@ test('what is no spending, though it went out, is told beside the sum: the repor
   const text = ask('how much did we spend this month');
   expect(text).toContain('90,000 Toman was spent');
   expect(text).toContain('Reports show 5,090,000 Toman; 5,000,000 Toman of it is not spending');
+});
+
+test('what was spent is not held against weeks before the household came', () => {
+  expect(ask('did we spend more this month than last month?')).toContain('your records begin on');
+});
+
+test('what each costs is told for as many as live on the money', async () => {
+  await device.send('/assistant/facts', { key: 'household_size', value: 3 });
+  expect(ask('how much did we spend this month', 'how much is that per person?')).toMatch(/^Between 3: .* each$/);
 });

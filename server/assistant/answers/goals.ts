@@ -1,14 +1,20 @@
 // Savings goals: what is saved and what is missing, when they are reached, and what was put aside.
+import { quantityText } from '#core/model/assets/quantity.ts';
 import { isOpenGoal } from '#core/model/goals/goal.ts';
+import { isMoneyUnit } from '#core/model/goals/units.ts';
 import { costOf, signOf } from '#core/model/goals/value.ts';
-import { formatJalaliMonthYear, yearMonthOf } from '#core/model/jalali.ts';
+import { formatJalaliMonthYear, type When, yearMonthOf } from '#core/model/jalali.ts';
+import { readAmount } from '#core/model/money.ts';
+import { AssetType } from '#core/model/records/asset-type.ts';
 import { goalsFor } from '#server/features/advice/goals.ts';
 import { sharedGoalsOf } from '#server/features/goals/shared-goals.ts';
+import { findType, sentType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { findPerson } from '#server/people/people.ts';
-import { type Answer, formRows, type Row, type SlotName, type Tell } from '../form.ts';
-import { dayOf, isAnswer, listed, only } from '../say.ts';
+import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
+import { about, dayOf, isAnswer, listed, only } from '../say.ts';
 import { periodAround } from '../slots/calendar.ts';
+import { type Money, nearestSum } from '../slots/money.ts';
 
 const openGoals = (basis: Basis) =>
   goalsFor(basis, basis.now)
@@ -28,13 +34,55 @@ const noGoal = (basis: Basis): Answer => ({
   links: linksTo(basis, []),
 });
 
+/** "۲٫۱ گرم، ۲۴ میلیون تومان": a goal in gold is counted in grams. */
+function moneyIn({ money, db, owner, language }: Basis, goal: Known['goal'], { target, remaining }: Known['value']) {
+  const type = isMoneyUnit(goal) ? undefined : findType(db, owner, goal.vahedId ?? '');
+  const price = target / readAmount(goal.meghdar);
+  if (!type || !(price > 0) || remaining < 0) return money;
+  const unit = AssetType.read(sentType(type)).unit ?? '';
+  const counted = (rials: number) => quantityText(rials / price, { unit, decimals: 3 }, language);
+  return { ...money, ofRials: (rials: number) => `${counted(rials)} (${money.ofRials(rials)})` };
+}
+
+/** "اگه ماهی ۱۲ بذاریم کی میرسه": less than what is put aside anyway comes on top of it. */
+function withDeposits(
+  { t, money, language }: Basis,
+  said: Money | undefined,
+  { remaining }: Known['value'],
+  paceWith: Known['paceWith'],
+): string | undefined {
+  if (!said) return;
+  const { date: usual, monthly } = paceWith();
+  const rials = nearestSum(said, monthly || remaining / 6);
+  const isMore = rials < (monthly ?? 0);
+  const { date } = paceWith(isMore ? rials : rials - (monthly ?? 0));
+  if (!date) return;
+  const [sum, then, without] = [money.ofRials(rials), monthOf(date, language), usual && monthOf(usual, language)];
+  if (isMore)
+    return t(
+      `با ماهی ${sum} بیشتر ${then} به آن می‌رسی، بدون آن ${without}.`,
+      `With ${sum} more a month you reach it in ${then}, without in ${without}.`,
+      `بزيادة ${sum} شهريًا تصل إليه في ${then}، وبدونها في ${without}.`,
+    );
+  return t(
+    `با ماهی ${sum}، ${then} به آن می‌رسی.`,
+    `With ${sum} a month you reach it in ${then}.`,
+    `بـ${sum} شهريًا تصل إليه في ${then}.`,
+  );
+}
+
+const monthOf = (date: When, language: Basis['language']) => formatJalaliMonthYear(yearMonthOf(date), language);
+
 /** What one question wants to know first, and then the rest. */
-function tellOne(basis: Basis, { goal, value, paceWith }: Known, form: string, by?: Date): Answer {
-  const { t, money, language } = basis;
+function tellOne({ basis, form, slots }: Asked, { goal, value, paceWith }: Known): Answer {
+  const { t, language } = basis;
+  const money = moneyIn(basis, goal, value);
+  const by = slots.day('due');
   const { date, neededMonthly, monthly, isOnTrack: isInTime } = paceWith();
   // "تا عید جور میشه؟"
   const isOnTrack = by ? date !== null && +new Date(date) <= +by : isInTime;
   const { current, remaining } = value;
+  const supposed = form === 'goal.saved' ? undefined : withDeposits(basis, slots.money(), value, paceWith);
   const [saved, left] = [money.ofRials(current), money.ofRials(remaining)];
   const then = date && formatJalaliMonthYear(yearMonthOf(date), language);
   const deadline = goal.tarikhHadaf && dayOf(basis, goal.tarikhHadaf);
@@ -50,11 +98,17 @@ function tellOne(basis: Basis, { goal, value, paceWith }: Known, form: string, b
       `بقي ${left} لـ«${goal.onvan}».`,
     ),
     when: then
-      ? t(
-          `با این روند ${then} به آن می‌رسی.`,
-          `At this pace you reach it in ${then}.`,
-          `بهذه الوتيرة تصل إليه في ${then}.`,
-        )
+      ? monthly
+        ? t(
+            `با ماهی ${about(basis, monthly)}، ${then} به آن می‌رسی.`,
+            `At ${about(basis, monthly)} a month you reach it in ${then}.`,
+            `بـ${about(basis, monthly)} شهريًا تصل إليه في ${then}.`,
+          )
+        : t(
+            `با این روند ${then} به آن می‌رسی.`,
+            `At this pace you reach it in ${then}.`,
+            `بهذه الوتيرة تصل إليه في ${then}.`,
+          )
       : t(
           'با این روند معلوم نیست کی می‌رسی.',
           'At this pace nobody knows when you reach it.',
@@ -74,11 +128,14 @@ function tellOne(basis: Basis, { goal, value, paceWith }: Known, form: string, b
               `تدخر الآن نحو ${money.ofRials(monthly)} شهريًا.`,
             )
           : '',
-    on_time: isOnTrack
-      ? t('بله، سر وقت می‌رسی.', 'Yes, you are on time.', 'نعم، ستصل في الموعد.')
-      : by
-        ? t('نه، تا آن روز نمی‌رسی.', 'No, not by then.', 'لا، ليس قبل ذلك اليوم.')
-        : t('نه، عقب هستی.', 'No, it is behind.', 'لا، أنت متأخر.'),
+    // "عقب است؟" wants no "no".
+    on_time: by
+      ? isOnTrack
+        ? t('بله، تا آن روز می‌رسی.', 'Yes, by then.', 'نعم، قبل ذلك اليوم.')
+        : t('نه، تا آن روز نمی‌رسی.', 'No, not by then.', 'لا، ليس قبل ذلك اليوم.')
+      : isOnTrack
+        ? t('بله، به‌موقع می‌رسی.', 'Yes, you are on time.', 'نعم، ستصل في الموعد.')
+        : t('از برنامه عقب هستی.', 'You are behind the plan.', 'أنت متأخر عن الخطة.'),
   };
   const order: Readonly<Record<string, readonly (keyof typeof parts)[]>> = {
     'goal.saved': ['saved', 'left', 'when'],
@@ -90,8 +147,7 @@ function tellOne(basis: Basis, { goal, value, paceWith }: Known, form: string, b
   const rials = form === 'goal.saved' ? current : form === 'goal.month' ? (neededMonthly ?? monthly ?? 0) : remaining;
   const row: Row = { kind: 'goal', id: goal.id, name: goal.onvan, rials: remaining, ...(date && { day: date }) };
   return {
-    text: (order[form] ?? order['goal.left']!)
-      .map((part) => parts[part])
+    text: (supposed ? [supposed, parts.left] : (order[form] ?? order['goal.left']!).map((part) => parts[part]))
       .filter(Boolean)
       .join(' '),
     facts: { rials, ...(date && { day: date }), yes: isOnTrack, rows: [row] },
@@ -99,15 +155,39 @@ function tellOne(basis: Basis, { goal, value, paceWith }: Known, form: string, b
   };
 }
 
+/** "گوشی رضا خریداری شد؟" */
+function reachedBefore({ basis, slots }: Asked): Answer | undefined {
+  const { t, money } = basis;
+  const ids = slots.all('what').flatMap((said) => slots.named(said, 'goal').map(({ id }) => id));
+  const done = goalsFor(basis, basis.now).find((one) => ids.includes(one.goal.id) && !isOpenGoal(one.goal));
+  if (!done) return;
+  const { id, onvan, kharidAt } = done.goal;
+  const [sum, day] = [money.ofRials(done.value.current), kharidAt && dayOf(basis, kharidAt)];
+  return {
+    text: day
+      ? t(
+          `بله، «${onvan}» ${day} خریده شد: ${sum}.`,
+          `Yes, “${onvan}” was bought on ${day}: ${sum}.`,
+          `نعم، اشتُري «${onvan}» في ${day}: ${sum}.`,
+        )
+      : t(`هدف «${onvan}» دیگر باز نیست.`, `The goal “${onvan}” is closed.`, `هدف «${onvan}» لم يعد مفتوحًا.`),
+    facts: {
+      ...{ rials: done.value.current, yes: Boolean(kharidAt), ...(kharidAt && { day: kharidAt }) },
+      rows: [{ kind: 'goal', id, name: onvan }],
+    },
+    links: linksTo(basis, [{ id, name: onvan }]),
+  };
+}
+
 const goal: Tell = (asked) => {
-  const { basis, form, slots } = asked;
+  const { basis, form } = asked;
   const { t, money } = basis;
   const open = openGoals(basis);
   const found = only(asked, open, ({ name }) => name, 'goal');
   if (isAnswer(found)) return found;
   const [first, ...others] = found;
-  if (!first) return noGoal(basis);
-  if (others.length === 0) return tellOne(basis, first, form, slots.day('due'));
+  if (!first) return reachedBefore(asked) ?? noGoal(basis);
+  if (others.length === 0) return tellOne(asked, first);
   const lines = found.map(({ name, value, paceWith }) => {
     const { date } = paceWith();
     const then = date ? `${t('، ', ', ', '، ')}${formatJalaliMonthYear(yearMonthOf(date), basis.language)}` : '';

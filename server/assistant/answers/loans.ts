@@ -1,212 +1,23 @@
 // Loans and whatever else is paid off in parts: what is left, what one part is, when the next comes and when it is over.
 import { formatPercent } from '#core/model/format.ts';
 import { debtFreeDayOf } from '#core/model/installments/debt-free-day.ts';
-import { remainingLoanValue } from '#core/model/installments/early-payoff.ts';
 import { interestRateOf } from '#core/model/installments/loan-estimate.ts';
-import { isPaid, isReceivable, isSettled, planRemaining, planTotal } from '#core/model/installments/plan.ts';
+import { isReceivable, isSettled, planRemaining, planTotal } from '#core/model/installments/plan.ts';
 import { remainingSummaryOf } from '#core/model/installments/remaining-summary.ts';
 import { buildInstallmentSchedule } from '#core/model/installments/schedule.ts';
-import { yearMonthOf } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
-import { allDues, dayOfDue, isLate, lineOfDue, rowOfDue, sumOfDues } from '../books/dues.ts';
+import { allDues, isLate, lineOfDue, rowOfDue, sumOfDues } from '../books/dues.ts';
 import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
 import { dayOf, isAnswer, listed, only } from '../say.ts';
 import { periodAround } from '../slots/calendar.ts';
-
-const route = '/app/aghsat';
+import { factsOf, linkTo, loansRoute, ofOne, rialsOf } from './one-loan.ts';
 
 const owed = ({ recordsOf }: Basis): readonly Aghsat[] =>
   recordsOf('aghsat', Aghsat).filter((plan) => !isReceivable(plan));
 
-const rialsOf = ({ rates }: Basis, plan: Aghsat, amount: number): number => rates.inRials(amount, plan.currencyId) ?? 0;
-
-const linkTo = ({ id, title }: Aghsat) => ({ title, route: `${route}/${encodeURIComponent(id)}` });
-
-/** What is known of one loan, as each question needs it. */
-function factsOf(basis: Basis, plan: Aghsat) {
-  const { now, money } = basis;
-  const schedule = buildInstallmentSchedule(plan, now);
-  const open = schedule.filter(({ state }) => state !== 'paid');
-  const paid = plan.items
-    .filter(isPaid)
-    .toSorted((a, b) => +new Date(b.tarikhPardakht ?? 0) - +new Date(a.tarikhPardakht ?? 0));
-  const dues = allDues(basis).filter(({ kind, id }) => kind === 'aghsat' && id === plan.id);
-  return {
-    own: (amount: number) => money.own(amount, plan.currencyId),
-    next: dues.find((due) => !isLate(basis, due)) ?? dues[0],
-    late: dues.filter((due) => isLate(basis, due)),
-    last: open.at(-1)?.dueDate ?? undefined,
-    ...{ openCount: open.length, paidCount: plan.tedadAghsatPardakhtShode, paid: paid[0], each: open[0]?.amount },
-  };
-}
-
-type Facts = ReturnType<typeof factsOf>;
-
-const leftOf = ({ t }: Basis, plan: Aghsat, { own, openCount }: Facts): string => {
-  const left = own(planRemaining(plan));
-  return openCount > 0
-    ? t(
-        `${left} از «${plan.title}» مانده است، در ${openCount} قسط.`,
-        `${left} of “${plan.title}” is left, in ${openCount} installments.`,
-        `بقي ${left} من «${plan.title}»، في ${openCount} أقساط.`,
-      )
-    : t(
-        `${left} از «${plan.title}» مانده است.`,
-        `${left} of “${plan.title}” is left.`,
-        `بقي ${left} من «${plan.title}».`,
-      );
-};
-
-const lateOf = (basis: Basis, { late }: Facts): string => {
-  const { t, money } = basis;
-  const sum = money.ofRials(sumOfDues(basis, late));
-  return late.length === 0
-    ? ''
-    : t(
-        `${late.length} قسط هم عقب افتاده: ${sum}.`,
-        `${late.length} installments are overdue: ${sum}.`,
-        `و${late.length} أقساط متأخرة: ${sum}.`,
-      );
-};
-
-const nextOf = (basis: Basis, plan: Aghsat, { own, next }: Facts): string => {
-  const { t } = basis;
-  if (!next) return t('روز قسط بعدی ثبت نشده است.', 'No next day is recorded.', 'لا يوم مسجل للقسط القادم.');
-  const [sum, day] = [own(next.amount), dayOfDue(basis, next.date)];
-  return t(
-    `قسط بعدی «${plan.title}»: ${sum}، ${day}.`,
-    `Next installment of “${plan.title}”: ${sum}, ${day}.`,
-    `القسط القادم من «${plan.title}»: ${sum}، ${day}.`,
-  );
-};
-
-const endOf = (basis: Basis, { title }: Aghsat, { last }: Facts): string => {
-  const { t } = basis;
-  return last
-    ? t(
-        `آخرین قسط «${title}» ${dayOf(basis, last)} است.`,
-        `The last installment of “${title}” is on ${dayOf(basis, last)}.`,
-        `آخر قسط من «${title}» في ${dayOf(basis, last)}.`,
-      )
-    : t(`روز پایان «${title}» معلوم نیست.`, `Nobody knows when “${title}” ends.`, `لا يُعرف متى ينتهي «${title}».`);
-};
-
-/** Whether the installment of this month, or of the time that was named, is paid. */
-function paidThen(asked: Asked, plan: Aghsat, facts: Facts): Answer {
-  const { basis, slots } = asked;
-  const { t, now } = basis;
-  const month = yearMonthOf(slots.period()?.from ?? now);
-  const isOfMonth = (at: string | null) => {
-    const own = at ? yearMonthOf(at) : undefined;
-    return own?.year === month.year && own.month === month.month;
-  };
-  const paid = plan.items.find((item) => isPaid(item) && isOfMonth(item.tarikhPardakht));
-  const row = { kind: 'plan', id: plan.id, name: plan.title } as const;
-  if (paid) {
-    const [sum, day] = [facts.own(readAmount(paid.mablagh)), dayOf(basis, paid.tarikhPardakht!)];
-    return {
-      text: t(
-        `بله، قسط «${plan.title}» ${day} پرداخت شد: ${sum}.`,
-        `Yes, the installment of “${plan.title}” was paid on ${day}: ${sum}.`,
-        `نعم، دُفع قسط «${plan.title}» في ${day}: ${sum}.`,
-      ),
-      facts: {
-        yes: true,
-        day: paid.tarikhPardakht!,
-        rials: rialsOf(basis, plan, readAmount(paid.mablagh)),
-        rows: [row],
-      },
-    };
-  }
-  const last = facts.paid?.tarikhPardakht;
-  const before = last
-    ? t(
-        `آخرین پرداخت ${dayOf(basis, last)} بود.`,
-        `The last payment was on ${dayOf(basis, last)}.`,
-        `آخر دفعة في ${dayOf(basis, last)}.`,
-      )
-    : '';
-  const { name } = slots.period() ?? periodAround(now, 'month', basis.language);
-  const none = t(
-    `${name} پرداختی برای «${plan.title}» ثبت نشده است.`,
-    `${name}: no payment of “${plan.title}” is recorded.`,
-    `${name}: لم تُسجَّل دفعة من «${plan.title}».`,
-  );
-  return {
-    text: [none, lateOf(basis, facts), before, nextOf(basis, plan, facts)].filter(Boolean).join(' '),
-    facts: { yes: false, ...(facts.next && { day: facts.next.date }), rows: [row] },
-  };
-}
-
-function ofOne(asked: Asked, plan: Aghsat): Answer {
-  const { basis, form, slots } = asked;
-  const { t, now } = basis;
-  const facts = factsOf(basis, plan);
-  const links = [linkTo(plan)];
-  const row: Row = { kind: 'plan', id: plan.id, name: plan.title, rials: rialsOf(basis, plan, planRemaining(plan)) };
-  const rows = [facts.last ? { ...row, day: facts.last } : row];
-  if (form === 'loan.paid' && !isSettled(plan)) return { ...paidThen(asked, plan, facts), links };
-  if (isSettled(plan)) {
-    const text = t(`«${plan.title}» تمام شده است.`, `“${plan.title}” is paid off.`, `«${plan.title}» سُدّد بالكامل.`);
-    return { text, facts: { yes: true, rials: 0, count: 0, rows }, links };
-  }
-  const { next, last, each = 0, openCount, paidCount } = facts;
-  if (form === 'loan.next')
-    return {
-      text: [nextOf(basis, plan, facts), lateOf(basis, facts), leftOf(basis, plan, facts)].filter(Boolean).join(' '),
-      facts: { ...(next && { rials: rialsOf(basis, plan, next.amount), day: next.date }), rows },
-      links,
-    };
-  if (form === 'loan.size')
-    return {
-      text: `${t(`هر قسط «${plan.title}» ${facts.own(each)} است.`, `One installment of “${plan.title}” is ${facts.own(each)}.`, `كل قسط من «${plan.title}» ${facts.own(each)}.`)} ${nextOf(basis, plan, facts)}`,
-      facts: { rials: rialsOf(basis, plan, each), rows },
-      links,
-    };
-  if (form === 'loan.paid_count' || form === 'loan.left_count') {
-    const counts = t(
-      `${paidCount} قسط از «${plan.title}» پرداخت شده و ${openCount} قسط مانده است: ${facts.own(planRemaining(plan))}.`,
-      `${paidCount} installments of “${plan.title}” are paid, ${openCount} are left: ${facts.own(planRemaining(plan))}.`,
-      `المدفوع من «${plan.title}» ${paidCount} أقساط، والباقي ${openCount}: ${facts.own(planRemaining(plan))}.`,
-    );
-    return {
-      text: [counts, lateOf(basis, facts), endOf(basis, plan, facts)].filter(Boolean).join(' '),
-      facts: { count: form === 'loan.left_count' ? openCount : paidCount, rials: row.rials!, rows },
-      links,
-    };
-  }
-  if (form === 'loan.end') {
-    // "تا عید تموم میشه؟"
-    const by = slots.period('due') ?? slots.period('when', true);
-    const yes = by && last ? last < by.to : undefined;
-    const said = yes === undefined ? '' : yes ? t('بله. ', 'Yes. ', 'نعم. ') : t('نه. ', 'No. ', 'لا. ');
-    return {
-      text: `${said}${endOf(basis, plan, facts)} ${leftOf(basis, plan, facts)}`,
-      facts: { ...(last && { day: last }), ...(yes !== undefined && { yes }), rows },
-      links,
-    };
-  }
-  const value = form === 'loan.cost' ? undefined : remainingLoanValue(plan, now);
-  const early =
-    value && value.onPlan - value.today > 0.01 * value.onPlan && plan.aghsatBanki
-      ? t(
-          `اگر امروز یک‌جا تسویه کنی حدود ${facts.own(value.today)} است.`,
-          `Paid off today it would be about ${facts.own(value.today)}.`,
-          `لو سددته اليوم لكان حوالي ${facts.own(value.today)}.`,
-        )
-      : '';
-  return {
-    text: [leftOf(basis, plan, facts), lateOf(basis, facts), endOf(basis, plan, facts), early]
-      .filter(Boolean)
-      .join(' '),
-    facts: { rials: row.rials!, ...(last && { day: last }), rows },
-    links,
-  };
-}
-
-const loanList = [{ title: ['اقساط', 'Installments', 'الأقساط'] as const, route }];
+const loanList = [{ title: ['اقساط', 'Installments', 'الأقساط'] as const, route: loansRoute }];
 const toList = ({ t }: Basis) => loanList.map(({ title, route: to }) => ({ title: t(...title), route: to }));
 
 const noLoan = (basis: Basis): Answer => ({
@@ -270,9 +81,12 @@ function ofAll(asked: Asked, plans: readonly Aghsat[]): Answer {
     };
   }
   if (form === 'loan.next' || form === 'loan.paid') {
+    const late = ahead.length > 0 ? dues.filter((due) => isLate(basis, due)) : [];
+    const lines = late.map((due) => lineOfDue(basis, due)).join(t('؛ ', '; ', '؛ '));
+    const behind = late.length > 0 ? `${t('عقب‌افتاده: ', 'Overdue: ', 'متأخر: ')}${lines}. ` : '';
     if (next)
       return {
-        text: `${t('قسط بعدی: ', 'Next installment: ', 'القسط القادم: ')}${lineOfDue(basis, next)}. ${left}`,
+        text: `${t('قسط بعدی: ', 'Next installment: ', 'القسط القادم: ')}${lineOfDue(basis, next)}. ${behind}${left}`,
         facts: {
           rials: sumOfDues(basis, [next]),
           day: next.date,
@@ -301,24 +115,30 @@ function ofAll(asked: Asked, plans: readonly Aghsat[]): Answer {
 }
 
 const loan: Tell = (asked) => {
-  const { basis } = asked;
-  const plans = owed(basis);
-  const found = only(asked, plans, ({ title }) => title, 'plan');
-  if (isAnswer(found)) return found;
+  const { basis, slots } = asked;
+  const isNamed = slots.naming('what', 'who', 'account').length > 0;
+  const named = only(asked, isNamed ? basis.recordsOf('aghsat', Aghsat) : owed(basis), ({ title }) => title, 'plan');
+  if (isAnswer(named)) return named;
+  // "قرض مینا چند قسط مونده؟" is asked of what others pay.
+  const own = named.filter((plan) => !isReceivable(plan));
+  const found = own.length > 0 ? own : named;
   const open = found.filter((plan) => !isSettled(plan));
   const [first, ...others] = open.length > 0 ? open : found;
   if (!first) return noLoan(basis);
-  return others.length === 0 ? ofOne(asked, first) : ofAll(asked, open);
+  if (others.length === 0) return ofOne(asked, first);
+  // "قسطو دادیم؟" is asked of all that a month brings.
+  return asked.form === 'loan.paid' ? monthPaid(asked) : ofAll(asked, open);
 };
 
 /** How much all installments of a month come to: paid, late and still to come. */
 const month: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t, money, now } = basis;
-  const { from, to, name } =
-    slots.period('when', true) ?? slots.period('due') ?? periodAround(now, 'month', basis.language);
+  const { from, to, name } = slots.dueTime() ?? periodAround(now, 'month', basis.language);
   const isThen = (date: Date | null) => date !== null && +date >= +from && +date < +to;
-  const parts = owed(basis).flatMap((plan) =>
+  const plans = only(asked, owed(basis), ({ title }) => title, 'plan');
+  if (isAnswer(plans)) return plans;
+  const parts = plans.flatMap((plan) =>
     buildInstallmentSchedule(plan, now)
       // What is paid off without terms has no days but those on which it was paid.
       .map((one) => ({ ...one, day: one.dueDate ?? (one.paidAt ? new Date(one.paidAt) : null) }))
@@ -342,15 +162,32 @@ const month: Tell = (asked) => {
       : left < sum
         ? t(`${open} از آن مانده.`, `${open} of it is still open.`, `بقي منها ${open}.`)
         : '';
-  const lines = parts.map(
-    ({ name, rials, day }) => `${name}: ${money.ofRials(rials!)}${t('، ', ', ', '، ')}${dayOf(basis, day!)}`,
-  );
+  const isMixed = left > 0 && parts.some((one) => one.left === 0);
+  const lines = parts.map(({ name, rials, day, left: rest }) => {
+    const paid = isMixed && rest === 0 && t('پرداخت شده', 'paid', 'مدفوع');
+    return `${name}: ${[money.ofRials(rials!), dayOf(basis, day!), paid].filter(Boolean).join(t('، ', ', ', '، '))}`;
+  });
   return {
     text: `${[t(`${name} قسط‌ها روی هم ${whole} است.`, `${name}: the installments come to ${whole}.`, `${name}: الأقساط ${whole}.`), rest].filter(Boolean).join(' ')}\n\n${listed(lines)}`,
     facts: { rials: sum, count: parts.length, rows: parts },
     links: toList(basis),
   };
 };
+
+function monthPaid(asked: Asked): Answer {
+  const told = month(asked);
+  const { rows = [], count = 0 } = told.facts ?? {};
+  if (count === 0) return told;
+  const { t } = asked.basis;
+  const open = rows.filter((row) => 'left' in row && row.left !== 0).length;
+  const verdict =
+    open === 0
+      ? t('بله.', 'Yes.', 'نعم.')
+      : open === count
+        ? t('نه هنوز.', 'Not yet.', 'ليس بعد.')
+        : t('نه همه‌اش.', 'Not all of them.', 'ليس كلها.');
+  return { ...told, text: `${verdict} ${told.text}`, facts: { ...told.facts, yes: open === 0 } };
+}
 
 /** What a loan costs beyond what was borrowed. */
 const cost: Tell = (asked) => {
@@ -397,9 +234,14 @@ const cost: Tell = (asked) => {
 };
 
 /** The dearest first; of equal ones the smallest, so that one is soon gone. */
-const order: Tell = ({ basis }) => {
+const order: Tell = ({ basis, slots }) => {
   const { t, money, language } = basis;
-  const open = owed(basis).filter((plan) => !isSettled(plan));
+  const all = owed(basis).filter((plan) => !isSettled(plan));
+  const ids = slots.marks.flatMap(({ said }) => slots.named(said, 'plan').map(({ id }) => id));
+  const named = all.filter(({ id }) => ids.includes(id));
+  // Of two loans that were named it is one of these.
+  if (named.length > 1) slots.in('what', 'what2');
+  const open = named.length > 1 ? named : all;
   if (open.length === 0) return noLoan(basis);
   const rateOf = (plan: Aghsat) => readAmount(plan.aghsatBanki?.soodDarsad);
   const sorted = open.toSorted(

@@ -1,22 +1,21 @@
-// Whether the money lasts, what may be spent, what can be put aside, and how a month went: the figures and the words of home.
-import { within } from '#core/model/advice/compare.ts';
 import { Facts } from '#core/model/advice/facts.ts';
 import { flowOf } from '#core/model/advice/flow.ts';
-import { leftAtMonthEnd, mayCostADay, purseOf, spendingAnswer } from '#core/model/advice/may-spend.ts';
-import { sentences } from '#core/model/advice/sentences.ts';
-import type { SentDriver, SentStep } from '#core/model/assistant-advice.ts';
+import { leftAtMonthEnd, mayCostADay, type Purse, purseOf, spendingAnswer } from '#core/model/advice/may-spend.ts';
 import { dayMs, dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { formatNumber } from '#core/model/format.ts';
-import { words } from '#core/model/words.ts';
-import { booksFor, factsFor } from '#server/features/advice/advice.ts';
+import { roundDown } from '#core/model/plan/split.ts';
+import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { checkinAnswer } from '#server/features/plan/checkin.ts';
 import { monthPlanOf } from '#server/features/plan/month-plan.ts';
+import { kindsSaid } from '../books/held.ts';
 import { leftAfterMonths, monthsUntil } from '../books/months.ts';
+import { homesOf } from '../books/owned.ts';
 import { type Recorded, recorded } from '../books/recorded.ts';
-import { type Answer, formRows, type SlotName, type Tell } from '../form.ts';
-import { about, listed } from '../say.ts';
+import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell } from '../form.ts';
+import { about, joined, listed } from '../say.ts';
 import { type Period, periodAround } from '../slots/calendar.ts';
+import { namesNothing } from '../slots/slots.ts';
 
 const toPlan = ({ t }: Basis) => [{ title: t('برنامه‌ی ماه', 'Plan of the month', 'خطة الشهر'), route: '/app/plan' }];
 const toCalendar = ({ t }: Basis) => [
@@ -33,9 +32,12 @@ const noWholeMonth = (basis: Basis): Answer => ({
 });
 
 /** What is left then, and what a day may cost until the next income. */
-const lasts: Tell = ({ basis, form, slots }) => {
+const lasts: Tell = (asked) => {
+  const { basis, form, slots } = asked;
   const { t, money, advice, language } = basis;
-  const then = form === 'plan.month_end' ? (slots.period('when', true) ?? slots.period('due')) : undefined;
+  // "امروز میتونم ۲ میلیون خرج کنم"
+  if (form === 'plan.may' && slots.has('amount')) return asked.answerAs('plan.afford');
+  const then = slots.period('when', true) ?? slots.period('due');
   const months = then ? monthsUntil(basis, startOfDay(then.to, -1)) : 0;
   const links = toCalendar(basis);
   if (then && months > 0) {
@@ -64,8 +66,21 @@ const lasts: Tell = ({ basis, form, slots }) => {
     form === 'plan.may'
       ? { ...(aDay !== null && { rials: aDay }), yes: (aDay ?? 0) > 0 }
       : { rials: leftAtMonthEnd(purse), yes: leftAtMonthEnd(purse) >= 0 };
-  return { text: [first.text, second?.text].filter(Boolean).join(' '), facts, links };
+  const budgets = day && form === 'plan.may' ? aboveBudgets(basis, purse) : '';
+  return { text: [first.text, budgets, second?.text].filter(Boolean).join(' '), facts, links };
 };
+
+/** Else whoever sees how much is left wonders why a day may cost so little. */
+function aboveBudgets({ t, money }: Basis, { perDay, free, nextIncome }: Purse): string {
+  const aDay = free / Math.max(nextIncome.days, 1);
+  if (perDay.limit !== 'budgets' || aDay < 1.5 * perDay.rials) return '';
+  const sum = money.ofRials(roundDown(aDay));
+  return t(
+    `این سقف از بودجه‌هایت می‌آید؛ خود پول برای روزی ${sum} کافی است.`,
+    `That is what your budgets leave: the money itself would do for ${sum} a day.`,
+    `هذا ما تتيحه ميزانياتك؛ والمال نفسه يكفي لـ${sum} يوميًا.`,
+  );
+}
 
 const monthLength = 30.4 * dayMs;
 
@@ -103,31 +118,56 @@ const save: Tell = ({ basis, slots }) => {
   return { text, facts: { rials: capacity * months, yes: true, count: months }, links };
 };
 
+/** "از حقوق امیر بعد از قسط ماشین و یخچال": only those wages, and only what is named of the dues. */
+function afterNamed({ slots, answerAs }: Asked) {
+  const sumOf = (form: string, marks: readonly Mark[]) => {
+    const each = marks.map(({ said }) => answerAs(form, [{ slot: form === 'due.sum' ? 'what' : 'who', said }]).facts);
+    return each.length > 0 && each.every((facts) => facts?.rials)
+      ? each.reduce((sum, facts) => sum + facts!.rials!, 0)
+      : undefined;
+  };
+  // "بعد اجاره و قسطا": where one alone was marked, more was said.
+  const all = slots
+    .in('what', 'what2', 'without')
+    .filter(({ said }) => !namesNothing(said) || kindsSaid(said).includes('plan'));
+  const of = slots.has('what2', 'without', 'who') ? all : [];
+  const dues = sumOf('due.sum', of);
+  return { income: sumOf('earned.wage', slots.naming('who', 'who2')), dues, of: dues ? of : [] };
+}
+
 /** Of a month's income, once all that is due each month is paid. */
-const after: Tell = ({ basis }) => {
+const after: Tell = (asked) => {
+  const { basis } = asked;
   const { t, money, advice } = basis;
   const { plan, regularDues } = advice;
-  if (!plan.isIncomeKnown || plan.monthlyIncome <= 0)
+  const named = afterNamed(asked);
+  if (!named.income && (!plan.isIncomeKnown || plan.monthlyIncome <= 0))
     return {
       text: t('درآمد ماهانه‌ات هنوز معلوم نیست.', 'No monthly income is known yet.', 'الدخل الشهري غير معروف بعد.'),
       links: toPlan(basis),
     };
-  const left = plan.monthlyIncome - regularDues.all;
-  const [income, dues, rest] = [plan.monthlyIncome, regularDues.all, Math.abs(left)].map((rials) =>
-    money.ofRials(rials),
+  const [earned, due] = [named.income ?? plan.monthlyIncome, named.dues ?? regularDues.all];
+  const left = earned - due;
+  const [income, sum, rest] = [earned, due, Math.abs(left)].map((rials) => money.ofRials(rials));
+  const of = joined(
+    basis,
+    named.of.map(({ said }) => t(`«${said}»`, `“${said}”`, `«${said}»`)),
   );
+  const dues = of
+    ? t(`${sum} ${of}`, `${sum} for ${of}`, `${sum} لـ${of}`)
+    : t(`${sum} قسط و خرج ثابت`, `${sum} of installments and fixed costs`, `${sum} أقساط ومصاريف ثابتة`);
   return {
     text:
       left >= 0
         ? t(
-            `از ${income} درآمد ماهانه، بعد از ${dues} قسط و خرج ثابت، ${rest} می‌ماند.`,
-            `Of ${income} a month, ${rest} is left after ${dues} of installments and fixed costs.`,
-            `من دخل شهري ${income} يبقى ${rest} بعد ${dues} أقساط ومصاريف ثابتة.`,
+            `از ${income} درآمد ماهانه، بعد از ${dues}، ${rest} می‌ماند.`,
+            `Of ${income} a month, ${rest} is left after ${dues}.`,
+            `من دخل شهري ${income} يبقى ${rest} بعد ${dues}.`,
           )
         : t(
-            `درآمد ماهانه ${income} است و قسط و خرج ثابت ${dues}؛ ${rest} کم می‌آید.`,
-            `A month brings ${income}, while installments and fixed costs take ${dues}: ${rest} is missing.`,
-            `الدخل الشهري ${income} والأقساط والمصاريف الثابتة ${dues}؛ ينقص ${rest}.`,
+            `از ${income} درآمد ماهانه، بعد از ${dues}، ${rest} کم می‌آید.`,
+            `Of ${income} a month, ${rest} is missing after ${dues}.`,
+            `من دخل شهري ${income} ينقص ${rest} بعد ${dues}.`,
           ),
     facts: { rials: left },
     links: toPlan(basis),
@@ -137,7 +177,9 @@ const after: Tell = ({ basis }) => {
 /** In months of what the household needs. */
 const enoughReserve = 3;
 
-const reserve: Tell = ({ basis }) => {
+const reserve: Tell = ({ basis, slots }) => {
+  // "Without income" says just what is asked.
+  slots.in('without');
   const { t, language, advice } = basis;
   const links = [{ title: t('هدف‌های پس‌انداز', 'Savings goals', 'أهداف التوفير'), route: '/app/hadaf' }];
   if (advice.reserve === null)
@@ -193,11 +235,17 @@ const health: Tell = ({ basis }) => {
           )),
     late.length > 0 &&
       t(`${late.length} سررسید عقب افتاده`, `${late.length} payments are overdue`, `${late.length} استحقاقات متأخرة`),
-    t(
-      `خالص دارایی‌ات ${money.ofRials(netWorth)} است`,
-      `Your net worth is ${money.ofRials(netWorth)}`,
-      `صافي ثروتك ${money.ofRials(netWorth)}`,
-    ),
+    homesOf(basis).length > 0
+      ? t(
+          `خالص دارایی‌ات بدون املاک ${money.ofRials(netWorth)} است`,
+          `Your net worth without property is ${money.ofRials(netWorth)}`,
+          `صافي ثروتك دون العقارات ${money.ofRials(netWorth)}`,
+        )
+      : t(
+          `خالص دارایی‌ات ${money.ofRials(netWorth)} است`,
+          `Your net worth is ${money.ofRials(netWorth)}`,
+          `صافي ثروتك ${money.ofRials(netWorth)}`,
+        ),
   ].filter((line) => line !== false);
   return { text: `${head}\n\n${listed(lines)}`, facts: { yes: isInOrder, rials: netWorth }, links: toPlan(basis) };
 };
@@ -222,7 +270,12 @@ const review: Tell = (asked) => {
   const period = slots.period() ?? periodAround(now, 'month', language);
   const { name } = period;
   const then = recorded(basis, period);
-  const { income, spent, categories } = flowOf(then.all.flatMap(({ id }) => then.movements.get(id) ?? []));
+  const movements = then.all.flatMap(({ id }) => then.movements.get(id) ?? []);
+  const { income: filed, spent } = flowOf(movements);
+  const rialsOf = (meanings: readonly string[], of = movements) =>
+    of.reduce((sum, { meaning, rials }) => (meanings.includes(meaning) ? sum + rials : sum), 0);
+  // Who asks what came in hears of that without a category, too.
+  const income = filed + rialsOf(['unfiled']);
   const aside = putAsideIn(basis, period, then);
   if (income + spent === 0)
     return {
@@ -250,109 +303,20 @@ const review: Tell = (asked) => {
         `وادخرت ${money.ofRials(aside)}.`,
       )
     : '';
-  const top = categories.slice(0, 3).map(({ categoryId, amount }) => {
-    const called = basis.categories.get(categoryId ?? '')?.name ?? t('بی‌دسته', 'Without category', 'بلا فئة');
-    return `${called}: ${money.ofRials(amount)}`;
-  });
+  const top = [...Map.groupBy(movements, ({ categoryId }) => categoryId ?? '')]
+    .map(([id, own]) => ({ id, amount: -rialsOf(['consumption', 'spike', 'dueStream'], own) }))
+    .filter(({ amount }) => amount > 0)
+    .sort((a, b) => b.amount - a.amount)
+    .slice(0, 3)
+    .map(({ id, amount }) => {
+      const called = basis.categories.get(id)?.name ?? t('بی‌دسته', 'Without category', 'بلا فئة');
+      return `${called}: ${money.ofRials(amount)}`;
+    });
   const most = form === 'month.review' && top.length > 0 ? `\n\n${listed(top)}` : '';
   return {
     text: `${[flow, saved].filter(Boolean).join(' ')}${most}`,
     facts: { rials: form === 'saved.sum' && aside ? Math.max(left, aside) : left, yes: left >= 0 },
     links: [{ title: t('گزارش‌ها', 'Reports', 'التقارير'), route: '/app/reports' }],
-  };
-};
-
-/** A fifth less is felt, and can be kept. */
-const lessByFifth = 0.8;
-const fullAmount = 1_000_000;
-const inTomans = (rials: number) => Math.round(rials / 10);
-
-/** Where everyday money goes that a household can steer: what it wants and pays every month, the largest first. */
-const less: Tell = ({ basis }) => {
-  const { t, money, now, categories } = basis;
-  const facts = factsFor(basis, now);
-  const spentOn = new Map(
-    facts.flowIn({ isWeek: false, first: now, last: now }).categories.map((one) => [one.categoryId, one.amount]),
-  );
-  const wants = [...facts.habits.keys()]
-    .flatMap((id) => {
-      const usual = sentences.cutIt(facts, id);
-      return id !== null && usual !== null ? [{ id, usual, rials: spentOn.get(id) ?? 0 }] : [];
-    })
-    .sort((a, b) => b.usual - a.usual)
-    .slice(0, 3);
-  const links = [{ title: t('بودجه‌ها', 'Budgets', 'الميزانيات'), route: '/app/budgets' }];
-  const [top] = wants;
-  if (!top)
-    return {
-      text: t(
-        'خرج همیشگی‌ای پیدا نکردم که نیاز نباشد؛ اگر دسته‌ها را نیاز یا خواسته بنامی، دقیق‌تر می‌گویم.',
-        'I found no habit that is not a need. Say which categories are needs and wants, and I can tell more.',
-        'لم أجد عادة إنفاق ليست ضرورية. حدّد أي الفئات ضرورات وأيها رغبات لأكون أدق.',
-      ),
-      links: [...links, { title: t(...words.categories), route: '/app/categories' }],
-    };
-  const nameOf = (id: string) => categories.get(id)?.name ?? '';
-  const steered = new Set(wants.map(({ id }) => id));
-  const { toldMonths, movements } = basis.advice;
-  const bought = toldMonths
-    .flatMap((span) => within(movements, span))
-    .filter(({ meaning, categoryId }) => meaning === 'consumption' && steered.has(categoryId ?? ''))
-    .map(({ transactionId }) => transactionId);
-  const name = nameOf(top.id);
-  const title = t(
-    `از «${name}» شروع کن: معمولاً ماهی ${money.ofRials(top.usual)}.`,
-    `Start with “${name}”: usually ${money.ofRials(top.usual)} a month.`,
-    `ابدأ بـ«${name}»: عادةً ${money.ofRials(top.usual)} شهريًا.`,
-  );
-  const cap = Math.ceil((top.usual * lessByFifth) / fullAmount) * fullAmount;
-  const draft = {
-    ...{ type: 'create_budget', summary: name, payload: { categoryId: top.id, amount: cap } },
-    fields: [{ label: t(...words.category), value: name }],
-  };
-  const capped: SentStep = {
-    n: 1,
-    title: t(
-      `برای «${name}» ماهی ${money.ofRials(cap)} سقف بگذار`,
-      `Cap “${name}” at ${money.ofRials(cap)} a month`,
-      `ضع حدًا لـ«${name}» قدره ${money.ofRials(cap)} شهريًا`,
-    ),
-    effect: inTomans(top.usual - cap),
-    action: { kind: 'draft', draft },
-  };
-  const ended: SentStep = {
-    n: 2,
-    title: t(
-      'پرداخت‌های تکراری‌ای را که لازم نداری قطع کن',
-      'End recurring payments that you don’t need',
-      'أوقف الدفعات المتكررة التي لا تحتاجها',
-    ),
-    action: { kind: 'link', route: '/app/recurring' },
-  };
-  const months = toldMonths.length;
-  const period = t(`${months} ماه اخیر`, `the last ${months} months`, `آخر ${months} أشهر`);
-  return {
-    text: title,
-    facts: {
-      rials: top.usual,
-      rows: wants.map(({ id, usual }) => ({ kind: 'category', id, name: nameOf(id), rials: usual })),
-    },
-    advice: {
-      ...{ family: 'spend', code: 'spend.cut_down', title, explain: [] },
-      drivers: wants.map(
-        ({ id, rials, usual }): SentDriver => ({ label: nameOf(id), amount: inTomans(rials), usual: inTomans(usual) }),
-      ),
-      plan: sentences.capIt(facts, top.id) !== null && cap < top.usual ? [capped, ended] : [ended],
-      ...(bought.length > 0 && { evidence: { count: bought.length, period, refs: bought.slice(-10) } }),
-      honesty: [
-        t(
-          'نیازها حساب نشده‌اند؛ فقط خرج‌هایی که دست خودت است.',
-          'Needs are left out: this is only spending you can change.',
-          'الضروريات غير محسوبة: هذا فقط ما يمكنك التحكم فيه.',
-        ),
-      ],
-    },
-    links,
   };
 };
 
@@ -414,10 +378,6 @@ export const monthForms = {
   ...formRows('month.review saved.sum:saved', {
     ...{ tell: review, key: 'review', uses: ['when'], source: 'get_month_report' },
     label: ['مرور یک ماه', 'How a month went', 'مراجعة شهر'],
-  }),
-  ...formRows('plan.less', {
-    ...{ tell: less, key: 'cut_down', uses, source: 'analyze_spending_trends' },
-    label: ['از کجا کمتر خرج شود', 'Where to spend less', 'أين يمكن تقليل الإنفاق'],
   }),
   ...formRows('month.plan', {
     ...{ tell: plan, key: 'plan', uses, source: 'get_month_report' },

@@ -1,18 +1,19 @@
 // One payment that comes again, a bill, a lesson or a wage: what it was the last time, when, whether it came, from which
-// account, when it comes next, and whether it became dearer.
+// account, and when it comes next.
 import { readBooks } from '#core/model/advice/figures.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { duesOf } from '#core/model/dues.ts';
-import { formatPercent } from '#core/model/format.ts';
 import { recordedName } from '#core/model/given-names.ts';
 import { toJalali } from '#core/model/jalali.ts';
 import { expectedAmount } from '#core/model/occurrences.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
+import { Chek } from '#core/model/records/chek.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { Reminder } from '#core/model/records/reminder.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import { allDues, sumOfDues } from '../books/dues.ts';
 import { type Entry, entriesOf, entriesWith, type Found, flowOf, lineOf, rowOf, titleOf } from '../books/entries.ts';
 import { ofTitles } from '../books/picked.ts';
 import type { Stretch } from '../books/recorded.ts';
@@ -20,8 +21,8 @@ import { rulesCalled, rulesOfFlow } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../form.ts';
 import { dayOf, isAnswer, listed, missing, yesOrNo } from '../say.ts';
 import { periodAround } from '../slots/calendar.ts';
-import type { NamedKind } from '../slots/names.ts';
 
+const year = 365;
 const isOpenQuestion = /\.(?:paid|came)$/;
 
 /** Its rule, where the household has one; of wages without a name all. */
@@ -35,20 +36,23 @@ export function rulesOf(asked: Asked): readonly RecurringTransaction[] {
     const each = [slots, slots.with(beside)].map((of) => rulesCalled({ basis, slots: of }, flow));
     if (each.every(({ length }) => length > 0)) return [...new Set(each.flat())];
   }
-  if (slots.has('what', 'who') || flow === 'hazine') return rulesCalled(asked, flow);
+  if (slots.has('what', 'who', 'account') || flow === 'hazine') return rulesCalled(asked, flow);
   return rulesOfFlow(basis, flow);
 }
 
 const ahead = 370;
 
-/** When it is due, or when one is reminded of it: "تمدید بیمه". */
-function nextOf({ basis, slots }: Asked, rules: readonly RecurringTransaction[]): Date | undefined {
-  const { now, recordsOf } = basis;
+function idsOf({ slots }: Asked, rules: readonly RecurringTransaction[]): ReadonlySet<string> {
   const said = slots.all('what', 'who').join(' ');
-  const ids = new Set([
-    ...rules.map(({ id }) => id),
-    ...(said ? slots.named(said, 'plan', 'reminder').map(({ id }) => id) : []),
-  ]);
+  const named = said ? slots.named(said, 'plan', 'reminder') : [];
+  return new Set([...rules, ...named].map(({ id }) => id));
+}
+
+/** When it is due, or when one is reminded of it: "تمدید بیمه". */
+function nextOf(asked: Asked, rules: readonly RecurringTransaction[]): Date | undefined {
+  const { now, recordsOf } = asked.basis;
+  const { basis } = asked;
+  const ids = idsOf(asked, rules);
   const dues = duesOf(readBooks(booksFor(basis, now)), now, startOfDay(now, ahead));
   const days = [
     ...dues.flatMap(({ id, date }) => (ids.has(id) ? new Date(date) : [])),
@@ -70,13 +74,29 @@ const payment: Tell = (asked) => {
   const { t, money, now, language } = basis;
   if (!slots.has('what', 'who', 'account')) {
     if (flowOf(form) === 'daramad') return wageOf(asked);
-    if (isOpenQuestion.test(form)) return missing(t('چه چیزی؟', 'Which one?', 'ما هو؟'), 'what');
+    if (isOpenQuestion.test(form) || form === 'thing.when')
+      return missing(t('چه چیزی؟', 'Which one?', 'ما هو؟'), 'what');
+  }
+  // "۵ تومن ریخته به حسابم، اومده؟"
+  if (form === 'earned.came' && slots.has('amount')) {
+    const sought = asked.answerAs(
+      'spent.find',
+      slots.marks.filter(({ slot }) => slot !== 'who'),
+    );
+    slots.in('who');
+    return { ...sought, text: `${yesOrNo(basis, sought.facts?.yes === true)}${t('؛ ', '. ', '؛ ')}${sought.text}` };
   }
   const rules = rulesOf(asked);
   if (rules.length > 0) return wageOf(asked);
   const found = entriesOf(asked);
   const next = nextOf(asked, []);
+  // "Is the fridge paid off yet?"
+  const isLoan = /^thing/.test(form) && slots.all('what').some((said) => slots.named(said, 'plan').length > 0);
+  // What the fridge cost is what was paid for it and what is left.
+  if (isAnswer(found) && isLoan) return asked.answerAs(form === 'thing.paid' ? 'loan.paid' : 'loan.paid_count');
   if (isAnswer(found)) return next ? { ...nextAnswer(asked, next), links: [] } : found;
+  const isGoal = slots.all('what').some((said) => slots.named(said, 'goal').length > 0);
+  if (found.note && isGoal) return asked.answerAs('goal.saved');
   // "قبض برق تابستون چقدر شد" are two bills.
   const prices = new Set(found.entries.map(({ rials }) => rials));
   if (form === 'thing.last' && found.flow === 'hazine' && !found.isOpen && prices.size > 1)
@@ -159,7 +179,8 @@ export const wageOf: Tell = (asked) => {
     const [then, coming] = [last && dayOf(basis, last.tarikh!), next && dayOf(basis, next)];
     const before = then ? t(`آخرین بار ${then}`, `last on ${then}`, `آخر مرة ${then}`) : '';
     const after = coming ? t(`بعدی ${coming}`, `next on ${coming}`, `التالي ${coming}`) : '';
-    const yes = isOpenQuestion.test(form) ? (isIn ? t('بله', 'yes', 'نعم') : t('هنوز نه', 'not yet', 'ليس بعد')) : '';
+    const done = isSpent ? t('بله، پرداخت شده', 'yes, it is paid', 'نعم، دُفع') : t('بله', 'yes', 'نعم');
+    const yes = isOpenQuestion.test(form) ? (isIn ? done : t('هنوز نه', 'not yet', 'ليس بعد')) : '';
     const days = /\.(?:when|next)$/.test(form) && !isSpent ? [after, before] : [before, after];
     if (all.length === 1) {
       const verdict = yes && `${yes[0]!.toUpperCase()}${yes.slice(1)}. `;
@@ -191,7 +212,7 @@ export const wageOf: Tell = (asked) => {
     );
   const day = /\.(?:when|next)$/.test(form) && !(form === 'thing.when') ? all[0]!.next : all[0]!.last?.tarikh;
   return {
-    text: (difference || total) + listed(lines),
+    text: difference + total + listed(lines),
     facts: {
       ...{ rials, yes: all.every(({ isIn }) => isIn), ...(day && { day }) },
       rows: all.map(({ rule, rials: own }) => ({ kind: 'rule', id: rule.id, name: rule.title ?? '', rials: own })),
@@ -199,11 +220,20 @@ export const wageOf: Tell = (asked) => {
   };
 };
 
-function nextAnswer({ basis, slots }: Asked, next: Date): Answer {
+function nextAnswer(asked: Asked, next: Date): Answer {
+  const { basis, slots } = asked;
   const [day, name] = [dayOf(basis, next), slots.all('what', 'who').join(' ')];
+  const ids = idsOf(asked, rulesOf(asked));
+  const dues = allDues(basis).filter(({ id, date }) => ids.has(id) && dayNumber(date) === dayNumber(next));
+  const rials = sumOfDues(basis, dues);
+  const sum = rials > 0 ? `${basis.t('؛ ', ': ', '؛ ')}${basis.money.ofRials(rials)}` : '';
   return {
-    text: basis.t(`موعد «${name}» ${day} است.`, `“${name}” is due on ${day}.`, `موعد «${name}» في ${day}.`),
-    facts: { day: next },
+    text: basis.t(
+      `موعد «${name}» ${day} است${sum}.`,
+      `“${name}” is due on ${day}${sum}.`,
+      `موعد «${name}» في ${day}${sum}.`,
+    ),
+    facts: { day: next, ...(rials > 0 && { rials }) },
   };
 }
 
@@ -253,20 +283,22 @@ const coming: Tell = (asked) => {
     `No day is known for the next payment${found.name}.`,
     `لا موعد معروف للدفعة التالية${found.name}.`,
   );
-  const { last } = found;
+  const { last, note } = found;
   const line = last && lineOf(basis, last);
   const day = last && usualDay(found, basis.now);
   if (day)
     return {
-      text: t(
-        `معمولاً روز ${day} ماه است؛ آخرین بار: ${line}.`,
-        `It is mostly on day ${day} of the month; the last time: ${line}.`,
-        `غالبًا في اليوم ${day} من الشهر؛ آخر مرة: ${line}.`,
-      ),
+      text:
+        note +
+        t(
+          `معمولاً روز ${day} ماه است؛ آخرین بار: ${line}.`,
+          `It is mostly on day ${day} of the month; the last time: ${line}.`,
+          `غالبًا في اليوم ${day} من الشهر؛ آخر مرة: ${line}.`,
+        ),
       facts: { rials: last.rials, day: last.transaction.tarikh!, rows: [rowOf(last)] },
     };
   return {
-    text: line ? `${none} ${t(`آخرین بار: ${line}.`, `The last time: ${line}.`, `آخر مرة: ${line}.`)}` : none,
+    text: `${note}${none}${line ? t(` آخرین بار: ${line}.`, ` The last time: ${line}.`, ` آخر مرة: ${line}.`) : ''}`,
     facts: last ? { day: last.transaction.tarikh!, rows: [rowOf(last)] } : {},
   };
 };
@@ -275,9 +307,15 @@ const coming: Tell = (asked) => {
 const whence: Tell = (asked) => {
   const { basis } = asked;
   const { t, recordsOf } = basis;
-  const found = lastMeant(asked) ?? entriesOf(asked);
+  // "اینترنت" is the bill that comes again.
+  const [rule, ...others] = rulesOf(asked);
+  const said = rule?.title && others.length === 0 ? [{ slot: 'what' as const, said: rule.title }] : asked.slots.marks;
+  const found = lastMeant(asked) ?? entriesOf({ ...asked, slots: asked.slots.with(said) });
   if (isAnswer(found)) return fromWherePaid(asked) ?? found;
   const last = 'transaction' in found ? found : (found.entries[0] ?? found.last);
+  const isUnsure = !last || ('note' in found && found.note !== '');
+  const recorded = isUnsure ? fromWherePaid(asked) : undefined;
+  if (recorded) return recorded;
   if (!last)
     return { text: t('چنین پرداختی ثبت نشده است.', 'No such payment is recorded.', 'لا دفعة كهذه مسجلة.'), facts: {} };
   const account = recordsOf('hesab-banki', HesabBanki).find(({ id }) => id === last.transaction.hesabBankiId);
@@ -293,11 +331,13 @@ const whence: Tell = (asked) => {
   };
 };
 
-/** Of a loan that nobody paid yet by its name the account is known all the same. */
+/** Of a loan or a cheque that nobody paid yet by its name the account is known all the same. */
 function fromWherePaid({ basis, slots }: Asked): Answer | undefined {
   const { t, recordsOf } = basis;
-  const ids = slots.all('what').flatMap((said) => slots.named(said, 'plan').map(({ id }) => id));
-  const plan = recordsOf('aghsat', Aghsat).find(({ id }) => ids.includes(id));
+  const ids = slots.all('what').flatMap((said) => slots.named(said, 'plan', 'cheque').map(({ id }) => id));
+  const loans = recordsOf('aghsat', Aghsat);
+  const cheques = recordsOf('chek', Chek).map((one) => ({ ...one, title: one.tarafHesabName }));
+  const plan = [...loans, ...cheques].find(({ id }) => ids.includes(id));
   const account = recordsOf('hesab-banki', HesabBanki).find(({ id }) => id === plan?.hesabBankiId);
   if (!plan || !account) return;
   const { name, id } = account;
@@ -317,77 +357,6 @@ function lastMeant({ basis, slots, last }: Asked): Entry | undefined {
   const transaction = row && booksFor(basis, basis.now).transactions.find(({ id }) => id === row.id);
   return transaction && { transaction, rials: row.rials ?? 0 };
 }
-
-const year = 365;
-const nearlyYear = 300;
-
-/** What it was before: in the time that was named, else a year earlier, else the time before. */
-function earlierOf({ slots }: Asked, found: Found, now: number): { rials: number; day: string } | undefined {
-  const { last } = found;
-  // Mince is held against mince, and not against chicken, as long as there was any.
-  const within = (span: Stretch) => {
-    const all = found.within(span);
-    const alike = all.filter(({ transaction }) => transaction.description === last?.transaction.description);
-    return alike.length > 0 ? alike : all;
-  };
-  const said = slots.period();
-  const against = slots.period('when2') ?? (said && +said.to <= now ? said : undefined);
-  const all = against ? within(against) : [];
-  // "از تابستون تا حالا" begins with what it was then.
-  const then = all[0]?.transaction.id === last?.transaction.id ? all.slice(-1) : all;
-  if (then[0]) return { rials: then[0].rials, day: then[0].transaction.tarikh! };
-  if (!last) return;
-  const day = startOfDay(last.transaction.tarikh!);
-  const end = against && +against.to < +day ? against.to : day;
-  const before = within({ from: startOfDay(end, -2 * year), to: end });
-  const old = before.find(({ transaction }) => dayNumber(transaction.tarikh!) <= dayNumber(day) - nearlyYear);
-  const one = slots.has('when2') || against ? before[0] : (old ?? before[0]);
-  return one && { rials: one.rials, day: one.transaction.tarikh! };
-}
-
-const dearer: Tell = (asked) => {
-  const { basis, slots } = asked;
-  const { t, money, now, language } = basis;
-  if (!slots.has('what', 'who')) return missing(t('چه چیزی؟', 'Which one?', 'ما هو؟'), 'what');
-  const names = slots.marks.filter(({ slot }) => slot !== 'when' && slot !== 'when2');
-  // "اینترنت" is the bill that comes again, and not whatever else is filed there.
-  const [rule, ...others] = rulesOf(asked);
-  const said = rule?.title && others.length === 0 ? [{ slot: 'what' as const, said: rule.title }] : names;
-  const found = entriesOf({ ...asked, slots: slots.with(said) });
-  if (isAnswer(found)) {
-    // Of land and gold it is the worth that rises.
-    const isOf = (kind: NamedKind) => slots.all('what').some((one) => slots.named(one, kind).length > 0);
-    return isOf('belonging') ? asked.answerAs('asset.profit') : isOf('asset') ? asked.answerAs('price.change') : found;
-  }
-  const { last, note } = found;
-  const before = earlierOf(asked, found, now);
-  if (!last || !before) {
-    const line = last ? lineOf(basis, last) : '';
-    return {
-      text: last
-        ? t(`فقط یک بار پرداخت شده: ${line}.`, `It was paid only once: ${line}.`, `دُفع مرة واحدة فقط: ${line}.`)
-        : t(`چیزی${found.name} ثبت نشده.`, `Nothing was spent${found.name}.`, `لا شيء مسجل${found.name}.`),
-      facts: last ? { rials: last.rials, rows: [rowOf(last)] } : { count: 0 },
-    };
-  }
-  const share = (last.rials / before.rials - 1) * 100;
-  const [amount, then] = [last.rials, before.rials].map((rials) => money.ofRials(Math.round(rials / 1e4) * 1e4));
-  const [day, earlier] = [dayOf(basis, last.transaction.tarikh!), dayOf(basis, before.day)];
-  const percent = formatPercent(Math.abs(share), language);
-  const yes = share >= 1;
-  const verdict = yes
-    ? t(`بله، ${percent} بیشتر`, `Yes, ${percent} more`, `نعم، أكثر بنسبة ${percent}`)
-    : share <= -1
-      ? t(`نه، ${percent} کمتر`, `No, ${percent} less`, `لا، أقل بنسبة ${percent}`)
-      : t('نه، همان است', 'No, it is the same', 'لا، كما هو');
-  const title = titleOf(basis, last.transaction);
-  const text = t(
-    `${verdict}: «${title}» ${day} ${amount} بود، در برابر ${then} در ${earlier}.`,
-    `${verdict}: “${title}” was ${amount} on ${day}, against ${then} on ${earlier}.`,
-    `${verdict}: «${title}» كان ${amount} في ${day}، مقابل ${then} في ${earlier}.`,
-  );
-  return { text: note + text, facts: { rials: last.rials, yes, day: last.transaction.tarikh!, rows: [rowOf(last)] } };
-};
 
 const uses: readonly SlotName[] = ['what', 'who', 'when'];
 const source = 'find_transactions';
@@ -412,9 +381,5 @@ export const paymentForms = {
   ...formRows('earned.when', {
     ...{ tell: coming, key: 'next_income', uses, source: 'list_recurring' },
     label: ['کی می‌آید', 'When it comes', 'متى يصل'],
-  }),
-  ...formRows('thing.dearer', {
-    ...{ tell: dearer, key: 'compare', uses, source },
-    label: ['گران‌تر شده یا نه', 'Whether it became dearer', 'هل صار أغلى'],
   }),
 };

@@ -1,7 +1,7 @@
 // Who owes whom: how much, what for, until when, and what was paid back.
 import { wealthOf } from '#core/model/advice/figures.ts';
 import { dayNumber } from '#core/model/day-number.ts';
-import { isReceivable, isSettled } from '#core/model/installments/plan.ts';
+import { isReceivable, isSettled, planRemaining } from '#core/model/installments/plan.ts';
 import type { When } from '#core/model/jalali.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
@@ -9,7 +9,7 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import { dayOfDue } from '../books/dues.ts';
 import { type Open, openWith, openWithPeople } from '../books/people.ts';
 import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
-import { dayOf, listed, unknown } from '../say.ts';
+import { dayOf, listed, missing, unknown } from '../say.ts';
 
 const sumOf = (all: readonly Open[]): number => all.reduce((sum, { rials }) => sum + rials, 0);
 
@@ -49,15 +49,20 @@ function meantIn({ basis, slots }: Asked, open: readonly Open[]): readonly Open[
   const without = slots.all('without').flatMap((said) => openWith(slots, open, said));
   const all = open.filter((one) => !without.includes(one));
   const said = slots.naming('who', 'who2', 'what');
-  if (said.length === 0) return all;
+  // "بدهی ۳ میلیونی به کیه"
+  const sum = said.length === 0 ? slots.money() : undefined;
+  const ofSum = all.filter(({ rials }) => sum && [sum.rials, ...sum.perhaps].includes(Math.abs(rials)));
+  if (said.length === 0) return ofSum.length > 0 ? ofSum : all;
   const bearing = (isPerson: boolean) =>
     said.flatMap((one) => (one.slot.startsWith('who') === isPerson ? openWith(slots, all, one.said) : []));
   const [withThem, forThat] = [bearing(true), bearing(false)];
   // "سهم مینا از سفر" is neither all of hers nor that of others.
   const both = withThem.filter((one) => forThat.includes(one));
   const found = both.length > 0 ? both : [...withThem, ...forThat];
-  if (found.length > 0) return [...new Set(found)];
-  const name = said[0]!.said;
+  // What others owe of the journey is not what Shiva gets.
+  const stranger = withThem.length === 0 ? said.find(({ slot }) => slot.startsWith('who')) : undefined;
+  if (found.length > 0 && !stranger) return [...new Set(found)];
+  const name = (stranger ?? said[0]!).said;
   const [known] = slots.named(name, 'person');
   if (known)
     return {
@@ -88,7 +93,7 @@ function paidBack({ basis, form, slots }: Asked, found: readonly Open[]): Answer
   const period = slots.period();
   // Of "that 18 million" it is asked how much came back.
   const claimed = form.endsWith('.back') ? undefined : slots.money();
-  const payments = found.flatMap((one) => one.payments);
+  const payments = found.flatMap((one) => one.payments).toSorted((a, b) => +new Date(b.day) - +new Date(a.day));
   const meant = payments.filter(({ rials, day }) => {
     const isThen = !period || (+new Date(day) >= +period.from && +new Date(day) < +period.to);
     return isThen && (!claimed || [claimed.rials, ...claimed.perhaps].includes(rials));
@@ -100,13 +105,20 @@ function paidBack({ basis, form, slots }: Asked, found: readonly Open[]): Answer
   const [sum, lastSum] = [paid, last?.rials ?? 0].map((rials) => money.ofRials(rials));
   const isNarrowed = period !== undefined || claimed !== undefined;
   const then = period ? t(`${period.name} `, `${period.name}: `, `${period.name}: `) : '';
+  const isWhether = form.endsWith('.paid');
   const none = isNarrowed
     ? t(`نه، ${then}چیزی پس داده نشده.`, `No. ${then}nothing was paid back.`, `لا. ${then}لم يُسدَّد شيء.`)
-    : t('هنوز چیزی پس داده نشده.', 'Nothing was paid back yet.', 'لم يُسدَّد شيء بعد.');
+    : isWhether
+      ? t('نه، هنوز چیزی پس داده نشده.', 'No, nothing was paid back yet.', 'لا، لم يُسدَّد شيء بعد.')
+      : t('هنوز چیزی پس داده نشده.', 'Nothing was paid back yet.', 'لم يُسدَّد شيء بعد.');
   const latest = last
     ? ` ${t(`آخرین بار ${day} بود: ${lastSum}.`, `The last time was ${day}: ${lastSum}.`, `آخر مرة ${day}: ${lastSum}.`)}`
     : '';
-  const yes = isNarrowed ? t('بله، ', 'Yes, ', 'نعم، ') : '';
+  const yes = isNarrowed
+    ? t('بله، ', 'Yes, ', 'نعم، ')
+    : isWhether
+      ? t('نه همه‌اش را؛ ', 'Not all of it: ', 'ليس كله؛ ')
+      : '';
   const some =
     meant.length > 1
       ? t(
@@ -159,14 +171,42 @@ function whenOf(basis: Basis, day: When | null | undefined): string {
     : t(`موعدش ${on} است.`, `It is due on ${on}.`, `موعده ${on}.`);
 }
 
+/** What was told, the loans, and the shares of bills that are set off against what the same people owe. */
+function debtsWithLoans(basis: Basis, told: readonly Open[]): string {
+  const { t, money, rates } = basis;
+  const loans = basis
+    .recordsOf('aghsat', Aghsat)
+    .filter((plan) => !isReceivable(plan) && !isSettled(plan))
+    .reduce((sum, plan) => sum + (rates.inRials(planRemaining(plan), plan.currencyId ?? '') ?? 0), 0);
+  if (loans === 0) return '';
+  const { debts } = wealthOf(booksFor(basis, basis.now));
+  const shares = debts - loans + sumOf(told);
+  const [ofLoans, ofBills, all] = [loans, shares, debts].map((rials) => money.ofRials(rials));
+  return shares >= leastShare
+    ? t(
+        `با ${ofLoans} وام و قسط و ${ofBills} سهم خرج‌های مشترک، همه‌ی بدهی‌ات ${all} است.`,
+        `With ${ofLoans} of loans and installments and ${ofBills} of shared bills, all your debts come to ${all}.`,
+        `مع ${ofLoans} من القروض والأقساط و${ofBills} من الفواتير المشتركة، تبلغ ديونك كلها ${all}.`,
+      )
+    : t(
+        `با ${ofLoans} وام و قسط، همه‌ی بدهی‌ات ${all} است.`,
+        `With ${ofLoans} of loans and installments, all your debts come to ${all}.`,
+        `مع ${ofLoans} من القروض والأقساط، تبلغ ديونك كلها ${all}.`,
+      );
+}
+/** In rials. */
+const leastShare = 10_000;
+
 const person: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const { t, money } = basis;
   const found = meantIn(asked, openWithPeople(basis));
   if ('text' in found) return found;
-  const isOne = slots.naming('who', 'what').length > 0;
+  // "بدهی ۳ میلیونی به کیه"
+  const isOne = slots.naming('who', 'what').length > 0 || slots.has('amount');
   const isOwed = form.startsWith('owed');
-  if (isOne && /\.(?:paid|back)$/.test(form)) {
+  // "Did anyone pay me back this month?"
+  if ((isOne || slots.period()) && /\.(?:paid|back)$/.test(form)) {
     const own = found.filter(({ rials }) => rials >= 0 === isOwed);
     return paidBack(asked, own.length > 0 ? own : found);
   }
@@ -182,15 +222,7 @@ const person: Tell = (asked) => {
       : isOwed
         ? t(`خودت هم ${otherSum} بدهکاری.`, `You owe ${otherSum} yourself.`, `وعليك ${otherSum}.`)
         : t(`${otherSum} هم طلب داری.`, `You are owed ${otherSum}, too.`, `ولك ${otherSum}.`);
-  const allDebts = money.ofRials(wealthOf(booksFor(basis, basis.now)).debts);
-  const withLoans =
-    form === 'owing.all' && basis.recordsOf('aghsat', Aghsat).some((plan) => !isReceivable(plan) && !isSettled(plan))
-      ? t(
-          `با وام‌ها و قسط‌ها همه‌ی بدهی‌ات ${allDebts} است.`,
-          `With loans and installments all your debts come to ${allDebts}.`,
-          `مع القروض والأقساط تبلغ ديونك كلها ${allDebts}.`,
-        )
-      : '';
+  const withLoans = form === 'owing.all' ? debtsWithLoans(basis, own) : '';
   const links = linksTo(basis, own);
   if (own.length === 0) {
     const none = isOwed
@@ -224,7 +256,7 @@ const person: Tell = (asked) => {
           )
         : t(`روی هم ${total} بدهکاری:`, `You owe ${total} in all:`, `عليك ${total} إجمالًا:`);
   const ofThatSide = own.filter((one) => !/^ow(?:ed|ing)/.test(form) || one.rials > 0 === isOwed);
-  const day = ofThatSide
+  const day = (ofThatSide.length > 0 ? ofThatSide : own)
     .flatMap(({ due }) => due ?? [])
     .toSorted((a, b) => +new Date(a) - +new Date(b))
     .at(0);
@@ -240,6 +272,25 @@ const person: Tell = (asked) => {
       .join(own.length > 1 ? '\n\n' : ' '),
     facts: { rials, count: own.length, ...(day && { day }), rows: own.map(rowOf) },
     links,
+  };
+};
+
+/** "شام ۳٫۶ میلیون شد، چهار نفر بودیم": what each of them pays. */
+const shareOf: Tell = (asked) => {
+  const { basis, slots } = asked;
+  const { t, money } = basis;
+  const bill = slots.money()?.rials;
+  if (!bill || slots.has('who')) return person(asked);
+  const count = slots.count();
+  if (!count) return missing(t('چند نفر بودید؟', 'How many were you?', 'كم كنتم؟'), 'count');
+  const [whole, each] = [bill, bill / count].map((rials) => money.ofRials(rials));
+  return {
+    text: t(
+      `سهم هر نفر ${each} است: ${whole} برای ${count} نفر.`,
+      `${each} each: ${whole} for ${count} people.`,
+      `على كل واحد ${each}: ${whole} على ${count} أشخاص.`,
+    ),
+    facts: { rials: bill / count, count },
   };
 };
 
@@ -260,7 +311,7 @@ export const peopleForms = {
     label: ['بدهی‌ها', 'What you owe', 'ما عليك'],
   }),
   ...formRows('shared.bill', {
-    ...{ tell: person, key: 'who_owes', uses, source },
+    ...{ tell: shareOf, key: 'who_owes', uses: [...uses, 'amount', 'count'], source },
     label: ['سهم از خرج مشترک', 'Your share of a bill', 'حصتك من فاتورة مشتركة'],
   }),
 };

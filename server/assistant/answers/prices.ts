@@ -77,9 +77,7 @@ const price: Tell = (asked) => {
   });
   // "به ۱۶۰ رسید؟"
   const wanted = slots.money();
-  const reached = wanted?.rials
-    ? nearestSum({ ...wanted, rials: wanted.rials }, first.rials) <= first.rials
-    : undefined;
+  const reached = wanted?.rials ? nearestSum(wanted, first.rials) <= first.rials : undefined;
   const head = reached === undefined ? '' : `${yesOrNo(basis, reached)}. `;
   const isPast = form === 'price.then' && first.before !== undefined;
   return {

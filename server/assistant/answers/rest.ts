@@ -50,7 +50,10 @@ const more: Tell = (asked) => {
   const { basis, last } = asked;
   const rows = last?.facts.rows ?? [];
   return rows.length > 0
-    ? { text: listed(rows.slice(0, mostRows).map((row) => lineOf(asked, row))), facts: last!.facts }
+    ? {
+        text: listed(rows.slice(0, mostRows).map((row) => lineOf(asked, row))),
+        ...{ facts: last!.facts, isReckoned: true },
+      }
     : {
         text: basis.t(
           'همین را می‌دانم. از چه چیزش بیشتر بگویم؟',
@@ -73,8 +76,11 @@ const agreed: Tell = ({ basis: { t }, last }) => ({
   facts: {},
 });
 
-const declined: Tell = ({ basis: { t } }) => ({
-  text: t('باشد، چیزی را عوض نکردم.', 'All right, I changed nothing.', 'حسنًا، لم أغيّر شيئًا.'),
+const declined: Tell = ({ basis: { t }, last }) => ({
+  text:
+    last && !last.isSaved && last.form.startsWith('t.')
+      ? t('باشد، ثبتش نمی‌کنم.', 'All right, I won’t write it down.', 'حسنًا، لن أسجّله.')
+      : t('باشد، چیزی را عوض نکردم.', 'All right, I changed nothing.', 'حسنًا، لم أغيّر شيئًا.'),
   facts: {},
 });
 

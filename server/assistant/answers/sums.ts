@@ -1,6 +1,6 @@
 // What was spent or earned in a time: how much, how often, which payments, and how much a month.
-import { isUnfiled } from '#core/model/advice/meaning.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
+import { formatNumber } from '#core/model/format.ts';
 import { addMonths, formatJalaliMonthYear, jalaliMonthStart, type YearMonth, yearMonthOf } from '#core/model/jalali.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { rialsOf } from '#core/model/money.ts';
@@ -8,22 +8,10 @@ import type { RecurringTransaction } from '#core/model/records/recurring-transac
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
-import {
-  type Entry,
-  entriesOf,
-  entriesWith,
-  type Found,
-  flowOf,
-  lineOf,
-  linkTo,
-  noneThen,
-  picksOf,
-  rowOf,
-  sumOf,
-} from '../books/entries.ts';
+import { entriesOf, type Found, flowOf, lineOf, linkTo, noneThen, rowOf, sumOf } from '../books/entries.ts';
 import type { Stretch } from '../books/recorded.ts';
-import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../form.ts';
-import { isAnswer, listed, missing, yesOrNo } from '../say.ts';
+import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell } from '../form.ts';
+import { isAnswer, listed } from '../say.ts';
 import type { Per } from '../slots/calendar.ts';
 import { rulesOf, wageOf } from './payment.ts';
 
@@ -51,6 +39,31 @@ function booksNote({ db, owner, t, money, rates }: Basis, { flow, period, rials,
       );
 }
 
+/** "Taxis vs petrol": each of them, where together they are all of it. */
+function eachOf(asked: Asked, whole: number): string {
+  const { basis, slots } = asked;
+  const named = slots.in('what', 'what2');
+  const things = named.length > 0 ? named : slots.in('who', 'who2');
+  if (things.length < 2) return '';
+  const others = slots.marks.filter((mark) => !things.includes(mark));
+  const parts = things.map(({ slot, said }) => {
+    const found = entriesOf({
+      ...asked,
+      slots: slots.with([...others, { slot: slot.startsWith('who') ? 'who' : 'what', said }]),
+    });
+    return isAnswer(found) ? { things: said, rials: 0 } : found;
+  });
+  const isAll = parts.every(({ rials }) => rials > 0) && parts.reduce((sum, { rials }) => sum + rials, 0) === whole;
+  return isAll ? `\n\n${listed(parts.map(({ things, rials }) => `${things}: ${basis.money.ofRials(rials)}`))}` : '';
+}
+
+/** "How much went for freelancing" is asked of what it brought: nothing was ever paid for it. */
+function cameInstead(asked: Asked, none: Answer): Answer {
+  if (none.stranger === undefined || flowOf(asked.form) === 'daramad') return none;
+  const came = asked.answerAs('earned.sum');
+  return came.facts?.rials ? came : none;
+}
+
 /** Each is the other's second sentence. */
 const sum: Tell = (asked) => {
   // "داوود روزی چقدر درمیاره"
@@ -58,8 +71,11 @@ const sum: Tell = (asked) => {
   const { basis, form } = asked;
   const { t, money } = basis;
   const found = entriesOf(asked);
-  if (isAnswer(found)) return found;
+  if (isAnswer(found)) return cameInstead(asked, found);
   const { entries, rials, period, name, note } = found;
+  // What was paid off without a transaction of its own stands with the loan.
+  const isPlan = (said: string) => asked.slots.named(said, 'plan').length === 1;
+  if ((note || !found.last) && asked.slots.all('what').some(isPlan)) return asked.answerAs('loan.paid_count');
   if (entries.length === 0) return noneThen(basis, found);
   const [amount, count] = [money.ofRials(rials), entries.length];
   const text =
@@ -81,13 +97,13 @@ const sum: Tell = (asked) => {
             `${period.name}: صُرف ${amount}${name}، في ${count} دفعات.`,
           );
   return {
-    text: note + text + booksNote(basis, found),
+    text: note + text + booksNote(basis, found) + eachOf(asked, rials),
     facts: { rials, count, day: entries[0]!.transaction.tarikh!, rows: entries.map(rowOf) },
     links: [linkTo(basis, flowOf(form), found)],
   };
 };
 
-const mostLines = 10;
+export const mostLines = 10;
 
 /** "۵ تا خرید آخرم": so many, however far back they lie. */
 function latest({ basis, form }: Asked, found: Found, count: number): Answer {
@@ -103,7 +119,7 @@ function latest({ basis, form }: Asked, found: Found, count: number): Answer {
 }
 
 /** One by one, the newest first. */
-const list: Tell = (asked) => {
+export const list: Tell = (asked) => {
   const { basis, form } = asked;
   const { t, money } = basis;
   const found = entriesOf(asked);
@@ -126,7 +142,7 @@ const list: Tell = (asked) => {
   };
 };
 
-export const observedMonths = 6;
+const observedMonths = 6;
 
 /** The last whole months that the household wrote down; the running one where there is none. */
 export function wholeMonths(basis: Basis, count = observedMonths): Stretch & { readonly months: readonly YearMonth[] } {
@@ -163,11 +179,21 @@ function yearOf(asked: Asked, { title, id }: RecurringTransaction): Answer {
 }
 
 const fewest = 3;
+const withoutPer = ({ slots }: Asked): readonly Mark[] => slots.marks.filter(({ slot }) => slot !== 'per');
+
+/** The same was paid in each of the last months, though none in the holidays: "سرویس مدرسه ماهی چنده". */
+function isFee({ within }: Found, { now }: Basis): boolean {
+  const months = Array.from({ length: fewest }, (_, ago) => addMonths(yearMonthOf(now), -ago - 1));
+  const paid = months.map((month) =>
+    within({ from: jalaliMonthStart(month), to: jalaliMonthStart(addMonths(month, 1)) }),
+  );
+  return paid.every((all) => all.length === 1 && all[0]!.rials === paid[0]![0]!.rials);
+}
 
 /** How much that is on average, of the last months or of the time that was named. */
 const rate: Tell = (asked) => {
   const { basis, slots } = asked;
-  const { t, money, now } = basis;
+  const { t, money, now, language } = basis;
   const per = slots.per() ?? 'month';
   // The rent of a month is what it was the last time.
   const rules = slots.has('what', 'who') ? rulesOf(asked) : [];
@@ -175,6 +201,9 @@ const rate: Tell = (asked) => {
   if (per === 'year' && rules.length === 1) return yearOf(asked, rules[0]!);
   const found = entriesOf(asked);
   if (isAnswer(found)) return found;
+  // Of Azar alone, "a month" is all of it.
+  const isOfOne = !found.isOpen && found.period.kind === per;
+  if (isOfOne) return asked.answerAs(flowOf(asked.form) === 'hazine' ? 'spent.sum' : 'earned.sum', withoutPer(asked));
   const whole = wholeMonths(basis);
   const { days, name } = lengths[per];
   // Of a month that has only begun nobody knows what it comes to.
@@ -189,8 +218,10 @@ const rate: Tell = (asked) => {
     entries.map(({ transaction }) => formatJalaliMonthYear(yearMonthOf(transaction.tarikh!), 'fa')),
   );
   const isMostMonths = entries.length >= Math.max(fewest, whole.months.length - 1);
-  const isMonthly = per === 'month' && months.size === entries.length && isMostMonths && found.isOfThing;
-  if (isMonthly) return asked.answerAs(flowOf(asked.form) === 'hazine' ? 'thing.last' : 'earned.last');
+  const isOnceAMonth = months.size === entries.length && isMostMonths;
+  const isMonthly = per === 'month' && found.isOfThing && (isOnceAMonth || isFee(found, basis));
+  if (isMonthly)
+    return asked.answerAs(flowOf(asked.form) === 'hazine' ? 'thing.last' : 'earned.last', withoutPer(asked));
   const length = dayNumber(Math.min(+span.to, +startOfDay(now, 1))) - dayNumber(span.from);
   const [rials, times] = [(sumOf(entries) / length) * days, (entries.length / length) * days];
   const [amount, unit] = [money.ofRials(Math.round(rials / 1e4) * 1e4), t(...name)];
@@ -210,6 +241,19 @@ const rate: Tell = (asked) => {
     ? t(`در ${told} ماه گذشته`, `In the last ${told} months`, `في آخر ${told} أشهر`)
     : found.period.name;
   const went = isSpent ? t('خرج شده', 'was spent', 'صُرف') : t('درآمد بوده', 'came in', 'دخل');
+  if (asked.form === 'spent.count') {
+    const many = formatNumber(times, { decimals: 1, language });
+    return {
+      text:
+        found.note +
+        t(
+          `${since} ${unit} حدود ${many} بار${found.name} خرج شده، هر بار ${each}.`,
+          `${since}: about ${many} payments ${unit}${found.name}, ${each} each.`,
+          `${since}: نحو ${many} دفعات ${unit}${found.name}، كل مرة ${each}.`,
+        ),
+      facts: { rials, count: times, rows: entries.map(rowOf) },
+    };
+  }
   return {
     text:
       found.note +
@@ -267,140 +311,6 @@ const course: Tell = (asked) => {
   };
 };
 
-/** What lies in no category. */
-const unfiled: Tell = (asked) => {
-  const { basis } = asked;
-  const { t, money, categories } = basis;
-  const found = entriesOf(asked, 'hazine');
-  if (isAnswer(found)) return found;
-  const own = found.entries.filter(({ transaction }) => isUnfiled(transaction.categoryId, categories));
-  if (own.length === 0)
-    return {
-      text: t(
-        `${found.period.name} همه‌ی خرج‌ها دسته دارد.`,
-        `${found.period.name}: every payment has a category.`,
-        `${found.period.name}: لكل المصاريف فئة.`,
-      ),
-      facts: { rials: 0, count: 0 },
-    };
-  const [rials, count] = [sumOf(own), own.length];
-  const amount = money.ofRials(rials);
-  const head = t(
-    `${found.period.name} ${count} خرج بی‌دسته، روی هم ${amount}:`,
-    `${found.period.name}: ${count} payments without a category, ${amount} in all:`,
-    `${found.period.name}: ${count} مصاريف بلا فئة، المجموع ${amount}:`,
-  );
-  return {
-    text: `${head}\n\n${listed(own.slice(0, mostLines).map((one) => lineOf(basis, one)))}`,
-    facts: { rials, count, rows: own.map(rowOf) },
-    links: [linkTo(basis, 'hazine', { ...found, entries: own })],
-  };
-};
-
-const fewDays = 7;
-/** Of a sum that was rounded when it was said. */
-const near = 0.05;
-
-/** Payments of such an amount, or of a day: what were they for? */
-const ofSum: Tell = (asked) => {
-  const { basis, slots } = asked;
-  const { t, money, now } = basis;
-  const said = slots.money();
-  if (!said)
-    return slots.has('when', 'what', 'account')
-      ? list(asked)
-      : missing(t('چه مبلغی؟', 'Which sum?', 'أي مبلغ؟'), 'amount');
-  const sums = said.perhaps.length > 0 ? said.perhaps : [said.rials ?? 0];
-  const rest = { ...asked, slots: withoutSum(asked) };
-  // "۸ میلیونی که ۹ دی اومد"
-  const both = (['hazine', 'daramad'] as const).map((flow) => {
-    const picks = picksOf(rest, flow);
-    return entriesWith(rest, flow, isAnswer(picks) ? [] : picks);
-  });
-  const ever = { from: new Date(0), to: startOfDay(now, 1) };
-  const distance = ({ rials }: Entry) => Math.min(...sums.map((sum) => Math.abs(rials - sum) / sum));
-  const sorted = both
-    .flatMap((found) => (found.isOpen ? found.within(ever) : found.entries))
-    .sort((a, b) => distance(a) - distance(b));
-  const isExact = (one: Entry) => distance(one) === 0;
-  // What was paid for the feast was paid a day before it.
-  const beside = both.flatMap(({ period: { from, to }, isOpen, within }) =>
-    isOpen ? [] : within({ from: startOfDay(from, -fewDays), to: startOfDay(to, fewDays) }),
-  );
-  const exact = sorted.some(isExact) ? sorted.filter(isExact) : beside.filter(isExact);
-  const own = (exact.length > 0 ? exact : sorted.filter((one) => distance(one) <= near)).slice(0, 3);
-  if (own.length > 0)
-    return {
-      text: listed(own.map((one) => lineOf(basis, one))),
-      facts: {
-        rials: own[0]!.rials,
-        day: own[0]!.transaction.tarikh!,
-        count: own.length,
-        yes: true,
-        rows: own.map(rowOf),
-      },
-    };
-  const amount = money.ofRials(sums[0]!);
-  const none = t(
-    `خرجی به مبلغ ${amount} ثبت نشده است.`,
-    `No payment of ${amount} is recorded.`,
-    `لا مصروف بمبلغ ${amount}.`,
-  );
-  const [closest] = sorted;
-  const line = closest && lineOf(basis, closest);
-  return {
-    text: line ? `${none} ${t(`نزدیک‌ترین: ${line}.`, `The nearest: ${line}.`, `الأقرب: ${line}.`)}` : none,
-    facts: { count: 0, yes: false, rows: closest ? [rowOf(closest)] : [] },
-  };
-};
-const withoutSum = ({ slots }: Asked) => slots.with(slots.marks.filter(({ slot }) => slot !== 'amount'));
-
-/** Whether it is written down, and not twice. */
-const twice: Tell = (asked) => {
-  const { basis, slots } = asked;
-  const { t } = basis;
-  const found = entriesOf({ ...asked, slots: withoutSum(asked) }, 'hazine');
-  if (isAnswer(found)) return found;
-  const sum = slots.money();
-  const sums = sum && (sum.perhaps.length > 0 ? sum.perhaps : [sum.rials]);
-  const own = found.entries.filter(({ rials }) => !sums || sums.includes(rials));
-  const keyOf = ({ transaction: { description, tarikh }, rials }: Entry) =>
-    `${description} ${rials} ${dayNumber(tarikh!)}`;
-  const double = [...Map.groupBy(own, keyOf).values()].find(({ length }) => length > 1);
-  const facts = { yes: own.length > 0, count: own.length, rows: (double ?? own).map(rowOf) };
-  const [last] = own;
-  if (!last) {
-    const none = noneThen(basis, found);
-    return {
-      ...none,
-      text: `${yesOrNo(basis, false)}${t('؛ ', '; ', '؛ ')}${none.text}`,
-      facts: { ...none.facts, yes: false },
-    };
-  }
-  if (double) {
-    const line = lineOf(basis, double[0]!);
-    const text = t(
-      `${line}: ${double.length} بار ثبت شده است. اگر یک بار پرداخته‌ای، یکی را حذف کن.`,
-      `${line}: recorded ${double.length} times. If you paid once, delete one.`,
-      `${line}: مسجل ${double.length} مرات. إن دفعت مرة واحدة فاحذف الآخر.`,
-    );
-    return { text, facts, links: [linkTo(basis, 'hazine', { ...found, entries: double })] };
-  }
-  const line = lineOf(basis, last);
-  const once = t(
-    `بله، یک بار ثبت شده است: ${line}.`,
-    `Yes, it is recorded once: ${line}.`,
-    `نعم، مسجل مرة واحدة: ${line}.`,
-  );
-  const several = t(
-    `بله، ${own.length} بار، هر کدام جدا:`,
-    `Yes, ${own.length} entries, each a payment of its own:`,
-    `نعم، ${own.length} معاملات، كل منها دفعة مستقلة:`,
-  );
-  const lines = listed(own.slice(0, mostLines).map((one) => lineOf(basis, one)));
-  return { text: own.length === 1 ? once : `${several}\n\n${lines}`, facts };
-};
-
 const uses: readonly SlotName[] = ['what', 'who', 'account', 'when', 'without'];
 const source = 'find_transactions';
 
@@ -432,17 +342,5 @@ export const sumForms = {
   ...formRows('earned.months', {
     ...{ tell: course, key: 'trend', uses, source: 'analyze_spending_trends' },
     label: ['درآمد ماه‌به‌ماه', 'Income month by month', 'الدخل شهرًا بشهر'],
-  }),
-  ...formRows('spent.unfiled', {
-    ...{ tell: unfiled, key: 'unfiled', uses: ['when', 'account'], source },
-    label: ['خرج‌های بی‌دسته', 'Payments without a category', 'مصاريف بلا فئة'],
-  }),
-  ...formRows('spent.find', {
-    ...{ tell: ofSum, key: 'find', uses: ['when', 'account', 'amount'], source },
-    label: ['این پول بابت چه بود', 'What it was paid for', 'مقابل ماذا دُفع'],
-  }),
-  ...formRows('spent.twice', {
-    ...{ tell: twice, key: 'find', uses: ['what', 'when', 'account', 'amount'], source },
-    label: ['ثبت شده یا نه', 'Whether it is recorded', 'هل هو مسجل'],
   }),
 };

@@ -11,9 +11,10 @@ import { leftAfterMonths, monthsUntil } from '../books/months.ts';
 import { holdingsOf, homesOf } from '../books/owned.ts';
 import { usualOf } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../form.ts';
-import { about, missing, yesOrNo } from '../say.ts';
+import { about, missing, unknown, yesOrNo } from '../say.ts';
 import type { Per } from '../slots/calendar.ts';
-import { nearestSum } from '../slots/money.ts';
+import { nearestSum, sumFor } from '../slots/money.ts';
+import { isAmong, tellingWords } from '../telling.ts';
 
 const toCalendar = ({ t }: Basis) => [
   { title: t('تقویم سررسیدها', 'Calendar of payments due', 'تقويم الاستحقاقات'), route: '/app/calendar' },
@@ -31,16 +32,36 @@ function priceIn(asked: Asked): number | undefined {
   const count = slots.count() ?? 1;
   const [all, each] = [slots.money(), slots.money('each')];
   if (each?.rials) return each.rials * count;
-  if (all?.rials) return nearestSum({ ...all, rials: all.rials }, usualPlan);
+  // "۲۰۰ تومن" for a car are millions.
+  const worth = all?.rials && !all.isScaled ? worthNow(asked) : undefined;
+  if (all?.rials && worth) return sumFor(all, worth);
+  if (all?.rials) return nearestSum(all, usualPlan);
   for (const said of slots.all('what', 'what2')) {
     const [traded] = slots.named(said, 'asset');
     const price = traded && findType(db, owner, traded.id)?.pricing(now);
     if (price) return price * count;
   }
   const [thing] = slots.all('what');
-  // What else is filed beside it tells nothing of its price.
-  const { before = [], prices = [] } = thing ? usualOf(asked, 'hazine', thing) : {};
-  return before.length > 0 ? middleOf(prices) : undefined;
+  if (!thing) return;
+  const open = openIn(asked, thing);
+  if (open) return open;
+  // What else is filed beside it tells nothing of its price, nor does its repair.
+  const { before, prices } = usualOf(asked, 'hazine', thing);
+  const isIt = before.some(({ title }) => !isAmong(services, tellingWords(title)[0] ?? ''));
+  return isIt ? middleOf(prices) : undefined;
+}
+/** What the household's own one is worth. */
+function worthNow({ basis, slots }: Asked): number | undefined {
+  const ids = slots.all('what').flatMap((said) => slots.named(said, 'belonging').map(({ id }) => id));
+  return [...holdingsOf(basis), ...homesOf(basis)].find(({ id }) => ids.includes(id))?.rials;
+}
+const services = tellingWords('تعمیر سرویس قسط بیمه اجاره شارژ');
+
+/** What is left of a loan, a cheque or a goal that bears the name: "ماشینو بفروشن وامش صاف میشه؟" */
+function openIn({ slots, answerAs }: Asked, said: string): number | undefined {
+  const forms = { plan: 'loan.left', cheque: 'cheque.amount', goal: 'goal.left' } as const;
+  const kind = (Object.keys(forms) as (keyof typeof forms)[]).find((one) => slots.named(said, one).length === 1);
+  return kind && answerAs(forms[kind], [{ slot: 'what', said }]).facts?.rials;
 }
 
 const howMuch = ({ t, money, advice }: Basis): Answer => {
@@ -56,6 +77,8 @@ const howMuch = ({ t, money, advice }: Basis): Answer => {
 };
 
 const afford: Tell = (asked) => {
+  // Whatever it is and whoever gets it, its price decides.
+  asked.slots.in('what', 'who');
   const { basis, slots } = asked;
   const { t, money, advice, language } = basis;
   const rials = priceIn(asked);
@@ -95,35 +118,60 @@ const afford: Tell = (asked) => {
     money.ofRials(sum),
   );
   const end = months === 0 ? t('آخر ماه', 'at month end', 'في نهاية الشهر') : t('آن موقع', 'by then', 'حينها');
+  const { savings } = advice.atHand;
+  const short = Math.max(-left, -over, 0);
+  const [saved, isSaved] = [money.ofRials(savings), savings >= short];
   const text =
-    left >= 0 && over < 0
+    short === 0
       ? t(
-          `هنوز نه. با پولی که داری ${lacking} کم می‌آوری؛ با درآمدی که تا آخر ماه می‌رسد (${coming}) جور می‌شود.`,
-          `Not yet. Of the money you have, ${lacking} is missing; with the income that comes by month end (${coming}) it is enough.`,
-          `ليس بعد. ينقص مما لديك ${lacking}؛ ومع الدخل الذي يصل حتى نهاية الشهر (${coming}) يكفي.`,
+          `بله. بعد از ${needed} خرج، ${end} حدود ${rest} می‌ماند.`,
+          `Yes. After spending ${needed}, about ${rest} is left ${end}.`,
+          `نعم. بعد إنفاق ${needed}، يبقى نحو ${rest} ${end}.`,
         )
       : left >= 0
         ? t(
-            `بله. بعد از ${needed} خرج، ${end} حدود ${rest} می‌ماند.`,
-            `Yes. After spending ${needed}, about ${rest} is left ${end}.`,
-            `نعم. بعد إنفاق ${needed}، يبقى نحو ${rest} ${end}.`,
+            `هنوز نه. با پولی که داری ${lacking} کم می‌آوری؛ با درآمدی که تا آخر ماه می‌رسد (${coming}) جور می‌شود.`,
+            `Not yet. Of the money you have, ${lacking} is missing; with the income that comes by month end (${coming}) it is enough.`,
+            `ليس بعد. ينقص مما لديك ${lacking}؛ ومع الدخل الذي يصل حتى نهاية الشهر (${coming}) يكفي.`,
+          )
+        : isSaved
+          ? t(
+              `فقط با پس‌اندازت (${saved}). بدون آن، با ${needed} خرج، ${end} حدود ${rest} کم می‌آوری.`,
+              `Only with your savings of ${saved}. Without them, after spending ${needed}, about ${rest} would be missing ${end}.`,
+              `فقط مع مدخراتك (${saved}). ودونها، بعد إنفاق ${needed}، ينقصك نحو ${rest} ${end}.`,
+            )
+          : t(
+              `نه. با ${needed} خرج، ${end} حدود ${rest} کم می‌آوری.`,
+              `No. After spending ${needed}, about ${rest} would be missing ${end}.`,
+              `لا. بعد إنفاق ${needed}، ينقصك نحو ${rest} ${end}.`,
+            );
+  // What is at hand leaves the savings out.
+  const withSavings =
+    short === 0 || savings <= 0 || (isSaved && left < 0)
+      ? ''
+      : isSaved
+        ? t(
+            ` با پس‌اندازت (${saved}) همین الان هم می‌شود.`,
+            ` With your savings of ${saved} you can now.`,
+            ` ومع مدخراتك (${saved}) يمكنك الآن.`,
           )
         : t(
-            `نه. با ${needed} خرج، ${end} حدود ${rest} کم می‌آوری.`,
-            `No. After spending ${needed}, about ${rest} would be missing ${end}.`,
-            `لا. بعد إنفاق ${needed}، ينقصك نحو ${rest} ${end}.`,
+            ` پس‌اندازت (${saved}) هم کافی نیست.`,
+            ` Your savings of ${saved} would not cover that either.`,
+            ` ومدخراتك (${saved}) لا تكفي أيضًا.`,
           );
-  return { text, facts: { yes: left >= 0 && over >= 0, rials: left }, links };
+  return { text: text + withSavings, facts: { yes: short === 0, rials: left }, links };
 };
 
 /** A new payment each month, against what a month leaves over. */
 const monthly: Tell = (asked) => {
+  asked.slots.in('what', 'who');
   const { basis, slots } = asked;
   const { t, money, advice } = basis;
   const told = slots.money() ?? slots.money('each');
   const { capacity } = advice;
   if (!told?.rials) return howMuch(basis);
-  const said = { rials: nearestSum({ ...told, rials: told.rials }, usualPlan) };
+  const said = { rials: nearestSum(told, usualPlan) };
   if (capacity === null)
     return {
       text: t('بعد از یک ماه کامل می‌گویم.', 'After a whole month I can tell.', 'بعد شهر كامل أستطيع إخبارك.'),
@@ -231,7 +279,10 @@ const change: Tell = (asked) => {
   const [thing] = slots.all('what', 'who');
   const told = slots.money();
   if (capacity === null || (!thing && !told?.rials)) return howMuch(basis);
-  if (!thing) return eitherWay(basis, capacity, nearestSum({ ...told!, rials: told!.rials! }, usualPlan));
+  if (!thing) return eitherWay(basis, capacity, nearestSum(told!, usualPlan));
+  // "دلارا رو بفروشیم قسط یخچال رو بدیم؟"
+  const isOwned = !told && slots.named(thing, 'asset', 'belonging').length > 0;
+  if (isOwned) return slots.all('what', 'what2').length > 1 ? enough(asked) : asked.answerAs('asset.worth');
   // What it costs or brings a month now.
   const [costs, brings] = (['spent.rate', 'earned.wage'] as const).map(
     (form) =>
@@ -243,8 +294,14 @@ const change: Tell = (asked) => {
   const isIncome = slots
     .named(thing, 'rule', 'category')
     .some(({ id }) => basis.categories.get(id)?.type === 'daramad');
-  const present = (isIncome ? brings : costs) ?? 0;
-  const said = told?.rials ? nearestSum({ ...told, rials: told.rials }, present || usualPlan) : undefined;
+  // An installment is that of each month, whatever was paid before.
+  const ids = new Set(slots.named(thing, 'plan').map(({ id }) => id));
+  const installments = advice.regularDues.parts.reduce((sum, one) => (ids.has(one.id) ? sum + one.rials : sum), 0);
+  const present = installments || ((isIncome ? brings : costs) ?? 0);
+  const said = told?.rials ? nearestSum(told, present || usualPlan) : undefined;
+  // "اگه رضا پولشو نده"
+  if (!said && present === 0)
+    return slots.named(thing, 'person').length > 0 ? asked.answerAs('person.account') : unknown(basis, thing);
   const difference = said
     ? present > 0
       ? isIncome
@@ -295,8 +352,10 @@ function eitherWay(basis: Basis, capacity: number, rials: number): Answer {
 const enough: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t, money } = basis;
+  // "با پس‌انداز میشه یخچال رو تسویه کرد؟" sells nothing.
+  if (slots.naming('account').length > 0) return afford(asked);
   const all = [...holdingsOf(basis), ...homesOf(basis)];
-  const [first = '', second] = slots.all('what', 'account');
+  const [first = '', second] = slots.all('what');
   const [named] = slots.named(first, 'asset', 'belonging');
   const one = all.find(({ id }) => id === named?.id);
   if (!one) return asked.answerAs('asset.worth');
@@ -312,19 +371,19 @@ const enough: Tell = (asked) => {
       'amount',
     );
   const left = worth - cost;
-  const [sum, rest] = [worth, Math.abs(left)].map((rials) => money.ofRials(rials));
+  const [sum, rest, needed] = [worth, Math.abs(left), cost].map((rials) => money.ofRials(rials));
   return {
     text: `${yesOrNo(basis, left >= 0)}${
       left >= 0
         ? t(
-            `؛ «${one.name}» ${sum} می‌ارزد و ${rest} هم می‌ماند.`,
-            `: “${one.name}” is worth ${sum}, which leaves ${rest}.`,
-            `؛ «${one.name}» بقيمة ${sum} ويبقى ${rest}.`,
+            `؛ «${one.name}» ${sum} می‌ارزد، ${needed} لازم است و ${rest} می‌ماند.`,
+            `: “${one.name}” is worth ${sum}. It takes ${needed}, which leaves ${rest}.`,
+            `؛ «${one.name}» بقيمة ${sum}، والمطلوب ${needed} ويبقى ${rest}.`,
           )
         : t(
-            `؛ «${one.name}» ${sum} می‌ارزد و ${rest} کم است.`,
-            `: “${one.name}” is worth ${sum}, ${rest} too little.`,
-            `؛ «${one.name}» بقيمة ${sum} وينقص ${rest}.`,
+            `؛ «${one.name}» ${sum} می‌ارزد، ${needed} لازم است و ${rest} کم می‌آید.`,
+            `: “${one.name}” is worth ${sum}. It takes ${needed}, so ${rest} is missing.`,
+            `؛ «${one.name}» بقيمة ${sum}، والمطلوب ${needed} وينقص ${rest}.`,
           )
     }`,
     facts: { yes: left >= 0, rials: left, rows: [{ kind: one.kind, id: one.id, name: one.name, rials: worth }] },

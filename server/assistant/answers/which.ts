@@ -2,6 +2,8 @@
 import type { TextTriple } from '#core/model/language.ts';
 import { type HeldKind, kindsSaid } from '../books/held.ts';
 import { type Asked, formRows, type Row, type Tell } from '../form.ts';
+import { comparedIn, nameOf, perPerson } from '../just-told.ts';
+import { listOf } from '../lists.ts';
 import { dayOf, unknown } from '../say.ts';
 import { isAmong, tellingWords } from '../telling.ts';
 
@@ -25,22 +27,23 @@ const listsCalled = (said: string): readonly string[] => [
   ...(tellingWords(said).some((word) => isAmong(owned, word)) ? ['assets.all'] : []),
 ];
 
-/** Of each person all debts together, as of everything else the record. */
-const rowsIn = ({ answerAs }: Asked, list: string): readonly Row[] =>
-  [...Map.groupBy(answerAs(list, []).facts?.rows ?? [], ({ id }) => id).values()].map((all) => {
-    const rials = all.reduce((sum, row) => sum + (row.rials ?? 0), 0);
-    const day = all.find((row) => row.day)?.day;
-    return { ...all[0]!, rials, ...(day && { day }) };
-  });
+const rowsIn = ({ answerAs }: Asked, list: string): readonly Row[] => answerAs(list, []).facts?.rows ?? [];
 
 /** "وام" tells of what; where nothing does, it is what the sentence sounds like, or what was just spoken of. */
-function comparedIn(asked: Asked): readonly (readonly Row[])[] {
-  const { among, slots, last } = asked;
+function listsIn(asked: Asked): readonly (readonly Row[])[] {
+  const { among, slots, told, last } = asked;
   const said = slots.marks.map((mark) => mark.said).join(' ');
   const called = listsCalled(said);
   const likely = called.length > 0 ? among.filter((one) => called.includes(one)) : among;
   const lists = likely.length > 0 ? likely : called;
-  if (lists.length === 0) return [last?.facts.rows ?? []];
+  const before = called.length > 0 ? [] : comparedIn(told);
+  if (before.length > 1) return [before];
+  // "Debts?", and then "the biggest one?": all of that kind. Of cheques both those given and those that come in were told.
+  if (lists.length === 0) {
+    const list = last && listOf(last.form);
+    const all = list?.startsWith('cheques') ? listsOf.cheque! : list ? [list] : [];
+    return [all.flatMap((one) => rowsIn(asked, one))];
+  }
   return lists.map((list) => {
     // A loan is a debt, too.
     const isOfAllDebts = list === 'owing.all' && kindsSaid(said).includes('debt');
@@ -86,8 +89,10 @@ function toldOf(asked: Asked, row: Row): string {
   return (isByDay(form) ? [at, told] : [told, at]).filter(Boolean).join(t('، ', ', ', '، '));
 }
 
-const quoted = ({ basis: { t } }: Asked, { kind, name }: Row): string =>
-  kind === 'person' ? name : t(`«${name}»`, `“${name}”`, `«${name}»`);
+function quoted({ basis: { t }, slots }: Asked, row: Row): string {
+  const name = nameOf(slots, row);
+  return row.kind === 'person' ? name : t(`«${name}»`, `“${name}”`, `«${name}»`);
+}
 
 const ends: Readonly<Record<string, (name: string) => TextTriple>> = {
   'which.most': (name) => [`از همه بیشتر ${name} است`, `Most of all ${name}`, `الأكثر ${name}`],
@@ -102,7 +107,7 @@ const which: Tell = (asked) => {
   const names = asked.slots
     .all('what', 'what2', 'who', 'who2')
     .filter((said) => !isOnlyKind(asked, said) && !superlative.test(said));
-  const lists = comparedIn(asked);
+  const lists = listsIn(asked);
   const rows = lists.map((list) => onlyNamed(asked, names, list)).find((list) => list !== undefined);
   if (!rows)
     return unknown(
@@ -113,7 +118,7 @@ const which: Tell = (asked) => {
   // A budget has no day: the one with the least left is used up first.
   const isTimed = isByDay(form) && rows.some(({ day }) => day);
   const isLowest = form === 'which.first' || form === 'which.least';
-  const known = rows.flatMap((row) => {
+  const known = (isTimed ? rows : perPerson(rows)).flatMap((row) => {
     const { rials = 0, day, kind } = row;
     if (isTimed) return day ? { row, value: +new Date(day) } : [];
     // What nobody has priced is not the cheapest; a budget may be used up.
@@ -133,7 +138,8 @@ const which: Tell = (asked) => {
   return {
     text: `${t(...ends[form]!(quoted(asked, first)))}: ${toldOf(asked, first)}.${further}`,
     facts: { ...(rials !== undefined && { rials }), ...(day && { day }), rows: [first, ...others] },
-    own: [{ slot: kind === 'person' ? 'who' : 'what', said: name }],
+    // Of two times it is no thing that is spoken of: the question stays the same.
+    ...(kind === 'sum' ? { isReckoned: true } : { own: [{ slot: kind === 'person' ? 'who' : 'what', said: name }] }),
   };
 };
 

@@ -20,7 +20,7 @@ afterAll(async () => {
 
 /** No law, but a score: who teaches the ear may lose a few sentences where many are won. In hundredths of each table. */
 const leastRight: Readonly<Record<string, number>> = {
-  ...{ questions: 88, goingOn: 62, things: 57, spending: 65, singles: 61, plans: 48, formal: 45 },
+  ...{ questions: 88, goingOn: 62, things: 57, spending: 65, singles: 61, plans: 48, formal: 45, conditions: 80 },
   ...{ told: 78, owned: 60, arabic: 69, english: 62 },
 };
 

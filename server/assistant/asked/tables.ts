@@ -2,6 +2,7 @@
 import type { AppLanguage } from '#core/model/language.ts';
 import type { Books } from './books.ts';
 import type { Checked } from './checked.ts';
+import { conditionsInArabic, conditionsInEnglish, conditionsInPersian } from './conditions.ts';
 import { debts } from './debts.ts';
 import { deeds } from './deeds.ts';
 import { formal } from './formal.ts';
@@ -36,6 +37,7 @@ export const tables: Readonly<Record<string, Table>> = {
   formal: table(() => formal),
   told: table(() => [...statements, ...told, ...happened, ...deeds]),
   owned: table(() => [...debts, ...owned, ...ownedInPlainWords]),
-  arabic: table(arabic, 'ar'),
-  english: table(english, 'en'),
+  conditions: table(() => conditionsInPersian),
+  arabic: table((books) => [...arabic(books), ...conditionsInArabic], 'ar'),
+  english: table((books) => [...english(books), ...conditionsInEnglish], 'en'),
 };

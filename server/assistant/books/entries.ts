@@ -1,7 +1,9 @@
 // What came and went, for every question about it: the entries of a time that fit the names.
+
+import { typeOfAccount } from '#core/model/account-type.ts';
 import { booksBegin } from '#core/model/advice/books.ts';
 import type { Movement } from '#core/model/advice/meaning.ts';
-import { startOfDay } from '#core/model/day-number.ts';
+import { dayMs, startOfDay } from '#core/model/day-number.ts';
 import { rialsOf } from '#core/model/money.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
@@ -9,11 +11,12 @@ import { transactionsBetween } from '#server/features/transactions/transactions.
 import type { Answer, Asked, Mark, Row } from '../form.ts';
 import { dayOf, isAnswer, joined, unknown } from '../say.ts';
 import { type Period, periodAround, periodFrom } from '../slots/calendar.ts';
+import { comparable } from '../slots/same-things.ts';
 import type { Slots } from '../slots/slots.ts';
-import { pickOf, tellingWords } from './names.ts';
+import { isAllIncome, pickOf, tellingWords } from './names.ts';
 import { anyOf, narrowest, ofAccount, type Picked } from './picked.ts';
 import { meantBy, recorded, type Stretch } from './recorded.ts';
-import { accountsCalled } from './usual.ts';
+import { accountsCalled, accountsOf, rulesOfFlow } from './usual.ts';
 
 export type Flow = 'hazine' | 'daramad';
 
@@ -35,7 +38,11 @@ interface Query {
   /** In rials. */
   readonly least: number;
   readonly most: number;
+  /** Only those of the week, from Saturday as 0. */
+  readonly onDays?: readonly number[] | undefined;
 }
+
+const weekdayOf = (day: string): number => (new Date(day).getDay() + 1) % 7;
 
 function withTitles({ db, owner }: Basis, titles: readonly string[], { from, to }: Stretch): readonly Transaction[] {
   const all = new Set(titles);
@@ -48,7 +55,7 @@ const counted: Readonly<Record<Flow, ReadonlySet<Movement['meaning']>>> = {
 };
 
 /** The newest first. Without a name it is what counts as spent or earned; of what was named, all of it. */
-function search({ basis, flow, picks, without, least, most }: Query, period: Stretch): readonly Entry[] {
+function search({ basis, flow, picks, without, least, most, onDays }: Query, period: Stretch): readonly Entry[] {
   const places = picks.filter(({ kind }) => kind === 'account');
   const things = picks.filter(({ kind }) => kind !== 'account');
   const titles = things.flatMap((pick) => pick.titles ?? []);
@@ -59,6 +66,7 @@ function search({ basis, flow, picks, without, least, most }: Query, period: Str
   const isNamed = things.length > 0;
   return all.flatMap((transaction) => {
     const isOther = transaction.transactionType !== flow || without.some(({ fits }) => fits(transaction));
+    if (onDays && !onDays.includes(weekdayOf(transaction.tarikh!))) return [];
     const own = movements.get(transaction.id);
     if (isOther || !isAmong(places, transaction) || !isAmong(things, transaction) || !(own || isNamed)) return [];
     const isCounted = ({ meaning }: Movement) => (isNamed ? meaning !== 'passThrough' : counted[flow].has(meaning));
@@ -77,6 +85,8 @@ export interface Found {
   readonly period: Period;
   /** " برای «نان»", " از «خرج خانه»", " بدون «اجاره»"; empty where all is meant. */
   readonly name: string;
+  /** The things alone: "نان". */
+  readonly things: string;
   /** A thing was named, and not only from where it was paid. */
   readonly isOfThing: boolean;
   /** "«کتونی» …": what was said and lies among others. It comes first, or the sum would be taken for that of the thing. */
@@ -105,24 +115,43 @@ function accountCalled(asked: Asked, { slot, said }: Mark): Picked | undefined {
   return account && { ...account, kind: 'account' };
 }
 
+/** "كم مرة أكلنا برا": what is paid for there is food. */
+const outside = /^(?:برا|بره|خارج|بیرون|out|outside)(?: (?:البیت|المنزل|the house|home|خانه|خونه))?$/u;
+const anyCard = /^(?:by )?(?:ال|بال)?(?:کارت|بطاقه|cards?)(?: بانکی)?$/u;
+
+/** "با کارت" is from whichever, while "کارتم" is mine. */
+function cardsIn({ basis, slots }: Asked): Picked | undefined {
+  if (!slots.in('account', 'what').some(({ said }) => anyCard.test(comparable(said)))) return;
+  const cards = accountsOf(basis).filter((account) => typeOfAccount(account) === 'card');
+  return anyOf(basis.t('کارت‌ها', 'cards', 'البطاقات'), cards.map(ofAccount));
+}
+
 /** What the marked names mean, or what to say of a name that nobody bears. */
 export function picksOf(asked: Asked, flow: Flow): readonly Picked[] | Answer {
   const { basis, slots } = asked;
   const query: Query = { basis, flow, picks: [], without: [], least: 0, most: Number.POSITIVE_INFINITY };
   const exists = (pick: Picked) => search({ ...query, picks: [pick] }, ever(basis.now)).length > 0;
-  const things = slots.marks.flatMap(({ slot, said }) =>
-    (slot === 'what' || slot === 'what2') && tellingWords(said).length > 0 ? said : [],
-  );
+  const cards = cardsIn(asked);
+  const things = slots
+    .in('what', 'what2')
+    .filter(({ said }) => flow !== 'daramad' || !isAllIncome(said))
+    .map((mark) => (outside.test(comparable(mark.said)) ? { ...mark, said: 'غذای بیرون' } : mark))
+    .flatMap(({ said }) => (tellingWords(said).length > 0 && !(cards && anyCard.test(comparable(said))) ? said : []));
   const accounts = slots
     .naming('who', 'who2', 'account')
     .map((mark) => ({ said: mark.said, account: accountCalled(asked, mark) }));
   const people = accounts.flatMap(({ said, account }) => (account ? [] : said));
   // "لباس" beside "پارسا" is his.
-  const isOfChildren = basis.language === 'en' && people.some((one) => slots.isCalled('بچه', one));
-  const withOwner = (thing: string) => (isOfChildren ? [...people, thing] : [thing, ...people]).join(' ');
+  const isChild = (one: string) => slots.isCalled('بچه', one);
+  const isOfChildren = basis.language === 'en' && people.some(isChild);
+  // "چند دفعه اسنپ گرفته ترانه": who stands nowhere narrows nothing.
+  const strangers = things.length > 0 ? people.filter((one) => slots.titles(one).length === 0 && !isChild(one)) : [];
+  const owners = people.filter((one) => !strangers.includes(one));
+  const withOwner = (thing: string) => (isOfChildren ? [...owners, thing] : [thing, ...owners]).join(' ');
   const said = things.length > 0 ? things.map(withOwner) : people;
   const picked = said.map((one) => ({ one, pick: pickOf(asked, one, flow, exists) }));
-  const stranger = picked.find(({ pick }) => !pick);
+  // "شیرین" is filed nowhere, whatever sweets are.
+  const stranger = picked.find(({ one, pick }) => !pick || (pick.unsaid !== undefined && people.includes(one)));
   if (stranger) return unknown(basis, stranger.one);
   const [matter, ...more] = picked.filter(({ pick }) => pick!.isMatter);
   // "ماشین … تعمیر" are its repairs; "ماشین و رستوران" are two.
@@ -135,26 +164,43 @@ export function picksOf(asked: Asked, flow: Flow): readonly Picked[] | Answer {
   // "Shoes for the kids" may be written down for nobody.
   const isOwner = matter !== undefined && others.length > 0 && !slots.has('what2') && slots.isCalled('بچه', matter.one);
   const picks = [
+    ...(cards ? [{ ...cards, kind: 'account' as const }] : []),
     ...accounts.flatMap(({ account }) => account ?? []),
     ...(isOfMatter ? both : (isOwner ? others : picked).map(({ pick }) => pick!)),
   ];
-  return narrowest(picks);
+  const [first, ...rest] = narrowest(picks);
+  return first && strangers[0] ? [{ ...first, unsaid: strangers[0] }, ...rest] : narrowest(picks);
 }
 
 /** "بدون قسط" names something, where "قسطم" alone does not. */
-const withoutIn = ({ marks }: Slots): readonly string[] =>
-  marks.flatMap(({ slot, said }) => (slot === 'without' ? said : []));
+const withoutIn = (slots: Slots): readonly string[] =>
+  slots.in('without').flatMap((mark) => (slots.weekdaysIn(mark).length > 0 ? [] : mark.said));
+
+const isIncome = ({ basis, slots }: Asked): boolean => {
+  const incomes = rulesOfFlow(basis, 'daramad').map(({ id }) => id);
+  return slots.all('what').some((said) => slots.named(said, 'rule').some(({ id }) => incomes.includes(id)));
+};
 
 /** The entries of which the question speaks, or what to say instead. */
 export function entriesOf(asked: Asked, flow = flowOf(asked.form)): Found | Answer {
+  // "راتبي" came in, though the account of that name pays for much.
+  const isOfOther = /^thing/.test(asked.form) && flow === 'hazine' && isIncome(asked);
+  if (isOfOther) return entriesOf(asked, 'daramad');
   const picks = picksOf(asked, flow);
   const stranger = withoutIn(asked.slots).find((said) => !pickOf(asked, said, flow, () => true));
   if (stranger) return unknown(asked.basis, stranger);
   if (!isAnswer(picks)) return entriesWith(asked, flow, picks);
   // "حقوق میره تو کدوم حساب": of one payment the name tells which way it went.
   const other = flow === 'hazine' ? 'daramad' : 'hazine';
-  const turned = /^thing|^earned\.last/.test(asked.form) ? picksOf(asked, other) : picks;
-  return isAnswer(turned) ? picks : entriesWith(asked, other, turned);
+  const turned = /^thing|^earned\.(?:last|wage)/.test(asked.form) ? picksOf(asked, other) : picks;
+  if (!isAnswer(turned)) return entriesWith(asked, other, turned);
+  // "Yalda night" is no thing that is paid for.
+  const { slots } = asked;
+  const name = picks.stranger;
+  const isTime = slots.marks.some(({ said }) => said === name) && !slots.has('when') && slots.isTime(name!);
+  if (!isTime) return picks;
+  const marks = slots.marks.map((mark) => (mark.said === name ? { ...mark, slot: 'when' as const } : mark));
+  return entriesOf({ ...asked, slots: slots.with(marks) }, flow);
 }
 
 /** "بالای یک تومن" are millions: nobody asks for what costs more than a thousand. */
@@ -162,6 +208,20 @@ const leastLimit = 500_000;
 function limitOf(slots: Slots, slot: 'amount' | 'most'): number | null | undefined {
   const said = slots.money(slot);
   return said?.perhaps.find((rials) => rials >= leastLimit) ?? said?.rials;
+}
+
+const saturday = Date.UTC(2000, 0, 1);
+/** " در روزهای پنجشنبه و جمعه", and of most of the week those that are not meant */
+function daysCalled(basis: Basis, days: readonly number[]): string {
+  const { t, language } = basis;
+  const format = new Intl.DateTimeFormat(language, { weekday: 'long', timeZone: 'UTC' });
+  const others = [0, 1, 2, 3, 4, 5, 6].filter((day) => !days.includes(day));
+  const isMost = others.length < 3;
+  const names = (isMost ? others : days).map((day) => format.format(saturday + day * dayMs));
+  const [fa, en, ar] = [names, names.map((name) => `${name}s`), names].map((all) => joined(basis, all));
+  return isMost
+    ? t(` بدون روزهای ${fa}`, ` without ${en}`, ` دون أيام ${ar}`)
+    : t(` در روزهای ${fa}`, ` on ${en}`, ` في أيام ${ar}`);
 }
 
 export function entriesWith(asked: Asked, flow: Flow, picks: readonly Picked[]): Found {
@@ -172,8 +232,9 @@ export function entriesWith(asked: Asked, flow: Flow, picks: readonly Picked[]):
   const isLimited = /\.(?:list|count|largest|smallest|day)$/.test(asked.form);
   const least = (isLimited && limitOf(slots, 'amount')) || 0;
   const most = limitOf(slots, 'most') ?? Number.POSITIVE_INFINITY;
-  const query: Query = { basis, flow, picks, without, least, most };
-  const said = slots.period();
+  const repeated = slots.onDays();
+  const query: Query = { basis, flow, picks, without, least, most, onDays: repeated?.days };
+  const said = repeated ? repeated.period : slots.period();
   const journeys = said ? [] : picks.filter(({ isJourney }) => isJourney);
   // Of two journeys each counts.
   const journey =
@@ -203,8 +264,10 @@ export function entriesWith(asked: Asked, flow: Flow, picks: readonly Picked[]):
           ` ${isSpent ? 'من' : 'إلى'} ${places}`,
         ),
       others && t(` بدون ${others}`, ` without ${others}`, ` دون ${others}`),
+      repeated && daysCalled(basis, repeated.days),
     ].join(''),
     isOfThing: things !== '',
+    things: joined(basis, [...new Set(picks.flatMap((pick) => (isPlace(pick) ? [] : pick.name)))]),
     note: picks.map((pick) => noteOf(basis, pick)).join(''),
     within: (other) => search(query, other),
     get last() {

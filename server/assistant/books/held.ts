@@ -35,8 +35,11 @@ export interface Held {
 const kinds: Readonly<Record<HeldKind, readonly [label: (t: Texts) => string, called: string]>> = {
   goal: [(t) => t('هدف', 'Goal', 'الهدف'), 'هدف goal هدف'],
   cheque: [(t) => t('چک', 'Cheque', 'الشيك'), 'چک cheque check شيك صك جك'],
-  plan: [(t) => t('قسط', 'Installments', 'الأقساط'), 'وام قسط اقساط loan installment قرض قسط اقساط'],
-  debt: [(t) => t('بدهی و طلب', 'Debt', 'الدين'), 'قرض بدهی طلب debt دين'],
+  plan: [
+    (t) => t('قسط', 'Installments', 'الأقساط'),
+    'وام قسط اقساط تسهیلات loan installment instalment قرض قسط اقساط vam ghest',
+  ],
+  debt: [(t) => t('بدهی و طلب', 'Debt', 'الدين'), 'قرض بدهی بدهکار طلب debt دين'],
   rule: [(t) => t('پرداخت تکراری', 'Recurring payment', 'الدفعة المتكررة'), 'تکراری recurring تكرار'],
   reminder: [(t) => t('یادآور', 'Reminder', 'التذكير'), 'یادآور یادآوری reminder تذكير'],
   alert: [(t) => t('هشدار', 'Alert', 'التنبيه'), 'هشدار alert تنبيه'],

@@ -7,6 +7,9 @@ import type { Transaction } from '#core/model/records/transaction.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
+import type { Named } from '../slots/names.ts';
+import { phraseKey, sameThings as samePhrases } from '../slots/same-things.ts';
+import { heardAs, isLatin, soundsOf } from '../words/consonants.ts';
 import { formsOf } from '../words/endings.ts';
 import { isGivenName } from '../words/people.ts';
 import { wordSet, wordsOf } from '../words/spelling.ts';
@@ -88,6 +91,16 @@ function paidForLoans(basis: Basis): Picked {
   };
 }
 
+/** "قسط ماشین" is paid for the loan, and not for the car. */
+export function paidForLoan(basis: Basis, { id, name }: Pick<Named, 'id' | 'name'>): Picked {
+  const plan = booksFor(basis, basis.now).plans.find((one) => one.id === id);
+  const paid = new Set(plan?.items.flatMap((item) => item.transactions.map(({ transactionId }) => transactionId)));
+  return {
+    ...{ kind: 'category', name },
+    fits: (one) => paid.has(one.id) || (one.description ?? '').endsWith(name),
+  };
+}
+
 const days = 7;
 
 /** What was paid on the way within a week is one journey. "شمال" ends "ویلای شمال": all that was paid while they were there. */
@@ -133,16 +146,21 @@ function journeysTo(basis: Basis, place: string): Picked | undefined {
 
 const things = {
   car: wordSet('خودرو ماشین car سيارة السيارة سيارتنا'),
-  children: wordSet('بچه فرزند کودک children kids child أولاد الأولاد أطفال الأطفال جهال'),
+  children: wordSet('بچه فرزند کودک children kids child أولاد الأولاد ولاد أطفال الأطفال جهال'),
   trip: wordSet('سفر مسافرت trip travel journey رحلة الرحلة السفر'),
-  loans: wordSet('قسط اقساط وام loan loans installment installments instalments قرض أقساط الأقساط القروض'),
+  loans: wordSet('قسط اقساط وام تسهیلات loan loans installment installments instalments قرض أقساط الأقساط القروض'),
 };
 const isOne = (set: ReadonlySet<string>, word: string): boolean => formsOf(word).some((form) => set.has(form));
+
+export const isOfLoan = (word: string): boolean => isOne(things.loans, word);
 
 /** What everybody calls by one word, and the household files under several. */
 export function matterOf(basis: Basis, words: readonly string[]): Picked | undefined {
   const [first = '', ...others] = words;
-  if (isOne(things.trip, first) && others.length < 2) return journeysTo(basis, others[0] ?? '');
+  // "The north trip" is "سفر شمال".
+  const [trip, place = ''] = others.length === 1 && isOne(things.trip, others[0]!) ? [others[0]!, first] : words;
+  if (isOne(things.trip, trip ?? '') && others.length < 2)
+    return journeysTo(basis, samePhrases.get(phraseKey([place]))?.[0] ?? place);
   if (others.length > 0) return;
   if (isOne(things.car, first)) {
     const car = paidForCar(basis);
@@ -152,6 +170,9 @@ export function matterOf(basis: Basis, words: readonly string[]): Picked | undef
   const children = childrenOf(basis);
   if (isOne(things.children, first))
     return paidForChildren(basis, basis.t('بچه‌ها', 'the children', 'الأولاد'), children, true);
-  const child = formsOf(first).find((form) => children.has(form));
+  // "بارسا" and "Parsa" are پارسا.
+  const isHeard = (form: string, name: string) =>
+    heardAs(form) === heardAs(name) || (isLatin(form) && soundsOf(form) === soundsOf(name));
+  const child = [...children].find((name) => formsOf(first).some((form) => isHeard(form, name)));
   return child ? paidForChildren(basis, child, new Set([child]), false) : journeysTo(basis, first);
 }

@@ -2,40 +2,51 @@
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { matchNames } from '#core/model/filing/suggest-from-names.ts';
 import { givenName, recordedName } from '#core/model/given-names.ts';
-import { appLanguages } from '#core/model/language.ts';
+import { appLanguages, type TextTriple } from '#core/model/language.ts';
 import type { Asked } from '../form.ts';
+import { joined } from '../say.ts';
 import { comparable, isThing, sameThings as samePhrases } from '../slots/same-things.ts';
 import { formsOf } from '../words/endings.ts';
 import { isGivenName } from '../words/people.ts';
 import { spelled, wordSet, wordsOf } from '../words/spelling.ts';
 import type { Flow } from './entries.ts';
-import { matterOf } from './matters.ts';
+import { isOfLoan, matterOf, paidForLoan } from './matters.ts';
 import { anyOf, bothOf, filedIn, ofAccount, ofCategory, ofTitles, type Picked } from './picked.ts';
 
 type Asking = Pick<Asked, 'basis' | 'form' | 'slots'>;
 
-/** Of one kind, whatever stands on the bill. */
-const sameThings: readonly (readonly [said: RegExp, titles: RegExp])[] = [
+/** Of one kind, whatever stands on the bill, and what that is called where it is more than was said. */
+const sameThings: readonly (readonly [said: RegExp, titles: RegExp, called?: TextTriple])[] = [
   [
     /^(?:اسنپ|تپسی|ماکسیم|uber|snapp)/u,
     /^(?:تاکسی )?(?:اسنپ|تپسی|ماکسیم)(?!\s?\u200c?فود)|^تاکسی (?:اینترنتی|آنلاین)/u,
+    ['تاکسی‌های اینترنتی مثل اسنپ', 'online taxis such as Snapp', 'سيارات الأجرة مثل اسنب'],
   ],
   [/^(?:حقوق )?بازنشستگی|^مستمری/u, /بازنشستگی|مستمری/u],
   [/^(?:گوشت|لحم|اللحم|meat)$/u, /^(?:گوشت|قصابی)(?!\p{L})/u],
 ];
 
 const saysNothing = wordSet(
-  'خرج خرجای خرجهای هزینه هزینههای پول پولی خرید خریدهای خریدای قیمت مبلغ بابت برای واسه برا از کل همه انواع رو را و و the of a an for to my our all expense expenses cost costs payment payments purchase purchases spending thing things نگهداری نگهداشتن چیز چیزی چیزها چیزای فرق فرقی تفاوت تفاوتی فقط تنها تنهایی alone only just فلوس مصاريف مصروف مصاريفنا مصروفنا مصاريفي مصروفي خرجمون خرجامون خرجم هزینههامون آخر آخری آخرین آخرمون رفتن خریدن گرفتن زدن کردن دادن بردن going buying خانواده خانوار family household العائلة عائلتنا',
+  'خرج خرجای خرجهای هزینه هزینههای پول پولی خرید خریدهای خریدای قیمت مبلغ بابت برای واسه برا از کل همه انواع رو را و و the of a an for to إلى الى في على عن my our all expense expenses cost costs payment payments purchase purchases spending thing things نگهداری نگهداشتن چیز چیزی چیزها چیزای فرق فرقی تفاوت تفاوتی فقط تنها تنهایی alone only just فلوس مصاريف مصروف مصاريفنا مصروفنا مصاريفي مصروفي خرجمون خرجامون خرجم هزینههامون آخر آخری آخرین آخرمون رفتن خریدن گرفتن زدن کردن دادن بردن going buying خانواده خانوار family household العائلة عائلتنا عائلتي',
 );
 
+const isIncome = wordSet('درآمد درآمدم درآمدمون income earnings دخل دخلي دخلنا الدخل');
+
 /** Where everybody files such a thing that the household never wrote down: "کتونی" are clothes. */
-function filedAs({ basis }: Asking, said: string, words: readonly string[], flow: Flow): Picked | undefined {
+function filedAs(
+  { basis, form, slots }: Asking,
+  said: string,
+  words: readonly string[],
+  flow: Flow,
+): Picked | undefined {
   const [match] = matchNames([...basis.categories.values()], { kind: flow, title: said }, words, formsOf);
   const category = match && match.score >= 3 ? basis.categories.get(match.id)! : undefined;
   // All that it costs to get about tells nothing of a fine.
   const isWide = [...basis.categories.values()].some(({ parentId }) => parentId === category?.id);
   if (!category || isWide) return;
-  const isCalled = words.every((word) => isCalledSo(category.name, word, flow));
+  // "حقوق بازنشستگی" is filed with other incomes, and has not come when those did.
+  const isOther = flow === 'daramad' && isSingle(form) && !words.some((word) => slots.isCalled(category.name, word));
+  const isCalled = !isOther && words.every((word) => isCalledSo(category.name, word, flow));
   return { ...ofCategory(basis, category), ...(!isCalled && { unsaid: said }) };
 }
 
@@ -55,7 +66,8 @@ function isCalledSo(name: string, word: string, flow: Flow): boolean {
   );
 }
 
-function categoryCalled({ basis, slots }: Asking, said: string, flow: Flow): Picked | undefined {
+function categoryCalled(asking: Asking, said: string, flow: Flow): Picked | undefined {
+  const { basis, slots } = asking;
   const named = slots.named(said, 'category').filter(({ id }) => basis.categories.get(id)?.type === flow);
   // "تفریح" is the whole branch, and none of its twigs.
   const exact = named.filter(({ name }) => formsOf(spelled(said)).includes(spelled(name)));
@@ -64,13 +76,13 @@ function categoryCalled({ basis, slots }: Asking, said: string, flow: Flow): Pic
       ? exact
       : named.filter(({ id }) => !named.some((one) => one.id === basis.categories.get(id)?.parentId));
   const [one, ...others] = roots.map((root) => ofCategory(basis, root));
-  return one && others.length === 0 ? halfOf(slots, one, said) : anyOf(said, one ? [one, ...others] : []);
+  return one && others.length === 0 ? halfOf(asking, one, said, flow) : anyOf(said, one ? [one, ...others] : []);
 }
 
 const betweenHalves = /\s+(?:و|and)\s+|\s+و(?=\S)/u;
 
 /** "میوه" is all of «میوه و سبزی» but the herbs, and what the fruiterer got that was filed elsewhere. */
-function halfOf(slots: Asking['slots'], whole: Picked, said: string): Picked {
+function halfOf({ basis, slots }: Asking, whole: Picked, said: string, flow: Flow): Picked {
   const halves = whole.name.split(betweenHalves);
   const isSaid = (half: string) => wordsOf(said).every(({ word }) => slots.isCalled(half, word));
   const [own, ...more] = halves.filter(isSaid);
@@ -78,23 +90,37 @@ function halfOf(slots: Asking['slots'], whole: Picked, said: string): Picked {
   if (halves.length !== 2 || !own || !other || more.length > 0) return whole;
   const its = new Set(slots.titles(said));
   const others = new Set(slots.titles(other).filter((title) => !its.has(title)));
+  // What has neither name lies with the first: the butcher's bill is for meat. The funfair is fun, and no cinema.
+  if (its.size > 0 && (isAnyFun.has(spelled(other)) || (others.size > 0 && own !== halves[0])))
+    return ofTitles(own, [...its]);
   if (others.size === 0) return whole;
-  // What has neither name lies with the first: the butcher's bill is for meat.
-  if (own !== halves[0] && its.size > 0) return ofTitles(own, [...its]);
+  // Fish is no meat, though it lies there: it is named.
+  const [, same] = sameThings.find(([pattern]) => pattern.test(spelled(said))) ?? [];
+  const isBeside = (title: string) => !its.has(title) && !others.has(title) && !same?.test(title) && isThing(title);
+  const beside = filedIn(basis, flow).flatMap(({ title, categoryId }) =>
+    whole.ids?.includes(categoryId) && isBeside(title) ? title : [],
+  );
   return {
-    ...{ kind: 'category', name: own },
+    ...{ kind: 'category', name: joined(basis, [own, ...new Set(beside)]) },
     fits: (one) => its.has(one.description ?? '') || (whole.fits(one) && !others.has(one.description ?? '')),
   };
 }
 
+const isAnyFun = wordSet('سرگرمی تفریح fun entertainment ترفيه تسلية');
+const mostNamed = 2;
+
 /** Titles that hold all the words, and those of the same kind. */
 function titledAs({ basis, slots }: Asking, said: string, flow: Flow): Picked | undefined {
   const all = new Set(slots.titles(said));
-  const [, same] = sameThings.find(([pattern]) => pattern.test(spelled(said))) ?? [];
+  const [, same, called] = sameThings.find(([pattern]) => pattern.test(spelled(said))) ?? [];
   const titles = [...new Set(filedIn(basis, flow).map(({ title }) => title))].filter(
     (title) => all.has(title) || same?.test(title) || spelled(title) === spelled(said),
   );
-  return titles.length > 0 ? ofTitles(titles.length === 1 ? titles[0]! : said, titles) : undefined;
+  const isMore = called && titles.some((title) => !all.has(title));
+  // "تولدم" may be two birthdays, and none of them mine.
+  const isFew = titles.length <= mostNamed && !titles.some((title) => spelled(title) === spelled(said));
+  const name = isFew ? joined(basis, titles) : isMore ? basis.t(...called) : said;
+  return titles.length > 0 ? ofTitles(name, titles) : undefined;
 }
 
 /** As it is called in the books. */
@@ -106,12 +132,15 @@ function recordedFor(asking: Asking, said: string, flow: Flow): Picked | undefin
     category !== undefined && (slots.isCalled(category.name, word) || isCalledSo(category.name, word, flow));
   const called = wordsOf(said).map(({ word }) => isCalled(word));
   // Of a single payment the title tells most, of a sum the category.
-  const isOfCategory = isSingle(form) ? called.every(Boolean) : called.some(Boolean);
+  const isOfCategory = isSingle(form) ? called.every(Boolean) : called.some(Boolean) || category?.ids !== undefined;
   return isWhole || !isOfCategory ? (titled ?? category) : category;
 }
 
 export const tellingWords = (said: string) =>
   wordsOf(said).filter(({ word }) => !saysNothing.has(word) && !saysNothing.has(word.replace(/^ال/, '')));
+
+/** "درآمد" is all that comes in. */
+export const isAllIncome = (said: string): boolean => wordsOf(said).every(({ word }) => isIncome.has(word));
 
 /** A name that has all the words in it. */
 function holdsAll(name: string, words: readonly string[]): boolean {
@@ -119,7 +148,7 @@ function holdsAll(name: string, words: readonly string[]): boolean {
   return words.every((word) => formsOf(word).some((form) => own.has(form)));
 }
 
-const joining = /\s+(?:و|and)\s+|\s*[،,]\s*/u;
+const joining = /\s+(?:و|and)\s+|\s+و(?=ال)|\s*[،,]\s*/u;
 const atHome = wordSet('خانه خونه خونمون خانهمان منزل home بيت البيت');
 
 /** @param exists whether anything was ever paid for it */
@@ -129,21 +158,29 @@ export function pickOf(
   flow: Flow,
   exists: (pick: Picked) => boolean,
 ): Picked | undefined {
-  const words = isThing(typed) ? wordsOf(typed) : tellingWords(typed);
+  const telling = isThing(typed) ? wordsOf(typed) : tellingWords(typed);
+  // "Freelance income" is what freelancing brought, and no other income.
+  const ofIncome = flow === 'daramad' ? telling.filter(({ word }) => !isIncome.has(word)) : telling;
+  const words = ofIncome.length > 0 ? ofIncome : telling;
   const [first, last] = [words[0], words.at(-1)];
   if (!first || !last) return;
   const isChild = (word: string) => asking.slots.isCalled('بچه', word);
-  // "The kids' school" is what others call the school of the kids.
-  if (words.length > 1 && asking.basis.language === 'en' && isChild(first.word) && !isChild(last.word)) {
+  const isOwner = (word: string) => isChild(word) || samePhrases.get(word)?.join() === comparable('خودرو');
+  const isPhrase = samePhrases.get(comparable(typed))?.length === 1;
+  // "The kids' school" is what others call the school of the kids, and "car insurance" the insurance of the car.
+  if (words.length > 1 && asking.basis.language === 'en' && isOwner(first.word) && !isOwner(last.word) && !isPhrase) {
     const turned = `${typed.slice(words[1]!.from, last.to)} ${first.word}`;
     const found = pickOf(asking, turned, flow, exists);
     return found?.name === turned ? { ...found, name: typed } : found;
   }
-  const said = typed.slice(first.from, last.to);
+  // "والماء" is the water.
+  const said = typed.slice(first.from, last.to).replace(/^و(?=ال)/u, '');
   const own = words.map(({ word }) => word);
   // "eat out", "ایاب و ذهاب": one thing in several words.
   const phrase = own.length > 1 ? samePhrases.get(comparable(said)) : undefined;
   if (phrase?.length === 1) return pickOf(asking, phrase[0]!, flow, exists);
+  const [loan, ...loans] = own.length > 1 && own.some(isOfLoan) ? asking.slots.named(said, 'plan') : [];
+  if (loan && loans.length === 0 && flow === 'hazine') return paidForLoan(asking.basis, loan);
   const isSum = flow === 'hazine' && !isSingle(asking.form);
   const isOfMatter = isSum || (flow === 'hazine' && own.length === 1);
   const parts = said.split(joining);
@@ -174,11 +211,19 @@ export function pickOf(
   if (whole && isPart) return whole;
   const listed = parts.length > 1 ? parts : own.length > 1 ? own : [];
   const each = listed.map((part) => (parts.length > 1 ? pick(part) : categoryCalled(asking, part, flow)));
-  if (each.length > 0 && each.every((one) => one !== undefined)) return anyOf(said, each);
+  if (each.length > 0 && each.every((one) => one !== undefined)) {
+    // "کرایه تاکسی" is the taxi alone, of all that it costs to get about.
+    const isWithin = (one: Picked) =>
+      each.every((other) => one === other || one.ids?.every((id) => other.ids?.includes(id)));
+    return (parts.length === 1 && each.find(isWithin)) || anyOf(said, each);
+  }
   // "تعمیر ماشین", "بیمه‌ی عمر": the one among the other; else what stands behind a thing is written nowhere.
   for (let at = words.length - 1; at > 0; at--) {
     const [head, rest] = [typed.slice(first.from, words[at - 1]!.to), typed.slice(words[at]!.from, last.to)];
-    const found = recordedFor(asking, head, flow) ?? filedAs(asking, head, own.slice(0, at), flow);
+    // What it cost the last time is not what such things cost, but the jacket of a child may be written down as clothes.
+    const isOther = isSingle(asking.form) && !own.slice(at).every(isGivenName);
+    const found =
+      recordedFor(asking, head, flow) ?? (isOther ? undefined : filedAs(asking, head, own.slice(0, at), flow));
     const among = found && recordedFor(asking, rest, flow);
     const both = among && bothOf(said, found, among);
     if (both && exists(both)) return both;
@@ -186,7 +231,6 @@ export function pickOf(
   }
   const account = asking.slots.named(said, 'account');
   if (account.length === 1) return ofAccount(account[0]!);
-  // What it cost the last time is not what such things cost.
   const filed = filedAs(asking, said, own, flow);
   return isSingle(asking.form) && filed?.unsaid ? undefined : filed;
 }

@@ -1,6 +1,7 @@
 // What the household owns, each with what it is worth, cost and gained.
 
 import { quantityText } from '#core/model/assets/quantity.ts';
+import { formatNumber } from '#core/model/format.ts';
 import type { When } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
 import { costOf, profitOf, worthOf } from '#core/model/property-worth.ts';
@@ -25,6 +26,8 @@ export interface Owned {
   readonly cost: number | null;
   readonly profit: number | null;
   readonly count: number;
+  /** Of land and homes, where it is known. */
+  readonly metres?: number;
   /** "۳ سکه" */
   readonly held: string;
   /** When the first of it was bought. */
@@ -36,6 +39,12 @@ export const typeName = (basis: Basis, id: string): string => {
   const found = findType(basis.db, basis.owner, id);
   return tradedName(AssetType.read(found ? sentType(found) : {}).name, basis.language);
 };
+
+/** "۱۲ گرم" */
+export function countText({ db, owner, language }: Basis, id: string, count: number): string {
+  const found = findType(db, owner, id);
+  return quantityText(count, { unit: AssetType.read(found ? sentType(found) : {}).unit ?? '', decimals: 3 }, language);
+}
 
 /** Gold, coins, dollars, shares, the car: what has a type. */
 export function holdingsOf(basis: Basis, at = basis.now): readonly Owned[] {
@@ -70,12 +79,16 @@ export function heldTwice(basis: Basis): readonly (Owned & { readonly account: s
   });
 }
 
-export function homesOf({ recordsOf, rates }: Basis): readonly Owned[] {
+export function homesOf({ recordsOf, rates, t, language }: Basis): readonly Owned[] {
   return recordsOf('property', Property).map((one) => {
     const inRials = (amount: number | undefined) =>
       amount === undefined ? null : (rates.inRials(amount, one.currencyId ?? '') ?? null);
+    const metres = readAmount(one.area);
+    const size = formatNumber(metres, { decimals: 1, language });
     return {
-      ...{ kind: 'belonging', id: one.id, name: one.title || one.propertyType, count: 1, held: '' },
+      ...{ kind: 'belonging', id: one.id, name: one.title || one.propertyType, count: 1 },
+      ...(metres > 0 && { metres }),
+      held: metres > 0 ? t(`${size} متر`, `${size} m²`, `${size} م²`) : '',
       ...{ rials: inRials(worthOf(one)) ?? 0, cost: costOf(one) > 0 ? inRials(costOf(one)) : null },
       ...{ profit: inRials(profitOf(one)), since: null },
       route: `/app/property/${encodeURIComponent(one.id)}`,

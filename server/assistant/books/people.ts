@@ -117,11 +117,12 @@ export function openWithPeople(basis: Basis): readonly Open[] {
 /** What is open with somebody, also by what they are called in a shared bill or a note. */
 export function openWith(slots: Slots, all: readonly Open[], said: string): readonly Open[] {
   const called = slots.named(said, 'person');
-  // "Mr Fathi" is «آقای فتحی».
-  const named = called.length > 0 ? called : slots.named(said.replace(/^(?:mr|mrs|ms|miss)\.?\s+/i, ''), 'person');
+  // "Mr Fathi" is «آقای فتحی», and «آقای احمدی» somebody else.
+  const bare = said.replace(/^(?:mr|mrs|ms|miss|آقای?|خانوم|خانم|السيدة?)\.?\s+|\s+(?:آقا|خانو?م)$/iu, '');
+  const named = called.length > 0 ? called : slots.named(bare, 'person');
   const ids = new Set(named.map(({ id }) => id));
   const own = all.filter(({ id }) => ids.has(id));
   return own.length > 0
     ? own
-    : all.filter(({ name, why }) => isCalled(`${name} ${why}`, said) || slots.isCalled(name, said));
+    : all.filter(({ name, why }) => isCalled(`${name} ${why}`, bare) || slots.isCalled(name, bare));
 }

@@ -21,9 +21,10 @@ import { transactionsBetween } from '#server/features/transactions/transactions.
 import type { Answer, Asked, SlotName } from '../form.ts';
 import { unknown } from '../say.ts';
 import type { Money } from '../slots/money.ts';
-import { formsOf } from '../words/endings.ts';
+import { isRelative } from '../words/people.ts';
 import { wordsOf } from '../words/spelling.ts';
 import type { Flow } from './entries.ts';
+import { meantBy } from './things.ts';
 
 const year = 365;
 const engines = new WeakMap<Basis, SuggestEngine>();
@@ -81,8 +82,9 @@ export function usualOf({ basis, slots }: Pick<Asked, 'basis' | 'slots'>, flow: 
   const filed = alike.flatMap(({ transaction: { categoryId } }) =>
     categoryId && !miscIds.has(categoryId) ? categoryId : [],
   );
-  const words = wordsOf(title).map(({ word }) => word);
-  const [named] = matchNames(categories, { kind: flow, title }, words, formsOf);
+  // "به مامانم" is no "مام".
+  const words = wordsOf(title).flatMap(({ word }) => (isRelative(word) ? [] : word));
+  const [named] = matchNames(categories, { kind: flow, title }, words, meantBy(flow));
   const categoryId =
     lastCategoryFor(engine, title, flow) ??
     (named && named.score >= sure ? named.id : undefined) ??
@@ -121,6 +123,8 @@ export function sourceBefore(basis: Basis, to: string): string | undefined {
 /** From 20 on it is rather thousands of tomans than millions: "تاکسی ۹۰"; from 50 on nearly always. */
 const [thousands, surelyThousands] = [200_000, 500_000];
 const [near, far, farthest] = [3, 8, 12];
+/** A coffee for four millions was none, and neither was one for four thousands: whoever says "۴" is asked. */
+const mostDoubt = 4;
 
 /** How many times as much or as little as was ever paid; 1 for what is usual. The odd one among many tells nothing. */
 function distanceFrom(prices: readonly number[]): (rials: number) => number {
@@ -132,17 +136,18 @@ function distanceFrom(prices: readonly number[]): (rials: number) => number {
 export const isUsual = (rials: number, prices: readonly number[]): boolean => distanceFrom(prices)(rials) <= near;
 
 /** All that "۴۲۰" or "۲ تومن" may be, by what such a thing costs; more than one where that does not tell. */
-export function sizesOf({ rials, perhaps }: Money, prices: readonly number[]): readonly number[] {
+export function sizesOf({ rials, perhaps, isScaled }: Money, prices: readonly number[]): readonly number[] {
   const distance = distanceFrom(prices);
   const [first, second] = perhaps;
   if (first === undefined || second === undefined) {
     const sum = first ?? rials!;
+    if (isScaled) return [sum];
     // "اجاره ۲۱۸۰۰" are thousands: as many tomans would pay for nothing.
     return [distance(sum) > far * near && distance(sum * 1000) <= near ? sum * 1000 : sum];
   }
   const doubt = (sum: number) => distance(sum) * (first >= thousands && sum !== first ? far : 1);
   const [best, next] = perhaps.toSorted((a, b) => doubt(a) - doubt(b)) as [number, number];
-  if (doubt(best) <= farthest && doubt(next) > near * doubt(best)) return [best];
+  if (distance(best) <= mostDoubt && doubt(next) > near * doubt(best)) return [best];
   return first >= surelyThousands ? [first] : perhaps;
 }
 
@@ -191,12 +196,19 @@ export function accountsCalled({ basis, slots }: Pick<Asked, 'basis' | 'slots'>,
   return ofType.length > 0 ? ofType : slots.all('who').flatMap(called);
 }
 
-/** The account that was named beside what was told, if it is one. */
-export function accountSaid({ basis, slots }: Pick<Asked, 'basis' | 'slots'>): HesabBanki | undefined {
-  const alone = { basis, slots: slots.with([]) };
-  // "My card" is the one that bears the speaker's name.
-  const names = slots.marks.flatMap(({ slot, said }) => (slot === 'account' ? said : []));
-  const [account, ...others] = names.flatMap((said) => accountsCalled(alone, said));
+/** The same whoever else was named. */
+export const accountsNamed = ({ basis, slots }: Pick<Asked, 'basis' | 'slots'>, said: string): readonly HesabBanki[] =>
+  accountsCalled({ basis, slots: slots.with([]) }, said);
+
+/**
+ * The account that was named beside what was told, if it is one: "my card" is that of who speaks.
+ * @param slot "قسط یخچالو امیر داد" went from his
+ */
+export function accountSaid(
+  { basis, slots }: Pick<Asked, 'basis' | 'slots'>,
+  slot: 'account' | 'who' = 'account',
+): HesabBanki | undefined {
+  const [account, ...others] = slots.in(slot).flatMap(({ said }) => accountsNamed({ basis, slots }, said));
   return others.length === 0 ? account : undefined;
 }
 
@@ -239,7 +251,7 @@ export function accountFor(
   const mine = accountSaid(asked);
   if (mine) return mine;
   if (among.length > 0) return oneOf(among);
-  const whose = slots.all('who').flatMap((who) => accountsCalled({ basis, slots: slots.with([]) }, who));
+  const whose = slots.all('who').flatMap((who) => accountsNamed(asked, who));
   // "اضافه‌کاری امیر" comes to him.
   if (flow === 'daramad' && slots.has('what') && whose.length === 1) return whose[0]!;
   const { balances } = booksFor(basis, basis.now);

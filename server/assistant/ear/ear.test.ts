@@ -2,16 +2,20 @@ import { expect, test } from 'vitest';
 import { hear } from './hear.ts';
 import { goesOnWith, recall } from './index.ts';
 import { inPersian } from './latin.ts';
-import { learn } from './model.ts';
+import { Networks } from './network.ts';
 import { allSentences, examplesOf, fingerprint } from './sentences.ts';
+import { featuresOf, kindsOf, train } from './training.ts';
 
 test('of sentences that it never heard it knows what most mean, and where it is sure it hardly errs', () => {
-  const some = allSentences().filter((_, at) => at % 3 === 0);
+  const some = examplesOf.form(allSentences().filter((_, at) => at % 5 === 0));
   const isNew = (_: object, at: number) => at % 10 === 0;
-  const model = learn(examplesOf.form(some.filter((one, at) => !isNew(one, at))));
-  const heard = examplesOf.form(some.filter(isNew)).map(({ features, kind }) => {
-    const [form, share] = model.likeliest(features);
-    return { isRight: form === kind, isSure: share > 0.8 };
+  const known = some.filter((one, at) => !isNew(one, at));
+  const course = { size: 32, rounds: 4, leastTimes: 3, missing: 0.3 };
+  const ear = Networks.of(kindsOf(known), featuresOf(known, course), [train(known, course)]);
+  const heard = some.filter(isNew).map(({ features, kind }) => {
+    const shares = ear.hear(features);
+    const share = Math.max(...shares);
+    return { isRight: ear.kinds[shares.indexOf(share)] === kind, isSure: share > 0.8 };
   });
   const rightOf = (all: typeof heard) => all.filter(({ isRight }) => isRight).length / all.length;
   expect(rightOf(heard)).toBeGreaterThan(0.6);

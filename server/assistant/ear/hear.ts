@@ -1,7 +1,8 @@
 // From a sentence to the forms that it may have, and to the words that fill the slots of each.
 import { toLatinDigits } from '#core/model/format.ts';
 import type { Mark, SlotName } from '../form.ts';
-import { isSum, sumsIn } from '../slots/money.ts';
+import { isCurrency, isShortened, isSum, sumsIn } from '../slots/money.ts';
+import { isThing } from '../slots/same-things.ts';
 import { plainWords } from '../slots/time-said.ts';
 import { isTime, tellsTime } from '../slots/when.ts';
 import { numberAt } from '../words/numbers.ts';
@@ -40,7 +41,7 @@ function likeliest(
 type Part = Omit<Span, 'slot'>;
 
 const ofMoney: ReadonlySet<SlotName> = new Set(['amount', 'most', 'each']);
-const sign = /^\s?[$€£]/;
+const sign = /^\s?(?:[$€£%٪]|درصد|per\s?cent|بالم[ئا]ة|في الم[ئا]ة)/;
 
 /** A sum is never cut: of "أرزا بخمسة وتسعين ألف" and "۵۰$" all is said, whichever word was marked. */
 function withWholeSums(text: string, spans: readonly Span[]): readonly Span[] {
@@ -49,8 +50,9 @@ function withWholeSums(text: string, spans: readonly Span[]): readonly Span[] {
   const wholeOf = (span: Span): Part => {
     const sum = sums.find(({ from, to }) => from < span.to && to > span.from) ?? span;
     // "۲۰۰ میلیون ۱۰ ساله": what was marked as something else is none of it.
+    const isOther = (said: string) => !isSum(said) && !isCurrency(said);
     const next = spans.find(
-      ({ from, to, slot }) => from >= span.to && from < sum.to && !ofMoney.has(slot) && !isSum(text.slice(from, to)),
+      ({ from, to, slot }) => from >= span.to && from < sum.to && !ofMoney.has(slot) && isOther(text.slice(from, to)),
     );
     const to = Math.max(next ? text.slice(0, next.from).trimEnd().length : sum.to, span.to);
     const from = Math.min(sum.from, span.from);
@@ -84,6 +86,9 @@ const hour = /(?:^|\s)(?:ساعت|الساعة|at|تا|to|إلى|الى)\s+$/iu;
 const until = /^(?:تا|حتى|حتي|لغاية|until|till)$/iu;
 
 const plainNumber = /^\d+$/;
+const since = /^(?:از|من|منذ|from|since)$/iu;
+const hasEnd = /\s(?:تا|حتى|لحد|لين|until|till|to)\s/iu;
+const begins = /^(?:سر|اول|ابتدای|شروع|أول|اول|بداية|the (?:start|beginning)|start|beginning)\s/iu;
 
 /** Nor is a time: of "دهم تا بیستم آذر" and "از سر برج تا حالا" all is said. */
 function withWholeTimes(text: string, words: readonly Part[], spans: readonly Span[]): readonly Span[] {
@@ -107,21 +112,34 @@ function withWholeTimes(text: string, words: readonly Part[], spans: readonly Sp
     // "حتى نهاية الشهر" is more than that one day.
     const earlier = words.findLast((word) => word.to <= from);
     // "نه ماهه‌ی نخست سال" begins with the number.
-    const isBegin = earlier && (until.test(saidIn(earlier)) || plainNumber.test(plainWords(saidIn(earlier))));
+    // "از سر برج" is not that day alone.
+    const isSince = hasEnd.test(text.slice(from, to)) || begins.test(text.slice(from, to));
+    const opens = (word: string) =>
+      until.test(word) || plainNumber.test(plainWords(word)) || (since.test(word) && isSince);
+    const isBegin = earlier && opens(saidIn(earlier));
     return { ...span, from: isBegin && isTime(text.slice(earlier.from, to)) ? earlier.from : from, to };
   });
 }
 
+/** "چند ماه دیگه", "how many days until …" ask for a time and say none. */
+const howMany = /(?:چند(?: ?تا)?|how many|كم|کم|قديش|شگد|شكد)\s+$/iu;
+const isOfDay = /^(?:due|cheques?)\./;
 /** In words. */
 const longestTime = 6;
-const opensTime = /^(?:از|تا|بین|since|from|until|between|من|منذ)$/iu;
-/** What is summed up is always of some time. */
-const isOfSomeTime =
-  /^(?:spent(?!\.share)|earned(?!\.(?:wage|came|when|last))|moved|saved|due)\.|^(?:cheque\.when|cheques\.given|loans\.month|goal\.put|balance\.flow|d\.budget)$/;
+const opensTime = /^(?:از|تا|بین|در|توی?|طی|since|from|until|between|in|during|by|before|over|من|منذ|في|خلال|قبل)$/iu;
+/** Whatever else is asked may be of some time; "از حقوقمون" is no payday where the wages themselves are meant. */
+const ofNoTime =
+  /^(?:t|d(?!\.budget$)|page)\.|^(?:help|more|yes|no|talk|world|other|spent\.share|plan\.after|earned\.(?:wage|came|when|last))$/;
 
-/** A time that the ear passed over: "از سر برج تا حالا چقد پول بنزین دادم". One word alone may be said in passing. */
-function passedOver(text: string, words: readonly Part[], spans: readonly Span[]): Span | undefined {
-  const isFree = ({ from, to }: Part) => !spans.some((span) => span.from < to && span.to > from);
+/**
+ * A time that the ear passed over: "از سر برج تا حالا چقد پول بنزین دادم". One word alone may be said in passing, unless it is
+ * asked what falls due tomorrow.
+ */
+function passedOver(text: string, words: readonly Part[], form: string, spans: readonly Span[]): Span | undefined {
+  // In "over the past six months" the past is no thing.
+  const isOther = ({ slot, from, to }: Span) =>
+    slot !== 'what' || !tellsTime(text.slice(from, to)) || isThing(text.slice(from, to));
+  const isFree = ({ from, to }: Part) => !spans.some((span) => span.from < to && span.to > from && isOther(span));
   const runs = words.flatMap((first, at) =>
     Array.from({ length: longestTime - 1 }, (_, less) => words.slice(at, at + longestTime - less)).flatMap((run) =>
       run.length > 1 && run.every(isFree) ? { from: first.from, to: run.at(-1)!.to } : [],
@@ -129,9 +147,12 @@ function passedOver(text: string, words: readonly Part[], spans: readonly Span[]
   );
   const isWhole = (said: string) => {
     const [first = '', ...others] = said.split(' ');
-    return (opensTime.test(first) || tellsTime(first)) && tellsTime(others.at(-1) ?? '') && isTime(said);
+    return /[\p{L}\p{N}]$/u.test(said) && (opensTime.test(first) || tellsTime(first)) && tellsTime(others.at(-1) ?? '') && isTime(said);
   };
-  const said = runs.find(({ from, to }) => isWhole(text.slice(from, to)));
+  const isDay = (word: Part) => isFree(word) && /^D-?[12]$/.test(plainWords(text.slice(word.from, word.to)));
+  const said =
+    runs.find(({ from, to }) => isWhole(text.slice(from, to)) && !howMany.test(text.slice(0, from))) ??
+    (isOfDay.test(form) ? words.find(isDay) : undefined);
   return said && { slot: 'when', ...said };
 }
 
@@ -143,14 +164,17 @@ const asLimits = (text: string, spans: readonly Span[]): readonly Span[] =>
   );
 
 const besides = /^(.+?)\s+(?:و\s*|and\s+|با\s+|مع\s+)(.+)$/u;
+const between = /^(?:بين|بین|between)\s+/iu;
 /** "الخريف والصيف": beside each other these are two times, and no longer one. */
 const asTwo = (text: string, spans: readonly Span[]): readonly Span[] =>
   spans.flatMap((span): readonly Span[] => {
     const isOnly = span.slot === 'when' && !spans.some(({ slot }) => slot === 'when2');
-    const [whole, first = '', second = ''] = (isOnly && besides.exec(text.slice(span.from, span.to))) || [];
+    const said = text.slice(span.from, span.to);
+    const from = span.from + (between.exec(said)?.[0].length ?? 0);
+    const [whole, first = '', second = ''] = (isOnly && besides.exec(text.slice(from, span.to))) || [];
     if (whole === undefined || !isTime(first) || !isTime(second)) return [span];
     return [
-      { ...span, to: span.from + first.length },
+      { ...span, from, to: from + first.length },
       { slot: 'when2', from: span.to - second.length, to: span.to },
     ];
   });
@@ -176,15 +200,19 @@ function withoutLead(slot: SlotName, said: string): string {
   const name = said.replace(lead, '').replace(honour, '');
   const [{ word = '' } = {}] = wordsIn(name);
   const isArabic = /^و?(?:عال|بال|لل)|^ل\S*ة/u.test(name) || !recall().words.has(word);
-  const bare = name.replace(attached, '');
-  return isArabic && recall().words.has(wordsIn(bare)[0]?.word ?? '') ? bare : name;
+  // "وبطاقة أمير" is his card, and no "طاقة".
+  const all = [name.replace(/^و(?=\p{L}{4})/u, ''), name.replace(attached, '')];
+  const bare = all.find((one) => one !== name && recall().words.has(wordsIn(one)[0]?.word ?? ''));
+  return (isArabic && bare) || name;
 }
 
-const allBut = 'بدون|منهای|(?:به )?غیر(?: از)?|به.?جز|جز|سوای|without|except(?: for)?|besides|من دون|ما عدا|عدا|غير';
+const allBut = 'بدون|بی|منهای|(?:به )?غیر(?: از)?|به.?جز|جز|سوای|without|except(?: for)?|besides|من دون|ما عدا|عدا|غير';
 const leftOut = new RegExp(
-  `(?<!\\p{L})(?:${allBut})\\s+[«“"]?(?!از\\s)((?:(?:the|our|my) )?[\\p{L}\\u200c]+(?: و (?!چ)[\\p{L}\\u200c]+)?)`,
+  `(?<!\\p{L})(?:${allBut})\\s+[«“"]?(?!از\\s)((?:(?:the|our|my) )?[\\p{L}\\u200c]+(?: و (?!چ)[\\p{L}\\u200c]+| and (?!how|what|where)[\\p{L}]+| وال[\\p{L}]+)?)`,
   'iu',
 );
+/** "Salaries aside" */
+const aside = /(?<!\p{L})(?!(?:put|set|lay|laid)(?:ting)?\s)(\p{L}+)(?= aside(?!\p{L}))/iu;
 const another = /^\s+(?:و|یا|and|or|أو)\s+([\p{L}]+)/iu;
 
 /** "رضا و مینا": both. */
@@ -206,7 +234,7 @@ export const onlyLeftOut = (text: string): string | undefined => {
 
 /** "بدون دلار": all but the dollars, also where the ear passed over them. */
 function asLeftOut(text: string, spans: readonly Span[]): readonly Span[] {
-  const found = leftOut.exec(text);
+  const found = leftOut.exec(text) ?? aside.exec(text);
   if (!found) return spans;
   const end = found.index + found[0].length;
   const from = end - found[1]!.length;
@@ -228,15 +256,16 @@ function marksIn(text: string, words: readonly HeardWord[], form: string, goesOn
   if (found !== undefined) ofWords[found] = 'what';
   const spans: { slot: SlotName; from: number; to: number }[] = [];
   for (const [at, { from, to }] of words.entries()) {
-    const mark = ofWords[at]!;
+    const mark = ofWords[at] === 'amount' && isShortened(text, from) ? '' : ofWords[at]!;
     const last = spans.at(-1);
     const isSame = last?.slot === mark && last.to === words[at - 1]?.to;
     if (last && (isSame || (mark.startsWith('+') && ofWords[at - 1]))) last.to = to;
     else if (mark) spans.push({ slot: mark.replace('+', '') as SlotName, from, to });
   }
-  const isTimeless = !goesOn && isOfSomeTime.test(form) && !spans.some(({ slot }) => ofTime.has(slot));
-  const time = isTimeless ? passedOver(text, words, spans) : undefined;
-  const inOrder = (time ? [...spans, time] : spans).toSorted((one, other) => one.from - other.from);
+  const isTimeless = !ofNoTime.test(form) && !spans.some(({ slot }) => ofTime.has(slot));
+  const time = isTimeless ? passedOver(text, words, form, spans) : undefined;
+  const besideTime = spans.filter(({ from, to }) => !time || to <= time.from || from >= time.to);
+  const inOrder = (time ? [...besideTime, time] : spans).toSorted((one, other) => one.from - other.from);
   // "ماهی" is fish where a single payment is asked about.
   const isFish = ({ slot }: Span) => slot === 'per' && form.startsWith('thing.');
   const named = inOrder.map((span) => (isFish(span) ? { ...span, slot: 'what' as const } : span));
@@ -257,10 +286,13 @@ function marksIn(text: string, words: readonly HeardWord[], form: string, goesOn
   }));
 }
 
+/** Less than half: who is taken to go on and does not has mostly named what is meant. */
+const likelyEnough = 0.4;
+
 /** @param before the form of the sentence before, while it is still spoken of */
 export function hear(text: string, before?: string): Heard {
   const words = wordsIn(text);
-  const goesOn = before !== undefined && words.length > 0 && goesOnWith(text, before) > 0.5;
+  const goesOn = before !== undefined && words.length > 0 && goesOnWith(text, before) > likelyEnough;
   const { form: ear } = recall();
   const shares = ear.hear(sentenceFeatures(words, goesOn ? before : undefined));
   const forms = ear.kinds.map((form, at) => ({ form, share: shares[at]! })).sort((a, b) => b.share - a.share);

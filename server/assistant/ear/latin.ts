@@ -23,7 +23,7 @@ const vagueEnd = /(?:e|i|a)$/;
 function patternsOf(word: string): readonly [exactly: RegExp, perhaps: RegExp] {
   const plain = word.replace(/([^aeiou])\1/g, '$1').replace(/eh$/, 'e');
   // At its beginning a vowel is always written.
-  const start = /^[aeiou]/.test(plain) ? '(?=[اعوی])ا?' : '';
+  const start = /^[aeiou]/.test(plain) ? '(?=[اعوی])[اع]?' : '';
   const end = /e$/.test(plain) ? 'ع?ه' : /a$/.test(plain) ? '[اع]' : '';
   const stem = persianOf(end ? plain.slice(0, -1) : plain);
   return [new RegExp(`^${start}${stem}${end}$`), new RegExp(`^${start}${persianOf(plain.replace(vagueEnd, ''))}$`)];
@@ -49,7 +49,7 @@ let bySound: ReadonlyMap<string, readonly Ranked[]> | undefined;
 const vague = 8;
 
 /** The ear knows its words in the order in which they were first said: the commonest come first. */
-function wordOf(typed: string): string | undefined {
+export function wordOf(typed: string): string | undefined {
   const same = sameThings.get(typed);
   if (same) return same.join(' ');
   bySound ??= Map.groupBy(

@@ -3,7 +3,7 @@
 import { createHash } from 'node:crypto';
 import { readdirSync, readFileSync } from 'node:fs';
 import { helpPages } from '../help/pages.ts';
-import type { Example } from './model.ts';
+import type { Example } from './training.ts';
 import { goesOnFeatures, type HeardWord, sentenceFeatures, wordFeatures, wordsIn } from './words.ts';
 
 export interface Sentence {
@@ -60,12 +60,14 @@ export function sentencesIn(file: string): readonly Sentence[] {
 
 const folder = new URL('sentences/', import.meta.url);
 
-const files = (): readonly string[] =>
-  readdirSync(folder)
-    .sort()
-    .map((name) => readFileSync(new URL(name, folder), 'utf8'));
+const files = (): readonly string[] => readdirSync(folder).sort();
+const read = (name: string): string => readFileSync(new URL(name, folder), 'utf8');
 
-export const allSentences = (): readonly Sentence[] => files().flatMap(sentencesIn);
+/** @param isWanted which files, that is, whose sentences */
+export const allSentences = (isWanted: (file: string) => boolean = () => true): readonly Sentence[] =>
+  files()
+    .filter(isWanted)
+    .flatMap((name) => sentencesIn(read(name)));
 
 const often = 2;
 
@@ -78,7 +80,7 @@ export function wordsSaid(all: readonly Sentence[]): readonly string[] {
 
 export const fingerprintSize = 32;
 /** By which it is seen whether all of them were learnt. */
-export const fingerprint = (): Buffer => createHash('sha256').update(files().join('')).digest();
+export const fingerprint = (): Buffer => createHash('sha256').update(files().map(read).join('')).digest();
 
 export const examplesOf = {
   /** What a page says is often what it was asked for, too. */

@@ -2,25 +2,35 @@
 import { toLatinDigits } from '#core/model/format.ts';
 import { normalizePersianText } from '#core/model/search-text.ts';
 import { isGivenName } from '../words/people.ts';
+import { meaningsOf } from './meanings.ts';
 
 export interface HeardWord {
-  /** Figures are all alike, and so are names: that they are there says enough. */
+  /** Figures of one length are all alike, and so are names: that they are there says enough. */
   readonly word: string;
   readonly from: number;
   readonly to: number;
 }
 
 /** Features are below it. */
-export const buckets = 1 << 20;
+const buckets = 1 << 22;
 export const noticed = (feature: string): number => {
   let hash = 0x811c9dc5;
   for (let at = 0; at < feature.length; at++) hash = Math.imul(hash ^ feature.charCodeAt(at), 0x01000193);
   return (hash ^ (hash >>> 15)) & (buckets - 1);
 };
 
+/** Arabic for "on", "on me", "larger" and "smaller", which name hardly anybody. */
+const rarelyNames = /^(?:على|عل[يی]ّ?|[أا]كبر|[أا]صغر)$/;
+const longestFigure = 4;
+/** "خیلییی", "sooo". */
+const drawnOut = /(\p{L})\1{2,}/gu;
+
 const plain = (typed: string): string => {
-  const word = normalizePersianText(toLatinDigits(typed)).toLowerCase();
-  return /^\d/.test(word) ? '0' : isGivenName(word) ? '@' : word;
+  if (typed === '؟') return '?';
+  if (typed === '،') return ',';
+  const word = normalizePersianText(toLatinDigits(typed)).replaceAll(' ', '').replace(drawnOut, '$1');
+  if (/^\d/.test(word)) return '0'.repeat(Math.min(word.length, longestFigure));
+  return isGivenName(word) && !rarelyNames.test(typed) ? '@' : word || typed;
 };
 
 export const wordsIn = (text: string): readonly HeardWord[] =>
@@ -39,6 +49,8 @@ const partsOf = (word: string): readonly string[] => {
   );
 };
 
+const mostMeanings = 15;
+
 /** Of the whole sentence. */
 export function sentenceFeatures(heard: readonly HeardWord[], before: string | undefined): Uint32Array {
   const words = heard.map(({ word }) => word).filter((word) => !/^[.،,!]$/.test(word));
@@ -50,6 +62,15 @@ export function sentenceFeatures(heard: readonly HeardWord[], before: string | u
     if (at > 1) add(`${words[at - 2]} … ${word}`);
     for (const part of partsOf(word)) add(`-${part}`);
   }
+  const meant = words.map(meaningsOf).filter((meanings) => meanings.length > 0);
+  for (const [at, meanings] of meant.entries())
+    for (const meaning of meanings) {
+      add(`means ${meaning}`);
+      for (const last of meant[at - 1] ?? []) add(`means ${last} ${meaning}`);
+    }
+  // Each language has another order.
+  const inOrder = [...new Set(meant.flat())].slice(0, mostMeanings).sort();
+  for (const [at, one] of inOrder.entries()) for (const other of inOrder.slice(at + 1)) add(`both ${one} ${other}`);
   add(`first ${words[0]}`);
   add(`last ${words.at(-1)}`);
   add(`length ${Math.min(words.length, 12) >> 1}`);
@@ -122,6 +143,7 @@ export function wordFeatures({ words, at, form, marks }: WordAmongOthers): Uint3
     `asked ${asked} ${word}`,
     `asked ${asked} ${form}`,
     ...[2, 3, 4].flatMap((length) => [`s${word.slice(-length)}`, `p${word.slice(0, length)}`]),
+    ...[-1, 0, 1].flatMap((away) => meaningsOf(of(away)).map((meaning) => `m${away} ${meaning}`)),
     `s+1 ${of(1).slice(-3)}`,
     `s-1 ${of(-1).slice(-3)}`,
   ];

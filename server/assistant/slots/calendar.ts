@@ -132,6 +132,13 @@ export const yearOf = (year: number): Stretch =>
 export const monthsFrom = (year: number, month: number, count: number): Stretch =>
   stretch(jalaliToDate(year, month), jalaliMonthStart(addMonths({ year, month }, count)));
 
+/** Of January to December, from 1 on. */
+export const gregorianMonth = (year: number, month: number): Stretch =>
+  stretch(new Date(year, month - 1), new Date(year, month), undefined, 'month');
+/** No Persian month begins with one of those. */
+const isGregorian = ({ kind, from }: Pick<Stretch, 'kind' | 'from'>): boolean =>
+  kind === 'month' && toJalali(from).day > 1;
+
 export const once = (found: Stretch | undefined, unit: Time['unit'] = 'span'): Time | undefined =>
   found && { unit, at: () => found };
 export const nearby = (now: Date, unit: Unit, step: number): Time => {
@@ -280,6 +287,8 @@ function nameOf(found: Stretch, now: number, language: AppLanguage): string {
   const t = textsIn[language];
   const name = found.name ?? (kind === 'span' ? seasonOf(found, now) : undefined);
   if (name) return t(...name);
+  if (isGregorian(found))
+    return new Intl.DateTimeFormat(`${language}-u-ca-gregory-nu-latn`, { month: 'long', year: 'numeric' }).format(from);
   if (kind === 'month') {
     const year = toJalali(now).year - yearMonthOf(from).year;
     const [month = ''] = formatJalaliMonthYear(yearMonthOf(from), language).split(' ');
@@ -290,8 +299,8 @@ function nameOf(found: Stretch, now: number, language: AppLanguage): string {
   }
   if (kind === 'year') return t(`سال ${toJalali(from).year}`, `${toJalali(from).year}`, `سنة ${toJalali(from).year}`);
   const first = formatJalaliDateShort(from, now, language);
-  if (kind === 'day') return first;
   const last = formatJalaliDateShort(startOfDay(to, -1), now, language);
+  if (kind === 'day' || last === first) return first;
   return t(`${first} تا ${last}`, `${first} to ${last}`, `${first} إلى ${last}`);
 }
 
@@ -316,20 +325,40 @@ export interface Beside {
   /** That of the other time where none was said. */
   readonly unit: Unit | undefined;
   readonly steps: number;
+  /** "The Friday before": the last of those that is over by then, or the first that comes. */
+  readonly again?: Time;
 }
 
-/** So many of them before another time or behind it; for 0 the one in which that lies. */
-export function periodBeside({ kind, from, to }: Period, beside: Beside, now: number, language: AppLanguage): Period {
-  const { unit = kind === 'span' ? undefined : kind, steps } = beside;
-  if (unit) return named(stretches[unit](from, steps), now, language);
+/**
+ * So many of them before another time or behind it; for 0 the one in which that lies.
+ * @param told undefined where no time was spoken of before
+ */
+export function periodBeside(told: Period | undefined, beside: Beside, now: number, language: AppLanguage): Period {
+  const of = told ?? periodAround(now, beside.again ? 'day' : 'month', language);
+  const { kind, from, to } = of;
+  const { unit = kind === 'span' ? undefined : kind, steps: said, again } = beside;
+  // "ذاك الشهر", where none was spoken of, is not this one.
+  const count = !told && !again && said === 0 ? -1 : said;
+  if (again) {
+    const all = steps(again);
+    const found = count < 0 ? all.findLast((one) => +one.to <= +from) : all.find((one) => +one.from >= +to);
+    if (found) return named(found, now, language);
+  }
+  if (unit === 'month' && isGregorian(of))
+    return named(gregorianMonth(from.getFullYear(), from.getMonth() + 1 + count), now, language);
+  if (unit) return named(stretches[unit](from, count), now, language);
   const length = dayNumber(to) - dayNumber(from);
-  return named(days(startOfDay(from, steps * length), length), now, language);
+  return named(days(startOfDay(from, count * length), length), now, language);
 }
 
 const wholeYear = 365;
-/** The same part of another year; the year itself where the first is no part of one. */
-export function spanOf(part: Period, year: Period, now: number, language: AppLanguage): Period {
-  const isPart = part.kind !== 'year' && part.kind !== 'day' && dayNumber(part.to) - dayNumber(part.from) < wholeYear;
+/**
+ * The same part of another year; the year itself where the first is no part of one.
+ * @param isDayToo "یلدای پارسال" is held against this one, while "و امسال؟", after today, is all of the year
+ */
+export function spanOf(part: Period, year: Period, now: number, language: AppLanguage, isDayToo = false): Period {
+  const isPart =
+    part.kind !== 'year' && (isDayToo || part.kind !== 'day') && dayNumber(part.to) - dayNumber(part.from) < wholeYear;
   if (!isPart) return year;
   const months = 12 * (toJalali(year.from).year - toJalali(startOfDay(part.to, -1)).year);
   const [from, to] = [part.from, part.to].map((at) => startOfDay(addJalaliMonths(at, months))) as [Date, Date];

@@ -23,8 +23,14 @@ test.each([
   ['ثلاث ملايين الا ربع', 2.75 * million],
   ['ب٣ ملايين وميتين', 3.2 * million],
   ['۲۰ میلیون نصفشو', 20 * million],
+  ['two and a half million', 2.5 * million],
+  ['a million and a half', 1.5 * million],
+  ['half a million', 0.5 * million],
+  ['2,5 million', 2.5 * million],
+  ['1 200 000', 1.2 * million],
+  ['مليونان ومئتان', 2.2 * million],
 ])('%s is one sum', (said, tomans) => {
-  expect(readMoney(said, 10)).toEqual({ rials: tomans * 10, perhaps: [] });
+  expect(readMoney(said, 10)).toMatchObject({ rials: tomans * 10, perhaps: [] });
 });
 
 test.each([
@@ -37,9 +43,18 @@ test.each([
 });
 
 test('foreign money has no sum in rials, and what is no number has none at all', () => {
-  for (const said of ['۲۰۰ دلار', 'دينار ونص', '65 dhs', '10 ريال'])
-    expect(readMoney(said, 10), said).toEqual({ rials: null, perhaps: [] });
-  expect(readMoney('کل پول', 10)).toBeUndefined();
+  for (const [said, count, called] of [
+    ['۲۰۰ دلار', 200, 'دلار'],
+    ['$12.50', 12.5, 'dollars'],
+    ['65 dhs', 65, 'dhs'],
+    ['10 ريال'],
+  ] as const)
+    expect(readMoney(said, 10), said).toEqual({
+      rials: null,
+      perhaps: [],
+      ...(count && { foreign: { count, called } }),
+    });
+  for (const said of ['کل پول', 'بالكاش']) expect(readMoney(said, 10), said).toBeUndefined();
 });
 
 test.each([

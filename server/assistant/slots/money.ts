@@ -11,6 +11,10 @@ export interface Money {
   readonly rials: number | null;
   /** All that it may mean, where that is not clear: "۴" and "۲ تومن". */
   readonly perhaps: readonly number[];
+  /** "30k": whoever says thousands means no millions. */
+  readonly isScaled?: true;
+  /** How much of which foreign money. */
+  readonly foreign?: { readonly count: number; readonly called: string };
 }
 
 const table = (rows: string): ReadonlyMap<string, number> =>
@@ -49,24 +53,34 @@ const parts = table(`
 
 const tomanRials = 10;
 
+interface Unit {
+  readonly kind: 'scale' | 'pair' | 'currency' | 'part';
+  readonly value: number;
+  readonly word: string;
+}
+
 type Word =
   | { readonly kind: 'number'; readonly value: number; readonly isParted: boolean }
-  | { readonly kind: 'scale' | 'pair' | 'currency' | 'part'; readonly value: number }
+  | Unit
   | { readonly kind: 'and' | 'less' | 'other'; readonly word: string };
 
 const kinds = { scale: scales, pair: pairs, currency: currencies, part: parts } as const;
+
+/** Behind figures only: "۲۰۰ کا". */
+const short = 'کا';
 
 /** With an ending, as in "تومنشو" and "میلیونی", or behind a small word of Arabic: "بمليون", "ونص". */
 function known(word: string): readonly Word[] | undefined {
   for (const [kind, words] of Object.entries(kinds) as (readonly [keyof typeof kinds, ReadonlyMap<string, number>])[]) {
     const value = words.get(word);
-    if (value !== undefined) return [{ kind, value }];
+    if (value !== undefined) return [{ kind, value, word }];
   }
   for (let length = word.length - 1; length > 2; length--)
     if (ending.test(word.slice(length))) {
       const found = known(word.slice(0, length));
-      // "۲۰ میلیون، نصفشو" is no 20.5 million.
-      if (found && !(found[0]!.kind === 'part' && word[length] === 'ش')) return found;
+      // "۲۰ میلیون، نصفشو" is no 20.5 million, and "بالكاش" no thousand.
+      const isOther = found?.some((one) => 'word' in one && one.word === short);
+      if (found && !isOther && !(found[0]!.kind === 'part' && word[length] === 'ش')) return found;
     }
   const [small = ''] = /^(?:هال|بال|ال|و|ب|ل)(?=..)/.exec(word) ?? [];
   const found = small ? known(word.slice(small.length)) : undefined;
@@ -89,20 +103,24 @@ function joined(word: string): readonly Word[] | undefined {
     if (number) return [{ kind: 'number', value: number.value, isParted: false }, ...rest];
     // "هزارتومان"
     const scale = scales.get(first);
-    if (scale && first.length > 2 && rest?.[0]?.kind === 'currency') return [{ kind: 'scale', value: scale }, ...rest];
+    if (scale && first.length > 2 && rest?.[0]?.kind === 'currency')
+      return [{ kind: 'scale', value: scale, word: first }, ...rest];
   }
   return undefined;
 }
 
 const ands = new Set(['و', 'and']);
+const signs: Readonly<Record<string, string>> = { $: 'dollars', '€': 'euros', '£': 'pounds' };
 
 function wordsOf(said: string): readonly Word[] {
   const typed = toLatinDigits(said)
-    .replace(/[$€£]/g, ' dollars ')
+    .replace(/[$€£]/g, (sign) => ` ${signs[sign]} `)
     // "خاله م ۷۰۰" holds no million.
     .replace(/^م\s+(?=\d)/, '')
-    // "900 thousand a month"
-    .replace(/(?<=\S)\s+an?\s*$/i, '')
+    // "two and a half million", "900 thousand a month"
+    .replace(/\ban?\s+(?=half|quarter|hundred|thousand|grand|million|billion)|(?<=\S)\s+an?\s*$/gi, '')
+    // "1 200 000", "250'000"
+    .replace(/(?<!\d)\d{1,3}(?: \d{3}){2,}(?!\d)|\d['’](?=\d{3}(?!\d))/g, (sum) => sum.replace(/\D/g, ''))
     // "۵۰ واحد" are no 51, and "١٥١ ألف الواحد" is the price of one.
     .replace(/^واحدة?\s+(?=ب)|كل واحدة?(?!\p{L})|(?<=\S\s+)(?:ال)?واحدة?(?!\p{L})/gu, ' ')
     .replace(/\u0640/g, '')
@@ -112,10 +130,13 @@ function wordsOf(said: string): readonly Word[] {
       /(?<=\d)[,٬،](?=\d{3}(?!\d))|(?<=\d)[./](?=\d{3}[./]\d{3}|000(?!\d))|(?<=[./]\d{3})[./](?=\d{3}(?!\d))/g,
       '',
     )
-    .replace(/(?<=\d)[./](?=\d)/g, 'x')
+    // "2,5 million" is written in other countries.
+    .replace(/(?<=\d)(?:[./](?=\d)|,(?=\d{1,2}(?!\d)))/g, 'x')
     .replace(/(?<=\d)(?=[^\dx\s])|(?<=[^\dx\s])(?=\d)/g, ' ');
   const words = normalizePersianText(typed)
     .replace(/(?<=^|\s)وست(?=\s|$)/g, 'و ست')
+    // "یک و نیمش" is 1.5 of it.
+    .replace(/(?<=(?:^|\s)و نیم)(?:ش|شو|شم)(?=\s|$)/g, '')
     // "دویستو بیست", "صدوپنجاه"
     .replace(/(?<=صد|دویست|هزار|میلیون)و(?= |[بپچشسه])/g, ' و ')
     .split(/\s+/)
@@ -142,11 +163,14 @@ const bare = (word: string) => word.replace(/^(?:و|ب|ل)(?=...)|(?<=..)(?:ش|�
 /** "۴۲۰", "یک و نیم", "۳ تومن": nothing but a sum. */
 export function isSum(said: string): boolean {
   const words = wordsOf(said);
-  return words.some(({ kind }) => kind === 'number' || kind === 'scale') && words.every(({ kind }) => kind !== 'other');
+  return words.some(({ kind }) => /^(?:number|scale|pair)$/.test(kind)) && words.every(({ kind }) => kind !== 'other');
 }
 
+/** "دولاراً" */
+export const isCurrency = (said: string): boolean => wordsOf(said).every(({ kind }) => kind === 'currency');
+
 const shares: readonly (readonly [RegExp, number])[] = [
-  [/^(?:نصف|نیمی از|half|نص(?!ی))/iu, 1 / 2],
+  [/^(?:نصف|نیمی از|half|نص(?:ه|ها|هم)?(?!\p{L}))/iu, 1 / 2],
   [/^(?:یک سوم|یه سوم|a third|one third|ثلث)/iu, 1 / 3],
   [/^(?:یک چهارم|یه چهارم|a quarter|ربع (?:ال|مبلغ))/iu, 1 / 4],
 ];
@@ -156,6 +180,17 @@ export function shareOf(said: string): number | undefined {
     /\d/.test(toLatinDigits(said)) || wordsOf(said).some(({ kind }) => kind === 'scale' || kind === 'currency');
   return isOfSum ? undefined : shares.find(([share]) => share.test(said.trim()))?.[1];
 }
+
+/** "پونصدشو", "۱۵ تومنش": of a sum that was said before. */
+export const isOfSum = (said: string): boolean => /(?:ش|شو|شم)$/u.test(said);
+
+const percent = /([\d.]+|\p{L}+)\s*(?:%|٪|درصد|per\s?cent|بالم[ئا]ة|في الم[ئا]ة)/u;
+/** "10%" of what was named: a tip, or a discount. */
+export const percentOf = (said: string): number | undefined => {
+  const [, count = ''] = percent.exec(toLatinDigits(said)) ?? [];
+  const value = /\d/.test(count) ? Number(count) : single(count)?.value;
+  return value && value < 100 ? value / 100 : undefined;
+};
 
 interface Sum {
   readonly value: number;
@@ -177,6 +212,8 @@ function sumOf(words: readonly Word[]): Sum | undefined {
   let sign = 1;
   for (const one of words) {
     if (one.kind === 'number') {
+      // "سی و پنج ششصد", as "سی و پنج و ششصد"
+      isAnd ||= open !== undefined && open < 100 && one.value >= 100 && one.value % 50 === 0;
       // "هشتاد و پنجی"
       if (open !== undefined && isAnd && open >= 20 && open % 10 === 0 && one.value < 10) open += one.value;
       else if (open !== undefined && isAnd) {
@@ -225,9 +262,14 @@ export function readMoney(said: string, homeRials: number): Money | undefined {
   if (shareOf(said)) return;
   const words = wordsOf(said);
   const sum = sumOf(words);
-  const currency = words.find(({ kind }) => kind === 'currency') as { readonly value: number } | undefined;
+  const currency = words.find((one): one is Unit => one.kind === 'currency');
   const isSmall = currency?.value === 1 && sum !== undefined && sum.value < leastRials;
-  if (currency?.value === foreign || isSmall) return { rials: null, perhaps: [] };
+  if (currency?.value === foreign) {
+    // "$12.50" are no millions.
+    const count = sumOf(words.map((one) => (one.kind === 'number' ? { ...one, isParted: false } : one)))?.value;
+    return { rials: null, perhaps: [], ...(count && { foreign: { count, called: currency.word } }) };
+  }
+  if (isSmall) return { rials: null, perhaps: [] };
   if (!sum) return;
   const { value, scale, least } = sum;
   const rialsEach = currency?.value ?? homeRials;
@@ -236,7 +278,9 @@ export function readMoney(said: string, homeRials: number): Money | undefined {
     const worth = value * rialsEach;
     if (least) return { rials: worth, perhaps: [least * rialsEach, worth] };
     // "هزار و صد" are mostly as many thousands.
-    return value < mostThousands ? { rials: worth, perhaps: [worth, worth * 1000] } : exactly(worth);
+    return value < mostThousands
+      ? { rials: worth, perhaps: [worth, worth * 1000] }
+      : { ...exactly(worth), isScaled: true };
   }
   // "یک و نیم", "۱۵۵ و نیم"
   if (value % 1 !== 0) return exactly(value * (value < 100 ? 1e6 : 1e3) * tomanRials);
@@ -257,6 +301,11 @@ const weightOf = (word: string): number | undefined => {
   const own = [...weights].find(([known]) => word.startsWith(known) && ending.test(word.slice(known.length)));
   return own?.[1] ?? weights.get(word.replace(/^و/, '').replace(/ین$/, ''));
 };
+
+const packed = /^(?:packs?|packets?|pairs?|bottles?|box(?:es)?|bags?|pieces?|kgs?|بسته|عدد|جفت|علبة|علب|كيس)$/iu;
+/** "kilo", "packs": how it is sold, and no thing. */
+export const isMeasure = (said: string): boolean =>
+  packed.test(said) || weightOf(normalizePersianText(said)) !== undefined;
 
 export interface Count {
   readonly value: number;
@@ -302,8 +351,14 @@ export function readCount(said: string): Count {
 }
 
 /** Of all that a short sum may mean what comes nearest to what such a thing is: "۸ تومن" of a month's rent are millions. */
-export const nearestSum = ({ perhaps, ...said }: Money & { readonly rials: number }, near: number): number =>
-  [said.rials, ...perhaps].toSorted((a, b) => Math.abs(Math.log(a / near)) - Math.abs(Math.log(b / near)))[0]!;
+export const nearestSum = ({ rials, perhaps }: Pick<Money, 'rials' | 'perhaps'>, near: number): number =>
+  [...(rials === null ? [] : [rials]), ...perhaps].toSorted(
+    (a, b) => Math.abs(Math.log(a / near)) - Math.abs(Math.log(b / near)),
+  )[0]!;
+
+/** "۲۰۰ تومن" for a car are millions, and "۲ و ۶۰۰" for a piece of land thousands of them. */
+export const sumFor = (sum: Money, worth: number): number =>
+  nearestSum({ ...sum, perhaps: [...sum.perhaps, (sum.rials ?? 0) * 1000] }, worth);
 
 export interface Stretch {
   readonly from: number;
@@ -313,12 +368,15 @@ export interface Stretch {
 const pieces = /[\d۰-۹٠-٩]+(?:[.,٫٬/][\d۰-۹٠-٩]+)*|[\p{L}\p{M}]+(?:\u200c[\p{L}\p{M}]+)*|\S/gu;
 const leastBehind = 10;
 
+/** The "m" of "I'm" holds no million. */
+export const isShortened = (text: string, at: number): boolean => /\p{L}['’]$/u.test(text.slice(0, at));
+
 /** Where sums of money stand in a sentence, each whole: "بخمسة وتسعين ألف", "یک میلیون و ۸۰۰ تومن". */
 export function sumsIn(text: string): readonly Stretch[] {
   const all = [...text.matchAll(pieces)].map(({ 0: said, index }) => {
     const words = wordsOf(said).filter((one) => one.kind !== 'and');
     // "هزارتومان" is a scale and its currency.
-    const isMoney = words.every(({ kind }) => kind !== 'other' && kind !== 'less');
+    const isMoney = !isShortened(text, index) && words.every(({ kind }) => kind !== 'other' && kind !== 'less');
     const [first, word] = isMoney ? [words[0], words.at(-1)] : [];
     const isSpelled = !/\d/.test(toLatinDigits(said));
     return {
@@ -350,6 +408,8 @@ export function sumsIn(text: string): readonly Stretch[] {
       if (isNumber ? isOther || !(isLinked || last.kind === 'scale') : last.kind === 'currency') break;
       end += isBehindAnd ? 2 : 1;
     }
+    // "2.4 million a night"
+    if (end > at + 1 && /^an?$/i.test(text.slice(all[end - 1]!.from, all[end - 1]!.to))) end--;
     const kinds = all.slice(at, end).map(({ word }) => word?.kind);
     if (kinds.some((kind) => kind === 'scale' || kind === 'currency' || kind === 'pair'))
       found.push({ from: all[at]!.from, to: all[end - 1]!.to });

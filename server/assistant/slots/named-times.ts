@@ -7,12 +7,12 @@ import {
   dayAt,
   days,
   each,
+  gregorianMonth,
   inYears,
   monthsFrom,
   nearby,
   once,
   partOf,
-  type Stretch,
   stretch,
   type Time,
   type Unit,
@@ -56,18 +56,9 @@ function feast(now: Date, said: string): Time {
   );
 }
 
-const gregorian = (['fa', 'en', 'ar'] as const).map(
-  (language) => new Intl.DateTimeFormat(`${language}-u-ca-gregory-nu-latn`, { month: 'long', year: 'numeric' }),
-);
 const moonNames = (['fa', 'en', 'ar'] as const).map(
   (language) => new Intl.DateTimeFormat(`${language}-u-ca-islamic-umalqura`, { month: 'long' }),
 );
-function gregorianMonth(year: number, month: number): Stretch {
-  const from = new Date(year, month - 1);
-  const [fa = '', en = '', ar = ''] = gregorian.map((format) => format.format(from));
-  return stretch(from, new Date(year, month), [fa, en, ar], 'month');
-}
-
 /** "۹۸", "۴۰۴" and "1404" are years of one calendar. */
 const fullYear = (year: number) =>
   year < 50 ? 1400 + year : year < 100 ? 1300 + year : year < 1000 ? 1000 + year : year;
@@ -89,6 +80,9 @@ export function atomOf({ now, paydays }: Basis, said: string): Time | undefined 
   if (said === 'ever') return once(stretch(new Date(0), startOfDay(now, 1), ['تا امروز', 'So far', 'حتى اليوم']));
   if (said === 'weekend') return partOf(each(now, 'week'), ({ from }) => days(startOfDay(from, 5), 2));
   if (said.startsWith('F')) return feast(now, said);
+  // "نوامبر ۲۰۲۶"
+  const [, month, year] = /^G(\d+)\/(\d+)$/.exec(said) ?? [];
+  if (month) return once(gregorianMonth(Number(year), Number(month)), 'month');
   if (said.startsWith('Y'))
     return once(
       number > 1900

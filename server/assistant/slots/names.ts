@@ -1,6 +1,7 @@
 // What a household calls its things, found again by the words of a mark: whole words in any of three languages, with their
 // endings, as they sound in another alphabet, and with a slip.
 import { bankNames } from '#core/model/bank-names.ts';
+import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { givenName, recordedName } from '#core/model/given-names.ts';
 import { memberOf } from '#core/model/json.ts';
 import { appLanguages, type TextTriple } from '#core/model/language.ts';
@@ -16,6 +17,7 @@ import { Reminder } from '#core/model/records/reminder.ts';
 import { Talab } from '#core/model/records/talab.ts';
 import { assets } from '#server/features/market/assets.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import { wordOf } from '../ear/latin.ts';
 import { isSlipOf, lacksLetterOf } from '../likeness.ts';
 import { heardAs, isLatin, soundsOf } from '../words/consonants.ts';
 import { formsOf } from '../words/endings.ts';
@@ -41,10 +43,10 @@ const listed = (words: string): ReadonlySet<string> => new Set(words.trim().spli
 
 /** What things are called beside their name. */
 const beside = listed(`
-  خرج هزینه پول خرید قیمت گرم قبض حساب کارت بانک وام قسط اقساط چک هدف بودجه قرض بدهی طلب حقوق
-  سفر مسافرت trip سفرة رحلة و رو را ی از به برای مال the my our your s of for account card bank loan cheque goal budget money
+  خرج هزینه پول خرید قیمت نرخ مظنه سعر قيمة ارزش price value worth ماهانه ماهیانه monthly شهري گرم قبض حساب کارت بانک وام قسط اقساط چک هدف بودجه قرض بدهی طلب حقوق
+  سفر مسافرت trip سفرة رحلة و رو را ی از به در تو توی برای مال the my our your s of for to in at account card bank loan cheque goal budget money
   instalment instalments installment installments payment payments
-  بطاقة كارت كرت بنك مصرف مصروف شيك صك محل متجر قرض قسط فلوس مال حساب ميزانية هدف`);
+  في بطاقة كارت كرت بنك مصرف مصروف شيك صك محل متجر قرض قسط فلوس مال حساب ميزانية هدف`);
 
 /** Words for all that comes, goes or is owned, and "at home". */
 const ofAll = listed('درآمد پس‌انداز ملک خانه خونه ماهی income savings home house دخل توفير ادخار بيت دار');
@@ -101,7 +103,8 @@ function* namesIn({ categories, recordsOf }: Basis): Iterable<Named & { readonly
   }
   for (const { id, name, bank } of recordsOf('hesab-banki', HesabBanki)) {
     const [persian = ''] = memberOf<TextTriple>(bankNames, bank) ?? [];
-    const called = [name, recordedName('hesab-banki', name), persian];
+    // "پس‌انداز پاسارگاد" is one account.
+    const called = [name, recordedName('hesab-banki', name), persian, ...(persian ? [`${name} ${persian}`] : [])];
     yield { kind: 'account', id, name, called };
   }
   for (const { id, title } of recordsOf('aghsat', Aghsat)) yield { kind: 'plan', id, name: title, called: [title] };
@@ -112,7 +115,8 @@ function* namesIn({ categories, recordsOf }: Basis): Iterable<Named & { readonly
   }
   for (const { id, tarafHesabName, shomareChek } of recordsOf('chek', Chek)) {
     const name = tarafHesabName || shomareChek;
-    if (name) yield { kind: 'cheque', id, name, called: [name, shomareChek ?? ''] };
+    // "مبل‌فروشی" is «مبل فروشی».
+    if (name) yield { kind: 'cheque', id, name, called: [name, name.replaceAll(' ', ''), shomareChek ?? ''] };
   }
   for (const { id, title } of recordsOf('recurring-transaction', RecurringTransaction))
     if (title) yield { kind: 'rule', id, name: title, called: [title] };
@@ -229,7 +233,9 @@ export class Names {
     const parts = groups.get(word)?.filter(this.#has);
     if (parts?.length) return parts;
     // "للابتوب", "عالبنزين"
-    const forms = [...formsOf(word), ...(/^(?:لل|عال)/.test(word) ? formsOf(word.slice(1)) : [])];
+    // "شیرین" has bought no شیر.
+    const own = isGivenName(word) ? [word] : formsOf(word);
+    const forms = [...own, ...(/^(?:لل|عال)/.test(word) ? formsOf(word.slice(1)) : [])];
     return forms
       .filter((form) => form === word || (form.length >= least && !(word.endsWith('ی') && isGivenName(form))))
       .map((form) => sameThings.get(form) ?? [form])
@@ -257,15 +263,23 @@ export class Names {
     const lengthOf = (one: string) => one.replace(/(.)\1/g, '$1').length;
     const near = (other: string) => Math.abs(lengthOf(other) - lengthOf(word)) < 3;
     const inOther = (this.#bySound.get(`${!isLatin(word)} ${soundsOf(word)}`) ?? []).filter(near);
-    if (soundsOf(word).length > 1 && inOther.length > 0) return inOther;
+    // "maid" is no مواد, while "Reza" is رضا.
+    const isOwnName = (one: string) =>
+      this.#byWord.get(one)?.some(({ kind }) => kind !== 'category') || isGivenName(one);
+    const alikeInOther = soundsOf(word).length > 2 ? inOther : inOther.filter(isOwnName);
+    if (soundsOf(word).length > 1 && alikeInOther.length > 0) return alikeInOther;
     if (isLatin(word) || word.length < 3) return;
     const heard = heardAs(word);
-    const alike = [...this.#byWord.keys()].filter((other) => other.length === word.length && heardAs(other) === heard);
+    const isAlike = (other: string) => other.length === word.length && heardAs(other) === heard;
+    const named = [...this.#byWord.keys()].filter(isAlike);
+    const alike =
+      named.length > 0 ? named : [...this.#titlesByWord.keys()].filter((one) => isGivenName(one) && isAlike(one));
     return alike.length > 0 ? alike : undefined;
   }
 
   #slipOf(word: string): readonly string[] {
-    if (isGivenName(word)) return [];
+    // "یارانه" is no slip of anything that the household has.
+    if (isGivenName(word) || sameThings.has(word)) return [];
     const isSlip = word.length > 4 ? isSlipOf : lacksLetterOf;
     const slips = [...this.#byWord.keys()].filter((known) => isSlip(word, known));
     const ofTitles =
@@ -280,16 +294,30 @@ export class Names {
     return first && others.every(([other]) => other === first[0]) ? first : [];
   }
 
+  /** "How much is left of the vam khodro": Persian within an English sentence. */
+  #inPersian(word: string): string {
+    const isKnown = !isLatin(word) || beside.has(word) || sameThings.has(word) || this.#formOf(word);
+    const persian = isKnown ? undefined : wordOf(word);
+    return persian && (beside.has(persian) || this.#formOf(persian)) ? persian : word;
+  }
+
   #saidIn(text: string): readonly Said[] {
     const words = comparable(text)
       .replace(/ (?=ها(?:ی|م|ش|مون|شون)?(?: |$))/g, '')
       .split(' ')
-      .filter(Boolean);
+      .filter(Boolean)
+      .map((word) => this.#inPersian(word));
     const found: Said[] = [];
     for (let at = 0; at < words.length; ) {
       const most = Math.min(longestPhrase, words.length - at);
-      const phrase = Array.from({ length: most - 1 }, (_, less) => most - less)
+      const phrase = Array.from({ length: most }, (_, less) => most - less)
         .map((length) => {
+          // "فريلانس" is «کار آزاد».
+          if (length === 1) {
+            const form = formsOf(words[at]!).find((one) => sameThings.has(one)) ?? '';
+            const own = sameThings.get(form) ?? [];
+            return { length, meant: own.length > 1 ? own : undefined };
+          }
           const said = words.slice(at, at + length);
           const joined = said.join('');
           const bare = [said[0]!.replace(/^[وبل](?=ال|..)/, ''), ...said.slice(1)];
@@ -310,7 +338,8 @@ export class Names {
         word,
         meant: isSurname ? meant.filter((one) => isAsLong(word, one)) : meant,
         // "توکارت خرج خونه"
-        isBeside: formsOf(word.replace(/^تو(?=کارت|حساب)/, '')).some((form) => beside.has(form)),
+        // "فاتورة" is a قبض.
+        isBeside: [...formsOf(word.replace(/^تو(?=کارت|حساب)/, '')), ...meant].some((form) => beside.has(form)),
       });
       at++;
     }
@@ -362,10 +391,12 @@ export class Names {
 
   /** The first thing of which a sentence speaks, among those that the household has or pays for: "تو یخچالمون چند قسط مونده". */
   firstThing(text: string, isNew = false): string | undefined {
-    const isThing = (typed: string) => {
-      const form = formsOf(comparable(typed)).find((one) => sameThings.has(one));
+    const isThing = (said: string) => {
+      const typed = this.#inPersian(comparable(said));
+      const form = formsOf(typed).find((one) => sameThings.has(one));
       // "سوپرمارکد"
-      if (!form && typed.length >= leastSlipped) return this.#slipOf(comparable(typed)).length > 0;
+      if (!form && typed.length >= leastSlipped) return this.#slipOf(typed).some((one) => !beside.has(one));
+      if (!form && isNew) return everydayThings('hazine', [typed], formsOf).length > 0;
       const isName = form !== undefined && !beside.has(form) && !ofAll.has(form);
       return isName && (isNew || sameThings.get(form)!.every(this.#has));
     };

@@ -8,27 +8,30 @@ const rows = `
   خوراک خورد_و_خوراک food groceries grocery غذا طعام أكل وجبة meal meals
   ویرایش ویراستاری تحرير editing تنقيح
   رستوران غذاخوری eat_out ate_out eaten_out restaurant restaurants takeaway مطعم مطاعم رستورانها رستورانا رستران ريستوران takeaways takeout takeouts eatery
-  کافه cafe كافيه كافيهات قهاوي مقاهي كوفي cafes coffee_shop مقهى کافیشاپ قهوات كوفي_شوب
+  کافه cafe café cafés كافيه كافيهات قهاوي مقاهي كوفي cafes coffee_shop مقهى کافیشاپ قهوات كوفي_شوب
   قهوه coffee ghahve گهوة coffees qahve
   تاکسی آژانس taxi taxis cab uber تكسي تكاسي سيارة_أجرة سيارات_الأجرة أجرة اوبر سيارةأجرة سيارةالأجرة سياراتأجرة سياراتالأجرة cabs
   سوپرمارکت supermarket corner_shop سوپر بقالی سوپری سوبرماركت بقالية سوبر_ماركت دكان أسواق سوبر supermarkets سوبرمركت سوپرمركت سبرماركت
   نان noon نون نانوا نونوا bread خبز نونوایی نانوایی صمون فرن مخبز خباز
   بنزین fuel petrol وقود diesel بانزين gasoline gas_for_the_car
-  اجاره rent إيجار إجار كراء كروة كروه
-  پوشاک lebas لباس clothes clothing ملابس هدوم تياب لبس ثياب ملابسنا
-  سفر travel trip مسافرت رحلة سفرة holiday trips
+  انعام tip tips بخشيش إكرامية اکرامیه
+  مشتری زبون زبونة عميل customer client clients
+  اجاره rent أجرة_الشقة أجرة_البيت آجار إيجار إجار كراء كروة كروه
+  پوشاک lebas لباس clothes clothing ملابس هدوم تياب لبس ثياب ملابسنا أواعي
+  سفر travel trip مسافرت رحلة سفرة holiday trips رحلات سفرات أسفار سفريات holidays travels travelling journey journeys vacation
   برق electricity كهرباء كهربا electric
   آب water ماء ماي مي مياه ميه موية
-  گاز gas غاز
+  گاز gas غاز heating تدفئة التدفئة
   اینترنت internet انترنت نت wifi broadband اشتراك_النت اشتراك_الانترنت internet_subscription
-  موبایل mobile phone گوشی تلفن جوال هاتف تلفون تليفون موبيل موبايلات هاتف_المحمول هاتف_النقال
+  یارانه سوبسید subsidy subsidies دعم الدعم إعانة
+  موبایل تلفن_همراه گوشی_همراه mobile_phone mobile phone گوشی تلفن جوال هاتف تلفون تليفون موبيل موبايلات هاتف_المحمول هاتف_النقال
   دارو medicine meds دواء أدوية دوا دوه medicines medication
   داروخانه pharmacy صيدلية drugstore chemists chemist pharmacist
   پزشک ویزیت دکتر doctor طبيب دكتور دكتورة طبيبة أطباء عيادة pediatrician متخصص physician دكاترة doctors paediatrician أخصائي specialist
   خانه خونه home house household منزل بيت دار خونم خونمون خونشون خونتون بيتنا
   اسنپ snapp سناب snap سناپ اسنب سنب
   خودرو ماشین car سيارة سيارات ماشینم
-  طلا gold ذهب
+  طلا gold ذهب دهب
   نقره silver فضة
   دلار dollar dollars دولار bucks usd
   یورو euro euros
@@ -37,20 +40,21 @@ const rows = `
   ناهار lunch غداء نهار غدا غده تغدينا تغديت عالغدا عالغده عالغداء lunches
   شام dinner عشاء عشا عشه تعشينا تعشيت عالعشا عالعشه عالعشاء dinners supper
   صبحانه صبحونه فطور ريوگ breakfast ريوك
-  قبض ghabz bill فاتورة فواتير invoice ghabze bills
+  قبض ghabz bill فاتورة فواتير invoice ghabze bills utilities utility_bills
   بیمه insurance تأمين
-  مدرسه school دبستان روضة دبیرستان schools nursery مدارس
-  کلاس class classes lesson lessons course دورة دروس صف درس دورات
+  مدرسه school دبستان روضة دبیرستان schools nursery مدارس مدرسية مدرسي
+  کلاس class classes lesson lessons course دورة دروس صف درس دورات كورس كورسات courses
+  کار_آزاد شغل_حر عمل_حر أعمال_حرة فريلانس freelance_work freelance_jobs
   قصابی قصاب لحام
   گوشت meat لحم لحمة lamb لحوم beef
   مرغ chicken دجاج دجاجة دياي جاج
   میوه fruit فواكه فاكهه fruits
-  سبزی vegetables خضار خضروات خضرة خضرا خضراوات veg veggies
+  سبزی ترهبار vegetables خضار خضروات خضرة خضرا خضراوات veg veggies
   هدیه کادو gift gifts present presents هدايا هدية هداية
   تعمیر fix fixed تعمیرکار تعمیرات repair repairs صيانة تصليح تصليحات ترميم إصلاح مصلح إصلاحات صلحنا تصليحها أصلحنا in_the_shop in_the_garage at_the_mechanic at_the_garage
   شارژ charge شحن
   سینما cinema movie movies
-  تفریح fun entertainment ترفيه leisure
+  تفریح fun entertainment ترفيه leisure طلعة طلعات outing outings
   متروی مترو metro tube subway
   اتوبوس bus باص حافلة
   آرایشگاه سلمونی barber haircut hairdresser salon حلاق كوافير صالون حلاقة كوافيره hairdressers barbers haircuts
@@ -58,7 +62,7 @@ const rows = `
   شیر milk حليب
   یخچال fridge refrigerator ثلاجة براد براده
   نقدی نقد اسکناس cash نقدا کش كاش فلوس_نقد
-  بچه فرزند کودک kids children child أولاد أطفال ولاد جهال طفل عيال بچهها أولادنا جاهل
+  بچه فرزند کودک kids children child أولاد أطفال ولاد الولاد جهال طفل عيال بچهها أولادنا جاهل صغار
   مهمانی میهمانی مهمونی مهمونیا عزيمة عزايم ضيافة میهمونی مهمونیامون ضیافت
   هندوانه هندونه بطيخ رقي watermelon
   اقامت هتل hotel فندق إقامة accommodation
@@ -91,7 +95,7 @@ const rows = `
   تخممرغ بيض eggs egg
   شهربازی ملاهي funfair مدينة_الألعاب
   سرویس طقم توصيل
-  کیف bag purse wallet حقيبة شنطة جنطة محفظة
+  کیف bag purse wallet جزدان حقيبة شنطة جنطة محفظة
   کفش حذاء قندرة shoes trainers أحذية shoe صباط قنادر sneakers
   آجیل مكسرات nuts كرزات
   شیرینی حلويات sweets حلو كعك كيك cake cakes pastries
@@ -112,8 +116,8 @@ const rows = `
   آسانسور مصعد أسانسير lift elevator
   پشتبام سطح
   لاستیک تاير تايرات إطارات
-  تعمیر_ماشین تصليح_السيارة garage صيانة_السيارة إصلاح_السيارة car_repair car_repairs car_repair_bills
-  بیمه_ماشین تأمين_السيارة بيمه_السيارة car_insurance
+  تعمیر_خودرو تعمیر_ماشین تعمیرگاه تعمیرگاه_ماشین ماشین_تعمیرگاه تصليح_السيارة garage صيانة_السيارة إصلاح_السيارة car_repair car_repairs car_repair_bills
+  بیمه_خودرو بیمه_ماشین تأمين_السيارة بيمه_السيارة car_insurance
   تمدید تجديد
   بلیت تذكرة تذاكر ticket tickets
   دندونپزشک طبيب_الأسنان دكتور_الأسنان دكتور_أسنان أسنان أسناني dentist
@@ -128,7 +132,7 @@ const rows = `
   دوچرخه دراجة بايسكل
   شیر_آب حنفية
   حموم حمام
-  خوراک_بیرون غذای_بیرون أكل_برة أكل_من_برا eating_out أكل_برا_البيت أكل_برة_البيت طعام_خارج_المنزل أكل_خارج_البيت طعام_خارج_البيت أكل_برا أكل_المطاعم أكل_الشارع eatingout eatout dining_out food_orders meals_out eat_out ate_out ordered_in ordered_out ordered_food order_food food_from_outside طلبنا_أكل طلبات_أكل
+  خوراک_بیرون غذای_بیرون أكل_برة أكل_من_برا eating_out أكل_برا_البيت أكل_برة_البيت طعام_خارج_المنزل أكل_خارج_البيت طعام_خارج_البيت أكل_برا أكلنا_برا أكلت_برا أكلنا_برة تعشينا_برا تغدينا_برا غذا_بیرون بیرون_غذا أكل_المطاعم أكل_الشارع eatingout eatout dining_out food_orders meals_out eat_out ate_out ordered_in ordered_out ordered_food order_food food_from_outside طلبنا_أكل طلبات_أكل
   ناهار_اداره غدا_الدوام غداء_الدوام غدا_الشغل أكل_الدوام غداء_العمل office_lunch office_lunches lunch_at_the_office lunch_at_work work_lunches
   بازار سوگ سوق
   مواد_شوینده مواد_تنظيف منظفات
@@ -252,13 +256,13 @@ const rows = `
   چک cheque cheques check شيك چك checks
   قسط instalment installment loan قرض سلفة instalments installments
   قرضالحسنه قرض_الحسنه قرض_حسن
-  وام loan قرض سلفة loans
-  وام_خودرو car_loan car_finance قرض_السيارة auto_loan
+  وام تسهیلات loan قرض سلفة loans
+  وام_خودرو تسهیلات_خودرو car_loan car_finance قرض_السيارة auto_loan
   مستاجر tenant مستأجر tenants
   قبض_گاز gas_bill gas_bills
   قبض_برق electricity_bill electric_bill power_bill
   قبض_آب water_bill
-  سود_سپرده deposit_interest interest bank_interest
+  سود_سپرده فائدة_الوديعة فوائد_الوديعة فائدة_البنك فوائد_البنك deposit_interest interest bank_interest
   پاداش کارانه bonus مكافأة
   سکه_امامی emami emami_coin emami_coins
   ربعسکه quarter_coin quarter_coins

@@ -1,14 +1,18 @@
 // Marked words as values of this household. A name stays open until a function says which kind of record it looks for: only
 // the form knows whether "the car" is a loan, a category or a possession.
+import { dayMs } from '#core/model/day-number.ts';
+import { toLatinDigits } from '#core/model/format.ts';
 import type { AppLanguage } from '#core/model/language.ts';
 import type { Ask, Mark, SlotName } from '../form.ts';
+import { formsOf } from '../words/endings.ts';
 import { isGivenName, isRelative } from '../words/people.ts';
 import { spelled } from '../words/spelling.ts';
-import { type Calendar, type Every, type Per, type Period, periodAround, periodBeside, spanOf } from './calendar.ts';
+import { type Calendar, type Every, type Per, type Period, periodBeside, spanOf } from './calendar.ts';
 import { type Count, type Money, readCount, readMoney } from './money.ts';
 import type { Named, NamedKind, Names } from './names.ts';
-import { comparable } from './same-things.ts';
-import { readPer, readTime, type Told } from './when.ts';
+import { comparable, isThing, sameThings } from './same-things.ts';
+import { plainWords } from './time-said.ts';
+import { readPer, readTime, type Told, tellsTime } from './when.ts';
 
 /** Thrown for marked words that nobody can read, or that fit several things: they are asked for, never passed over. */
 export class Unclear extends Error {
@@ -35,32 +39,89 @@ export interface House extends Calendar {
 
 type TimeSlot = 'when' | 'when2' | 'due';
 
+/** "8 Dey", "هشتم دی" */
+const isDate = /^\d+\.? M\d+$/;
+
+const wholeWeek = [0, 1, 2, 3, 4, 5, 6];
+
 /** "حسابم", "the card": no name. */
 const unnamed =
-  /^(?:(?:the|my|our) |[بلع]?ال|لل|[بل])?(?:حساب|کارت|بطاقه|بانک|بنک|موجودی|وام|قسط|چک|صک|بدهی|طلب|دارایی|چیز|دین|شیک|هدف|بودجه|میزانیه|پول|فلوس|خرج|هزینه|مصروف|مصاریف|expense|قرض|تحلیل|accounts?|cards?|loans?|cheques?|goals?|budgets?|debts?|assets?|things?|money)(?:ها|ا)?(?:ی|م|مون|مان|مو|ام|امون|ش|شو|و)?$/u;
+  /^(?:(?:the|my|our) |[بلع]?ال|لل|[بل])?(?:حساب|کارت|بطاقه|بانک|بنک|موجودی|وام|قسط|اقساط|قروض|چک|صک|بدهی|بدهکاره?|طلبکاره?|طلب|دارایی|چیز|دین|شیک|هدف|بودجه|میزانیه|پول|فلوس|کسی|نفر|شخص|حدا|خرج|هزینه|مصروف|مصاریف|expenses?|spending|costs?|banks?|قرض|تحلیل|خانواده|خانوار|عایله|عایلت|دیون|family|household|vam|ghest|hesab|instal{1,2}ments?|accounts?|cards?|loans?|cheques?|goals?|budgets?|debts?|assets?|things?|person|people|money)(?:ها|ا)?(?:ی|م|مون|مان|مو|ام|امون|ش|شو|و|نا)?$/u;
 
 const ofAccounts = /^(?:[بلو]?(?:ال)?(?:حساب|کارت|بطاقه|محفظه)|account|card)$/u;
 
-export const namesNothing = (said: string): boolean => unnamed.test(comparable(said));
+const toAccount = /^(?:of|from|to|into|in|with|on|از|به|با|تو|توی|روی|من|إلى|الى|في|على)$/iu;
+const isFor = (word: string) => /^(?:برای|برا|واسه|for|until|تا)$/i.test(word);
+const ofNothing = /^(?:my|our|the|his|her)$/i;
+const cash = comparable('نقدی');
 
+const bank = /^(?:the )?(?:[وبف]?ال|ب|لل)?(?:بانک|بنک|بنوک|banks?)(?:ها|ا)?ی?(?:م|مون|مان)?$/u;
+/** Any bank: no account bears that name, and cash lies in none. */
+export const isBank = (said: string): boolean => bank.test(comparable(said));
+
+export const isCash = (said: string): boolean =>
+  formsOf(comparable(said)).some((form) => sameThings.get(form)?.join() === cash);
+
+/** "My husband's", as it was said. */
+export const spouseIn = (text: string): string | undefined => spouse.exec(text)?.[0].trim();
+
+const cards = /^(?:the |our |my )?(?:ال|بال)?(?:کارت(?:ها|ا)(?:ی|م|مون|مان)?|بطاقات|کروت|cards)$/u;
+/** All cards, and nothing else that holds money. */
+export const areCards = (said: string): boolean => cards.test(comparable(said));
+
+export const namesNothing = (said: string): boolean => unnamed.test(comparable(said)) || isBank(said) || areCards(said);
+
+const isMine = /\p{L}{2}م$|^my /iu;
 const spouse =
-  /(?<!\p{L})و?(?:همسرم|شوهرم|خانمم|خانومم|زنم|آقامون|my (?:husband|wife)(?:['’]?s)?|زوجي|زوجتي|مرتي|حرمتي|رجلي)(?!\p{L})/iu;
-const self = /(?<!\p{L})(?:من|خودم|me|myself|mine|my|أنا|آني|أني|اني)(?!\p{L})/iu;
+  /(?<!\p{L})و?(?:همسرم|شوهرم|خانمم|خانم بنده|عیالم|عیال|خانومم|زنم|آقامون|my (?:husband|wife)(?:['’]?s)?|زوجي|زوجتي|مرتي|حرمتي|رجلي)(?!\p{L})/iu;
+/** Of whomever was just spoken of. */
+const theirSpouse =
+  /^و?(?:خان[وُ]?مش|همسرش|زنش|شوهرش|شوورش|زوجته|زوجها|مرته|مرتو|جوزها|رجلها|(?:his|her) (?:wife|husband)(?:['’]?s)?)$/iu;
+export const isTheirSpouse = (said: string): boolean => theirSpouse.test(said);
+const self = /(?<!\p{L})(?:من|بنده|اینجانب|خودم|me|myself|mine|my|أنا|آني|أني|اني)(?!\p{L})/iu;
 /** There "من" is "from". */
 const selfInArabic = /(?<!\p{L})(?:أنا|آني|أني|اني|انا)(?!\p{L})/u;
 
 export class Slots {
   readonly marks: readonly Mark[];
   readonly #house: House;
+  /** What an answer looked at, be it for another one. */
+  readonly #read: Set<string>;
 
-  constructor(house: House, marks: readonly Mark[]) {
+  constructor(house: House, marks: readonly Mark[], read = new Set<string>()) {
     this.#house = house;
+    this.#read = read;
     // "في الشهر الماضي" is one month that is over, and no average.
     const isOver = (said: string) => +(readTime(said, house)?.period?.to ?? Number.POSITIVE_INFINITY) <= house.now;
-    this.marks = marks.map((mark) => (mark.slot === 'per' && isOver(mark.said) ? { ...mark, slot: 'when' } : mark));
+    // "آخر هفته‌ها" names no thing.
+    const isTime = (mark: Mark) =>
+      (mark.slot === 'per' && isOver(mark.said)) || (mark.slot === 'what' && this.weekdaysIn(mark).length > 0);
+    // "في" says no "a month".
+    const isPer = ({ slot, said }: Mark) => slot !== 'per' || readPer(said) !== undefined || isOver(said);
+    this.marks = marks
+      .map((mark) => ({ ...mark, said: mark.said.replace(/[\s?؟!،]+$/u, '') }))
+      .filter(isPer)
+      .map((mark) => (isTime(mark) ? { ...mark, slot: 'when' } : mark));
   }
 
-  with = (marks: readonly Mark[]): Slots => new Slots(this.#house, marks);
+  with = (marks: readonly Mark[]): Slots => new Slots(this.#house, marks, this.#read);
+
+  #of(isMeant: (mark: Mark) => boolean): readonly Mark[] {
+    const found = this.marks.filter(isMeant);
+    for (const { said } of found) this.#read.add(said);
+    return found;
+  }
+
+  /** In those slots, also where it names nothing. */
+  in = (...slots: readonly SlotName[]): readonly Mark[] => this.#of(({ slot }) => slots.includes(slot));
+
+  /** What was said and no answer looked at. Whatever holds now holds this month, too. */
+  unread(): readonly Mark[] {
+    const { now } = this.#house;
+    const isRunning = ({ from, to }: Period) => +from <= now && +to > now;
+    const isNow = (said: string) => [readTime(said, this.#house)?.period].some((one) => one && isRunning(one));
+    return this.marks.filter(({ slot, said }) => !this.#read.has(said) && !(slot === 'when' && isNow(said)));
+  }
 
   /**
    * With a time such as "ماه قبلش" as the one that it is.
@@ -70,18 +131,23 @@ export class Slots {
   settled(before: readonly Mark[], isAgain = false): readonly Mark[] {
     const { now, language } = this.#house;
     return this.marks.map((mark) => {
+      if (isTheirSpouse(mark.said)) return { ...mark, said: this.#otherThan(before) ?? mark.said };
       const told = mark.slot === 'when' ? readTime(mark.said, this.#house) : undefined;
       const beside = told?.beside;
-      const isYear = isAgain && told?.period?.kind === 'year' && !before.includes(mark);
-      if (!beside && !isYear) return mark;
+      const isNew = isAgain && !before.includes(mark);
+      const isYear = isNew && told?.period?.kind === 'year';
+      const isAhead = isNew && +(told?.period?.from ?? 0) > now;
+      if (!beside && !isYear && !isAhead) return mark;
       const earlier = before.some(({ slot }) => slot === 'when') ? this.with(before).period() : undefined;
+      // After Mehr "the month after" is Aban.
+      if (isAhead && earlier && +earlier.to <= now)
+        return { slot: mark.slot, said: periodBeside(earlier, { unit: undefined, steps: 1 }, now, language).name };
       if (!beside) {
         const same = earlier && spanOf(earlier, told!.period!, now, language);
         // After this month, "and this year?" is all of the year.
         return same && +same.from !== +earlier.from ? { slot: mark.slot, said: same.name } : mark;
       }
-      const from = earlier ?? periodAround(now, 'month', language);
-      return { slot: mark.slot, said: periodBeside(from, beside, now, language).name };
+      return { slot: mark.slot, said: periodBeside(earlier, beside, now, language).name };
     });
   }
 
@@ -89,13 +155,13 @@ export class Slots {
 
   /** Those marks that name something: "حسابم" does not. */
   naming = (...slots: readonly SlotName[]): readonly Mark[] =>
-    this.marks.filter(({ slot, said }) => slots.includes(slot) && !namesNothing(said));
+    this.#of(({ slot, said }) => slots.includes(slot) && !namesNothing(said));
 
   all = (...slots: readonly SlotName[]): readonly string[] => this.naming(...slots).map(({ said }) => said);
 
   /** "از اول دی" and "تا پنجم" are one time, though each is marked. Undefined where nothing is said. */
   told(slot: TimeSlot): Told | undefined {
-    const said = this.marks.filter((one) => one.slot === slot).map((mark) => mark.said);
+    const said = this.in(slot).map((mark) => mark.said);
     if (said.length === 0) return;
     const whole = said.join(' ');
     const words = whole.split(' ');
@@ -103,9 +169,35 @@ export class Slots {
     const ends = words.slice(1).map((_, at) => words.slice(at + 1).join(' '));
     for (const one of new Set([whole, ...said, ...ends])) {
       const told = readTime(one, this.#house);
-      if (told) return told;
+      // "The summer before" is no "before" alone.
+      if (told && (one === whole || said.includes(one) || told.period)) return told;
+    }
+    // "بهمن‌ماه سفری": what stands behind a time belongs to something else.
+    for (let many = words.length - 1; many > 0; many--) {
+      const told = words.slice(many).some(tellsTime)
+        ? undefined
+        : readTime(words.slice(0, many).join(' '), this.#house);
+      if (told?.period) return told;
     }
     throw new Unclear(whole, { slot });
+  }
+
+  /** "جمعه‌ها"; "بدون جمعه" and "without the weekend" mean all of them, too. */
+  weekdaysIn({ slot, said }: Mark): readonly number[] {
+    const every = slot === 'without' ? readTime(`every ${said}`, this.#house)?.onDays : undefined;
+    return readTime(said, this.#house)?.onDays ?? every ?? [];
+  }
+
+  /** "جمعه‌ها", "بدون جمعه‌ها", with the time in which these lie: undefined where every day counts. */
+  onDays(): { readonly days: readonly number[]; readonly period: Period | undefined } | undefined {
+    const all = this.in('when').map((mark) => ({ mark, told: readTime(mark.said, this.#house) }));
+    const named = all.flatMap(({ told }) => told?.onDays ?? []);
+    const without = this.in('without').flatMap((mark) => this.weekdaysIn(mark));
+    if (named.length + without.length === 0) return;
+    const days = (named.length > 0 ? named : wholeWeek).filter((day) => !without.includes(day));
+    const others = all.flatMap(({ mark, told }) => (told?.onDays ? [] : mark));
+    const around = all.find(({ told }) => told?.onDays && !told.every)?.told?.period;
+    return { days, period: around ?? this.with(others).period() };
   }
 
   isTime = (said: string): boolean => readTime(said, this.#house) !== undefined;
@@ -114,15 +206,28 @@ export class Slots {
   period(slot: TimeSlot = 'when', isAhead = slot === 'due'): Period | undefined {
     const told = this.told(slot);
     const { now, language } = this.#house;
-    if (told?.beside) {
-      const of = (slot === 'when2' ? this.period('when') : undefined) ?? periodAround(now, 'month', language);
-      return periodBeside(of, told.beside, now, language);
-    }
+    if (told?.beside)
+      return periodBeside(slot === 'when2' ? this.period('when') : undefined, told.beside, now, language);
     const period = told?.period;
     const found = isAhead ? (period?.ahead ?? period) : period;
     // "تابستون امسال با پارسال" is about two summers.
     const first = slot === 'when2' && found?.kind === 'year' ? this.period('when') : undefined;
     return found && first ? spanOf(first, found, now, language) : found;
+  }
+
+  /** In which something falls due: ahead, but in Dey "the bills of Azar" are no more those that come in eleven months. */
+  dueTime(): Period | undefined {
+    const period = this.period();
+    const { now } = this.#house;
+    const isOver = period?.kind === 'month' && now - +period.to < 60 * dayMs;
+    const isFar = period?.ahead !== undefined && +period.ahead.from - now > 240 * dayMs;
+    if (period) return isOver && isFar ? period : this.period('when', true);
+    // "By Friday" is all that comes until then.
+    const due = this.period('due');
+    const said = this.in('due').map((mark) => mark.said);
+    return due?.kind === 'day'
+      ? (this.with([{ slot: 'when', said: `until ${said.join(' ')}` }]).period('when', true) ?? due)
+      : due;
   }
 
   /** The day by which, or on which: that of "تا عید" is the first of the year. */
@@ -133,7 +238,7 @@ export class Slots {
 
   /** "ماهی", "هر شنبه", "اول هر ماه", "هر دو ماه" */
   every(): Every | undefined {
-    const said = this.marks.find(({ slot }) => slot === 'per')?.said;
+    const said = this.in('per')[0]?.said;
     if (said !== undefined) return readPer(said);
     for (const slot of ['due', 'when'] as const) {
       const every = this.told(slot)?.every;
@@ -144,7 +249,7 @@ export class Slots {
   per = (): Per | undefined => this.every()?.per;
 
   money(slot: 'amount' | 'most' | 'each' = 'amount'): Money | undefined {
-    const [said, ...others] = this.marks.flatMap((one) => (one.slot === slot ? one.said : []));
+    const [said, ...others] = this.in(slot).map((one) => one.said);
     if (said === undefined) return;
     const { homeRials } = this.#house;
     // "یک یخچال سی میلیون تومانی"
@@ -156,15 +261,14 @@ export class Slots {
   }
 
   #count(): Count | undefined {
-    const said = this.marks.find(({ slot }) => slot === 'count')?.said;
+    const said = this.in('count')[0]?.said;
     return said === undefined ? undefined : readCount(said);
   }
 
   count = (): number | undefined => this.#count()?.value;
 
   /** What gold is weighed in: of "دو تا النگو، ۱۲ گرم" the weight. */
-  grams = (): number | undefined =>
-    this.marks.flatMap(({ slot, said }) => (slot === 'count' ? (readCount(said).grams ?? []) : []))[0];
+  grams = (): number | undefined => this.in('count').flatMap(({ said }) => readCount(said).grams ?? [])[0];
 
   /** Records of those kinds that bear all the words; none where no such record does. "سکه‌ها" are those of all kinds. */
   named(typed: string, ...kinds: readonly NamedKind[]): readonly Named[] {
@@ -183,11 +287,18 @@ export class Slots {
       return kinds.includes(kind) && isShorter && bare.length > 0 ? names.bearing(bare.join(' '), [kind]) : [];
     };
     const atHome = (word: string) => /^(?:خانه|خونه|home)$/iu.test(word);
-    return [...without('plan', isGivenName), ...without('cheque', isGivenName), ...without('asset', atHome)];
+    const narrowed = [...without('plan', isGivenName), ...without('cheque', isGivenName), ...without('asset', atHome)];
+    // "پس‌انداز بنده" bears no name of mine.
+    const unowned = typed.replace(this.#house.language === 'ar' ? selfInArabic : self, '').trim();
+    const isMine = narrowed.length === 0 && unowned !== typed && unowned !== '' && !namesNothing(unowned);
+    return isMine ? names.bearing(unowned, kinds) : narrowed;
   }
 
-  /** The account of which a sentence speaks: "bread 50k from the house account". */
-  accountIn(text: string): string | undefined {
+  /**
+   * The account of which a sentence speaks: "bread 50k from the house account", "4.2 million came back to my savings", "نقد".
+   * @param isMoved money goes from one to another: which is which is not told by a name alone
+   */
+  accountIn(text: string, isMoved = false): string | undefined {
     const words = text.match(/[\p{L}\p{M}\u200c'’]+|[^\p{L}\s]/gu) ?? [];
     const runs = [3, 2].flatMap((length) => words.map((_, at) => words.slice(at, at + length)));
     const isAccount = (run: readonly string[]) =>
@@ -195,7 +306,34 @@ export class Slots {
       run.every((word) => /\p{L}/u.test(word)) &&
       [run[0]!, run.at(-1)!].some((word) => ofAccounts.test(comparable(word))) &&
       this.named(run.join(' '), 'account').length === 1;
-    return runs.find(isAccount)?.join(' ');
+    const isName = (word: string, at: number) => {
+      const before = words[at - 1]?.replace(ofNothing, words[at - 2] ?? '') ?? '';
+      const isPlace =
+        toAccount.test(before) && !ofNothing.test(word) && !isGivenName(spelled(word)) && !isRelative(spelled(word));
+      return (isPlace || isCash(word)) && !namesNothing(word) && this.named(word, 'account').length === 1;
+    };
+    return runs.find(isAccount)?.join(' ') ?? (isMoved ? undefined : words.find(isName));
+  }
+
+  /**
+   * The day on which something happened, where no word was marked as one: "dentist last Thursday, 2.4 mil". "Friday" may be
+   * that of the dinner for which fish was bought, unless the sentence begins or ends with it.
+   */
+  dayIn(text: string): string | undefined {
+    const words = text.replace(/[\s.!،,]+$/u, '').match(/[\p{L}\p{M}\p{N}\u200c'’]+|[^\p{L}\s]/gu) ?? [];
+    const runs = [4, 3, 2, 1].flatMap((length) => words.map((_, at) => ({ at, said: words.slice(at, at + length) })));
+    const isPast = ({ at, said }: (typeof runs)[number]) => {
+      // "School canteen" says nothing of the day on which school begins.
+      const isWhole = said.length > 1 ? tellsTime(said.at(-1)!) : tellsTime(said[0]!) && !isThing(said[0]!);
+      const period = isWhole ? readTime(said.join(' '), this.#house)?.period : undefined;
+      const isOver = period?.kind === 'day' && +period.to <= this.#house.now;
+      // "On 8 Dey" is nothing else, wherever it stands.
+      if (isOver && /^[\p{L}\p{N}]/u.test(said[0]!) && isDate.test(plainWords(toLatinDigits(said.join(' ')))))
+        return true;
+      const isLast = at + said.length === words.length && !words.slice(Math.max(0, at - 3), at).some(isFor);
+      return isOver && (at === 0 || isLast ? /\p{L}/u.test(said[0]!) : period.ahead === undefined);
+    };
+    return runs.find(isPast)?.said.join(' ');
   }
 
   /** "المطاعم" is what «رستوران» is called by others. */
@@ -205,7 +343,20 @@ export class Slots {
   isRelative = (said: string): boolean => said.split(' ').some((word) => isRelative(spelled(word)));
 
   /** Titles of transactions that hold all the words. */
-  titles = (said: string): readonly string[] => this.#house.names.titles(said);
+  titles = (said: string): readonly string[] => {
+    const { names, speaker } = this.#house;
+    // "تولدم" is that of who speaks, where it is written down so.
+    const own = speaker && isMine.test(said) ? names.titles(`${said} ${speaker}`) : [];
+    return own.length > 0 ? own : names.titles(said);
+  };
+
+  /** "خانمش", where two have accounts of their own and one was spoken of. */
+  #otherThan(before: readonly Mark[]): string | undefined {
+    const { names, members } = this.#house;
+    const isSpokenOf = (name: string) => before.some(({ said }) => names.isCalled(name, this.#member(said)));
+    const [other, ...more] = new Set(members.filter((name) => !isSpokenOf(name)));
+    return more.length === 0 ? other : undefined;
+  }
 
   /** "همسرم", where two have accounts of their own. */
   #member(said: string): string {
@@ -214,9 +365,13 @@ export class Slots {
     const [other, ...more] = new Set(members.filter((name) => name !== speaker));
     // "My husband" is not me.
     const theirs = other && more.length === 0 ? said.replace(spouse, other) : said;
-    return theirs
-      .replace(language === 'ar' ? selfInArabic : self, speaker)
-      .replace(/^(حقوق|کارت|حساب)م$/u, `$1 ${speaker}`)
-      .replace(/^(راتب|حساب|بطاقت)ي$/u, `$1 ${speaker}`);
+    return (
+      theirs
+        // "امیرآقا"
+        .replace(/(?<=\p{L}{2}) ?(?:آقا|جان|جون|خان)$/u, '')
+        .replace(language === 'ar' ? selfInArabic : self, speaker)
+        .replace(/^(حقوق|کارت|حساب)م$/u, `$1 ${speaker}`)
+        .replace(/^(راتب|حساب|بطاقت)ي$/u, `$1 ${speaker}`)
+    );
   }
 }

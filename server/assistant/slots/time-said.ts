@@ -2,6 +2,8 @@
 import { normalizePersianText } from '#core/model/search-text.ts';
 import { isSlipOf } from '../likeness.ts';
 import { numberAt, type SpokenNumber } from '../words/numbers.ts';
+import { isGivenName } from '../words/people.ts';
+import { isThing } from './same-things.ts';
 import { ending, glued, longestTimeWord, timeWords } from './time-words.ts';
 
 interface Clock {
@@ -16,6 +18,8 @@ const partsOfDay: Readonly<Record<string, number>> = { morning: 9, noon: 12, aft
 const part = /(?:^| )(morning|noon|afternoon|night)(?= |$)/;
 const atHour = /(?:^| )hour (\d+)( and half| half)?(?= |$)/;
 const withHalf = /(?:^| )(\d+)( and half)$/;
+/** "امشب ۱۰" */
+const behindPart = /(?<=(?:morning|noon|afternoon|night)) (\d+)( and half| half)?$/;
 /** "۹ صبح" */
 const besidePart = /(?:^| )(\d+)( and half| half)?(?: hour)?(?= (?:morning|noon|afternoon|night)(?: |$))/;
 const fromNow = /(?:^| )(?:(?:hence |in )?(\d+|half) (hour|minute) ?(?:hence|next)?|hence (hour))$/;
@@ -30,7 +34,8 @@ export function clockIn(said: string): Clock {
     return { text: text.replace(whole, ''), inMinutes: amount * (unit === 'minute' ? 1 : 60) };
   }
   const of = part.exec(text)?.[1];
-  const [hour, number, isHalf] = atHour.exec(text) ?? besidePart.exec(text) ?? withHalf.exec(text) ?? [];
+  const [hour, number, isHalf] =
+    atHour.exec(text) ?? besidePart.exec(text) ?? behindPart.exec(text) ?? withHalf.exec(text) ?? [];
   const rest = text.replace(hour ?? '', '').replace(part, '');
   if (hour === undefined || Number(number) > 24)
     return of ? { text: rest, minutes: 60 * partsOfDay[of]!, isOfPart: true } : { text };
@@ -58,8 +63,9 @@ function apart(word: string, isBegun = false): string | undefined {
     const [start, rest] = [timeWords.get(word.slice(0, length)), word.slice(length)];
     if (start === undefined) continue;
     if (ending.test(rest)) return start;
-    const more = rest.length > 1 ? apart(rest, true) : undefined;
-    if (more !== undefined) return `${start} ${more}`;
+    // "انعام" is a tip, and not "آن عام"; nor is "نصاب" the middle of August.
+    const more = rest.length > 1 && !isThing(word) ? apart(rest, true) : undefined;
+    if (more !== undefined && !more.startsWith('G')) return `${start} ${more}`;
   }
   for (const [small, meaning] of isBegun ? [] : glued) {
     const rest = word.startsWith(small) && word.length > small.length + 1 ? apart(word.slice(small.length)) : undefined;
@@ -69,12 +75,17 @@ function apart(word: string, isBegun = false): string | undefined {
 }
 
 function slipped(word: string): string | undefined {
-  const found = new Set([...timeWords].flatMap(([known, meaning]) => (isSlipOf(word, known) ? meaning : [])));
+  // "فائدة" is interest, and no "فائتة"; "پارسا" is a child, and no year.
+  if (isThing(word) || isGivenName(word)) return;
+  // Nor is "میرسه" school.
+  const isMeant = (known: string) => isSlipOf(word, known) && !isThing(known);
+  const found = new Set([...timeWords].flatMap(([known, meaning]) => (isMeant(known) ? meaning : [])));
   return found.size === 1 ? [...found][0] : undefined;
 }
 
 const weekdayNumbers = /(?<=^| )(یک|یه|دو|سه|چهار|چار|پنج) (?=ش[نم]به)/g;
 
+const isNumber = (word: string) => numberAt([{ word, from: 0, to: 0 }], 0) !== undefined;
 const isOrdinal = (word: string) => numberAt([{ word, from: 0, to: 0 }], 0)?.isOrdinal === true;
 
 /** A place has a point behind it. Years and the months of "شهر ١١" are known by what they are. */
@@ -96,6 +107,7 @@ export function plainWords(said: string): string {
     .replace(/(?<=\d)(?=[^\d.\s])|(?<=[^\d.\s])(?=\d)/g, ' ');
   const words = normalizePersianText(typed)
     .replace(weekdayNumbers, '$1')
+    .replace(/(?<=شنبه|شمبه|جمعه|هفته) های(?= |$)/g, ' ها')
     .replace(/(?<=.) (?:ی|ء|مون|شون|ش|ت|شم|ست|س)(?= |$)| ای(?= که|$)/g, '')
     .replace(/(?<=^| )[وبل]?هال(?=\S{3})/g, 'هذا ')
     .replace(/(?<=^| )بال(?!شهر|برج)(?=\S{3})/g, '')
@@ -106,6 +118,12 @@ export function plainWords(said: string): string {
     .filter(Boolean)
     // "بیست‌وسوم", "بیستمه"
     .flatMap((word) => (word[0] === 'و' && isOrdinal(word.slice(1)) ? ['و', word.slice(1)] : word))
+    // "لخمستعش بهمن"
+    .flatMap((word) =>
+      /^لل?/.test(word) && !timeWords.has(word) && isNumber(word.replace(/^لل?/, ''))
+        ? ['ل', word.replace(/^لل?/, '')]
+        : word,
+    )
     .map((word) => ({ word: isOrdinal(word.slice(0, -1)) ? word.slice(0, -1) : word, from: 0, to: 0 }));
   // "الأيام السبعة القادمة" are the next seven days.
   for (const [at, { word }] of words.entries())

@@ -6,7 +6,7 @@ import { normalizePersianText } from '#core/model/search-text.ts';
 const rows = `
   D-2 night | پریشب
   D-2 | پریروز پریگ أول_أمس قبل_أمس أول_البارحة أول_مبارح the_day_before_yesterday day_before_yesterday
-  D-1 night | دیشب دوش last_night dishab
+  D-1 night | دی_شب دیشب دوش last_night dishab
   D0 night | امشب امشو الليلة tonight emshab
   D-1 | دیروز أمس البارحة بارحة مبارح امبارح yesterday dirooz diruz
   D0 | امروز امرو اليوم today emrooz emruz
@@ -36,16 +36,16 @@ const rows = `
   M12 | اسفند esfand حوت
   G1 | ژانویه january jan يناير كانون_الثاني كانون_ثاني
   G2 | فوریه february feb فبراير شباط
-  G3 | مارس march آذار
-  G4 | آوریل april أبريل نيسان
+  G3 | مارس march mar آذار
+  G4 | آوریل april apr أبريل نيسان
   G5 | مه may مايو أيار
-  G6 | ژوئن june يونيو حزيران
-  G7 | ژوئیه july يوليو تموز
-  G8 | اوت august أغسطس آب
-  G9 | سپتامبر september sept سبتمبر أيلول
-  G10 | اکتبر october أكتوبر تشرين_الأول تشرين_أول تشرين
-  G11 | نوامبر november نوفمبر تشرين_الثاني تشرين_ثاني
-  G12 | دسامبر december ديسمبر كانون_الأول كانون_أول كانون
+  G6 | ژوئن june jun يونيو حزيران
+  G7 | ژوئیه july jul يوليو تموز
+  G8 | اوت august aug أغسطس آب
+  G9 | سپتامبر september sept sep سبتمبر أيلول
+  G10 | اکتبر october oct أكتوبر تشرين_الأول تشرين_أول تشرين
+  G11 | نوامبر november nov نوفمبر تشرين_الثاني تشرين_ثاني
+  G12 | دسامبر december dec ديسمبر كانون_الأول كانون_أول كانون
   I1 | محرم
   I2 | صفر
   I7 | رجب
@@ -92,6 +92,15 @@ const rows = `
   hour | ساعت ساعه ساعات hour hours
   2 hour | ساعتين
   minute | دقیقه minute minutes دقائق
+  every weekend | روزهای_تعطیل روزای_تعطیل weekends آخر_هفته_ها آخر_هفته_هامون عطل_الأسبوع عطل_نهاية_الأسبوع
+  every weekday | weekdays روزهای_کاری روزای_کاری أيام_العمل أيام_الدوام
+  every W0 | saturdays شنبه_ها روزهای_شنبه روزای_شنبه أيام_السبت
+  every W1 | sundays یکشنبه_ها روزهای_یکشنبه روزای_یکشنبه أيام_الأحد
+  every W2 | mondays دوشنبه_ها روزهای_دوشنبه روزای_دوشنبه أيام_الاثنين
+  every W3 | tuesdays سهشنبه_ها روزهای_سهشنبه روزای_سهشنبه أيام_الثلاثاء
+  every W4 | wednesdays چهارشنبه_ها روزهای_چهارشنبه روزای_چهارشنبه أيام_الأربعاء
+  every W5 | thursdays پنجشنبه_ها روزهای_پنجشنبه روزای_پنجشنبه أيام_الخميس
+  every W6 | fridays جمعه_ها روزهای_جمعه روزای_جمعه أيام_الجمعة
   weekend | عطلة عطلة_الأسبوع عطلة_نهاية_الأسبوع نهاية_الأسبوع آخر_هفته weekend ويكند
   year@-1 | پارسال پارسالو parsal العام العام_الماضي العام_السابق العام_الفات
   year@0 | امسال emsal هذا_العام
@@ -104,12 +113,13 @@ const rows = `
   ago | پیش قبل گبل گبله ago قبلا
   10 day | دهه
   10 day next | روزهای_آینده روزای_آینده روزهای_بعد چند_روز_آینده چند_روز_بعد coming_days next_few_days الأيام_القادمة
+  past turn | last_time
   turn | دوره دفعه بار سفر سری نوبت مره المرة مرة
   before | قبل_از پیش_از before قبل_ما
-  hence | پس_از بعد_از بعد دیگه دیگر دگه دیه ورا وره عقب عگب after after_that later
+  hence | پس_از بعد_از بعد دیگه دیگر دگه دیه ورا وره عقب عگب after later
   next | آینده بعدی قادم قادمة جاي جايه جاية الياي مقبل مقبلة next coming که_میاد جدید جديد جديدة
   its | قبلش قبل_ترش قبلترش پیشش قبله قبلها زودتر جلوتر جلوترش مونده مانده before_that earlier از_آن
-  after its | بعدش بعده بعدها
+  after its | بعدش بعده بعدها بعدترش after_that after_this following تالي تالية يليه يليها
   every | هر كل every each
   year | کل_سال
   month | کل_ماه
@@ -130,17 +140,18 @@ const rows = `
   lately | lately اخیرا تازگیا این_روزا این_روزها این_روزهای هالايام these_days
   since | از منذ من since from ز اِز
   between | بین بين between
-  until | تا لحد حتى لغاية لین لغایت الی إلى till until til by until_the
-  for | برای واسه
-  sofar | تا_حالا تاحالا تابحال تا_الان تاالان تا_امروز تا_کنون تاکنون تا_ایسو تا_اینجا تا_این_لحظه so_far until_now till_now till_today to_now to_today until_today به_بعد به_اینور به_این_ور به_این_طرف به_این_سو لهسه لهسة لهسا لهلق لليوم ل_هسه حتى_الآن لحد_هسه إلى_الان
+  until | تا لحد حتى لغاية لین لغایت الی إلى to through thru up_to till until til by until_the
+  for | برای واسه for ل لل
+  sofar | للان للحين لحد_الحين حتى_الحين لهلأ لحد_هلق to_date تا_حالا تاحالا تابحال تا_الان تاالان تا_امروز تا_کنون تاکنون تا_ایسو تا_اینجا تا_این_لحظه so_far until_now till_now till_today to_now to_today until_today به_بعد به_اینور به_این_ور به_این_طرف به_این_سو لهسه لهسة لهسا لهلق لليوم ل_هسه حتى_الآن لحد_هسه إلى_الان
   moment | همین_موقع این_موقع همین_وقت این_وقت همین_موقعها همین_موقعا همین_وقتا همین_وقتها همین_روز همین_روزا همی_موقع this_time بهالوكت همین_شب
   morning | صبح صب صبحی صباح الصبح الفجر فجر am morning اول_وقت سر_صبح صبح_زود ناشتا
   noon | ظهر ظهری الظهر noon لنگ_ظهر
-  afternoon | عصر عصری پسین العصر afternoon pm بعدازظهر بعد_از_ظهر بعد_الظهر المسا المساء مساء evening المغرب
+  afternoon | غروب عصر عصری پسین العصر afternoon pm بعدازظهر بعد_از_ظهر بعد_الظهر المسا المساء مساء evening المغرب
   night | نصف_شب شب شبی شو الليل ليلا ليل ليلة ليله night
   and | و and
-  | رو را ی های ها که ک هم ال on at_the the of for_the in_the over during تو توی در به خلال مال في الذي التي اللي الي تاریخ مورخ s زود ام
-  | بدن بگیرم بیاد اومد آمد ریختن دریافت وقتی وقت روزی_که ما يجي ينزل نزل لمن بس
+  or | or یا أو
+  | at all whole entire طول طوال ظرف رو را بابت أكتر أكثر ی های ها که ک هم ال on back around about حدود حوالی حوالي دور_و_بر at_the the of for_the in_the over during تو توی در به خلال مال في الذي التي اللي الي تاریخ مورخ s زود ام
+  | بدن بگیرم بیاد اومد آمد ریختن دریافت وقتی وقت روزی_که ما يجي ينزل نزل نزول وصول استلام لمن بس
 `;
 
 const table = rows

@@ -35,7 +35,7 @@ test.each([
   ['دو ماه پیش', '8/1–8/30'],
   ['قبل شهرين', '8/1–8/30'],
   ['last 3 months', '7/12–10/11'],
-  ['این دو سه هفته', '9/21–10/11'],
+  ['این دو سه هفته', '9/21–10/11 > 10/11–11/2'],
   ['دو هفته دیگه', '10/25'],
   // Of every week, month or year
   ['پنجشنبه', '10/10 > 10/17'],
@@ -54,6 +54,12 @@ test.each([
   ['first ten days of last month', '9/1–9/10'],
   ['the month before last', '8/1–8/30'],
   ['شهر 11', '8/10–9/9 > 1406/8/10–1406/9/9'],
+  ['November 2026', '8/10–9/9'],
+  ['the last 10 days of Azar', '9/21–9/30 > 1406/9/21–1406/9/30'],
+  // "هفته‌ی قبل از هفته‌ی پیش", where the ear marked two
+  ['هفته‌ی قبل هفته‌ی پیش', '9/21–9/27'],
+  ['هالشهر بعد', '10/1–10/30'],
+  ['weekends last month', '9/1–9/30 {onDays:[5,6]}'],
   // From, until, and both
   ['از اول سال', '1/1–12/29'],
   ['من الصيف لهسه', '4/1–10/11'],
@@ -68,6 +74,8 @@ test.each([
   ['دیشب ساعت یازده', '10/10 {minutes:1380,isOfPart:true}'],
   ['8:30', '10/11 {minutes:510,isAnyDay:true}'],
   ['اول هر ماه', '10/1 > 11/1 {every:{per:month,count:1}}'],
+  ['لخمستعش بهمن', '10/11–11/15'],
+  ['آخر هر ماه', '10/30 {every:{per:month,count:1}}'],
   ['یه هفته قبلش', '{beside:{unit:week,steps:-1},daysBefore:7}'],
   // Slips
   ['یکشنیه', '10/6 > 10/13'],
@@ -75,6 +83,9 @@ test.each([
   // Nobody knows when that was
   ['از وقتی عروسی کردم', ''],
   ['روز تولد پارسا', ''],
+  // Nor is a tip "that year", or a fitter the middle of August.
+  ['انعام', ''],
+  ['نصاب', ''],
 ])('%s', (said, meant) => {
   expect(shown(read(said))).toBe(meant);
 });

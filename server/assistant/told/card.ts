@@ -1,13 +1,22 @@
 // What all cards have in common. Nothing is written without a yes, and what a card shows is what is saved.
+import { countedIn } from '#core/model/account-balance.ts';
 import type { AnswerLink, SentDraft } from '#core/model/assistant-cards.ts';
-import { startOfDay } from '#core/model/day-number.ts';
+import { dayMs, startOfDay } from '#core/model/day-number.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import { rialCurrencyId } from '#core/model/money.ts';
+import { AssetType } from '#core/model/records/asset-type.ts';
 import { words } from '#core/model/words.ts';
+import { findType, sentType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
-import { sizesOf } from '../books/usual.ts';
-import type { Answer, Asked, Facts, Mark, SlotName } from '../form.ts';
+import { accountSaid, sizesOf } from '../books/usual.ts';
+import { type Answer, type Asked, type Facts, type Mark, type SlotName, textOfMarks } from '../form.ts';
 import { missing } from '../say.ts';
+import { type Money, shareOf } from '../slots/money.ts';
+import { sameThings } from '../slots/same-things.ts';
 import type { Slots } from '../slots/slots.ts';
+import { formsOf } from '../words/endings.ts';
+import { isGivenName, isRelative, isTitle } from '../words/people.ts';
+import { wordsOf } from '../words/spelling.ts';
 
 /** None for what is not known. */
 export const field = (label: string, value: string | number | null | undefined): SentDraft['fields'] =>
@@ -27,17 +36,30 @@ export const prepared = ({ t }: Basis, action: SentDraft, facts: Facts, ...besid
   action,
 });
 
-/** One card at a time: the rest of what was told comes next. */
-export function withNext({ t }: Basis, answer: Answer, next: readonly Mark[]): Answer {
-  if (next.length === 0 || !answer.action) return answer;
-  const said = next.map((mark) => mark.said).join(' ');
-  const promise = t(
-    `«${said}» را بعد از این آماده می‌کنم.`,
-    `I’ll prepare “${said}” after this one.`,
-    `سأجهّز «${said}» بعد هذا.`,
-  );
-  return { ...answer, text: `${answer.text}\n\n${promise}`, next };
+/**
+ * "۲ میلیون نقد، ۳ تومن با کارت ملی", "به رضا ۲ تومن و به مینا ۳ تومن": each with its own sum.
+ * @returns the first, and all others
+ */
+export function eachWithSum(slots: Slots, each: SlotName): readonly [readonly Mark[], readonly Mark[]] | undefined {
+  const [all, sums] = [slots.in(each), slots.in('amount').filter(({ said }) => shareOf(said) === undefined)];
+  if (all.length < 2 || all.length !== sums.length) return;
+  const shared = slots.marks.filter(({ slot }) => slot !== each && slot !== 'amount');
+  return [
+    [...shared, all[0]!, sums[0]!],
+    [...shared, ...all.slice(1).flatMap((mark, at) => [mark, sums[at + 1]!])],
+  ];
 }
+
+/** One card at a time: the rest of what was told comes next. */
+export const withNext = (form: string, answer: Answer, marks: readonly Mark[]): Answer =>
+  marks.length > 0 ? { ...answer, next: { text: textOfMarks(marks), meant: { form, marks } } } : answer;
+
+/** "داداشم", "خانم اکبری", "لجارنا" */
+export const isPerson = (said: string): boolean =>
+  wordsOf(said).some(({ word }) => {
+    const called = formsOf(word).flatMap((form) => [form, ...(sameThings.get(form) ?? [])]);
+    return isTitle(word) || isGivenName(word) || called.some(isRelative);
+  });
 
 type Order = Readonly<Record<string, string | number | undefined>>;
 
@@ -66,18 +88,49 @@ export function filledIn(
   return { text: `${told} ${open}`, facts, links: [{ title, route: formRoute(route, order) }] };
 }
 
-/** A foreign amount needs the form, where its currency is chosen. @param form where that opens */
-export const inForeignMoney = (
-  { t }: Basis,
-  form: AnswerLink = { title: t(...words.transactions), route: '/app/transactions' },
-): Answer => ({
-  text: t(
-    'مبلغ به ارز دیگری است؛ آن را در خودِ فرم ثبت کن تا نرخش درست باشد.',
-    'That is in foreign money. Record it in the form, so that its rate is right.',
-    'المبلغ بعملة أجنبية. سجّله في النموذج ليكون سعره صحيحًا.',
-  ),
-  links: [form],
-});
+/**
+ * What it came to at home is asked, with today's price of that money. Without one only the form knows its rate.
+ * @param form where that opens
+ */
+export function inForeignMoney(
+  { basis, slots }: Pick<Asked, 'basis' | 'slots'>,
+  { foreign }: Money,
+  { form, slot = 'amount' }: { readonly form?: AnswerLink; readonly slot?: SlotName } = {},
+): Answer {
+  const { t, money, db, owner } = basis;
+  const [type, ...others] = foreign ? slots.named(foreign.called, 'asset') : [];
+  const found = type && others.length === 0 ? findType(db, owner, type.id) : undefined;
+  const price = found ? (AssetType.read(sentType(found)).currentPrice ?? 0) : 0;
+  const account = accountSaid({ basis, slots });
+  const links = [form ?? { title: t(...words.transactions), route: '/app/transactions' }];
+  // What dollars of one's own paid for has no other price.
+  if (!foreign || !price || (account && countedIn(account) !== rialCurrencyId))
+    return {
+      text: t(
+        'مبلغ به ارز دیگری است؛ آن را در خودِ فرم ثبت کن تا نرخش درست باشد.',
+        'That is in foreign money. Record it in the form, so that its rate is right.',
+        'المبلغ بعملة أجنبية. سجّله في النموذج ليكون سعره صحيحًا.',
+      ),
+      links,
+    };
+  const rials = Math.round((foreign.count * price) / wholeToman) * wholeToman;
+  const label = t(
+    `${money.ofRials(rials)}، به نرخ امروز`,
+    `${money.ofRials(rials)}, at today’s rate`,
+    `${money.ofRials(rials)} بسعر اليوم`,
+  );
+  return {
+    text: t(
+      'مبلغ به ارز دیگری است؛ به پول خودمان چقدر شد؟',
+      'That is in foreign money. How much was it in ours?',
+      'المبلغ بعملة أجنبية. كم كان بعملتنا؟',
+    ),
+    ask: { slot, options: [{ said: `${rials} ریال`, label }] },
+    links,
+  };
+}
+/** Nobody counts less than a thousand tomans. */
+const wholeToman = 10_000;
 
 export const howMuch = ({ t }: Basis): Answer => missing(t('چقدر شد؟', 'How much was it?', 'كم كان؟'), 'amount');
 
@@ -102,7 +155,7 @@ export function sumSaid(
 ): number | Answer | undefined {
   const said = slots.money(slot);
   if (!said) return;
-  if (said.rials === null && said.perhaps.length === 0) return inForeignMoney(basis, form);
+  if (said.rials === null && said.perhaps.length === 0) return inForeignMoney({ basis, slots }, said, { form, slot });
   const sizes = sizesOf(said, usual);
   return sizes.length > 1 ? whichSum(basis, sizes, slot) : sizes[0]!;
 }
@@ -128,10 +181,15 @@ export interface Moment {
 
 const halfDay = 12 * 3_600_000;
 
+/** In days: "شنبه" was mostly the last one, "۲۰ دی" not a year ago where it comes next week. */
+const mostlyPast = 60;
+
 /** When it happened: today where nothing else was said, or what was said still runs or is to come. */
 export function momentOf(slots: Slots, now: number): Moment {
   const period = slots.period();
-  if (!period || +period.to > now) return { at: new Date(now), isGuess: false };
+  const [since, until] = period?.ahead ? [now - +period.to, +period.ahead.from - now] : [0, 0];
+  const isAhead = since > mostlyPast * dayMs && until < since;
+  if (!period || +period.to > now || isAhead) return { at: new Date(now), isGuess: false };
   return { at: new Date(+startOfDay(period.to, -1) + halfDay), isGuess: period.kind !== 'day' };
 }
 

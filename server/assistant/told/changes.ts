@@ -9,9 +9,9 @@ import { type Entry, entriesOf } from '../books/entries.ts';
 import { type Held, heldAs, isNoPayment, labelOf } from '../books/held.ts';
 import { type Answer, type Asked, formRows, type Mark, type Row, type SlotName, type Tell } from '../form.ts';
 import { dayOf, isAnswer, unknown } from '../say.ts';
-import { nearestSum } from '../slots/money.ts';
+import { type Money, nearestSum } from '../slots/money.ts';
 import { Unclear } from '../slots/slots.ts';
-import { field, inForeignMoney, momentOf, prepared } from './card.ts';
+import { field, inForeignMoney, momentOf, prepared, whichSum } from './card.ts';
 
 /** The app changes and deletes these by itself; all others on their own pages. */
 const drafted: Partial<Record<Held['kind'], string>> = { goal: 'savings_goal', cheque: 'cheque' };
@@ -162,13 +162,29 @@ function justSaved({ last }: Asked): Held | undefined {
 }
 const routes = { cheque: 'chek', goal: 'hadaf' };
 
+const isSumOf = (said: Money | undefined, { rials }: Row): boolean =>
+  said !== undefined && [said.rials, ...said.perhaps].includes(rials ?? 0);
+
+/** "The taxi was 85 not 95", and neither is recorded: who knows which of them is right? */
+function whichOfSums({ basis, slots }: Asked, row: Row, said: readonly Mark[]): Answer {
+  const sums = said.flatMap((mark) => slots.with([mark]).money()?.rials ?? []);
+  const ask = whichSum(basis, sums);
+  const last = lineOf(basis, row);
+  const none = basis.t(
+    `با این مبلغ‌ها ثبت نشده است؛ آخرینش این است: ${last}.`,
+    `None of these sums is recorded. This is the latest: ${last}.`,
+    `لم يُسجل بأي من هذه المبالغ. هذا آخر ما سُجل: ${last}.`,
+  );
+  return { ...ask, text: `${none} ${ask.text}` };
+}
+
 const edit: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t, money, language, now } = basis;
   // Of "از ۵ به ۸" the last one is new.
   const amount = slots.naming('amount').at(-1);
   const sum = amount && slots.with([amount]).money();
-  if (sum?.rials === null) return inForeignMoney(basis);
+  if (sum?.rials === null) return inForeignMoney(asked, sum);
   const due = slots.period('due');
   // "ببر رو حساب امیر" says where it belongs, and not where it stands.
   const meant = { ...asked, slots: slots.with(slots.marks.filter(({ slot }) => !newParts.includes(slot))) };
@@ -177,7 +193,7 @@ const edit: Tell = (asked) => {
   const held = (meantBy(meant).length === 0 ? justSaved(asked) : undefined) ?? heldOf(meant);
   if (held) {
     const type = drafted[held.kind];
-    const rials = sum && nearestSum({ ...sum, rials: sum.rials }, held.rials ?? sum.rials);
+    const rials = sum && nearestSum(sum, held.rials ?? sum.rials);
     if (!type || (!rials && !due)) return ledTo(basis, held);
     const day = due && new Date(+due.to - halfDay);
     const dated = held.kind === 'goal' ? { dateIso: day?.toISOString() } : { dueIso: day?.toISOString() };
@@ -192,7 +208,11 @@ const edit: Tell = (asked) => {
   const row = isNoPayment(asked.text) ? undefined : entryOf(meant);
   if (!row) return notFound(meant);
   if (isAnswer(row)) return row;
-  const rials = sum && nearestSum({ ...sum, rials: sum.rials }, row.rials ?? sum.rials);
+  const wrong = slots.in('amount').find((mark) => isSumOf(slots.with([mark]).money(), row));
+  const said = slots.in('amount').filter((mark) => mark !== wrong);
+  if (said.length > 1) return whichOfSums(asked, row, said);
+  const right = said[0] && slots.with(said).money();
+  const rials = right?.rials ? nearestSum(right, row.rials ?? right.rials) : undefined;
   // "برای دیروز بود" after it moves it there.
   const at = meantBy(meant).length === 0 && slots.has('when') ? momentOf(slots, now).at : undefined;
   const [account] = slots.all('account', 'to').flatMap((said) => slots.named(said, 'account'));

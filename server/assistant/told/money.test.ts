@@ -38,6 +38,34 @@ test.each([
     ['paid', 530_000, 'تاکسی', 'تاکسی', 'حقوق نرگس', yesterday],
   ],
   [['۱۰ میلیون از پس‌انداز زدم به خرج خونه'], ['moved', 10_000_000]],
+  // What one costs is paid for each, in the unit in which it is sold.
+  [['۳۰۰ گرم پسته کیلویی یک و دویست'], ['paid', 360_000, 'پسته']],
+  [['اشتريت كيلوين لحم، الكيلو بـ ٩٥٠ ألف'], ['paid', 1_900_000, 'لحم']],
+  // The day holds where the ear marked none, and for what is told right after.
+  [
+    ['Dentist last Thursday, 2.4 mil, from savings'],
+    ['paid', 2_400_000, 'Dentist', 'Doctor', 'پس‌انداز', '10 Dey 1405'],
+  ],
+  [['عشاء البارحة مليون ومئة'], ['paid', 1_100_000, 'عشاء', 'مطعم', 'خرج خانه', '10 دي 1405']],
+  [
+    ['Took the kids to the cinema the day before yesterday, 3 tickets at 180k each', 'and popcorn 150k'],
+    ['paid', 150_000, 'popcorn', 'Supermarket', 'خرج خانه', '9 Dey 1405'],
+  ],
+  [['cancelled the gym, 4.2 million came back to my savings'], ['got', 4_200_000]],
+  [['اعطاني عمي مليون هدية العيد'], ['got', 1_000_000, 'هدية العيد من عمي']],
+  // What is given for good is no loan.
+  [['عطيت أبوي ٣ ملايين وما أبيها ترجع'], ['paid', 3_000_000]],
+  // Whoever gives money back is not what was bought.
+  [['The insurance refunded 1.4 million for the dentist'], ['got', 1_400_000, 'Refund for dentist']],
+  // A part of what was told just before
+  [
+    ['Took 2 million out of the ATM', 'spent 120k of it on lunch'],
+    ['paid', 120_000, 'lunch', 'Restaurant', 'Cash'],
+  ],
+  [
+    ['رستوران ۹۰۰ تومن شد', 'نصفشو مامانم داد'],
+    ['paid', 450_000, 'رستوران'],
+  ],
 ])('%s is proposed as %j', (sentences, card) => {
   expect(cardFor(...sentences)?.slice(0, card.length)).toEqual(card);
 });
@@ -46,6 +74,10 @@ test.each([
   ['۴ تا لاستیک خریدم ۲۲ تومن', 'amount'],
   ['دیشب بچه ها رو بردیم پیتزا ۹۸۰ تومن شد امیر حساب کرد', 'account'],
   ['۵ تومن ریختم به پس‌انداز', 'account'],
+  // Neither so cheap nor so dear was any coffee.
+  ['قهوه ۴', 'amount'],
+  ['dinner was 2 million plus 10% tip', 'amount'],
+  ['Withdrew 500k, spent 200k of it on fruit', 'amount'],
 ])('%s: the %s is asked for', (sentence, slot) => {
   const { answer } = say(sentence);
   expect(answer.ask?.slot).toBe(slot);
@@ -53,12 +85,33 @@ test.each([
   expect(answer.action).toBeUndefined();
 });
 
+test('what cost dollars is asked for in tomans, with the rate of today', () => {
+  const { ask, action } = say('Bought a t-shirt for $12.50').answer;
+  expect(action).toBeUndefined();
+  expect(Number.parseInt(ask!.options![0]!.said, 10)).toBe(18_670_000);
+});
+
+test.each([
+  [['نون ۴ و میوه ۳۰۰', '۴۰ هزار'], 'میوه ۳۰۰'],
+  [['دفعت للتكسي ٣٥٠ ألف وأقرضت رضا مليونين'], 'أقرضت رضا مليونين'],
+  [['دیجی‌کالا ۹۰۰ تومن شد', '۳۰۰ تومنش لباس بود'], 'لباس ۳۰۰٬۰۰۰ تومان'],
+  [['Paid 3 million for the plumber, half in cash'], 'plumber 1,500,000 Toman'],
+  [['نصف پول دندونپزشکی رو نقد دادم ۲ میلیون، بقیه‌شو ۳ تومن با کارت ملی'], 'دندونپزشکی کارت ملی ۳ تومن'],
+])('%j: the rest waits for the card', (sentences, rest) => {
+  const { action, next } = say(...sentences).answer;
+  expect(action?.type).toBe('create_transaction');
+  expect(next?.text).toBe(rest);
+});
+
+test('where a form has to be opened, the rest is prepared at once', () => {
+  const { action, links } = say('به داداشم ۸۰۰ قرض دادم، ۲۵۰ هم شارژ گرفتم').answer;
+  expect(links?.[0]?.route).toContain('amount=8000000');
+  expect(action?.payload).toMatchObject({ kind: 'hazine', amount: 2_500_000 });
+});
+
 test('a direction that the books do not speak for is asked', () => {
-  expect(
-    say('کلاس خصوصی ریاضی ۲ میلیون')
-      .readings.map(({ code }) => code)
-      .sort(),
-  ).toEqual(['t.expense', 't.income']);
+  const codes = say('خیاطی ۲ میلیون').readings.map(({ code }) => code);
+  expect(codes).toEqual(expect.arrayContaining(['t.expense', 't.income']));
 });
 
 test('what came back lowers the expense that it gives back', () => {

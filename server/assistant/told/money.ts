@@ -11,9 +11,11 @@ import { expectedAmount } from '#core/model/occurrences.ts';
 import { words } from '#core/model/words.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import { type Flow, flowOf } from '../books/entries.ts';
+import { type Open, openWith, openWithPeople } from '../books/people.ts';
 import {
   accountFor,
   accountsCalled,
+  accountsNamed,
   accountsOf,
   isUsual,
   movedBefore,
@@ -25,24 +27,40 @@ import {
   usualOf,
   whichAccount,
 } from '../books/usual.ts';
+import { strangeWords } from '../ear/hear.ts';
 import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell } from '../form.ts';
 import { isSlipOf, lacksLetterOf } from '../likeness.ts';
 import { dayOf, isAnswer, joined, missing, unknown } from '../say.ts';
-import { readCount, shareOf } from '../slots/money.ts';
-import type { Slots } from '../slots/slots.ts';
+import { isMeasure, isOfSum, nearestSum, percentOf, readCount, shareOf } from '../slots/money.ts';
+import { isThing } from '../slots/same-things.ts';
+import { namesNothing, type Slots } from '../slots/slots.ts';
 import { formsOf } from '../words/endings.ts';
-import { isGivenName, isRelative, isTitle } from '../words/people.ts';
-import { spelled, wordsOf } from '../words/spelling.ts';
-import { dayField, field, howMuch, inForeignMoney, isChosen, momentOf, prepared, whichSum, withNext } from './card.ts';
+import { isGivenName } from '../words/people.ts';
+import { spelled } from '../words/spelling.ts';
+import {
+  dayField,
+  eachWithSum,
+  field,
+  howMuch,
+  inForeignMoney,
+  isChosen,
+  isPerson,
+  momentOf,
+  nameOf,
+  prepared,
+  whichSum,
+  withNext,
+} from './card.ts';
+import { isPaidBy, isPaidByMe, isUnpaid } from './direction.ts';
 
 const ofPayment: readonly SlotName[] = ['what', 'what2', 'amount', 'each', 'count'];
 /** "نص كيلو" is how much of it, and no share. */
 const isShare = ({ slot, said }: Mark) =>
   (slot === 'amount' || (slot === 'count' && readCount(said).grams === undefined)) && shareOf(said) !== undefined;
-const isPrice = (mark: Mark) => (mark.slot === 'amount' || mark.slot === 'each') && !isShare(mark);
-const isThing = ({ slot }: Mark) => slot === 'what';
-/** "پونصدشو نقد دادم": a part of what was said before. */
-const isPart = ({ slot, said }: Mark) => slot === 'amount' && /(?:ش|شو|شم)$/u.test(said);
+const isPercent = ({ slot, said }: Mark) => slot === 'amount' && percentOf(said) !== undefined;
+const isPrice = (mark: Mark) => (mark.slot === 'amount' || mark.slot === 'each') && !isShare(mark) && !isPercent(mark);
+const isOfThing = ({ slot }: Mark) => slot === 'what';
+const isPart = ({ slot, said }: Mark) => slot === 'amount' && isOfSum(said);
 
 /** "نون ۴۵ و میوه ۳۰۰": where a thing or a price comes again, the next payment begins. Day and account hold for all. */
 function paymentsIn({ marks }: Slots): readonly (readonly Mark[])[] {
@@ -55,7 +73,7 @@ function paymentsIn({ marks }: Slots): readonly (readonly Mark[])[] {
   const groups: Mark[][] = [[]];
   for (const mark of own) {
     const last = groups.at(-1)!;
-    if (last.some(isPrice) && last.some(isThing) && !isShare(mark)) groups.push([mark]);
+    if (last.some(isPrice) && last.some(isOfThing) && !isShare(mark)) groups.push([mark]);
     else last.push(mark);
   }
   return groups.map((group) => [...group, ...shared]);
@@ -65,13 +83,13 @@ const endings = /^(?:ه?ای?|یی)?(?:م|مون|ش|شون)?(?:و|رو)?$/u;
 
 /** "برقو" is called "برق", "داروهام" is "دارو", and "بنزی" was to be "بنزین". */
 function titled(flow: Flow, said: string): string {
-  const isKnown = (word: string) => everydayThings(flow, [word]).length > 0;
+  const isKnown = (word: string) => everydayThings(flow, [word]).length > 0 || isThing(word);
   const [last = '', ...before] = said
-    .replace(/^(?:بال|عال)(?=\p{L}{3})| و$|\u200c$/gu, '')
+    .replace(/^(?:بال|عال)(?=\p{L}{3})| و$|ًا?(?=\s|$)|(?<=ا)ً/gu, '')
     .replace(/^لل(?=\p{L}{3})/u, 'ال')
-    // "وقهوة ٦٠" comes beside something else.
-    .replace(/^و(?=(?:ال)?\p{L}{3,}ة$)/u, '')
     .split(' ')
+    // "وقهوة ٦٠" comes beside something else.
+    .map((word, at) => (at === 0 && word[0] === 'و' && !isKnown(word) && isKnown(word.slice(1)) ? word.slice(1) : word))
     .reverse();
   const isMistyped = (known: string) =>
     known[0] === last[0] && known.length !== last.length && (isSlipOf(last, known) || lacksLetterOf(last, known));
@@ -79,24 +97,26 @@ function titled(flow: Flow, said: string): string {
   const bare = isKnown(last)
     ? last
     : (formsOf(last).find((form) => isBare(form) && isKnown(form)) ??
-      (before.length === 0 ? [...everydayWords(flow)].find(isMistyped) : undefined));
-  return [bare ?? last, ...before].reverse().join(' ');
+      (before.length === 0 && strangeWords(last).length > 0 ? [...everydayWords(flow)].find(isMistyped) : undefined));
+  return [bare ?? last, ...before]
+    .reverse()
+    .join(' ')
+    .replace(/\u200c$/, '');
 }
-
-const isPerson = (said: string): boolean =>
-  wordsOf(said).some(({ word }) => isGivenName(word) || isRelative(word) || isTitle(word));
 
 /** What it was for, with whose it was: "کفش پارسا". Of who only gave or got it, that alone. */
 function titleOf({ basis, slots }: Asked, flow: Flow): string {
   const { t } = basis;
   const [somebody, others] = [true, false].map((is) => slots.all('who').filter((said) => isPerson(said) === is));
-  const named = slots.all('what', 'what2');
+  const named = slots.all('what', 'what2').filter((said) => !isMeasure(said));
   // "رستوران ۲ میلیون شد" was paid there.
   const things = (named.length > 0 ? named : others!).map((said) => titled(flow, said));
-  const [who] = somebody!;
+  const [who] = somebody!.map((one) => nameOf(basis, one));
   if (things.length === 0 && who)
     return flow === 'hazine' ? t(`به ${who}`, `To ${who}`, `إلى ${who}`) : t(`از ${who}`, `From ${who}`, `من ${who}`);
   const title = joined(basis, things);
+  if (who && flow === 'daramad' && accountsCalled({ basis, slots }, who).length === 0)
+    return t(`${title} از ${who}`, `${title} from ${who}`, `${title} من ${who}`);
   const isTheirs = who !== undefined && isGivenName(spelled(who)) && !title.includes(who);
   const whose = isTheirs && accountsCalled({ basis, slots }, who).length === 0 ? who : '';
   return whose ? `${title} ${whose}` : title;
@@ -109,41 +129,63 @@ interface Regular {
   readonly accountId: string | null;
 }
 
-/** What is paid each month: "اجاره رو دادم" says the sum, too. "شارژ ۵۰ تومن" is none for the building. */
-function regularsOf(asked: Asked, flow: Flow): readonly Regular[] {
+/** What comes or is paid each month and may be meant. */
+function regularsCalled(asked: Asked, flow: Flow): readonly Regular[] {
   const { basis, slots } = asked;
   const { payments } = readBooks(booksFor(basis, basis.now));
-  const said = slots.money();
-  const isNamed = slots.has('what', 'who');
-  const all = (isNamed || flow === 'hazine' ? rulesCalled(asked, flow) : rulesOfFlow(basis, flow)).flatMap((rule) => {
+  const isAny = !slots.has('what', 'who') && flow === 'daramad';
+  return (isAny ? rulesOfFlow(basis, flow) : rulesCalled(asked, flow)).flatMap((rule) => {
     const paid = payments.get(rule.id) ?? [];
     const { amount, currencyId } = expectedAmount(rule, paid);
     const rials = basis.rates.inRials(amount, currencyId);
     const accountId = paid[0]?.hesabBankiId ?? rule.hesabBankiId;
     return rials === null ? [] : { title: rule.title ?? '', rials, lastDay: paid[0]?.tarikh, accountId };
   });
+}
+
+/** "اجاره رو دادم" says the sum, too. "شارژ ۵۰ تومن" is none for the building. */
+function regularsOf({ slots }: Asked, all: readonly Regular[]): readonly Regular[] {
+  const said = slots.money();
   // Of two salaries the sum tells which one came.
   const exact = all.filter(({ rials }) => said?.rials && Math.abs(said.rials / rials - 1) < sameSum);
-  if (exact.length === 1 || !isNamed) return exact.slice(0, 1);
+  if (exact.length === 1 || !slots.has('what', 'who')) return exact.slice(0, 1);
   return all.filter(({ rials }) => !said || sizesOf(said, [rials]).some((sum) => isUsual(sum, [rials])));
 }
 const sameSum = 0.02;
+const farLess = 10;
 
 /** In rials: whoever says "۵۰" hardly speaks of millions. */
 const leastClear = 500_000;
 
+/** Pistachios are sold by the kilo, and saffron by the gram. */
+const mostGrams = 50;
+
+/** How many of what the price of one is for: "۳۰۰ گرم پسته", "نیم‌کیلو پسته". */
+function piecesIn(slots: Slots): number | undefined {
+  const inName = slots.all('what').flatMap((said) => (readCount(said).grams ? readCount(said) : []))[0];
+  const count = slots.count() ?? inName?.value;
+  const grams = slots.grams() ?? inName?.grams;
+  return count === grams && grams !== undefined && grams > mostGrams ? grams / 1000 : count;
+}
+
 /** The sum that was told, or what has to be asked. */
-function amountOf({ basis, slots }: Asked, { prices, isKnown }: Usual, regular: Regular | undefined): number | Answer {
+function amountOf(asked: Asked, { prices, isKnown }: Usual, regular: Regular | undefined): number | Answer {
+  const { basis, slots } = asked;
   const { t, money } = basis;
-  const [whole, each, count] = [slots.money(), slots.money('each'), slots.count()];
+  const [whole, each, count] = [slots.money(), slots.money('each'), piecesIn(slots)];
   const said = whole ?? each;
   if (!said) return regular?.rials ?? howMuch(basis);
-  if (said.rials === null && said.perhaps.length === 0) return inForeignMoney(basis);
+  if (said.rials === null && said.perhaps.length === 0)
+    return inForeignMoney(asked, said, { slot: whole ? 'amount' : 'each' });
   // "موتور ۴۵ تومن": nobody knows what such a thing costs.
   const isStrange = !regular && !isKnown && prices.length === 0 && (said.perhaps[0] ?? leastClear) < leastClear;
   const sizes = isStrange ? said.perhaps : sizesOf(said, regular ? [regular.rials] : prices);
   const [size] = sizes as [number];
   if (sizes.length > 1) return whichSum(basis, sizes);
+  // "بلیط‌ها ۴ تا ۱۲۰" may be the price of one.
+  const isBeside = slots.marks.some(({ slot }, at) => slot === 'count' && slots.marks[at + 1]?.slot === 'amount');
+  const isOfOne = isBeside && !slots.grams() && count !== undefined && count > 1 && isUsual(size * count, prices);
+  if (whole && isOfOne && !isChosen(slots)) return whichSum(basis, [size, size * count]);
   if (whole) return size;
   // "گوشت کیلویی ۹۰۰": how much of it?
   if (!count)
@@ -167,18 +209,41 @@ function writtenBefore({ before }: Usual, regular: Regular | undefined, rials: n
   return before.find(({ amount, day }) => amount === rials && day === dayNumber(at))?.transaction.tarikh ?? undefined;
 }
 
+/** Nothing comes in from an account of one's own. */
+const comesFrom = (text: string, account: string): boolean =>
+  /(?:^|\s)(?:from|از|من)\s+(?:the\s+|my\s+)?$/iu.test(text.slice(0, Math.max(0, text.indexOf(account))));
+
 const otherWay: Readonly<Record<Flow, Flow>> = { hazine: 'daramad', daramad: 'hazine' };
+
+/** Between people who owe each other, money may as well settle that: "Paid Mina 2 million of the gift money". */
+function settledBy({ basis, slots }: Asked, flow: Flow): Pick<Answer, 'rather' | 'isEither'> {
+  const people = slots.all('who');
+  const open =
+    people.length > 0 ? openWithPeople(basis).filter(({ kind, rials }) => kind === 'debt' && rials !== 0) : [];
+  const [things, all] = [slots.all('what', 'what2'), people.flatMap((who) => openWith(slots, open, who))];
+  const isIn = flow === 'daramad';
+  // What was bought for somebody settles nothing.
+  const isFor = ({ rials, why }: Open) =>
+    things.length > 0 ? isIn && things.some((thing) => slots.isCalled(why, thing)) : rials > 0 === isIn;
+  const debt = all.find(isFor);
+  return debt ? { rather: debt.rials > 0 ? 't.got_back' : 't.paid_back', isEither: true } : {};
+}
 
 function onePayment(asked: Asked): Answer {
   const { basis, form, slots } = asked;
   const { t, money, now, categories } = basis;
   const flow = flowOf(form);
-  const regulars = regularsOf(asked, flow);
+  const called = regularsCalled(asked, flow);
+  const regulars = regularsOf(asked, called);
   const regular = regulars.length === 1 ? regulars[0] : undefined;
   const title = regular?.title ?? titleOf(asked, flow);
   const usual = usualOf(asked, flow, title);
   const rials = amountOf(asked, usual, regular);
   if (typeof rials !== 'number') return rials;
+  // A salary of 600,000 is none where the books know one of 35 million.
+  const [known, ...others] = regulars.length === 0 && flow === 'daramad' && slots.has('what') ? called : [];
+  if (known && others.length === 0 && !isChosen(slots) && rials < known.rials / farLess)
+    return whichSum(basis, [rials, known.rials]);
   if (!title && flow === 'hazine') return missing(t('بابت چه بود؟', 'What was it for?', 'مقابل ماذا كان؟'), 'what');
   // "راتبي", where two have one
   const among = accountsOf(basis).filter(({ id }) => regulars.some(({ accountId }) => accountId === id));
@@ -217,7 +282,18 @@ function onePayment(asked: Asked): Answer {
         ]
       : []),
   );
-  return isOtherWay ? { ...card, rather: flow === 'hazine' ? 't.income' : 't.expense' } : card;
+  if (isUnpaid(asked.text)) return { ...card, rather: flow === 'hazine' ? 't.borrowed' : 'd.remind', isEither: true };
+  const isOurs = (who: string) => accountsNamed({ basis, slots }, who).length > 0;
+  if (flow === 'hazine' && slots.all('who').some((who) => !isOurs(who) && isPaidBy(asked.text, who)))
+    return { ...card, rather: 't.nothing', isEither: true };
+  // "Wedding gift for Sara, 5 million from Amir's account" was heard as income.
+  const isPaidFrom =
+    flow === 'daramad' &&
+    (isPaidByMe(asked.text) || slots.in('account').some(({ said }) => comesFrom(asked.text, said)));
+  if (isPaidFrom && !isOtherWay) return { ...card, rather: 't.expense', isEither: true };
+  return isOtherWay
+    ? { ...card, rather: flow === 'hazine' ? 't.income' : 't.expense' }
+    : { ...card, ...settledBy(asked, flow) };
 }
 
 /** Several sums for one thing: parts of the first, or one that puts the other right. Null where that is not plain. */
@@ -231,39 +307,71 @@ function oneSumOf({ slots, last }: Asked): readonly Mark[] | null {
   return isWhole ? [...marks.filter((mark) => !isPrice(mark)), ...meant] : null;
 }
 
-/** "نصفشو مامانم داد": what one paid may be less than it cost. */
+/** "نصفشو مامانم داد", "plus 10% tip": what one paid may be less than was said, or more. */
 function inParts(asked: Asked): Answer {
   const { basis, slots } = asked;
+  const percent = slots.marks.find(isPercent);
+  if (percent) {
+    const whole = inParts({ ...asked, slots: slots.with(slots.marks.filter((mark) => !isPercent(mark))) });
+    const [rials, part] = [whole.action && whole.facts?.rials, percentOf(percent.said)!];
+    return rials && !isChosen(slots) ? whichSum(basis, [rials, rials * (1 + part), rials * (1 - part)]) : whole;
+  }
   const share = slots.marks.find(isShare);
   const whole = onePayment(
     share ? { ...asked, slots: slots.with(slots.marks.filter((mark) => !isShare(mark))) } : asked,
   );
   const rials = whole.action && whole.facts?.rials;
-  return share && rials && !isChosen(slots) ? whichSum(basis, [rials * shareOf(share.said)!, rials]) : whole;
+  if (!share || !rials || isChosen(slots)) return whole;
+  const part = rials * shareOf(share.said)!;
+  // "Half in cash": the other half was paid, too.
+  const place = slots.marks[slots.marks.indexOf(share) + 1];
+  if (place?.slot !== 'account') return whichSum(basis, [part, rials]);
+  const others = slots.marks.filter((mark) => mark !== place && !isShare(mark) && !isPrice(mark));
+  const [own, rest] = [part, rials - part].map((sum): Mark => ({ slot: 'amount', said: basis.money.ofRials(sum) }));
+  const first = [...others.filter(({ slot }) => slot !== 'account'), place, own!];
+  const answer = onePayment({ ...asked, slots: slots.with(first) });
+  return { ...withNext(asked.form, answer, [...others, rest!]), own: first };
 }
 
 /** "امیر ۳ تومن داد": between those who keep these books money only moves. */
 function movedBy({ basis, form, slots }: Asked): readonly Mark[] | undefined {
   if (form !== 't.income' || slots.has('what', 'what2') || !slots.has('amount')) return;
-  const givers = slots.all('who').flatMap((who) => accountsCalled({ basis, slots: slots.with([]) }, who));
+  const givers = slots.all('who').flatMap((who) => accountsNamed({ basis, slots }, who));
   if (givers.length !== 1) return;
   return slots.marks.map(({ slot, said }) => ({
     ...{ slot: slot === 'who' ? 'account' : slot === 'account' ? 'to' : slot, said },
   }));
 }
 
+/** "رفت ۴۲۰ و برگشت ۳۸۰" are paid together, while "3.2m minus 300k" is less. */
+function withAll(sums: readonly number[]): readonly number[] {
+  const [most = 0, less = 0] = sums;
+  const rest = sums.length === 2 && less < most / 2 ? [most - less] : [];
+  return [...sums, ...rest, sums.reduce((sum, one) => sum + one, 0)];
+}
+
+/** "۹۰۰ شد ۱۰۰ تخفیف خوردم ۸۰۰ دادم", "۳۲۰ شد ۵۰۰ دادم ۱۸۰ پس داد": what was paid in the end. */
+function restOf([first = 0, second = 0, third = 0, ...others]: readonly number[]): number | undefined {
+  if (!third || others.length > 0) return;
+  if (first - second === third) return third;
+  return second - third === first ? first : undefined;
+}
+
 /** One payment after the other, also where all were told at once. */
 const paid: Tell = (asked) => {
-  const { basis, slots } = asked;
+  const { basis, form, slots } = asked;
   const own = movedBy(asked);
   if (own) return moved({ ...asked, slots: slots.with(own) });
   const [first, ...others] = paymentsIn(slots);
-  if (others.every((marks) => marks.some(isThing))) {
+  const isOne = (marks: readonly Mark[]) => marks.filter(isPrice).length < 2;
+  if (isOne(first!) && others.every((marks) => marks.some(isOfThing) && isOne(marks))) {
     const answer = inParts({ ...asked, slots: slots.with(first!) });
     const shared = slots.marks.filter(({ slot }) => !ofPayment.includes(slot));
     const rest = others.flatMap((marks) => marks.filter((mark) => !shared.includes(mark)));
-    return rest.length > 0 ? { ...withNext(basis, answer, [...rest, ...shared]), own: first! } : answer;
+    return rest.length > 0 ? { ...withNext(form, answer, [...rest, ...shared]), own: first! } : answer;
   }
+  const [of, rest = []] = eachWithSum(slots, 'account') ?? [];
+  if (of) return withNext(form, onePayment({ ...asked, slots: slots.with(of) }), rest);
   const one = oneSumOf(asked);
   if (one) return inParts({ ...asked, slots: slots.with(one) });
   const said = slots.marks.flatMap((mark) =>
@@ -271,41 +379,55 @@ const paid: Tell = (asked) => {
   );
   // Of 40 million "۱۵ تومنشو" are no thousands.
   const most = Math.max(...said.map(({ rials }) => rials ?? 0));
-  const sums = said.map(({ rials, perhaps }) => perhaps.findLast((one) => one < most) ?? rials ?? 0);
+  const sums = said.map((one) => (one.rials ? nearestSum(one, most) : 0));
   if (slots.marks.some(isPart)) return whichSum(basis, sums);
-  // "۹۰۰ شد ۱۰۰ تخفیف خوردم ۸۰۰ دادم"
-  const [full = 0, less = 0, paid, ...more] = sums;
-  if (paid !== undefined && more.length === 0 && full - less === paid) {
+  const inTheEnd = restOf(sums);
+  if (inTheEnd !== undefined) {
     const beside = slots.marks.filter((mark) => !isPrice(mark));
-    return onePayment({ ...asked, slots: slots.with([...beside, { slot: 'amount', said: `${paid} ریال` }]) });
+    return onePayment({ ...asked, slots: slots.with([...beside, { slot: 'amount', said: `${inTheEnd} ریال` }]) });
   }
-  // "رفت ۴۲۰ و برگشت ۳۸۰"
-  return whichSum(basis, [...sums, sums.reduce((sum, one) => sum + one, 0)]);
+  return whichSum(basis, withAll(sums));
 };
+
+/** Whatever account its money comes from, it comes as cash. */
+const machine = /عابر ?بانک|خود ?پرداز|\batm\b|\bcash ?(?:machine|point)|(?<!\p{L})(?:ال)?صراف(?!\p{L})/iu;
 
 /** Money that goes from one of the own accounts to another. */
 const moved: Tell = (asked) => {
-  const { basis, slots } = asked;
+  const { basis, slots, text } = asked;
   const { t, money, now } = basis;
   const accounts = accountsOf(basis);
-  const called = (slot: 'account' | 'to' | 'who') => slots.all(slot).flatMap((said) => accountsCalled(asked, said));
+  const called = (slot: 'account' | 'to' | 'who') => {
+    const found = slots.in(slot).flatMap(({ said }) => {
+      const all = accountsCalled(asked, said);
+      return namesNothing(said) && all.length !== 1 ? [] : all;
+    });
+    return [...new Set(found)];
+  };
   // "بابا یه تومن گذاشت رو حساب خرج خونه": who keeps no account here gives it.
   if (slots.has('who') && slots.has('to') && !slots.has('account') && called('who').length === 0)
     return asked.answerAs(
       't.income',
       slots.marks.map((mark) => (mark.slot === 'to' ? { ...mark, slot: 'account' } : mark)),
     );
+  // "into the Kish trip" is no account.
+  const towards = slots.all('to', 'what').filter((said) => accountsNamed({ basis, slots }, said).length === 0);
+  if (towards.some((said) => slots.named(said, 'goal').length === 1))
+    return asked.answerAs(
+      't.put_aside',
+      slots.marks.map((mark) => (towards.includes(mark.said) ? { ...mark, slot: 'to' } : mark)),
+    );
   const said = slots.money();
   if (!said) return howMuch(basis);
-  if (said.rials === null && said.perhaps.length === 0) return inForeignMoney(basis);
+  if (said.rials === null && said.perhaps.length === 0) return inForeignMoney(asked, said);
   const sizes = sizesOf(said, movedBefore(basis));
   if (sizes.length > 1) return whichSum(basis, sizes);
   const [rials] = sizes as [number];
   const purses = accounts.filter(
     (account) => typeOfAccount(account) === 'cash' && countedIn(account) === rialCurrencyId,
   );
-  // From a machine it comes as cash.
-  const [target, ...others] = slots.has('to') || called('account').length > 0 ? called('to') : purses;
+  const isCash = !slots.has('to') && (machine.test(text) || called('account').length === 0);
+  const [target, ...others] = isCash ? purses : called('to');
   if (!target || others.length > 0) {
     const [source] = called('account');
     const among = others.length > 0 ? [target!, ...others] : accounts.filter((one) => one !== source);
@@ -351,6 +473,15 @@ const refunded: Tell = (asked) => {
   const said = slots.money();
   const thing = titleOf(asked, 'hazine');
   if (!thing) return missing(t('پول چه چیزی؟', 'For what?', 'مقابل ماذا؟'), 'what');
+  // "رجعت لجارنا الخمسمئة ألف": a neighbour is nothing that was bought.
+  if (slots.all('what', 'what2').every((said) => isPerson(said.split(' ', 1)[0]!)))
+    return asked.answerAs(
+      't.paid_back',
+      slots.marks.map((mark) => (mark.slot === 'what' ? { ...mark, slot: 'who' } : mark)),
+    );
+  // The change is no refund, and of several sums nobody knows which one came back.
+  const sums = slots.in('amount').flatMap((mark) => slots.with([mark]).money()?.rials ?? []);
+  if (sums.length > 1) return restOf(sums) === undefined ? whichSum(basis, sums) : asked.answerAs('t.expense');
   const { before, prices } = usualOf(asked, 'hazine', thing);
   const sizes = said ? sizesOf(said, prices) : [];
   if (sizes.length > 1) return whichSum(basis, sizes);

@@ -8,23 +8,21 @@ import { addJalaliMonths, formatJalaliDateLong, toJalali } from '#core/model/jal
 import { readAmount } from '#core/model/money.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { Chek } from '#core/model/records/chek.ts';
-import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { words } from '#core/model/words.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { meantIn } from '../answers/cheques.ts';
-import { accountSaid, accountsCalled } from '../books/usual.ts';
+import { accountSaid } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell } from '../form.ts';
 import { dayOf, isAnswer, joined, missing, only, unknown } from '../say.ts';
 import type { Slots } from '../slots/slots.ts';
 import { readPer } from '../slots/when.ts';
-import { isGivenName, isRelative, isTitle } from '../words/people.ts';
-import { wordsOf } from '../words/spelling.ts';
 import {
   around,
   dayField,
   field,
   howMuch,
   isChosen,
+  isPerson,
   momentOf,
   nameOf,
   prepared,
@@ -32,6 +30,7 @@ import {
   whichSum,
   withNext,
 } from './card.ts';
+import { isPaidByMe } from './direction.ts';
 
 const chequeList = ({ t }: Basis) => ({ title: t('چک‌ها', 'Cheques', 'الشيكات'), route: '/app/chek' });
 const loanList = ({ t }: Basis) => ({ title: t('قسط‌ها', 'Installments', 'الأقساط'), route: '/app/aghsat' });
@@ -44,7 +43,7 @@ const usualCheques = [50_000_000, 3_000_000_000];
 /** "مبل‌فروشی" is whom the cheque was given to, "مبل" what for. */
 const isSomebody = (said: string): boolean =>
   /فروش|مغازه|شرکت|مدرسه|دبستان|بنگاه|صاحب|بانک|company|shop|store|school|محل|شركة|مدرسة/iu.test(said) ||
-  wordsOf(said).some(({ word }) => isGivenName(word) || isRelative(word) || isTitle(word));
+  isPerson(said);
 
 /** "چک اجاره" is for the rent. */
 const withoutKind = (said: string) => said.replace(/^(?:چک|شيك|صك|چك|جك|cheque|check)(?:\s|$)/iu, '').trim();
@@ -72,7 +71,10 @@ const cheque: Tell = (typed) => {
   const due = period?.kind === 'day' ? period.from : period?.day;
   if (!due || dayNumber(due) < dayNumber(basis.now))
     return missing(t('سررسید چک چه روزی است؟', 'On which day is the cheque due?', 'متى يستحق الشيك؟'), 'due');
-  const things = slots.all('what', 'what2').map(withoutKind).filter(Boolean);
+  const things = slots
+    .all('what', 'what2')
+    .map((said) => nameOf(basis, withoutKind(said)))
+    .filter(Boolean);
   const people = slots.all('who').map((said) => nameOf(basis, said));
   const who = people[0] ?? things.find(isSomebody) ?? '';
   const why = joined(
@@ -103,8 +105,8 @@ const cheque: Tell = (typed) => {
   );
   // Each has a day of its own.
   const rest = slots.marks.filter(({ slot }) => slot !== 'due' && slot !== 'count');
-  if (others.length > 0) return withNext(basis, card, [...others, ...rest]);
-  return withNext(basis, card, count > 1 ? [{ slot: 'count', said: `${count - 1}` }, ...rest] : []);
+  if (others.length > 0) return withNext(form, card, [...others, ...rest]);
+  return withNext(form, card, count > 1 ? [{ slot: 'count', said: `${count - 1}` }, ...rest] : []);
 };
 
 /** Its page asks from which account it went, and whether it bounced. */
@@ -113,9 +115,9 @@ const cashed: Tell = (asked) => {
   const { t, money, recordsOf } = basis;
   const all = recordsOf('chek', Chek);
   // "امروز پاس شد" says when it was cashed, and not when it was due.
-  const named = slots.marks.flatMap(({ slot, said }): readonly Mark[] => {
+  const named = slots.in('what', 'who', 'account', 'amount', 'due').flatMap(({ slot, said }): readonly Mark[] => {
     const name = slot === 'what' ? withoutKind(said) : said;
-    return name && slot !== 'when' ? [{ slot, said: name }] : [];
+    return name ? [{ slot, said: name }] : [];
   });
   const found = meantIn({ ...asked, slots: slots.with(named) }, all);
   if (isAnswer(found)) return found;
@@ -171,13 +173,6 @@ function dueOf({ rates, now }: Basis, plan: Aghsat): number {
   return openDuesOf(plan, inRials, now)[0]?.rials ?? planRials(plan, monthlyAmount(plan) || readAmount(paid), inRials);
 }
 
-/** "قسط یخچالو امیر داد" went from his account. */
-function accountOfPayer({ basis, slots }: Asked): HesabBanki | undefined {
-  const alone = { basis, slots: slots.with([]) };
-  const [account, ...others] = slots.all('who').flatMap((said) => accountsCalled(alone, said));
-  return others.length === 0 ? account : undefined;
-}
-
 /** An installment that we paid, or that somebody paid us. */
 function instalmentPaid(asked: Asked, plan: Aghsat): Answer {
   const { basis, slots } = asked;
@@ -192,11 +187,11 @@ function instalmentPaid(asked: Asked, plan: Aghsat): Answer {
   // "با ۵۰ جریمه" is not the installment.
   if (said && due && said < due / 3 && !isChosen(slots)) return whichSum(basis, [due, due + said, said]);
   const moment = momentOf(slots, basis.now);
-  const account = accountSaid(asked) ?? accountOfPayer(asked);
+  const account = accountSaid(asked) ?? accountSaid(asked, 'who');
   const last = lastPaid(plan);
   const isOfMonth = last !== undefined && monthNumber(toJalali(last)) === monthNumber(toJalali(moment.at));
   const day = isOfMonth ? dayOf(basis, last) : '';
-  return prepared(
+  const card = prepared(
     basis,
     {
       ...{ type: 'create_installment_payment', summary: money.ofRials(rials) },
@@ -218,6 +213,10 @@ function instalmentPaid(asked: Asked, plan: Aghsat): Answer {
         ]
       : []),
   );
+  // "قسط مینا رو دادم", where she is the one who pays: it may be what we owe her.
+  if (!isReceivable(plan) || !isPaidByMe(asked.text)) return card;
+  const ratherMarks = slots.marks.map((mark): Mark => (mark.slot === 'what' ? { ...mark, slot: 'who' } : mark));
+  return { ...card, rather: 't.paid_back', ratherMarks, isEither: true };
 }
 const mostAtOnce = 6;
 
@@ -252,7 +251,7 @@ const instalment: Tell = (asked) => {
   if (others.length > 0 && isNamed && parts.length > 1) {
     const beside = slots.marks.filter(({ slot }) => slot !== 'what' && slot !== 'what2' && slot !== 'amount');
     const next = others.map(({ title }): Mark => ({ slot: 'what', said: title }));
-    return withNext(basis, instalmentPaid(asked, plan), [...next, ...beside]);
+    return withNext('t.instalment', instalmentPaid(asked, plan), [...next, ...beside]);
   }
   if (others.length === 0) return instalmentPaid(asked, plan);
   const options = own.map(({ title }) => ({ said: title, label: title }));

@@ -5,12 +5,14 @@ import { Aghsat } from '#core/model/records/aghsat.ts';
 import { Talab } from '#core/model/records/talab.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { type Open, openWith, openWithPeople } from '../books/people.ts';
-import { accountSaid, accountsCalled } from '../books/usual.ts';
+import { accountSaid, accountsNamed, sizesOf } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
 import { joined, missing } from '../say.ts';
 import { shareOf } from '../slots/money.ts';
 import { isCalled } from '../telling.ts';
-import { dueOf, filledIn, howMuch, momentOf, nameOf, sumSaid } from './card.ts';
+import { isSelf } from '../words/people.ts';
+import { dueOf, eachWithSum, filledIn, howMuch, momentOf, nameOf, sumSaid, whichSum, withNext } from './card.ts';
+import { directionIn, isLoan, isOfDebt } from './direction.ts';
 
 const list = ({ t }: Basis) => ({ title: t('بدهی و طلب', 'Debts', 'الديون'), route: '/app/talab' });
 
@@ -19,12 +21,39 @@ const sumOf = (all: readonly Open[]): number => all.reduce((sum, { rials }) => s
 /** What people lend each other, in rials. */
 const usualLoans = [10_000_000, 200_000_000];
 
-const lent: Tell = (asked) => {
+/** Each of several people has a form of their own. */
+const byPerson =
+  (tell: Tell): Tell =>
+  (asked) => {
+    const [first, others = []] = eachWithSum(asked.slots, 'who') ?? [];
+    return first ? withNext(asked.form, tell({ ...asked, slots: asked.slots.with(first) }), others) : tell(asked);
+  };
+
+const lent = byPerson((asked) => {
   const { basis, form, slots } = asked;
   const { t, money, language } = basis;
   const isOwn = form === 't.borrowed';
-  const [said] = slots.all('who', 'who2');
+  const people = slots.all('who', 'who2');
+  // "Amir gave 3 million to his brother": he keeps these books himself.
+  const isMember = (who: string) => accountsNamed({ basis, slots }, who).length > 0;
+  const said = people.find((who) => !isMember(who)) ?? people[0];
   if (!said) return missing(isOwn ? t('از چه کسی؟', 'From whom?', 'ممّن؟') : t('به چه کسی؟', 'To whom?', 'لمن؟'), 'who');
+  // "She still owes me 3 million, and paid 1 million today"
+  const sums = slots.in('amount').flatMap((mark) => {
+    const money = shareOf(mark.said) ? undefined : slots.with([mark]).money();
+    return money ? (sizesOf(money, usualLoans)[0] ?? []) : [];
+  });
+  if (sums.length > 1) {
+    const which = whichSum(basis, [...sums, Math.abs(sums[0]! - sums[1]!)]);
+    // "به خواهرم ۱ تومن قرض داده بودم، ۴۰۰ شو داد"
+    return { ...which, rather: isOwn ? 't.paid_back' : 't.got_back', isEither: true };
+  }
+  const [share] = slots.in('amount').flatMap(({ said }) => shareOf(said) ?? []);
+  if (share) {
+    const whole = slots.with(slots.marks.filter(({ said }) => shareOf(said) === undefined));
+    const rials = sumSaid({ basis, slots: whole }, usualLoans, list(basis));
+    return typeof rials === 'number' ? whichSum(basis, [rials * share, rials]) : (rials ?? howMuch(basis));
+  }
   const rials = sumSaid(asked, usualLoans, list(basis));
   if (rials === undefined) return howMuch(basis);
   if (typeof rials !== 'number') return rials;
@@ -33,7 +62,8 @@ const lent: Tell = (asked) => {
   const name = person?.name ?? nameOf(basis, said);
   const due = dueOf(slots, basis.now);
   const why = joined(basis, slots.all('what', 'what2'));
-  const account = accountSaid(asked);
+  // "From me" names nobody's account.
+  const account = accountSaid({ basis, slots: slots.with(slots.marks.filter(({ said }) => !isSelf(said))) });
   const sum = money.ofRials(rials);
   const until = due ? formatJalaliDateLong(due, language) : '';
   const [by, of] = [until && t(`، تا ${until}`, `, until ${until}`, `، حتى ${until}`), why && ` (${why})`];
@@ -62,10 +92,7 @@ const lent: Tell = (asked) => {
   const facts = { rials, ...(due && { day: due }), rows };
   const title = t('ثبت در بدهی و طلب', 'Record it under “Debts”', 'سجّله في «الديون»');
   // "۲ تومن دادم به امیر": between those who keep these books money may only have moved.
-  const isOurs =
-    !why &&
-    slots.all('who', 'who2').length === 1 &&
-    accountsCalled({ basis, slots: slots.with([]) }, said).length === 1;
+  const isOurs = !why && slots.all('who', 'who2').length === 1 && accountsNamed({ basis, slots }, said).length === 1;
   const [theirs, ours] = isOwn ? (['account', 'to'] as const) : (['to', 'account'] as const);
   const slotOf = (slot: SlotName) => (slot === 'who' ? theirs : slot === 'account' ? ours : slot);
   const moved = isOurs && {
@@ -82,9 +109,14 @@ const lent: Tell = (asked) => {
   const isOpen = openWith(slots, openWithPeople(basis), said).some(
     ({ rials, kind }) => kind !== 'group' && rials > 0 === isOwn && rials !== 0,
   );
-  const settles = isOpen && !why && ({ rather: isOwn ? 't.got_back' : 't.paid_back', isEither: true } as const);
-  return { ...answer, ...settles, ...moved };
-};
+  const settles =
+    isOpen &&
+    !why &&
+    !isLoan(asked.text) &&
+    ({ rather: isOwn ? 't.got_back' : 't.paid_back', isEither: true } as const);
+  const rather = directionIn(asked.text, form);
+  return rather && rather !== form ? { ...answer, rather } : { ...answer, ...settles, ...moved };
+});
 
 interface Part {
   readonly open: Open;
@@ -182,7 +214,7 @@ function settled(asked: Asked, all: readonly Open[]): Answer {
 /** A debt is paid back before a loan with a plan of its own, and shared bills come last. */
 const kinds: readonly Open['kind'][] = ['debt', 'plan', 'group'];
 
-const repaid: Tell = (asked) => {
+const repaid = byPerson((asked) => {
   const { basis, form, slots } = asked;
   const { t } = basis;
   const isOwn = form === 't.paid_back';
@@ -198,6 +230,19 @@ const repaid: Tell = (asked) => {
     return { text, ask: { slot: 'who', options: names.map((name) => ({ said: name, label: name })) } };
   }
   const who = nameOf(basis, said[0]!);
+  // "He gave one million of it back", where the loan itself still waits for a yes.
+  const { last } = asked;
+  const isOfWaiting = last?.form === (isOwn ? 't.borrowed' : 't.lent') && !last.isSaved;
+  const waiting = isOfWaiting && last.marks.some((mark) => said.includes(mark.said)) ? last : undefined;
+  if (waiting)
+    return {
+      ...asked.answerAs(waiting.form, waiting.marks),
+      text: t(
+        `اول آن قرض «${who}» را ثبت کن؛ بعد بگو چقدرش برگشت.`,
+        `First record that loan (${who}); then tell me again what was paid back.`,
+        `سجّل أولًا ذلك القرض مع «${who}»، ثم أخبرني بما أُعيد منه.`,
+      ),
+    };
   const isOtherWay = said.some((one) => openWith(slots, open, one).length > 0);
   const none = isOwn
     ? t(`به «${who}» بدهی‌ای ثبت نشده است.`, `No debt to ${who} is recorded.`, `لا دين مسجلًا لـ«${who}».`)
@@ -206,10 +251,15 @@ const repaid: Tell = (asked) => {
   // Money moved all the same; what went to somebody may be a new loan.
   const payment = slots.has('amount') ? asked.answerAs(isOwn ? 't.expense' : 't.income') : undefined;
   if (payment)
-    return { ...payment, text: `${none} ${payment.text}`, isUnfounded: true, ...(isOwn && { rather: 't.lent' }) };
+    return {
+      ...payment,
+      text: `${none} ${payment.text}`,
+      isUnfounded: true,
+      ...(isOwn && !isOfDebt(asked.text) && { rather: 't.lent' }),
+    };
   const ask = missing(`${none} ${t('چقدر بود؟', 'How much was it?', 'كم كان؟')}`, 'amount');
   return { ...ask, links: [list(basis)], isUnfounded: true };
-};
+});
 
 const uses: readonly SlotName[] = ['who', 'what', 'amount', 'account', 'when', 'due'];
 

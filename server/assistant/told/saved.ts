@@ -1,17 +1,32 @@
 // Money that was put towards a goal, and gold, coins, money or shares that were bought or sold.
+import { countedIn } from '#core/model/account-balance.ts';
 import { dust, quantityText } from '#core/model/assets/quantity.ts';
 import { isOpenGoal } from '#core/model/goals/goal.ts';
 import { isMoneyUnit, moneyInRials } from '#core/model/goals/units.ts';
+import { rialCurrencyId } from '#core/model/money.ts';
 import { AssetType } from '#core/model/records/asset-type.ts';
 import { Hadaf } from '#core/model/records/hadaf.ts';
 import { assets } from '#server/features/market/assets.ts';
 import { findType, sentType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { holdingsOf, homesOf, typeName } from '../books/owned.ts';
-import { accountSaid, accountsCalled, isUsual } from '../books/usual.ts';
-import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../form.ts';
+import { accountSaid, accountsNamed, isUsual } from '../books/usual.ts';
+import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell } from '../form.ts';
 import { joined, missing, unknown } from '../say.ts';
-import { around, dayField, field, howMuch, isChosen, momentOf, prepared, sumSaid, whichSum } from './card.ts';
+import type { Slots } from '../slots/slots.ts';
+import {
+  around,
+  dayField,
+  field,
+  howMuch,
+  inForeignMoney,
+  isChosen,
+  momentOf,
+  prepared,
+  sumSaid,
+  whichSum,
+} from './card.ts';
+import { hasComeIn } from './direction.ts';
 
 const goalList = ({ t }: Basis) => ({
   title: t('هدف‌های پس‌انداز', 'Savings goals', 'أهداف التوفير'),
@@ -47,8 +62,7 @@ const putAside: Tell = (asked) => {
   const goals = openGoals(basis);
   const called = said.length > 0 ? goalsCalled(asked, said) : goals;
   // "۵ تومن ریختم به پس‌انداز" went to an account.
-  const isAccount =
-    called.length === 0 && said.some((one) => accountsCalled({ basis, slots: slots.with([]) }, one).length > 0);
+  const isAccount = called.length === 0 && said.some((one) => accountsNamed({ basis, slots }, one).length > 0);
   if (isAccount)
     return asked.answerAs(
       't.transfer',
@@ -146,10 +160,24 @@ function dealOf(asked: Asked, { unit, currentPrice }: AssetType): Deal | Answer 
     if (ofOne < near && ofAll < near && Math.abs(ofOne - ofAll) < unclear) return whichSum(basis, [all, all * count]);
     if (ofOne < near && ofOne < ofAll) return { count, rials: Math.round(all * count) };
   }
-  return { count, rials: one === undefined ? all : Math.round(one * count) };
+  // "3 grams for 34.9 million" may be heard as the price of each.
+  const isWhole = one !== undefined && distance(one, price) > near && distance(one, price * count) < near;
+  return { count, rials: one === undefined ? all : Math.round(isWhole ? one : one * count) };
 }
 
 const goldId = assets.find(({ code }) => code === 'gold_18k')!.id;
+
+/** "18-carat" is no price. */
+const isFineness = ({ slot, said }: Mark) =>
+  (slot === 'amount' || slot === 'each') && /carat|karat|عیار|عيار|قيراط/iu.test(said);
+
+/** Of "٢٠٠ دولار" that were sold the sum says how many. */
+function asCount(slots: Slots, mark: Mark): Mark {
+  const { foreign } = (mark.slot === 'amount' && !slots.has('count') && slots.with([mark]).money()) || {};
+  return foreign && slots.all('what').some((said) => slots.isCalled(said, foreign.called))
+    ? { slot: 'count', said: `${foreign.count}` }
+    : mark;
+}
 
 const traded: Tell = (asked) => {
   const { basis, form, slots } = asked;
@@ -157,7 +185,9 @@ const traded: Tell = (asked) => {
   const isSale = form === 't.sold';
   const said = slots.all('what');
   const held = holdingsOf(basis);
-  const each = said.map((one) => slots.named(one, 'asset'));
+  // "بعنا دولار، ٢٠٠ دولار" names one thing twice.
+  const called = said.map((one) => slots.named(one, 'asset'));
+  const each = [...new Map(called.map((some) => [some.map(({ id }) => id).join(), some])).values()];
   // "۱ سکه و ۲ ربع خریدم ۲۳۰ میلیون" does not tell what each of them cost.
   if (each.filter(({ length }) => length > 0).length > 1)
     return {
@@ -200,6 +230,7 @@ const traded: Tell = (asked) => {
   const deal = dealOf(asked, read);
   if ('text' in deal) return isGold ? asked.answerAs(isSale ? 't.income' : 't.expense') : deal;
   const { count, rials } = deal;
+  const isOtherWay = !isSale && slots.in('amount').some(({ said }) => hasComeIn(asked.text, said));
   const worth = (read.currentPrice ?? 0) * count;
   if (isGold && distance(rials ?? 0, worth) > farthest) return asked.answerAs(isSale ? 't.income' : 't.expense');
   const note = isGold ? joined(basis, said) : '';
@@ -246,7 +277,9 @@ const traded: Tell = (asked) => {
   }
   const moment = momentOf(slots, now);
   const account = accountSaid(asked);
-  return prepared(
+  // "از دلارهای سفر ۱۰۰ تا فروختم": its tomans went elsewhere.
+  if (account && countedIn(account) !== rialCurrencyId) return inForeignMoney(asked, { rials: null, perhaps: [] });
+  const card = prepared(
     basis,
     {
       ...{ type: isSale ? 'create_asset_sale' : 'create_asset', summary: money.ofRials(rials) },
@@ -267,6 +300,14 @@ const traded: Tell = (asked) => {
     },
     { rials, count, day: moment.at, rows: [{ kind: 'asset', id: type.id, name }] },
   );
+  return isOtherWay ? { ...card, rather: 't.sold', isEither: true } : card;
+};
+
+/** The next sentence goes on with what was made of the marks. */
+const tradedAsSaid: Tell = (asked) => {
+  const { slots } = asked;
+  const own = slots.marks.filter((mark) => !isFineness(mark)).map((mark) => asCount(slots, mark));
+  return { ...traded({ ...asked, slots: slots.with(own) }), own };
 };
 
 const usesOfDeal: readonly SlotName[] = ['what', 'count', 'amount', 'account', 'when'];
@@ -277,11 +318,11 @@ export const savedForms = {
     ...{ source: 'draft_goal_contribution', label: ['پولی برای یک هدف', 'Money for a goal', 'مال لهدف'] },
   }),
   ...formRows('t.bought', {
-    ...{ tell: traded, key: 'buy_asset', uses: usesOfDeal, source: 'draft_asset' },
+    ...{ tell: tradedAsSaid, key: 'buy_asset', uses: usesOfDeal, source: 'draft_asset' },
     label: ['خرید یک دارایی', 'The purchase of an asset', 'شراء أصل'],
   }),
   ...formRows('t.sold', {
-    ...{ tell: traded, key: 'sell_asset', uses: usesOfDeal, source: 'list_assets' },
+    ...{ tell: tradedAsSaid, key: 'sell_asset', uses: usesOfDeal, source: 'list_assets' },
     label: ['فروش یک دارایی', 'The sale of an asset', 'بيع أصل'],
   }),
 };

@@ -46,7 +46,8 @@ const sameSound: readonly (readonly [RegExp, string])[] = [
   [/[ذضظ]/g, 'ز'],
   [/ح/g, 'ه'],
   [/غ/g, 'ق'],
-  // "نرجس" is نرگس.
+  // "نرجس" is نرگس, and "بارسا" پارسا.
+  [/پ/g, 'ب'],
   [/گ/g, 'ج'],
 ];
 

@@ -1,0 +1,392 @@
+// What is reckoned with the sums just told, and one payment of those: half of it, in dollars, both together, how much each, the
+// one before it.
+import { quantityText } from '#core/model/assets/quantity.ts';
+import { dayNumber, startOfDay } from '#core/model/day-number.ts';
+import { formatNumber, formatPercent } from '#core/model/format.ts';
+import { docOf, roundedOrNull } from '#core/model/json.ts';
+import { AssetType } from '#core/model/records/asset-type.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import { quoteOf } from '#server/features/market/prices.ts';
+import { findType, sentType } from '#server/features/market/types.ts';
+import { transactionsBetween } from '#server/features/transactions/transactions.ts';
+import { factsOf } from '#server/people/facts.ts';
+import { type HeldKind, kindsSaid } from '../books/held.ts';
+import { typeName } from '../books/owned.ts';
+import { type Answer, type Asked, formRows, type Mark, type Row, type Tell } from '../form.ts';
+import { comparedIn, focusOf, heldKindOf, listIn, nameOf, perPerson } from '../just-told.ts';
+import { dayOf, joined, listed, unknown } from '../say.ts';
+import { namesNothing } from '../slots/slots.ts';
+import { isCalled } from '../telling.ts';
+
+const sumOf = (rows: readonly Row[]): number => rows.reduce((sum, { rials = 0 }) => sum + rials, 0);
+
+/** The conversation stays with what was asked before. */
+const reckoned = ({ told }: Asked, text: string, rials?: number): Answer => ({
+  ...{ text, isReckoned: true },
+  facts: { ...told[0]!.facts, ...(rials !== undefined && { rials }) },
+});
+
+const toldSum = ({ told }: Asked): number => Math.abs(told[0]?.facts.rials ?? 0);
+
+function withSum(asked: Asked, row: Row): string {
+  const { t, money } = asked.basis;
+  const name = nameOf(asked.slots, row);
+  return [name && t(`«${name}»`, `“${name}”`, `«${name}»`), money.ofRials(Math.abs(row.rials ?? 0))]
+    .filter(Boolean)
+    .join(' ');
+}
+
+/** "نصفش", "10% of it" */
+const part: Tell = (asked) => {
+  const { t, money, language } = asked.basis;
+  const share = asked.slots.count() ?? 1;
+  const [whole, own] = [1, share].map((times) => money.ofRials(Math.round(toldSum(asked) * times)));
+  const percent = formatPercent(share * 100, language);
+  const text = t(
+    `${percent} از ${whole} می‌شود ${own}.`,
+    `${percent} of ${whole} is ${own}.`,
+    `${percent} من ${whole} تساوي ${own}.`,
+  );
+  return reckoned(asked, text, toldSum(asked) * share);
+};
+
+const leastWhole = 100;
+
+const converted: Tell = (asked) => {
+  const { basis, slots } = asked;
+  const { t, money, now, db, owner, language } = basis;
+  const said = slots.all('what').join(' ');
+  const id = slots.named(said, 'asset')[0]?.id;
+  if (!id) return unknown(basis, said);
+  const type = findType(db, owner, id)!;
+  const { currentPrice = 0 } = quoteOf(type.pricing, now);
+  const whole = slots.money()?.rials ?? toldSum(asked);
+  const count = whole / currentPrice;
+  const decimals = count < leastWhole ? 2 : 0;
+  const name = typeName(basis, id);
+  const isWeighed = AssetType.read(sentType(type)).unit === 'gram';
+  const many = isWeighed
+    ? quantityText(count, { unit: 'gram', decimals }, language)
+    : formatNumber(count, { decimals, language });
+  const [sum, price] = [money.ofRials(whole), money.ofRials(currentPrice)];
+  const text = t(
+    `${sum} به قیمت امروز می‌شود ${many} ${name} (هر کدام ${price}).`,
+    `${sum} is ${many} × ${name} at today’s price of ${price}.`,
+    `${sum} تساوي ${many} × ${name} بسعر اليوم ${price}.`,
+  );
+  return reckoned(asked, text);
+};
+
+const mostNamed = 8;
+
+const together: Tell = (asked) => {
+  const { t, money } = asked.basis;
+  const isMean = asked.form === 'it.mean';
+  const rows = perPerson(comparedIn(asked.told));
+  const rials = sumOf(rows) / (isMean ? rows.length : 1);
+  const sum = money.ofRials(Math.round(Math.abs(rials)));
+  const all = joined(
+    asked.basis,
+    rows.slice(0, mostNamed).map((row) => withSum(asked, row)),
+  );
+  const text = isMean
+    ? t(`به‌طور میانگین ${sum}: ${all}.`, `${sum} on average: ${all}.`, `المتوسط ${sum}: ${all}.`)
+    : t(`روی هم ${sum}: ${all}.`, `${sum} in all: ${all}.`, `المجموع ${sum}: ${all}.`);
+  return reckoned(asked, text, rials);
+};
+
+const difference: Tell = (asked) => {
+  const { t, money, language } = asked.basis;
+  const [one, other] = perPerson(comparedIn(asked.told)).slice(-2) as [Row, Row];
+  const rials = Math.abs((one.rials ?? 0) - (other.rials ?? 0));
+  const [sum, first, second] = [money.ofRials(rials), withSum(asked, one), withSum(asked, other)];
+  // "چند درصد بیشتر؟"
+  const isShare = asked.slots.in('what').length > 0 && one.rials;
+  const share = isShare ? ` (${formatPercent((rials / Math.abs(one.rials!)) * 100, language)})` : '';
+  const text = t(
+    `اختلافشان ${sum}${share} است: ${first} و ${second}.`,
+    `The difference is ${sum}${share}: ${first} and ${second}.`,
+    `الفرق ${sum}${share}: ${first} و${second}.`,
+  );
+  return reckoned(asked, text, rials);
+};
+
+const usualHomes = [2, 3, 4, 5];
+
+/** Of a person, or of one time. */
+const each: Tell = (asked) => {
+  const { t, money, db, owner } = asked.basis;
+  // How many live on the money is told once, when the household comes.
+  const count = asked.slots.count() ?? roundedOrNull(docOf(factsOf(db, owner).household_size).value) ?? undefined;
+  const of = (many: number) => money.ofRials(Math.round(toldSum(asked) / many));
+  if (count && asked.slots.in('what').length > 0)
+    return reckoned(
+      asked,
+      t(
+        `هر بار ${of(count)}، در ${count} بار.`,
+        `${of(count)} each time, ${count} times.`,
+        `${of(count)} في كل مرة، ${count} مرات.`,
+      ),
+    );
+  const lines = (count ? [count] : usualHomes).map((many) =>
+    t(
+      `بین ${many} نفر، نفری ${of(many)}`,
+      `Between ${many}: ${of(many)} each`,
+      `على ${many} أشخاص: ${of(many)} لكل شخص`,
+    ),
+  );
+  return reckoned(asked, listed(lines), count && toldSum(asked) / count);
+};
+
+const monthDays = 30.44;
+const monthsIn = { day: 1 / monthDays, week: 7 / monthDays, month: 1, year: 12 } as const;
+
+/** Which share of the wages it is, or of all that was spent then. */
+const share: Tell = (asked) => {
+  const { basis, slots, told } = asked;
+  const { t, money, now, language } = basis;
+  const then = told[0]!.marks.filter(({ slot }) => slot === 'when');
+  const period = slots.with(then).period();
+  const per = told[0]!.form === 'spent.rate' ? (slots.with(told[0]!.marks).per() ?? 'month') : undefined;
+  const months = per
+    ? monthsIn[per]
+    : period
+      ? Math.max(1, Math.round((dayNumber(period.to) - dayNumber(period.from)) / monthDays))
+      : 1;
+  const isOfWages = slots.in('what').length > 0;
+  // The wages of a month that still runs are yet to come.
+  const isComing = isOfWages && (per !== undefined || !(period && +period.to <= now));
+  const whole = isComing
+    ? asked.answerAs('earned.wage', [])
+    : asked.answerAs(isOfWages ? 'earned.sum' : 'spent.sum', then);
+  const rials = (whole.facts?.rials ?? 0) * (isComing ? months : 1);
+  if (rials === 0) return whole;
+  const percent = formatPercent((toldSum(asked) / rials) * 100, language, 1);
+  const [sum, all] = [money.ofRials(toldSum(asked)), money.ofRials(rials)];
+  const text = isOfWages
+    ? t(
+        `${percent} درآمد: ${sum} از ${all}.`,
+        `${percent} of the income: ${sum} of ${all}.`,
+        `${percent} من الدخل: ${sum} من ${all}.`,
+      )
+    : t(
+        `${percent} همه‌ی خرج: ${sum} از ${all}.`,
+        `${percent} of all spending: ${sum} of ${all}.`,
+        `${percent} من كل المصاريف: ${sum} من ${all}.`,
+      );
+  return reckoned(asked, text);
+};
+
+/** Those among which the last one was, without it. */
+const others: Tell = (asked) => {
+  const focus = focusOf(asked.told);
+  const rows = perPerson(listIn(asked.told)).filter(({ id }) => id !== focus?.id);
+  const text = listed(rows.slice(0, mostNamed).map((row) => withSum(asked, row)));
+  return { ...reckoned(asked, text), facts: { rials: sumOf(rows), rows } };
+};
+
+const formOfKind = {
+  ...{
+    account: 'balance.one',
+    asset: 'asset.worth',
+    belonging: 'asset.worth',
+    plan: 'loan.left',
+    person: 'person.account',
+  },
+  ...{ cheque: 'cheque.amount', rule: 'thing.last', category: 'spent.sum' },
+} as const;
+type Summed = keyof typeof formOfKind;
+const lists: Partial<Record<HeldKind, string>> = { cheque: 'cheques.given', plan: 'loans.month', debt: 'owing.all' };
+/** There a thing that is not among them is none of the sum. */
+const ofLists = /^(?:owing|owed|cheques|loans|goals)\./;
+
+/** "با اجاره", "منهای چک‌ها": what that comes to, as it was just told or as the books have it. */
+function sumCalled(asked: Asked, said: string): Row | undefined {
+  const { slots, told, answerAs } = asked;
+  const [{ form, marks }] = told as [(typeof told)[0]];
+  const kinds = Object.keys(formOfKind) as Summed[];
+  const known = kinds.flatMap((kind) => slots.named(said, kind));
+  // "Without the cheque" leaves out those of the list, and not all that there are.
+  const ofKind = namesNothing(said) ? kindsSaid(said) : [];
+  const rows = listIn(told).filter(
+    (row) =>
+      known.some(({ id }) => id === row.id) ||
+      isCalled(row.name, said) ||
+      ofKind.some((kind) => kind === heldKindOf(row)),
+  );
+  const row = rows.length > 1 ? { kind: 'sum' as const, id: said, name: said, rials: sumOf(rows) } : rows[0];
+  // "Cash, without the savings": they are no part of it.
+  const isOfAccounts = form.startsWith('balance.') && known.some(({ kind }) => kind === 'account');
+  if (row || (asked.form === 'it.minus' && (ofLists.test(form) || isOfAccounts))) return row;
+  // What is owed on a loan is all that is left of it, and not the next installment.
+  const isOfDebts = /^ow/.test(form);
+  const list = kindsSaid(said).flatMap((kind) => (isOfDebts && kind === 'plan' ? 'loans.all' : (lists[kind] ?? [])))[0];
+  const isOfTimes = /^(?:spent|earned)\./.test(form);
+  const then = marks.filter(({ slot }) => slot === 'when');
+  const what: Mark = { slot: 'what', said };
+  const isOfThing = form.startsWith('thing.') && known[0]?.kind === 'category';
+  const own = isOfTimes ? form : isOfThing ? 'thing.last' : known[0] && formOfKind[known[0].kind as Summed];
+  const found =
+    list && (known.length === 0 || namesNothing(said))
+      ? answerAs(list, [])
+      : own && answerAs(own, isOfTimes ? [...then, what] : [what]);
+  const rials = found ? found.facts?.rials : undefined;
+  // "حقوق نرگس" is an account there, and no payday.
+  return rials === undefined
+    ? undefined
+    : { kind: known[0]?.kind ?? 'sum', id: said, name: said, rials: Math.abs(rials) };
+}
+
+const changed: Tell = (asked) => {
+  const { basis, form, slots, told } = asked;
+  const { t, money } = basis;
+  const isLess = form === 'it.minus';
+  // What is owed and what others owe are told on balance.
+  const isOfDebts =
+    /^ow(?:ing|ed)\./.test(told[0]!.form) && slots.in('what').some((one) => kindsSaid(one.said)[0] === 'debt');
+  if (isOfDebts) return asked.answerAs('person.account', []);
+  const said = slots.in('what').map((mark) => mark.said);
+  const rows = said.map((one) => sumCalled(asked, one));
+  const stranger = said.find((_, at) => !rows[at]);
+  if (stranger)
+    return ofLists.test(told[0]!.form) || told[0]!.form.startsWith('balance.')
+      ? reckoned(
+          asked,
+          t(`«${stranger}» جزو آن نیست.`, `“${stranger}” is not part of it.`, `«${stranger}» ليس جزءًا منه.`),
+        )
+      : unknown(basis, stranger);
+  const named = joined(
+    basis,
+    rows.map((row) => withSum(asked, row!)),
+  );
+  const other = sumOf(rows.map((row) => row!));
+  const [before, rials] = [toldSum(asked), toldSum(asked) + (isLess ? -other : other)];
+  const [sum, after] = [money.ofRials(before), money.ofRials(Math.abs(rials))];
+  if (rials < 0)
+    return reckoned(
+      asked,
+      t(
+        `${sum} برای ${named} کافی نیست؛ ${after} کم است.`,
+        `${sum} is less than ${named}: ${after} is missing.`,
+        `${sum} لا يكفي لـ${named}؛ ينقص ${after}.`,
+      ),
+    );
+  const text = isLess
+    ? t(`${after}: ${sum} منهای ${named}.`, `${after}: ${sum} minus ${named}.`, `${after}: ${sum} ناقص ${named}.`)
+    : t(`${after}: ${sum} به‌علاوه‌ی ${named}.`, `${after}: ${sum} plus ${named}.`, `${after}: ${sum} مع ${named}.`);
+  return reckoned(asked, text, rials);
+};
+
+/** "چقدرش طلاست؟", "what percent of that is gold?" */
+const portion: Tell = (asked) => {
+  const { basis, slots } = asked;
+  const { t, money, language } = basis;
+  const said = slots.in('what').map((mark) => mark.said);
+  const rows = said.map((one) => sumCalled(asked, one));
+  const stranger = said.find((_, at) => !rows[at]);
+  if (stranger) return unknown(basis, stranger);
+  const rials = sumOf(rows.map((row) => row!));
+  const percent = formatPercent((rials / toldSum(asked)) * 100, language, 1);
+  const named = joined(
+    basis,
+    rows.map((row) => withSum(asked, row!)),
+  );
+  const [sum, whole] = [money.ofRials(rials), money.ofRials(toldSum(asked))];
+  const text = t(
+    `${sum}، یعنی ${percent} از ${whole}: ${named}.`,
+    `${sum}, ${percent} of ${whole}: ${named}.`,
+    `${sum}، أي ${percent} من ${whole}: ${named}.`,
+  );
+  return reckoned(asked, text);
+};
+
+/** "Is there enough for the cheque?", and then "what would be left after?": of the money on all accounts. */
+const after: Tell = (asked) => {
+  const { basis, slots, told } = asked;
+  const { t, money } = basis;
+  const marks = slots.in('what', 'who', 'account', 'when', 'due');
+  if (slots.has('count')) {
+    const count = (asked.answerAs('loan.left_count', marks).facts?.count ?? 1) - 1;
+    return reckoned(asked, t(`بعد از آن ${count} قسط می‌ماند.`, `${count} are left after that.`, `يبقى بعده ${count}.`));
+  }
+  // Whether the money is enough tells what is missing, and not what is to be paid.
+  const due = told[0]!.form === 'cheque.covered' ? asked.answerAs('cheque.amount', slots.marks).facts : told[0]!.facts;
+  const [held, dues] = [asked.answerAs('balance.all', []).facts?.rials ?? 0, Math.abs(due?.rials ?? 0)];
+  const [all, sum, rest] = [held, dues, Math.abs(held - dues)].map((rials) => money.ofRials(rials));
+  const text =
+    held < dues
+      ? t(
+          `روی همه‌ی حساب‌ها ${all} هست؛ برای ${sum}، ${rest} کم است.`,
+          `All accounts hold ${all}. For ${sum}, ${rest} is missing.`,
+          `في كل الحسابات ${all}؛ ينقص ${rest} لدفع ${sum}.`,
+        )
+      : t(
+          `بعد از ${sum}، روی همه‌ی حساب‌ها ${rest} می‌ماند (الان ${all}).`,
+          `After ${sum}, ${rest} is left on all accounts (${all} now).`,
+          `بعد ${sum} يبقى ${rest} في كل الحسابات (الآن ${all}).`,
+        );
+  return reckoned(asked, text);
+};
+
+/** One payment: all that is known of it. */
+function ofPayment({ basis }: Asked, row: Row): Answer {
+  const { t, money, db, owner, recordsOf } = basis;
+  const { id, name, rials = 0, day } = row;
+  const from = startOfDay(day!);
+  const { hesabBankiId } = transactionsBetween(db, owner, from, startOfDay(from, 1)).find((one) => one.id === id) ?? {};
+  const account = recordsOf('hesab-banki', HesabBanki).find((one) => one.id === hesabBankiId)?.name;
+  const parts = [
+    name,
+    money.ofRials(rials),
+    dayOf(basis, day!),
+    account && t(`«${account}»`, `“${account}”`, `«${account}»`),
+  ];
+  return {
+    text: `${parts.filter(Boolean).join(t('، ', ', ', '، '))}.`,
+    ...{ isReckoned: true, facts: { rials, day: day!, rows: [row] } },
+  };
+}
+
+const payment: Tell = (asked) => {
+  const id = asked.slots.in('what')[0]?.said;
+  return ofPayment(asked, asked.told.flatMap(({ facts }) => facts.rows ?? []).find((row) => row.id === id)!);
+};
+
+const mostBefore = '40';
+
+/** "قبلیش چی؟" */
+const before: Tell = (asked) => {
+  const { t } = asked.basis;
+  const [{ form, marks }] = asked.told as [(typeof asked.told)[0]];
+  const focus = focusOf(asked.told);
+  const named = marks.filter(({ slot }) => ['what', 'who', 'account'].includes(slot));
+  const list = form.startsWith('earned') ? 'earned.list' : 'spent.list';
+  const rows = asked.answerAs(list, [...named, { slot: 'count', said: mostBefore }]).facts?.rows ?? [];
+  const isEarlier = ({ day }: Row) => day !== undefined && +new Date(day) < +new Date(focus!.day!);
+  const earlier =
+    (named.length > 0 && rows.find((row) => isEarlier(row) && row.name === focus!.name)) || rows.find(isEarlier);
+  return earlier
+    ? ofPayment(asked, earlier)
+    : reckoned(asked, t('پیش از آن چیزی ثبت نشده.', 'Nothing is recorded before that.', 'لا شيء مسجل قبل ذلك.'));
+};
+
+const row = (forms: string, tell: Tell) =>
+  formRows(forms, {
+    ...{ tell, key: 'more', uses: [], source: 'find_transactions' },
+    label: ['درباره‌ی همین', 'About that', 'عن ذلك'],
+  });
+
+export const reckonedForms = {
+  ...row('it.part', part),
+  ...row('it.in', converted),
+  ...row('it.together it.mean', together),
+  ...row('it.difference', difference),
+  ...row('it.each', each),
+  ...row('it.share', share),
+  ...row('it.others', others),
+  ...row('it.plus it.minus', changed),
+  ...row('it.portion', portion),
+  ...row('it.after', after),
+  ...row('it.payment', payment),
+  ...row('it.before', before),
+};

@@ -1,0 +1,186 @@
+// Payments that somebody looks for: of such a sum, without a category, or written down twice.
+import { isUnfiled } from '#core/model/advice/meaning.ts';
+import { dayMs, dayNumber, startOfDay } from '#core/model/day-number.ts';
+import {
+  type Entry,
+  entriesOf,
+  entriesWith,
+  lineOf,
+  linkTo,
+  noneThen,
+  picksOf,
+  rowOf,
+  sumOf,
+} from '../books/entries.ts';
+import { type Asked, formRows, type Tell } from '../form.ts';
+import { isAnswer, listed, missing, yesOrNo } from '../say.ts';
+import { list, mostLines } from './sums.ts';
+
+/** What lies in no category. */
+const unfiled: Tell = (asked) => {
+  const { basis } = asked;
+  const { t, money, categories } = basis;
+  const found = entriesOf(asked, 'hazine');
+  if (isAnswer(found)) return found;
+  const own = found.entries.filter(({ transaction }) => isUnfiled(transaction.categoryId, categories));
+  if (own.length === 0)
+    return {
+      text: t(
+        `${found.period.name} همه‌ی خرج‌ها دسته دارد.`,
+        `${found.period.name}: every payment has a category.`,
+        `${found.period.name}: لكل المصاريف فئة.`,
+      ),
+      facts: { rials: 0, count: 0 },
+    };
+  const [rials, count] = [sumOf(own), own.length];
+  const amount = money.ofRials(rials);
+  const head = t(
+    `${found.period.name} ${count} خرج بی‌دسته، روی هم ${amount}:`,
+    `${found.period.name}: ${count} payments without a category, ${amount} in all:`,
+    `${found.period.name}: ${count} مصاريف بلا فئة، المجموع ${amount}:`,
+  );
+  return {
+    text: `${head}\n\n${listed(own.slice(0, mostLines).map((one) => lineOf(basis, one)))}`,
+    facts: { rials, count, rows: own.map(rowOf) },
+    links: [linkTo(basis, 'hazine', { ...found, entries: own })],
+  };
+};
+
+const fewDays = 7;
+const lately = 60 * dayMs;
+/** Of a sum that was rounded when it was said. */
+const near = 0.05;
+
+/** Payments of such an amount, or of a day: what were they for? */
+const ofSum: Tell = (asked) => {
+  const { basis, slots } = asked;
+  const { t, money, now } = basis;
+  const said = slots.money();
+  if (!said)
+    return slots.has('when', 'what', 'account')
+      ? list(asked)
+      : missing(t('چه مبلغی؟', 'Which sum?', 'أي مبلغ؟'), 'amount');
+  const sums = said.perhaps.length > 0 ? said.perhaps : [said.rials ?? 0];
+  const rest = { ...asked, slots: withoutSum(asked) };
+  // "۸ میلیونی که ۹ دی اومد"
+  const both = (['hazine', 'daramad'] as const).map((flow) => {
+    const picks = picksOf(rest, flow);
+    return entriesWith(rest, flow, isAnswer(picks) ? [] : picks);
+  });
+  const ever = { from: new Date(0), to: startOfDay(now, 1) };
+  const distance = ({ rials }: Entry) => Math.min(...sums.map((sum) => Math.abs(rials - sum) / sum));
+  const sorted = both
+    .flatMap((found) => (found.isOpen ? found.within(ever) : found.entries))
+    .sort((a, b) => distance(a) - distance(b));
+  const isExact = (one: Entry) => distance(one) === 0;
+  // What was paid for the feast was paid a day before it.
+  const beside = both.flatMap(({ period: { from, to }, isOpen, within }) =>
+    isOpen ? [] : within({ from: startOfDay(from, -fewDays), to: startOfDay(to, fewDays) }),
+  );
+  const exact = sorted.some(isExact) ? sorted.filter(isExact) : beside.filter(isExact);
+  const own = (exact.length > 0 ? exact : sorted.filter((one) => distance(one) <= near)).slice(0, 3);
+  const isOld = both.every(({ isOpen }) => isOpen) && now - Date.parse(own[0]?.transaction.tarikh ?? '') > lately;
+  const earlier = isOld
+    ? t('تازگی چنین مبلغی ثبت نشده. قبلاً:', 'No such sum is recorded lately. Earlier:', 'لا مبلغ كهذا مؤخرًا. سابقًا:')
+    : '';
+  const lineOfEither = (one: Entry) =>
+    one.transaction.transactionType === 'daramad'
+      ? `${lineOf(basis, one)} ${t('(واریز)', '(came in)', '(وارد)')}`
+      : lineOf(basis, one);
+  if (own.length > 0)
+    return {
+      text: [earlier, listed(own.map(lineOfEither))].filter(Boolean).join(' '),
+      facts: {
+        rials: own[0]!.rials,
+        day: own[0]!.transaction.tarikh!,
+        count: own.length,
+        yes: true,
+        rows: own.map(rowOf),
+      },
+    };
+  const amount = money.ofRials(sums[0]!);
+  const none = t(
+    `خرجی به مبلغ ${amount} ثبت نشده است.`,
+    `No payment of ${amount} is recorded.`,
+    `لا مصروف بمبلغ ${amount}.`,
+  );
+  const [closest] = sorted;
+  const line = closest && lineOf(basis, closest);
+  return {
+    text: line ? `${none} ${t(`نزدیک‌ترین: ${line}.`, `The nearest: ${line}.`, `الأقرب: ${line}.`)}` : none,
+    facts: { count: 0, yes: false, rows: closest ? [rowOf(closest)] : [] },
+  };
+};
+const withoutSum = ({ slots }: Asked) => slots.with(slots.marks.filter(({ slot }) => slot !== 'amount'));
+
+/** Whether it is written down, and not twice. */
+const twice: Tell = (asked) => {
+  const { basis, slots } = asked;
+  const { t } = basis;
+  const found = entriesOf({ ...asked, slots: withoutSum(asked) }, 'hazine');
+  if (isAnswer(found)) return found;
+  const sum = slots.money();
+  const sums = sum && (sum.perhaps.length > 0 ? sum.perhaps : [sum.rials]);
+  const own = found.entries.filter(({ rials }) => !sums || sums.includes(rials));
+  const keyOf = ({ transaction: { description, tarikh }, rials }: Entry) =>
+    `${description} ${rials} ${dayNumber(tarikh!)}`;
+  const double = [...Map.groupBy(own, keyOf).values()].find(({ length }) => length > 1);
+  const facts = { yes: own.length > 0, count: own.length, rows: (double ?? own).map(rowOf) };
+  const [last] = own;
+  if (!last) {
+    const none = noneThen(basis, found);
+    return {
+      ...none,
+      text: `${yesOrNo(basis, false)}${t('؛ ', '; ', '؛ ')}${none.text}`,
+      facts: { ...none.facts, yes: false },
+    };
+  }
+  if (!double && !sum && !slots.has('what', 'who'))
+    return {
+      text: t(
+        `${found.period.name} هیچ خرجی دوبار ثبت نشده است.`,
+        `${found.period.name}: nothing is recorded twice.`,
+        `${found.period.name}: لا مصروف مسجل مرتين.`,
+      ),
+      facts: { yes: false, count: 0, rows: [] },
+    };
+  if (double) {
+    const line = lineOf(basis, double[0]!);
+    const text = t(
+      `${line}: ${double.length} بار ثبت شده است. اگر یک بار پرداخته‌ای، یکی را حذف کن.`,
+      `${line}: recorded ${double.length} times. If you paid once, delete one.`,
+      `${line}: مسجل ${double.length} مرات. إن دفعت مرة واحدة فاحذف الآخر.`,
+    );
+    return { text, facts, links: [linkTo(basis, 'hazine', { ...found, entries: double })] };
+  }
+  const line = lineOf(basis, last);
+  const once = t(
+    `بله، یک بار ثبت شده است: ${line}.`,
+    `Yes, it is recorded once: ${line}.`,
+    `نعم، مسجل مرة واحدة: ${line}.`,
+  );
+  const several = t(
+    `بله، ${own.length} بار، هر کدام جدا:`,
+    `Yes, ${own.length} entries, each a payment of its own:`,
+    `نعم، ${own.length} معاملات، كل منها دفعة مستقلة:`,
+  );
+  const lines = listed(own.slice(0, mostLines).map((one) => lineOf(basis, one)));
+  return { text: own.length === 1 ? once : `${several}\n\n${lines}`, facts };
+};
+
+const source = 'find_transactions';
+
+export const soughtForms = {
+  ...formRows('spent.unfiled', {
+    ...{ tell: unfiled, key: 'unfiled', uses: ['when', 'account'], source },
+    label: ['خرج‌های بی‌دسته', 'Payments without a category', 'مصاريف بلا فئة'],
+  }),
+  ...formRows('spent.find', {
+    ...{ tell: ofSum, key: 'find', uses: ['when', 'account', 'amount'], source },
+    label: ['این پول بابت چه بود', 'What it was paid for', 'مقابل ماذا دُفع'],
+  }),
+  ...formRows('spent.twice', {
+    ...{ tell: twice, key: 'find', uses: ['what', 'when', 'account', 'amount'], source },
+    label: ['ثبت شده یا نه', 'Whether it is recorded', 'هل هو مسجل'],
+  }),
+};

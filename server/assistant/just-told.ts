@@ -1,0 +1,71 @@
+// What was told lately, as "both together", "the second one" and "which of them" go back to it.
+import type { HeldKind } from './books/held.ts';
+import type { Row, SlotName, Told } from './form.ts';
+import type { Slots } from './slots/slots.ts';
+
+const heldKinds: Partial<Record<Row['kind'], HeldKind>> = {
+  ...{ cheque: 'cheque', plan: 'plan', goal: 'goal', budget: 'budget', debt: 'debt', person: 'debt', rule: 'rule' },
+};
+/** What people call such a record. */
+export const heldKindOf = ({ kind }: Row): HeldKind | undefined => heldKinds[kind];
+
+/** Of each person all debts together, as of everything else the record. */
+export const perPerson = (rows: readonly Row[]): readonly Row[] =>
+  [...Map.groupBy(rows, (row) => (row.kind === 'person' ? row.id : row)).values()].map((all) => {
+    const rials = all.reduce((sum, row) => sum + (row.rials ?? 0), 0);
+    return all.length > 1 ? { ...all[0]!, rials } : all[0]!;
+  });
+
+/** Their first row is the one that was meant. */
+const picks = /^(?:which\.|thing\.)|\.(?:largest|smallest|first|last)$/;
+
+/** The one record of which was spoken. */
+export function focusOf([last]: readonly Told[]): Row | undefined {
+  const rows = last?.facts.rows ?? [];
+  const isOne = rows.every(({ id, kind }) => kind === rows[0]!.kind && id === rows[0]!.id);
+  return isOne || (last && picks.test(last.form)) ? rows[0] : undefined;
+}
+
+/** The list from which the last one was taken, or which was just told. */
+export function listIn(told: readonly Told[]): readonly Row[] {
+  const focus = told[0]?.facts.rows?.length === 1 ? told[0].facts.rows[0] : undefined;
+  const isOfIt = ({ facts: { rows = [] } }: Told) =>
+    rows.length > 1 && (!focus || rows.some(({ id }) => id === focus.id));
+  return told.find(isOfIt)?.facts.rows ?? [];
+}
+
+const telling: readonly SlotName[] = ['what', 'who', 'account', 'when'];
+
+/** "فقط خوراکی" after all of the week tells a part of it, and no second sum. */
+const isPartOf = ({ facts: { rows = [] } }: Told, { facts: { rows: whole = [] } }: Told): boolean =>
+  rows[0]?.kind === 'transaction' && rows.every(({ id }) => whole.some((one) => one.id === id));
+
+/** The same asked of several things or times, the first first: each with its sum. */
+export function answersIn(told: readonly Told[]): readonly Row[] {
+  const asked = told.filter(({ isReckoned }) => !isReckoned);
+  const others = asked.findIndex(({ form }) => form !== asked[0]!.form);
+  const same = (others < 0 ? asked : asked.slice(0, others)).filter(
+    (one) => one === asked[0] || !isPartOf(asked[0]!, one),
+  );
+  const said = same.map(({ marks }) => marks.filter(({ slot }) => telling.includes(slot)).map((mark) => mark.said));
+  const rows = same.flatMap(({ facts: { rials, rows = [] } }, at): readonly Row[] => {
+    const [record, ...more] = rows;
+    if (record && more.length === 0 && record.kind !== 'transaction')
+      return [{ ...record, rials: record.rials ?? rials ?? 0 }];
+    // "رستوران" is said of each of them, and tells none apart.
+    const own = said[at]!.filter((one) => !said.every((all) => all.includes(one))).join(' ');
+    return rials === undefined ? [] : [{ kind: 'sum', id: own, name: own, rials }];
+  });
+  return [...new Map(rows.map((row) => [`${row.kind} ${row.id}`, row])).values()].reverse();
+}
+
+/** What can be added up or compared: the records of a list, several answers, else the payments of the last one. */
+export function comparedIn(told: readonly Told[]): readonly Row[] {
+  const rows = told[0]?.facts.rows ?? [];
+  const answers = answersIn(told);
+  return rows.length > 1 && rows[0]!.kind !== 'transaction' ? rows : answers.length > 1 ? answers : listIn(told);
+}
+
+/** Of a time as it is called everywhere: "والشهر الماضي" was typed. */
+export const nameOf = (slots: Slots, { kind, name }: Row): string =>
+  (kind === 'sum' && slots.isTime(name) && slots.with([{ slot: 'when', said: name }]).period()?.name) || name;

@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest';
+import { demoTalk } from './testing.ts';
+
+const { say } = demoTalk();
+
+test.each([
+  ['كم مرة أكلنا برا الشهر الماضي؟', 'ماه پیش چند بار برای بیرون‌بر و رستوران خرج شد'],
+  ['چقدر پول نقد تو خونه داریم', 'موجودی کیف پول نقدی چقدره'],
+  ['ماشین امسال چقدر خرج تعمیر داشته', 'امسال چقدر خرج تعمیر ماشین شد'],
+  ['این دو سه ماه رستوران چقدر شده', '۳ ماه گذشته چقدر خرج رستوران شد'],
+  ['حقوق آذر واریز شده', 'آذر حقوق واریز شد؟'],
+  ['مصاري الفريلانس قديش طلعوا هالسنة؟', 'امسال از کار آزاد چقدر درآمد داشتیم'],
+])('"%s" gets what "%s" gets', (said, plainly) => {
+  const { facts } = say(said).answer;
+  expect(facts?.rials).toBeGreaterThan(0);
+  expect(facts).toEqual(say(plainly).answer.facts);
+});
+
+test('the bank holds neither cash nor the money of other questions', () => {
+  const held = (said: string) => say(said).answer.facts?.rials ?? 0;
+  const [all, inBank, cash] = ['کلا چقدر پول داریم', 'تو بانک چقدر پول داریم', 'چقدر پول نقد داریم'].map(held);
+  expect(inBank).toBeGreaterThan(0);
+  expect(inBank! + cash!).toBeLessThanOrEqual(all!);
+});
+
+test('of installments, nothing else that is due is told', () => {
+  const names = say('چقدر باید تا آخر سال قسط بدیم').answer.facts?.rows?.map(({ name }) => name) ?? [];
+  expect(names).toContain('وام خودرو');
+  expect(names).not.toContain('دبستان نور');
+});

@@ -1,0 +1,134 @@
+// What stands in a question, and the ear marked none of it: a second name beside the first, how many are to be told, a sum.
+import { kindsSaid } from './books/held.ts';
+import { isOfLoan } from './books/matters.ts';
+import type { Mark, Meant } from './form.ts';
+import { naming } from './going-on.ts';
+import type { Listener } from './listener.ts';
+import { sumsIn } from './slots/money.ts';
+import { comparable, isThing, sameThings } from './slots/same-things.ts';
+import { areCards, isBank, isCash, spouseIn } from './slots/slots.ts';
+import { plainWords } from './slots/time-said.ts';
+import { isTime } from './slots/when.ts';
+import { formsOf } from './words/endings.ts';
+import { numberAt } from './words/numbers.ts';
+import { isGivenName } from './words/people.ts';
+import { spelled, wordsOf } from './words/spelling.ts';
+
+const word = /[\p{L}\p{M}\u200c]+/gu;
+const ofThings = ['asset', 'category', 'plan', 'goal', 'belonging', 'cheque'] as const;
+const andBehind = /^\s*(?:و|and|،|,)\s+(\S+)(?:\s+(\S+))?/u;
+const andBefore = /(?:^|\s)(\S+)\s+(?:و|and|،|,)\s*$/u;
+
+/** "قیمت دلار و یورو", "برق و آب و گاز", where not all of them were heard. */
+export function besideIn({ names }: Listener, text: string, marks: readonly Mark[]): string | undefined {
+  const named = marks.filter(({ slot }) => slot === 'what2' || naming.includes(slot));
+  if (!named.every(({ slot }) => slot === 'what' || slot === 'what2')) return;
+  const isHeard = (name: string) => marks.some(({ said }) => said.includes(name) || name.includes(said));
+  const isThing = (said: string) =>
+    isOfLoan(spelled(said)) || (names.firstThing(said) !== undefined && names.bearing(said, ofThings).length > 0);
+  return named
+    .flatMap(({ said }) => {
+      const at = text.indexOf(said);
+      if (at < 0) return [];
+      const [, next = '', last] = andBehind.exec(text.slice(at + said.length)) ?? [];
+      const [, before = ''] = andBefore.exec(text.slice(0, at)) ?? [];
+      return [next, ...(last ? [`${next} ${last}`] : []), before];
+    })
+    .map((said) => said.replace(/[؟?.!،,]+$/u, ''))
+    .find((said) => said !== '' && !isHeard(said) && isThing(said));
+}
+
+/** "كم دخل أمير في السنة الماضية": who it was, where nobody was heard. */
+export const personIn = ({ names }: Listener, unheard: string): string | undefined =>
+  spouseIn(unheard) ??
+  unheard
+    .match(word)
+    ?.find((one) => isGivenName(spelled(one)) && names.bearing(one, ['account', 'person', 'rule']).length > 0);
+
+/** "How much do we have in the bank" is without the cash, and "how much cash" without the bank. */
+export function placeIn(unheard: string, { form, marks }: Meant): string | undefined {
+  if (!/^balance\.(?:one|all|most|least)$/.test(form) || marks.some(({ slot }) => slot === 'account')) return;
+  const words = unheard.match(word) ?? [];
+  const [place, ...others] = [isBank, isCash, areCards].flatMap((isPlace) => words.find(isPlace) ?? []);
+  return others.length === 0 ? place : undefined;
+}
+
+const isBill = (word: string): boolean =>
+  formsOf(comparable(word)).some((form) => sameThings.get(form)?.join() === comparable('قبض'));
+const isOfDues = (word: string): boolean =>
+  isBill(word) || kindsSaid(word).some((kind) => kind === 'plan' || kind === 'cheque');
+
+/** "چقدر باید قسط بدیم" asks of nothing else that is due, and "ماشین رفت تعمیرگاه" of nothing else that the car costs. */
+export function narrowerIn({ names }: Listener, unheard: string, { form, marks }: Meant): string | undefined {
+  const [thing, ...others] = marks.filter(({ slot }) => slot === 'what2' || naming.includes(slot));
+  if (!thing)
+    return /^due\.(?:list|sum|next|late|covered)$/.test(form) ? unheard.match(word)?.find(isOfDues) : undefined;
+  const isCar = thing.slot === 'what' && sameThings.get(comparable(thing.said))?.join() === comparable('خودرو');
+  return isCar && others.length === 0 && form.startsWith('spent.') ? names.firstThing(unheard) : undefined;
+}
+
+const mostBeside = 2;
+
+/** "الأكل" of "الأكل برا", "food" of "food orders": what has a name in several words is all of them. */
+export function inFull(text: string, marks: readonly Mark[]): readonly Mark[] {
+  const isFree = (one: string) => !marks.some(({ said }) => said.split(' ').includes(one));
+  return marks.map((mark) => {
+    const { slot, said } = mark;
+    const at = slot.startsWith('what') ? text.indexOf(said) : -1;
+    if (at < 0) return mark;
+    const [before, behind] = [text.slice(0, at), text.slice(at + said.length)].map((part) => part.match(word) ?? []);
+    const wider = [mostBeside, 1].flatMap((many) => [
+      { beside: behind!.slice(0, many), full: [said, ...behind!.slice(0, many)].join(' ') },
+      { beside: before!.slice(-many), full: [...before!.slice(-many), said].join(' ') },
+    ]);
+    const found = wider.find(({ beside, full }) => text.includes(full) && beside.every(isFree) && isThing(full));
+    return found && found.beside.length > 0 ? { ...mark, said: found.full } : mark;
+  });
+}
+
+const once = /^(?:last|past|قبلی|گذشته|الماضي|الماضية|الفاتت)$/iu;
+/** No school, which begins on a day, too. */
+const isFeast = (word: string): boolean => isThing(word) && /^F(?!7-1$)/.test(plainWords(word));
+
+/** "یلدای پارسال" is what was paid for it, on whichever day. */
+export function asFeast({ names }: Listener, { form, marks }: Meant): readonly Mark[] {
+  const named = marks.filter(({ slot }) => slot === 'what2' || naming.includes(slot));
+  const bare = (word: string) => (isThing(word) ? word : word.replace(/ی$/u, ''));
+  const feastIn = ({ said }: Mark) =>
+    said
+      .split(' ')
+      .map(bare)
+      .find((word) => isFeast(word) && names.titles(word).length > 0);
+  const time = marks.find((mark) => mark.slot.startsWith('when') && feastIn(mark));
+  const feast = time && feastIn(time);
+  const isNamed = named.some((mark) => plainWords(feastIn(mark) ?? '') === plainWords(feast ?? ''));
+  if (!form.startsWith('spent.') || !feast || (named.length > 0 && !isNamed)) return marks;
+  const isOther = (word: string) => bare(word) !== feast && !/^(?:شب|ليلة|night|of|عيد)$/iu.test(word);
+  const rest = time.said.split(' ').filter(isOther).join(' ');
+  const said = once.test(rest) ? 'last year' : rest;
+  return [
+    ...(isNamed ? [] : [{ slot: 'what' as const, said: feast }]),
+    ...marks.flatMap((mark) => (mark === time ? (isTime(said) ? { ...mark, said } : []) : mark)),
+  ];
+}
+
+const tellsSome = /^spent\.(?:largest|smallest|top)$/;
+const ofSum = /^(?:plan\.(?:afford|monthly|when_sum)|asset\.enough|spent\.find|shared\.bill)$/;
+const most = 20;
+
+/** "The five largest expenses", "can we pay 40 million for it". */
+export function numbersIn(unheard: string, { form, marks }: Meant): readonly Mark[] {
+  const isSaid = (...slots: readonly Mark['slot'][]) => marks.some(({ slot }) => slots.includes(slot));
+  if (ofSum.test(form) && !isSaid('amount', 'most', 'each')) {
+    const [sum] = sumsIn(unheard);
+    return sum ? [{ slot: 'amount', said: unheard.slice(sum.from, sum.to) }] : [];
+  }
+  if (!tellsSome.test(form) || isSaid('count')) return [];
+  const words = wordsOf(unheard);
+  const isCount = (_: unknown, at: number) => {
+    const { value = 0, isOrdinal = true } = numberAt(words, at) ?? {};
+    return !isOrdinal && value > 1 && value <= most;
+  };
+  const count = words.find(isCount);
+  return count ? [{ slot: 'count', said: unheard.slice(count.from, count.to) }] : [];
+}

@@ -1,0 +1,170 @@
+// The words that go back to what was just told, "half", "the second", "whose", and what a sentence says beside them.
+import { timeWords } from './slots/time-words.ts';
+import { formsOf } from './words/endings.ts';
+import { numberAt } from './words/numbers.ts';
+import { wordSet, wordsOf } from './words/spelling.ts';
+
+/** They stand in every question, and point to what was said. */
+const small = wordSet(
+  [
+    'و هم که رو را این اون آن همین همون اینو اونو اینا اونا اینها اونها آنها ازش ازشون از به در تو توی برای برا واسه پس یعنی خب خوب حالا الان راستی لطفا لطفاً اونوقت دیگه اگه اگر بر اصلا اصن',
+    'می میشه میشد میشود شد شده شدن شود شه بشه بود بودن بوده است هست هستش ه باشه میگیره میکنه میاد داره دارن داریم دارم باید بده بدن حدودا حدودی تقریبا برام برامون بهمون واسمون دستمون کنیم کن کنید می‌ارزه میارزه ارزش ارزششون مون تا تاش',
+    'چی چیه چیست چه کسی مقدار میزان رقمش عدد یکی یکیش بگو بگید بفرمایید بین بفروشیم بفروشم بفروشیمش',
+    'and so then ok okay now the a an is are was were be been thats that’s that this these those it its they them their of what whats how about do does one ones in to into tell me please come comes make makes just by worth between will would if up using roughly about sell',
+    'و شو شنو وش ايش إيش اللي يلي هو هي هذا هذه ذلك منها منه منهم بين بينهم بينهما ما ماذا هل كان كانت يساوي يسوى يصبح يكون تكون يبلغ صار يصير طيب في من على عن والذي الذي لو إذا يعني تقريبا بعنا بعت نبيع أبيع',
+  ].join(' '),
+);
+
+const roles = {
+  half: 'نصف نیم نیمی half نص نصها نصه',
+  third: 'ثلث',
+  quarter: 'ربع quarter',
+  percent: 'درصد percent percentage share بالمئة بالمية بالمائة نسبة',
+  together:
+    'جفتش جفتشون هردوشون دوتا دوتاش جمع جمعا مجموع مجموعا سرجمع باهم رویهم هردو هردوتا together altogether combined total sum both معا سوا المجموع مجموعهم مجموعها كلاهما كليهما إجمالا الإجمالي بالمجموع',
+  mean: 'میانگین متوسط معدل average mean المعدل المتوسط',
+  difference: 'فرق اختلاف تفاوت difference الفرق الفارق',
+  person: 'نفری نفر سرانه تقسیم person people head us split divide divided للفرد فرد شخص للشخص أشخاص اقسم مقسوم',
+  times: 'بار دفعه time times مرة',
+  each: 'هر each per لكل',
+  others: 'بقیه مابقی باقی دیگری others other rest الباقي الباقية البقية الآخر الأخرى',
+  newest: 'آخری آخرین last الأخير الأخيرة',
+  before: 'قبل قبلی پیش before previous السابق قبله قبلها',
+  after: 'بعد بعدی after next following التالي بعده بعدها يليه يليها',
+  more: 'بیشتر more أكثر',
+  fewer: 'کمتر less أقل',
+  most: 'بیشترین بزرگتر بزرگترین گرونتر گرونترین گرانتر گرانترین سنگینتر most biggest bigger largest larger highest higher أكبر الأكبر الأكثر أعلى الأعلى',
+  least:
+    'کمترین کوچکتر کوچکترین کوچیکتر کوچیکترین ارزونتر ارزونترین ارزانترین least smallest smaller lowest lower cheapest أصغر الأصغر الأقل',
+  soonest: 'زودتر نزدیکتر نزدیکترین soonest sooner closest closer nearest nearer earliest earlier أقرب الأقرب أولا',
+  latest: 'دیرتر دیرترین latest later',
+  wages: 'حقوق درآمد دخل wage wages salary salaries income راتب رواتب الراتب الدخل دخلنا',
+  all: 'کل همه خرج مخارج spending expenses everything all المصاريف مصاريف مصاريفنا كل الكل كلها كله',
+  list: 'لیست فهرست ریز جزئیات list details قائمة تفاصيل اعرض',
+  bill: 'قبض فاتورة الفاتورة bill installment payment',
+  plus: 'با بعلاوه باضافه اضافه with plus including add مع',
+  minus: 'منهای منها‌ی بدون minus without excluding دون ناقص',
+  own: 'ما من our my we لنا لي',
+  left: 'باقیمانده باقیمونده باقی‌مانده باقی‌مونده مانده مونده میمونه می‌مونه میماند می‌ماند مونه ماند موند left missing remaining remains باقي متبقي المتبقي بقي',
+  which: 'کدوم کدام which who whom أي أيهم أيهما أيها',
+  unit: 'روز هفته ماه فصل سال day week month season year يوم أسبوع شهر سنة اليوم الأسبوع الشهر السنة',
+  rate: 'روزی روزانه هفته‌ای هفتگی ماهی ماهانه سالی سالانه daily weekly monthly yearly يوميا أسبوعيا شهريا سنويا بالشهر بالأسبوع باليوم بالسنة',
+  amount: 'چقدر چقد چقدره چقده چند چنده چندتا مبلغ مبلغش much many كم شكد شگد قديش',
+  when: 'کی موعد سررسید تاریخ when date due since متى موعد تاريخ منذ',
+  account: 'حساب کارت account card حساب بطاقة',
+  why: 'مال بابت چرا کیه صادرکننده whose issuer why for لمن لماذا',
+  paid: 'دادم دادیم بدیم بدم پاس داده رفت رفته پرداخت برداشته برداشت میره کم کسر paid given did i from out went pay use used spent spend صرف صرفت دفع دفعنا دفعت تم',
+} as const;
+export type Role = keyof typeof roles;
+
+const rolesByWord = new Map<string, Role>(
+  (Object.keys(roles) as Role[]).flatMap((role) => [...wordSet(roles[role])].map((word) => [word, role] as const)),
+);
+/** Two words that say one thing. */
+const phrases = [
+  [/روی?\s+هم(?!\p{L})/gu, 'رویهم'],
+  [/با\s+هم(?!\p{L})/gu, 'باهم'],
+  [/من\s+أي(?!\p{L})/gu, 'أي'],
+  [/(?:اون|آن|اونیکی)\s+یکی(?!\p{L})/gu, 'دیگری'],
+  [/کم\s+کن(?:یم|م|ی)?(?!\p{L})/gu, 'منهای'],
+  [/(?<!\p{L})an?(?= (?:day|week|month|year)(?!\p{L}))/giu, 'per'],
+  [/(?<!\p{L})در(?=\s+(?:روز|هفته|ماه|سال)(?!\p{L}))/gu, 'هر'],
+  [/(?<!\p{L})في(?=\s+(?:ال)?(?:يوم|أسبوع|شهر|سنة)(?!\p{L}))/gu, 'لكل'],
+  [/(?<!\p{L})اون\s?وقت(?=\s.*مونه)/gu, 'بعدش'],
+  [/(?<!\p{L})to whom(?!\p{L})/giu, 'whose'],
+  [/(?<!\p{L})(?:all up|all told|in all|all in all)(?!\p{L})/giu, 'altogether'],
+  // Written like this it is no Persian "کم".
+  [/(?<!\p{L})و?كم(?!\p{L})/gu, 'شكد'],
+  [/(?<=\p{L}\s)then(?=[\s?]*$)/giu, 'after'],
+] as const;
+
+/** "وفي" is "and in". */
+const isSmall = (word: string): boolean => small.has(word) || (/^و../.test(word) && small.has(word.slice(1)));
+
+/** "جمعش" is "جمع", but "جمعه" is Friday; what is small by itself has no endings. */
+const roleOf = (word: string): Role | undefined =>
+  rolesByWord.get(word) ??
+  (/^و.{2}/.test(word) ? rolesByWord.get(word.slice(1)) : undefined) ??
+  (isSmall(word) || /^W/.test(timeWords.get(word) ?? '')
+    ? undefined
+    : formsOf(word)
+        .map((form) => (form.length > 2 ? rolesByWord.get(form) : undefined))
+        .find(Boolean));
+
+/** "دومیش", "the second" */
+function placeOf(word: string): number | undefined {
+  if (/^(?:(?:ال)?اول(?!ا)|first)/.test(word)) return 1;
+  const found = [...formsOf(word), word.replace(/^و/, '')].map((form) => numberAt([{ word: form, from: 0, to: 0 }], 0));
+  return found.find((number) => number?.isOrdinal)?.value;
+}
+
+export interface Said {
+  readonly roles: readonly Role[];
+  readonly has: (...wanted: readonly Role[]) => boolean;
+  readonly place: number | undefined;
+  readonly number: number | undefined;
+  /** "ماهی", "week" */
+  readonly unit: string | undefined;
+  /** What none of these words says, with the word before it. */
+  readonly names: readonly { readonly said: string; readonly behind: string }[];
+}
+
+/** "این ماه چقدر خرج شد؟" is asked of all. */
+export const speaksOfAll = (text: string): boolean => read(text).has('all', 'wages');
+
+/** They are also what something is called: "حقوق", "the rest". */
+const ofThings: readonly Role[] = ['wages', 'all', 'account', 'person', 'unit', 'rate', 'others', 'third', 'quarter'];
+
+export function read(typed: string): Said {
+  const text = phrases.reduce((said, [phrase, word]) => said.replace(phrase, word), typed);
+  const words = wordsOf(text);
+  const found = new Set<Role>();
+  const names: { said: string; behind: string; end: number }[] = [];
+  let [place, number]: [number?, number?] = [];
+  let unit: string | undefined;
+  for (let at = 0; at < words.length; at++) {
+    const { word, from, to } = words[at]!;
+    const role = roleOf(word);
+    const own = role ? undefined : placeOf(word);
+    const count = role || isSmall(word) ? undefined : numberAt(words, at);
+    // "با حساب حقوق نرگس": there "حساب" begins a name.
+    const isNamed = (found.has('plus') || found.has('minus')) && !found.has('which') && role && ofThings.includes(role);
+    if (role && !isNamed) {
+      found.add(role);
+      if (role === 'unit' || role === 'rate') unit = text.slice(from, to);
+      continue;
+    }
+    if (own) place = own;
+    else if (count) {
+      number = count.value;
+      at += count.length - 1;
+    } else if (!isSmall(word)) {
+      const last = names.at(-1);
+      if (last?.end === at) [last.said, last.end] = [text.slice(text.lastIndexOf(last.said), to), at + 1];
+      else names.push({ said: text.slice(from, to), behind: words[at - 1]?.word ?? '', end: at + 1 });
+    }
+  }
+  return { roles: [...found], has: (...wanted) => wanted.some((one) => found.has(one)), place, number, unit, names };
+}
+
+const partly =
+  /(?<!\p{L})(?:of (?:it|that|this|them|those|these)|ازش|ازشون|از (?:این|اون|آن|همین)|آن|(?:چقدر|چقد|درصد|چند)ش|منها|منه|منهم|من (?:هذا|ذلك)|(?:break|split) (?:it|that|this|them))(?!\p{L})/iu;
+
+/** "How much of that is gold?", "چقدرش طلاست؟" */
+export const asksForPart = (text: string): boolean => partly.test(text);
+
+/** What a sentence names beside its question words: "و بنزین چقدر شد؟" only petrol. */
+export const namesIn = (text: string): readonly string[] => read(text).names.map(({ said }) => said);
+
+/** "How much is missing" speaks of nothing that is called so. */
+export function isName(said: string): boolean {
+  const { roles: found, names: others, place, number } = read(said);
+  return others.length > 0 || found.some((role) => ofThings.includes(role)) || Boolean(place ?? number);
+}
+
+/** "چقدر بود؟": it asks for the sum, or only goes on. */
+export function asksOnly(text: string): 'sum' | 'same' | undefined {
+  const { roles: found, names, place, number } = read(text);
+  if (names.length > 0 || place || number || found.some((role) => role !== 'amount')) return;
+  return found.length > 0 ? 'sum' : 'same';
+}

@@ -1,0 +1,58 @@
+import { expect, test } from 'vitest';
+import { says, type Wanted } from './asked/checked.ts';
+import { demoTalk } from './testing.ts';
+
+const { say } = demoTalk();
+
+test.each<[readonly string[], ...(readonly Wanted[])]>([
+  // Reckoned with the sum that was told.
+  [['این ماه چقدر خرج کردیم؟', 'نصفش چقدر میشه؟'], 24_634_750],
+  [['این ماه چقدر خرج کردیم؟', 'چند درصد حقوقمونه؟'], 49_269_500, 81_800_000],
+  [['کم أنفقنا على الملابس السنة؟', 'كم بالمئة من مصاريفنا؟'], 13_170_000],
+  [['how much do i have in savings', 'in dollars?'], 1806],
+  [['مانده حساب پس‌اندازم؟', 'اگه قسطا رو کم کنم چی میمونه'], 259_155_861],
+  [['میانگین خرج ماهانه‌مون چقدره؟', 'بین ۴ نفر نفری چقدر میشه؟'], 20_092_828],
+  [['چند بار رفتیم رستوران این ماه؟', 'هر بار چقدر؟'], 1_039_000],
+  [['هفته‌ی پیش چقدر خرج شد', 'یعنی در روز چقدر'], 2_051_000],
+  [['إجمالي ثروتنا كم؟', 'وكم منها عقار؟'], 5_071_200_000],
+  [['چک مدرسه کیه', 'پاسش کنیم چقدر میمونه'], 24_000_000, 501_360_200],
+  // With several answers.
+  [['How much is left on the car loan?', 'and the fridge?', 'both together?'], 73_800_000],
+  [['كم راتب أمير؟', 'ونرگس؟', 'معًا كم؟'], 81_800_000],
+  [['How much did we spend on groceries this month?', 'and last month?', 'what’s the difference?'], 9_974_500],
+  [['پول نقد چقدر داریم', 'کارت ملی چی', 'کدوم کمتره'], 'کیف پول نقدی', 803_000],
+  [['How much did we spend in Mehr?', 'and the month after?', 'and the month after that?', 'add them up'], 236_237_000],
+  // One of a list.
+  [['چک‌هایی که باید پاس کنم رو بگو', 'دومی مال کیه؟'], 'مبل فروشی', '29 بهمن'],
+  [['List my cheques', 'the biggest?', 'and the other one?'], 'دبستان نور', 24_000_000],
+  [['ما هي الشيكات التي علينا؟', 'متى الأول؟', 'من أي حساب؟'], 'خرج خانه'],
+  [['بزرگترین خرج این ماه چی بود؟', 'دومیش از کدوم کارت رفت؟'], 5_340_000, 'خرج خانه'],
+  [['کی به ما بدهکاره؟', 'کدومشون زودتر باید بده؟'], 'مینا صالحی', '25 دی'],
+  [['who do we owe', 'when is the Mina one due'], '17 Dey'],
+  [['وام‌هام رو بگو', 'وام دوم کی تموم میشه'], 'یخچال', '10 تیر'],
+  [['حقوق امیرو ریختن؟', 'مال من کی میاد'], 'حقوق نرگس'],
+  // Before and behind it.
+  [['قبض آب آخرین بار چقدر بود', 'قبلیش چی؟'], 342_000, '22 شهریور'],
+  [['جمعه پیش چقدر خرج کردیم', 'جمعه قبلش چی'], '27 آذر', 854_000],
+  [['how much did we spend last summer?', 'and the summer before?'], 'last year', 173_520_000],
+  [['How much petrol money went out in Tir?', 'the next month?', 'and the one after?'], 1_124_000],
+])('%j', (sentences, ...wanted) => {
+  const { answer, readings } = say(...sentences);
+  expect(readings).toEqual([]);
+  for (const one of wanted) expect([answer.text, says(answer.text, one)]).toEqual([answer.text, true]);
+});
+
+test('what is only reckoned changes nothing of what is spoken of', () => {
+  const { text } = say('آذر چقد پول تاکسی دادیم', 'نصفش؟', 'دی چی؟').answer;
+  expect(says(text, 906_000)).toBe(true);
+});
+
+test('a card that was saved is spoken of, and one that waits is not reckoned with', () => {
+  expect(says(say('۲۰۰ هزار تومن نون خریدم', '✓ نصفش چقدره؟').answer.text, 100_000)).toBe(true);
+  expect(says(say('۲۰۰ هزار تومن نون خریدم', '✓ این ماه چقدر شد؟').answer.text, 'نان')).toBe(true);
+});
+
+test('whoever names something else asks anew', () => {
+  const { facts } = say('این ماه چقدر خرج کردیم؟', 'نصف حقوق امیر رو پس‌انداز کنیم خوبه؟').answer;
+  expect(facts?.rials).not.toBe(246_347_500);
+});

@@ -1,0 +1,352 @@
+// "نصفش", "in dollars?", "the second one", "whose is it?": a sentence that holds nothing but words for what was just told is about
+// those figures and records. Whatever speaks of something else is left to the ear.
+import { kindsSaid } from './books/held.ts';
+import type { Mark, Meant, Row, SlotName, Told } from './form.ts';
+import { answersIn, comparedIn, focusOf, heldKindOf, listIn } from './just-told.ts';
+import { listOf } from './lists.ts';
+import { asksForPart, asksOnly, read, type Said } from './referring-words.ts';
+import { nearestSum } from './slots/money.ts';
+import { namesNothing, type Slots } from './slots/slots.ts';
+import { readPer } from './slots/when.ts';
+import { isCalled } from './telling.ts';
+
+const rialsInToman = 10;
+
+const shares = { half: 1 / 2, third: 1 / 3, quarter: 1 / 4 } as const;
+const comparisons = { most: 'which.most', least: 'which.least', soonest: 'which.first', latest: 'which.last' } as const;
+
+/** The question that tells all of one record of the kind. */
+const formOf: Partial<Record<Row['kind'], string>> = {
+  ...{ cheque: 'cheque.when', plan: 'loan.next', person: 'person.account', goal: 'goal.saved', account: 'balance.one' },
+  ...{
+    asset: 'asset.worth',
+    belonging: 'asset.worth',
+    rule: 'thing.last',
+    budget: 'budget.left',
+    debt: 'person.account',
+  },
+};
+
+const naming: readonly SlotName[] = ['what', 'who', 'account'];
+const named = ({ kind, name }: Row): Mark => ({
+  slot: kind === 'person' || kind === 'debt' ? 'who' : kind === 'account' ? 'account' : 'what',
+  said: name,
+});
+
+function about(row: Row): Meant | undefined {
+  if (row.kind === 'transaction') return { form: 'it.payment', marks: [{ slot: 'what', said: row.id }] };
+  const form = formOf[row.kind];
+  return form && row.name ? { form, marks: [named(row)] } : undefined;
+}
+
+const asMoney = /^(?:به|in|into|to|چند|many|کم)$/;
+/** "بالدولار", but "بانک" */
+const withMoney = /^و?ب(?:ال)?/u;
+
+/** "به دلار", "how many dollars is that", and not "دلار چنده". */
+function moneyIn({ names, has }: Said, slots: Slots): Mark | undefined {
+  const [name, ...more] = names;
+  if (!name || more.length > 0 || has('plus', 'minus')) return;
+  const said = asMoney.test(name.behind)
+    ? name.said
+    : withMoney.test(name.said)
+      ? name.said.replace(withMoney, '')
+      : '';
+  return said && slots.named(said, 'asset').length > 0 ? { slot: 'what', said } : undefined;
+}
+
+const ofTimes = /^(?:spent|earned|thing)\./;
+
+/** "per week", "ماهی چقدر؟" */
+function rateIn({ names, has, unit }: Said, { form, marks }: Told, slots: Slots): Meant | undefined {
+  // Of wages "in a year" is no year in which they came.
+  const isRate = has('rate', 'each', 'mean') || (form === 'earned.wage' && !has('before', 'newest', 'most', 'least'));
+  const isOther = has('together', 'difference', 'before', 'after');
+  if (!unit || !isRate || names.length > 0 || !ofTimes.test(form) || isOther) return;
+  // "A month?", after what it was this month, is asked of all that is known.
+  const then = slots.with(marks).period();
+  const isShort = then?.kind === readPer(unit)?.per;
+  const others = marks.filter(({ slot }) => slot !== 'per' && !(isShort && slot === 'when'));
+  return {
+    form: form.startsWith('earned') ? 'earned.sum' : 'spent.rate',
+    // "اليوم" alone is today.
+    marks: [...others, { slot: 'per', said: unit.replace(/^و?ال/u, '') }],
+  };
+}
+
+/** What has a sum. */
+const summed = ['account', 'asset', 'belonging', 'plan', 'person', 'cheque', 'rule', 'category'] as const;
+
+const sumOf = (rows: readonly Row[]): number => rows.reduce((sum, { rials = 0 }) => sum + rials, 0);
+
+type Meaning = Meant | undefined;
+
+/** What is reckoned with the sum: half of it, in dollars, with the rent. */
+function ofSum(text: string, said: Said, told: readonly Told[], slots: Slots): Meaning {
+  const { has, number, names } = said;
+  const [{ form, facts, marks }] = told as [Told];
+  const rows = comparedIn(told);
+  const money = form.startsWith('price.') ? undefined : moneyIn(said, slots);
+  const part = (Object.keys(shares) as (keyof typeof shares)[]).find((role) => has(role));
+  const share = part ? shares[part] : has('percent') && number ? number / 100 : undefined;
+  // "جمعشون به دلار", "half of that in dollars"
+  const whole = has('together') && rows.length > 1 ? sumOf(rows) : undefined;
+  const rials = (share ?? 1) * (whole ?? facts.rials!);
+  const isOther = share !== undefined || whole !== undefined;
+  const sum = { slot: 'amount' as const, said: `${Math.round(rials / rialsInToman)} تومان` };
+  if (money) return { form: 'it.in', marks: isOther ? [money, sum] : [money] };
+  // Of spending the ear knows what to leave out.
+  const isLess = has('minus') && !/^(?:spent|earned|thing|assets?)\./.test(form);
+  if (names.length > 0) {
+    const isKnown = names.every(({ said }) => kindsSaid(said).length > 0 || slots.named(said, ...summed).length > 0);
+    // Of spending the ear knows what a part of it is.
+    const isPart = form.startsWith('assets.') && has('amount', 'percent') && asksForPart(text);
+    if (isKnown && isPart)
+      return { form: 'it.portion', marks: names.map((name) => ({ slot: 'what', said: name.said })) };
+    return isKnown && (isLess || has('plus')) && !has('when', 'why', 'paid')
+      ? { form: isLess ? 'it.minus' : 'it.plus', marks: names.map((name) => ({ slot: 'what', said: name.said })) }
+      : undefined;
+  }
+  const count = (value: number): readonly Mark[] => [{ slot: 'count', said: `${value}` }];
+  if (share) return { form: 'it.part', marks: count(share) };
+  if (has('percent') && !has('more', 'fewer') && !/^(?:goals?|budgets?|price|asset)\./.test(form)) {
+    // All that was spent is no share of itself.
+    const isOfAll = !marks.some(({ slot }) => ['what', 'who', 'account'].includes(slot)) && rows.length < 2;
+    return { form: 'it.share', marks: has('wages') || isOfAll ? [{ slot: 'what', said: 'حقوق' }] : [] };
+  }
+  if (has('times') && has('each') && facts.count)
+    return { form: 'it.each', marks: [{ slot: 'what', said: 'بار' }, ...count(facts.count)] };
+  return has('person') ? { form: 'it.each', marks: number ? count(number) : [] } : undefined;
+}
+
+/** "The biggest", "which is more": "tell me more" compares nothing. */
+function comparisonIn({ has, place }: Said): keyof typeof comparisons | undefined {
+  const found = (Object.keys(comparisons) as (keyof typeof comparisons)[]).find((role) => has(role));
+  if (found || !has('which', 'why')) return found;
+  if (has('more')) return 'most';
+  if (has('fewer')) return 'least';
+  return place === 1 && has('which') ? 'soonest' : undefined;
+}
+
+/** What is reckoned with several answers, or with the records of a list, or which of them is meant. */
+function ofSeveral(said: Said, told: readonly Told[]): Meaning {
+  const { has, place, unit, number } = said;
+  const [last] = told as [Told];
+  const [answers, rows] = [answersIn(told), comparedIn(told)];
+  const isOfPayments = rows[0]?.kind === 'transaction';
+  if (unit && !((number || has('which')) && answers.length > 1)) return;
+  const isMore = has('amount', 'percent') && has('more', 'fewer') && !has('which');
+  // "What came in?", "and went out?", "the difference?"
+  const both = told.slice(0, 2).map(({ form }) => form);
+  if (has('difference') && ['earned.sum', 'spent.sum'].every((form) => both.includes(form)))
+    return { form: 'saved.sum', marks: last.marks.filter(({ slot }) => slot === 'when') };
+  if (has('difference') || (isMore && answers.length > 1))
+    return rows.length > 1 && !isOfPayments
+      ? { form: 'it.difference', marks: has('percent') ? [{ slot: 'what', said: 'درصد' }] : [] }
+      : undefined;
+  const isMean = answers.filter(({ rials }) => rials).length > 1;
+  if (has('mean') && !isMean && ofTimes.test(last.form))
+    return { form: 'spent.rate', marks: last.marks.filter(({ slot }) => naming.includes(slot)) };
+  if (has('mean')) return isMean ? { form: 'it.mean', marks: [] } : undefined;
+  if (has('together', 'plus')) return rows.length > 1 ? { form: 'it.together', marks: [] } : undefined;
+  const comparison = comparisonIn(said);
+  if (comparison) {
+    // "بیشترینش" of payments is one of them, and "which was the most" one of the answers.
+    const isOne = last.facts.rows?.[0]?.kind === 'transaction' && !has('which', 'why');
+    const isTold = rows.filter(({ rials, day }) => rials || day).length > 1;
+    return isTold && !isOne && !has('after') ? { form: comparisons[comparison], marks: [] } : undefined;
+  }
+  if (has('more', 'fewer')) return;
+  const list = listIn(told);
+  if (has('others')) return otherThan(focusOf(told), list, last);
+  // Payments stand with the newest first.
+  const newest = isOfPayments ? list[0] : list.at(-1);
+  if (has('newest') && number && isOfPayments)
+    return { form: 'spent.list', marks: [...last.marks, { slot: 'count', said: `${number}` }] };
+  const picked = place ? list[place - 1] : has('newest') && list.length > 1 ? newest : undefined;
+  if (picked?.kind !== 'category') return picked && about(picked);
+  return { form: 'spent.sum', marks: [named(picked), ...last.marks.filter(({ slot }) => slot === 'when')] };
+}
+
+/** "اون یکی", "and the others?": of the same list, else all there is of the kind. */
+function otherThan(focus: Row | undefined, list: readonly Row[], { form }: Told): Meaning {
+  if (!focus && list.length > 0) return;
+  const all = new Map(list.map((row) => [row.id, row]));
+  const [other, ...more] = [...all.values()].filter(({ id }) => id !== focus?.id);
+  if (other && more.length === 0) return about(other);
+  if (other) return { form: 'it.others', marks: [] };
+  const whole = listOf(form);
+  // What is left of a debt is "the rest", too.
+  return whole && focus?.kind === 'plan' ? { form: whole, marks: [{ slot: 'without', said: focus.name }] } : undefined;
+}
+
+/** The one before or behind what was told: of payments, of a list that has an order, or of times. */
+function beside({ has }: Said, told: readonly Told[]): Meaning {
+  const [last] = told as [Told];
+  const [focus, list] = [focusOf(told), listIn(told)];
+  const at = list.findIndex(({ id }) => id === focus?.id);
+  const isOrdered = /^which\.|\.(?:largest|smallest)$/.test(last.form);
+  const next = list[at + 1];
+  if (isOrdered && has('after') && next) return about(next);
+  const isOfTime = last.marks.some(({ slot }) => slot === 'when') && /^(?:spent|earned)\./.test(last.form);
+  const isOfPayment = last.isReckoned && focus?.kind === 'transaction';
+  if (isOfTime && !isOrdered && !isOfPayment) {
+    const others = last.marks.filter(({ slot }) => slot !== 'when');
+    return { form: last.form, marks: [...others, { slot: 'when', said: has('after') ? 'بعدش' : 'قبلش' }] };
+  }
+  if (has('before')) return focus?.kind === 'transaction' ? { form: 'it.before', marks: [] } : undefined;
+  const isOfThing = /^(?:thing|earned)\./.test(last.form) && last.marks.length > 0;
+  return isOfThing
+    ? { form: last.form.startsWith('earned') ? 'earned.when' : 'thing.next', marks: last.marks }
+    : undefined;
+}
+
+/** What is asked of the one record that was told. */
+function ofOne({ has, roles: found }: Said, told: readonly Told[]): Meaning {
+  const [{ form, marks }] = told as [Told];
+  const isOnlyAmount = found.length > 0 && found.every((role) => role === 'amount');
+  const [, topic] = /^(thing|earned)\.(?:when|next|came|paid)$/.exec(form) ?? [];
+  // "Is it more than the last one?" "By how much?"
+  if (isOnlyAmount && /\.(?:compare|dearer)$/.test(form)) return { form, marks };
+  const focus = focusOf(told);
+  if (isOnlyAmount && topic && (focus || marks.length > 0))
+    return { form: `${topic}.last`, marks: marks.filter(({ slot }) => slot !== 'due') };
+  if (!focus) return;
+  // "It was paid." "When?"
+  if (
+    /^(?!thing).*\.(?:paid|came|cashed)$/.test(form) &&
+    found.every((role) => role === 'when' || role === 'paid') &&
+    has('when')
+  )
+    return { form, marks };
+  // The ear knows best what else is asked of a loan or a goal.
+  if (focus.kind === 'person' && has('when') && focus.rials)
+    return { form: focus.rials < 0 ? 'owing.when' : 'owed.when', marks: [named(focus)] };
+  const isPicked = focus.kind === 'transaction' || form.startsWith('which.');
+  if (isPicked && has('when', 'account', 'why', 'amount', 'bill'))
+    return has('account') && focus.kind !== 'transaction' ? paidFrom(focus) : about(focus);
+  return has('account')
+    ? paidFrom(focus)
+    : has('why') || (focus.kind === 'person' && isOnlyAmount)
+      ? about(focus)
+      : undefined;
+}
+
+const paidFrom = (row: Row): Meaning =>
+  row.kind === 'account' || row.kind === 'person' || !row.name
+    ? undefined
+    : { form: 'thing.account', marks: [named(row)] };
+
+/** These tell how much it is whatever they were asked. */
+const hasSum = /^(?:loan|cheque|due|owed|owing)\./;
+const counted = /(?<!\p{L})(?:how many|چند\s?تا\p{L}*|چند قسط|كم قسط)/iu;
+const oneOfThem: Mark = { slot: 'count', said: '1' };
+/** What has a sum that is still to be paid. */
+const isToPay = /^(?:cheque|cheques|due|owing|thing)\.|^loan\.(?:next|size|paid)$/;
+
+/** "دومین چک" after the cheques names nothing but what was told. */
+function withoutKind(said: Said, told: readonly Told[]): Said {
+  const [row = focusOf(told)] = listIn(told);
+  const kind = row && heldKindOf(row);
+  const isKind = (name: string) => namesNothing(name) && kindsSaid(name).some((one) => one === kind);
+  return kind ? { ...said, names: said.names.filter((name) => !isKind(name.said)) } : said;
+}
+
+/** "When is the Mina one due?", "مال مینا کیه؟": one of those just listed. */
+function calledIn(text: string, { names, has }: Said, told: readonly Told[], slots: Slots): Meaning {
+  const [name, ...more] = names;
+  if (!name || more.length > 0 || !(/\bone\b/i.test(text) || has('why'))) return;
+  const list = listIn(told);
+  const known = slots.named(name.said, ...summed.filter((kind) => list.some((row) => row.kind === kind)));
+  const rows = list.filter((row) => isCalled(row.name, name.said) || known.some(({ id }) => id === row.id));
+  const [row] = rows;
+  if (!row || rows.some(({ id }) => id !== row.id)) return;
+  const [topic] = told[0]!.form.split('.') as [string];
+  return row.kind === 'person' && /^ow/.test(topic)
+    ? { form: `${topic}.${has('when') ? 'when' : 'one'}`, marks: [named(row)] }
+    : about(row);
+}
+
+/** What is asked of such a record. */
+const ofKinds: Partial<Record<Row['kind'], RegExp>> = {
+  ...{ budget: /^budget\./, plan: /^loan\./, goal: /^goal\./, cheque: /^cheque\./, account: /^balance\.(?:one|flow)$/ },
+};
+
+/** "کی خریدیمش؟", "از کدوم بانک؟": what is asked of a thing without naming one is asked of the record just told. */
+export function ofRecord({ form, marks }: Meant, told: readonly Told[], goesOn: boolean): Meant | undefined {
+  const row = focusOf(told);
+  const isOfIt = goesOn && row?.name && ofKinds[row.kind]?.test(form) && !marks.some(({ slot }) => naming.includes(slot));
+  if (isOfIt) return { form, marks: [...marks, named(row)] };
+  const isNew = ({ slot, said }: Mark) => naming.includes(slot) && !told[0]!.marks.some((mark) => mark.said === said);
+  if (!row?.name || !form.startsWith('thing.') || marks.some(isNew)) return;
+  const isOwned = row.kind === 'asset' || row.kind === 'belonging';
+  if (isOwned) return { form: 'asset.paid', marks: [named(row)] };
+  if (row.kind !== 'cheque' && row.kind !== 'plan') return;
+  return form === 'thing.account' ? { form, marks: [named(row)] } : about(row);
+}
+
+/** "When does the second one end?": by the name that it has in the list just told. */
+export function placed(text: string, marks: readonly Mark[], told: readonly Told[]): readonly Mark[] {
+  const list = listIn(told);
+  const only = /(?<!\p{L})(?:\p{L}+ one|دومی\p{L}*|سومی\p{L}*|اولی\p{L}*|الثاني|الثانية|الثالث)(?!\p{L})/iu.exec(
+    text,
+  )?.[0];
+  const place = only && !marks.some(({ slot }) => naming.includes(slot)) ? read(only).place : undefined;
+  const row = place ? list[place - 1] : undefined;
+  if (row?.name) return [...marks, named(row)];
+  const rowOf = ({ slot, said }: Mark) => {
+    const { names, place } = withoutKind(read(said), told);
+    return naming.includes(slot) && names.length === 0 && place ? list[place - 1] : undefined;
+  };
+  return marks.map((mark) => {
+    const row = rowOf(mark);
+    return row?.name && row.kind !== 'transaction' ? named(row) : mark;
+  });
+}
+
+const inParts = /(?<!\p{L})(?:(?:ت|ن|أ)?قس[ّ]?ط\p{L}*|[أا]قساط\p{L}*|instal?lments?|spread)(?!\p{L})/iu;
+/** Who asks first speaks of millions. */
+const usualPlan = 100_000_000;
+
+/** "Can we buy it for 60 million?", and then "in 12 instalments?": each of those. */
+function inInstalments(text: string, { number = 0 }: Said, { form, marks }: Told, slots: Slots): Meaning {
+  if (form !== 'plan.afford' || number < 2 || !inParts.test(text)) return;
+  const money = slots.with(marks).money();
+  if (!money?.rials) return;
+  const rials = nearestSum(money, usualPlan) / number;
+  const each: Mark = { slot: 'each', said: `${Math.round(rials / rialsInToman)} تومان` };
+  return { form: 'plan.monthly', marks: [...marks.filter(({ slot }) => slot === 'what'), each] };
+}
+
+/** What is meant of that which was told; undefined for whatever speaks of something else. */
+export function referredTo(text: string, told: readonly Told[], slots: Slots): Meaning {
+  const [last] = told;
+  if (!last) return;
+  const said = withoutKind(read(text), told);
+  const { has, names, unit } = said;
+  // "ربع" is a coin there.
+  if (has('quarter') && /^(?:price|asset)\./.test(last.form)) return;
+  // "مال من کی میاد" is about me.
+  if (has('own') && has('why')) return;
+  if (has('left') && has('after', 'paid') && names.length === 0 && !has('most', 'least')) {
+    if (last.form === 'plan.afford') return { form: last.form, marks: last.marks };
+    // "How many are left after that one?"
+    const isCount = counted.test(text);
+    if (isCount && last.form === 'loan.next') return { form: 'it.after', marks: [...last.marks, oneOfThem] };
+    if (!isCount && isToPay.test(last.form)) return { form: 'it.after', marks: last.marks };
+  }
+  const found = rateIn(said, last, slots) ?? inInstalments(text, said, last, slots);
+  if (found) return found;
+  const reckoned = unit || !last.facts.rials ? undefined : ofSum(text, said, told, slots);
+  if (reckoned || names.length > 0) return reckoned ?? calledIn(text, said, told, slots);
+  const several = ofSeveral(said, told);
+  if (several || unit || said.place) return several;
+  if (has('before', 'after')) return beside(said, told);
+  if (has('list') && /^(?:spent|earned)\./.test(last.form))
+    return { form: `${last.form.split('.')[0]}.list`, marks: last.marks.filter(({ slot }) => slot !== 'per') };
+  const again = { form: last.form, marks: last.marks };
+  // "Who wrote them?", after a list that says so
+  const isWhose = has('why') && said.roles.length === 1 && !focusOf(told) && listIn(told)[0]?.kind === 'cheque';
+  const isOfSum = asksOnly(text) === 'sum' && !counted.test(text) && hasSum.test(last.form);
+  return isWhose ? again : (ofOne(said, told) ?? (isOfSum ? again : undefined));
+}

@@ -1,0 +1,309 @@
+// What becomes of the few words of a time: each rule turns some of them into a stretch of the calendar, the smallest first, until one
+// is left.
+import { dayNumber, startOfDay } from '#core/model/day-number.ts';
+import { addJalaliMonths, jalaliToDate, toJalali } from '#core/model/jalali.ts';
+import type { TextTriple } from '#core/model/language.ts';
+import { weekStart } from '#core/model/plan/week.ts';
+import {
+  type Basis,
+  beginsAfter,
+  block,
+  both,
+  chosen,
+  coming,
+  dayAt,
+  dayIn,
+  days,
+  each,
+  half,
+  isRunning,
+  lastOf,
+  lately,
+  moved,
+  nameIn,
+  nearby,
+  nextOf,
+  once,
+  overBefore,
+  partOf,
+  type Stretch,
+  steps,
+  stretch,
+  stretches,
+  type Time,
+  third,
+  type Unit,
+  unitDays,
+} from './calendar.ts';
+import { atomOf } from './named-times.ts';
+
+function since(basis: Basis, time: Time): Time | undefined {
+  const { now } = basis;
+  const found = time.pair?.past ?? steps(time).findLast(({ from }) => +from <= +now) ?? nextOf(now, time);
+  if (!found) return;
+  const from = found.day ?? found.from;
+  // "از اول سال", "از عید" and "از این ماه"
+  const running = (['month', 'year'] as const).find((unit) => +stretches[unit](now, 0).from === +from);
+  if (running) return nearby(now, running, 0);
+  if (+from > +now || (isRunning(now, found) && found.kind !== 'day')) return once(found);
+  const [fa, en, ar] = nameIn(basis, found);
+  const name: TextTriple = [
+    `از ${fa} تا امروز`,
+    `Since ${en.replace(/^(?:The|Last|Yesterday)/, (one) => one.toLowerCase())}`,
+    `منذ ${ar}`,
+  ];
+  return once(stretch(from, startOfDay(now, 1), name));
+}
+
+/** "تا پنجشنبه" and "تا خرداد" have it in them, "تا عید", "تا حقوق" and "تا تابستان" end before it. */
+export function until(basis: Basis, time: Time): Time | undefined {
+  const { now } = basis;
+  const found = nextOf(now, time);
+  if (!found || found.isRest) return once(found);
+  // "تا آخر آذر" is all of the year until then.
+  if (+found.to <= +now) {
+    const last = startOfDay(found.to, -1);
+    const names = nameIn(basis, dayAt(last));
+    const name: TextTriple = [`تا ${names[0]}`, `Until ${names[1]}`, `حتى ${names[2]}`];
+    return once({ ...stretch(jalaliToDate(toJalali(last).year, 1), found.to, name), day: last });
+  }
+  const isBefore = found.day !== undefined || (time.unit === 'season' && +found.from > +now);
+  const to = isBefore ? (found.day ?? found.from) : found.to;
+  const [fa, en, ar] = nameIn(basis, isBefore || found.kind === 'day' ? found : dayAt(startOfDay(to, -1)));
+  const name: TextTriple = [`تا ${fa}`, `Until ${en}`, `حتى ${ar}`];
+  const day = isBefore ? to : startOfDay(to, -1);
+  return once({ ...stretch(startOfDay(now), to, name), isRest: true, day });
+}
+
+/** "بعد عید" goes on until today, or begins then. */
+function after({ now }: Basis, time: Time): Time | undefined {
+  const { past, ahead } = chosen(now, time);
+  const isToCome = ahead && +(ahead.day ?? ahead.from) > +now;
+  return both(past && stretch(past.day ?? past.to, startOfDay(now, 1)), isToCome ? days(ahead.to, 14) : undefined);
+}
+
+/** "قبل عید" was the month before it, or is what is left until then. */
+function before(basis: Basis, time: Time): Time | undefined {
+  const { past, ahead } = chosen(basis.now, time);
+  const end = past && (past.day ?? past.from);
+  const isToCome = ahead && +(ahead.day ?? ahead.from) > +basis.now;
+  const rest = isToCome ? until(basis, once({ ...ahead, day: ahead.day ?? ahead.from })!)?.at(0) : undefined;
+  return both(end && stretch(startOfDay(addJalaliMonths(end, -1)), end), rest);
+}
+
+/** "مهر و آبان", "از ۲۰ اسفند تا ۵ فروردین": the second is the first one behind the other. */
+function joined(basis: Basis, one: Time, other: Time): Time | undefined {
+  const join = (first: Stretch | undefined) => {
+    const last = first && steps(other).find(({ to }) => +to > +first.from);
+    if (!first || !last) return undefined;
+    if (+first.from === +last.from && +first.to === +last.to) return first;
+    const [from, to] = [nameIn(basis, first), nameIn(basis, last)];
+    const name: TextTriple = [`${from[0]} تا ${to[0]}`, `${from[1]} to ${to[1]}`, `${from[2]} إلى ${to[2]}`];
+    return stretch(first.from, last.to, name);
+  };
+  const { past, ahead } = chosen(basis.now, one);
+  return both(past && join(past), ahead && past !== ahead ? join(ahead) : undefined);
+}
+
+interface Found extends Basis {
+  readonly numbers: readonly number[];
+  readonly units: readonly Unit[];
+  readonly times: readonly Time[];
+}
+type Make = (found: Found) => Time | undefined;
+
+/** A part is in the year, month or week beside which it stands. */
+function within(now: Date, part: Time, whole: Time): Time | undefined {
+  if (!part.cycle || part.cycle !== whole.unit) return;
+  const stepOf = ({ from }: Stretch) => {
+    if (part.cycle === 'week') return Math.round((dayNumber(weekStart(from)) - dayNumber(weekStart(now))) / 7);
+    const [then, present] = [toJalali(from), toJalali(now)];
+    const years = then.year - present.year;
+    return part.cycle === 'year' ? years : 12 * years + then.month - present.month;
+  };
+  return {
+    ...whole,
+    unit: part.unit,
+    at: (step) => {
+      const found = whole.at(step);
+      return found && part.at(stepOf(found));
+    },
+  };
+}
+
+/** "پارسال تا همین موقع", "ماه پیش این موقع": as much of it as has gone by of the running one. */
+function upToNow({ now, times: [time] }: Found): Time | undefined {
+  const found = lastOf(now, time!);
+  if (!found) return;
+  const months = time!.unit === 'year' ? 12 : 1;
+  return once(stretch(found.from, startOfDay(addJalaliMonths(now, -months), 1)));
+}
+
+/** "۲۰ بهمن", and "اول پاییز" of anything longer. */
+const dayOrFirst: Make = ({ numbers: [number], times: [of] }) =>
+  number === 1 || of!.unit === 'month' ? partOf(of!, (found) => dayIn(found, number!), 'day') : undefined;
+/** "۳۱ام" is the last day of a month that has thirty. */
+const inMonth: Make = ({ now, numbers: [number = 0], times: [month = each(now, 'month')] }) =>
+  month.unit === 'month'
+    ? partOf(month, (of) => dayIn(of, number) ?? (number === 31 ? dayAt(startOfDay(of.to, -1)) : undefined), 'day')
+    : undefined;
+
+const point: Make = ({ now, units: [unit], numbers: [count = 1] }) => once(dayAt(moved(now, unit!, count)), 'day');
+const past: Make = ({ now, units: [unit], numbers: [count] }) => once(lately(now, count!, unit!));
+const next: Make = ({ now, units: [unit], numbers: [count] }) => once(coming(now, count!, unit!));
+
+/** "شش ماه اول سال", "هفته‌ی دوم دی", "سه‌ماهه‌ی سوم" */
+const blocks: Make = ({ now, units: [unit], numbers, times: [of] }) => {
+  const [count, place] = numbers.length > 1 ? (numbers as [number, number]) : [1, numbers[0]!];
+  const whole = of ?? each(now, unit === 'month' || unit === 'season' ? 'year' : 'month');
+  return partOf(whole, (found) => block(found, count, unit!, place));
+};
+const lastBlock: Make = ({ units: [unit], numbers: [count = 1], times: [of] }) =>
+  partOf(of!, (found) => block(found, count, unit!, -1));
+const halves: Make = ({ now, numbers: [place], times: [of = each(now, 'year')] }) =>
+  place! < 3 ? partOf(of, (found) => half(found, place!)) : undefined;
+const range: Make = ({ numbers: [from, to], times: [of] }) =>
+  partOf(of!, (found) => {
+    const [first, last] = [dayIn(found, from!), dayIn(found, to!)];
+    return first && last && +first.from < +last.to ? stretch(first.from, last.to) : undefined;
+  });
+/** "یه هفته قبل عید" */
+const beforeThat: Make = ({ now, units: [unit], numbers: [count = 1], times: [time] }) => {
+  const { past, ahead } = chosen(now, time!);
+  const to = past && (past.day ?? past.from);
+  const next = ahead && (ahead.day ?? ahead.from);
+  return both(to && stretch(moved(to, unit!, -count), to), next && dayAt(moved(next, unit!, -count)));
+};
+const thirds =
+  (place: number): Make =>
+  ({ times: [of] }) =>
+    partOf(of!, (found) => third(found, place));
+
+// N is a number, O one that tells a place, U a unit and T a time that was found already. What stands first is read first.
+const rules: readonly (readonly [said: string, make: Make])[] = [
+  ['(?:N )?U (?:before|ago) T', beforeThat],
+  ['N U ago|ago N U', ({ now, units: [unit], numbers: [count] }) => nearby(now, unit!, -count!)],
+  ['N U hence|hence N U|hence U', point],
+  ['N U next|next N U', next],
+  ['(?:this )?N U past|past N U|end N U|this N U end', past],
+  // "این چند روز چی باید بدم؟"
+  [
+    'this N U',
+    ({ now, units: [unit], numbers: [count] }) => both(lately(now, count!, unit!), coming(now, count!, unit!)),
+  ],
+  ['past U|ago U|U past|U ago', ({ now, units: [unit] }) => nearby(now, unit!, -1)],
+  ['next U|U next|U hence', ({ now, units: [unit] }) => nearby(now, unit!, 1)],
+  ['this U|U this', ({ now, units: [unit] }) => nearby(now, unit!, 0)],
+  ['past T|T past|T ago', ({ now, times: [time] }) => once(overBefore(now, time!), time!.unit)],
+  ['next T|T next|T hence', ({ now, times: [time] }) => once(beginsAfter(now, time!), time!.unit)],
+  // A unit that nothing else tells is the running one; "پنجم ماه" is the last one or the next.
+  ['(?<=(?:^| )\\d+\\. )U(?= until| sofar| and|$)', ({ now, units: [unit] }) => each(now, unit!)],
+  ['(?<![\\d.] )U(?= until| sofar| and| moment|$)', ({ now, units: [unit] }) => nearby(now, unit!, 0)],
+  ['(?:N )?U O T|(?:N )?U O', blocks],
+  ['O U T|O N U T', ({ numbers: [place, count = 1], ...found }) => blocks({ ...found, numbers: [count, place!] })],
+  ['(?:N )?U end T|end (?:N )?U T', lastBlock],
+  ['N U end', past],
+  [
+    'N U T',
+    ({ numbers: [count], ...found }) =>
+      found.times[0]!.unit === 'year' ? blocks({ ...found, numbers: [count!, 1] }) : undefined,
+  ],
+  ['half O T|half O|O half T', halves],
+  ['early T', thirds(1)],
+  ['late T', thirds(3)],
+  ['(?:between |since )?(?:N|O) (?:until|and) (?:N|O) T|T (?:N|O) until (?:N|O)', range],
+  ['day N T|day O T|N T|O T|T N|T O', dayOrFirst],
+  [
+    'end T',
+    ({ times: [of] }) =>
+      of!.unit === 'week'
+        ? partOf(of!, (found) => days(startOfDay(found.from, 5), 2))
+        : partOf(of!, ({ to }) => dayAt(startOfDay(to, -1)), 'day'),
+  ],
+  [
+    'half T|middle T',
+    ({ times: [of] }) =>
+      partOf(
+        of!,
+        (found) => dayAt(startOfDay(found.from, Math.floor((dayNumber(found.to) - dayNumber(found.from)) / 2) - 1)),
+        'day',
+      ),
+  ],
+  ['day N|day O|O|^N$|(?<=^(?:until|for|since|before) )N$', inMonth],
+  // "یه هفته جلوتر از ۱۵ بهمن", "۲۱ بهمنه، ده روز جلوتر"
+  ['(?:N )?U (?:before|its)(?: since)? T|T (?:N )?U its', beforeThat],
+  ['T T', ({ now, times: [one, other] }) => within(now, one!, other!) ?? within(now, other!, one!)],
+  [
+    'T moment|moment T',
+    (found) => (found.times[0]!.unit === 'year' ? nearby(found.now, 'month', -12) : upToNow(found)),
+  ],
+  ['T until moment', upToNow],
+  [
+    'N U',
+    ({ now, units: [unit], numbers: [count] }) =>
+      both(lately(now, count!, unit!), { ...coming(now, count!, unit!), day: moved(now, unit!, count!) }),
+  ],
+  [
+    '(?:(?:since|between) )?T until T|since T (?:for )?T|between T and T',
+    ({ times: [one, other], ...basis }) => joined(basis, one!, other!),
+  ],
+  ['(?:after|hence) T', ({ times: [time], ...basis }) => after(basis, time!)],
+  ['since T sofar|since T|T sofar', ({ times: [time], ...basis }) => since(basis, time!)],
+  // "لبهمن" is for Bahman, "للعيد" until the feast.
+  [
+    'for T',
+    ({ times: [time], ...basis }) => (time!.unit === 'day' || time!.unit === 'span' ? until(basis, time!) : time),
+  ],
+  ['until T', ({ times: [time], ...basis }) => until(basis, time!)],
+  ['(?:before|ago) T', ({ times: [time], ...basis }) => before(basis, time!)],
+  // "پنجشنبه جمعه" are both; "جمعه ۲۰ دی" is one day, known by its date.
+  [
+    'T T(?: T)?',
+    ({ times, ...basis }) => {
+      const [one, other] = [times[0]!, times.at(-1)!];
+      if (one.unit !== other.unit) return undefined;
+      const dated = times.filter(({ cycle }) => cycle !== 'week');
+      if (one.unit === 'day' && dated.length === 1) return dated[0];
+      return joined(basis, one, other) ?? joined(basis, other, one);
+    },
+  ],
+  ['T and T(?: and T)?', ({ times, ...basis }) => joined(basis, times[0]!, times.at(-1)!)],
+];
+
+const letters: Readonly<Record<string, string>> = {
+  N: '(\\d+(?:\\.\\d+)?)(?= |$)',
+  O: '(\\d+\\.)(?= |$)',
+  U: '(day|week|month|season|term|year)(?= |$)',
+  T: '((?:day|week|month|season|term|year|span)#\\d+)',
+};
+const compiled = rules.map(([said, make]) => {
+  const pattern = said.replace(/\b[NOUT]\b/g, (letter) => letters[letter]!);
+  return [new RegExp(`(?<=^| )(?:${pattern})(?= |$)`, 'g'), make] as const;
+});
+
+const atoms = /(?<=^| )(?:[DWMSGIYF]\S*\d|payday|weekend|ever|\w+@-?\d+)(?= |$)/g;
+const unitNames: readonly string[] = Object.keys(unitDays);
+const isUnit = (word: string): word is Unit => unitNames.includes(word);
+
+/** Undefined where words are left that no rule knows. */
+export function timeIn(said: string, basis: Basis): Time | undefined {
+  const found: Time[] = [];
+  const hold = (time: Time) => `${time.unit}#${found.push(time) - 1}`;
+  let text = said.replace(atoms, (atom) => {
+    const time = atomOf(basis, atom);
+    return time ? hold(time) : '?';
+  });
+  for (const [pattern, make] of compiled)
+    text = text.replace(pattern, (whole, ...groups) => {
+      const words = groups.slice(0, -2).filter((word): word is string => typeof word === 'string');
+      const time = make({
+        ...basis,
+        numbers: words.flatMap((word) => (/^\d/.test(word) ? Number.parseFloat(word) : [])),
+        units: words.filter(isUnit),
+        times: words.flatMap((word) => (word.includes('#') ? found[Number(word.split('#')[1])]! : [])),
+      });
+      return time ? hold(time) : whole;
+    });
+  const [, own] = /^(?:(?:this|and|for|that) )*\w+#(\d+)(?: (?:this|and|since|for))*$/.exec(text) ?? [];
+  return own === undefined ? undefined : found[Number(own)];
+}

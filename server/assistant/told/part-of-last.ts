@@ -1,0 +1,88 @@
+// "۳۰۰ تومنش لباس بود", "spent 120k of it on lunch", "نصفشو مامانم داد": a part of the money that was told just before, and no second
+// payment.
+import { accountsNamed } from '../books/usual.ts';
+import { hear } from '../ear/hear.ts';
+import { type Mark, type Meant, type Next, type SlotName, textOfMarks } from '../form.ts';
+import { changed, isWrittenOver, replaced } from '../going-on.ts';
+import { asksForPart } from '../referring-words.ts';
+import type { Talk } from '../respond.ts';
+import { isOfSum, isSum, nearestSum, shareOf } from '../slots/money.ts';
+import { namesNothing, Slots } from '../slots/slots.ts';
+import { isPerson } from './card.ts';
+import { isPaidBy } from './direction.ts';
+
+interface Part {
+  readonly meant: Meant;
+  readonly next?: Next;
+}
+
+/** "نصها", and "half" */
+const half = /^(?:half|نصف?(?:ه|ها))$/iu;
+const sums: readonly SlotName[] = ['amount', 'each', 'count'];
+const telling: readonly SlotName[] = ['what', 'who', 'account'];
+/** There the money is at hand afterwards. */
+const cameIn = /^t\.(?:transfer|income|sold|refund)$/;
+/** Whatever else was heard, such as money put aside of it, is told anew. */
+const ofPayment = /^(?:t\.(?:expense|income|got_back|paid_back|lent|borrowed|refund|nothing)|d\.edit|same)$/;
+const ofGiver = /^t\.(?:income|got_back|lent|borrowed|refund|nothing)$/;
+const later = /(?<!\p{L})(?:بعداً?|می‌?ده|will|later|owes?|بعدين|رح)(?!\p{L})/iu;
+
+/** Undefined where no part was said: "کفش ۲۰۰" was paid, too. */
+function partIn(text: string, marks: readonly Mark[], whole: number, slots: Slots): number | undefined {
+  const isPart = (said: string) => isOfSum(said) || half.test(said) || asksForPart(text);
+  const words = text.split(/[\s،,]+/);
+  // "A third of it" is said in two.
+  const share = words
+    .flatMap((word, at) => [word, `${word} ${words[at + 1]}`])
+    .find((said) => shareOf(said) !== undefined && isPart(said));
+  const sum =
+    marks.find(({ slot, said }) => sums.includes(slot) && isSum(said))?.said ??
+    words.find((word) => isSum(word) && !share?.includes(word));
+  if (!sum) return share ? whole * shareOf(share)! : undefined;
+  const money = isPart(sum) ? slots.with([{ slot: 'amount', said: sum }]).money() : undefined;
+  return money?.rials ? nearestSum(money, whole) : undefined;
+}
+
+export function partOfLast(text: string, { listener, last }: Talk): Part | undefined {
+  const { meant, facts, ask } = last?.meant ?? {};
+  const whole = facts?.rials;
+  const isPaid = meant?.form === 't.expense';
+  if (!last || !meant || !whole || ask || !(isPaid || cameIn.test(meant.form)) || /[؟?]\s*$/.test(text)) return;
+  const heard = hear(text, meant.form);
+  const [{ form }] = heard.forms as [(typeof heard.forms)[number]];
+  const slots = new Slots(listener, []);
+  const rials = ofPayment.test(form) ? partIn(text, heard.marksFor('t.expense'), whole, slots) : undefined;
+  if (!rials || rials >= whole) return;
+  const isGiven = ofGiver.test(form);
+  const marks = heard
+    .marksFor(isGiven ? form : 't.expense')
+    .filter(({ slot, said }) => telling.includes(slot) && !shareOf(said) && !namesNothing(said));
+  const person = marks.length > 0 ? undefined : text.split(/[\s،,]+/).find(isPerson);
+  const named: readonly Mark[] = person ? [{ slot: 'who', said: person }] : marks;
+  const isBack = form === 't.refund' || form === 't.got_back';
+  if (named.length === 0 && !(isPaid && isBack)) return;
+  const sumOf = (some: number): Mark => ({ slot: 'amount', said: listener.basis.money.ofRials(some) });
+  const has = (slot: SlotName) => named.some((mark) => mark.slot === slot);
+  if (!isPaid) {
+    const saidIn = (slot: SlotName) => meant.marks.find((mark) => mark.slot === slot)?.said;
+    // Whatever was moved nowhere else was taken out as cash.
+    const place = meant.form === 't.transfer' ? (saidIn('to') ?? 'نقد') : saidIn('account');
+    const account: readonly Mark[] = place && !has('account') ? [{ slot: 'account', said: place }] : [];
+    return has('what') ? { meant: { form: 't.expense', marks: [...named, ...account, sumOf(rials)] } } : undefined;
+  }
+  const { basis } = listener;
+  // "بیمه ۳ تومنش رو داد" names who gave it, too.
+  const giver = named.find(
+    ({ slot, said }) =>
+      ((isGiven && (slot === 'who' || isBack)) || isPaidBy(text, said)) &&
+      accountsNamed({ basis, slots }, said).length === 0,
+  );
+  if (giver && later.test(text)) return { meant: { form: 't.lent', marks: [{ ...giver, slot: 'who' }, sumOf(rials)] } };
+  const kept = { ...meant, marks: meant.marks.filter(({ slot }) => !sums.includes(slot)) };
+  const rest = sumOf(whole - rials);
+  const first: Meant =
+    last.isSaved && !isWrittenOver(last) ? { form: 'd.edit', marks: [rest] } : changed(last, kept, [rest]);
+  if (giver || named.length === 0) return { meant: first };
+  const others = replaced(kept.marks, [...named, sumOf(rials)]);
+  return { meant: first, next: { text: textOfMarks(others), meant: { form: meant.form, marks: others } } };
+}
