@@ -65,6 +65,12 @@ export function settle(
     );
   };
   const believed = lines.filter((line) => !line.isDoubted || isExpected(line));
+  /** As long as nobody believes the newest balance, it proves nothing of what was written down since the one before. */
+  const doubtedSince = new Map(
+    lines.filter((line) => !believed.includes(line)).map(({ accountId, from }) => [accountId, from]),
+  );
+  const isSettled = (teller: Teller) =>
+    isProven(teller) && teller.entry.at <= (doubtedSince.get(teller.side.accountId) ?? Number.POSITIVE_INFINITY);
   const {
     lines: free,
     tellers,
@@ -86,7 +92,7 @@ export function settle(
     );
   const stateOf = (teller: Teller): EntryState => {
     if (links.has(teller.key)) return 'joined';
-    if (isProven(teller)) return isTwice(teller) ? 'twice' : 'waits';
+    if (isSettled(teller)) return isTwice(teller) ? 'twice' : 'waits';
     return teller.entry.isForeseen && now - teller.entry.at < waitsFor ? 'waits' : 'counts';
   };
   const states = new Map(own.map((teller) => [teller.key, stateOf(teller)]));

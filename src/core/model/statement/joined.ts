@@ -28,7 +28,8 @@ export function joinedWith(
   { amount, former }: { readonly amount: number | undefined; readonly former: Transaction | undefined },
 ): Transaction {
   const isTransfer = written.transactionType === 'enteghal';
-  const { accountId, from, at, message } = lines[0]!;
+  const { accountId, from } = lines[0]!;
+  const { at, message } = lines.find((line) => line.message) ?? lines[0]!;
   // Where only two balances tell of it, whoever wrote it down knows better when it was between them.
   const moment = message ? at : Math.min(Math.max(Date.parse(written.tarikh!), from), at);
   const isNamed = isTransfer || isFiled(written.categoryId);
