@@ -40,26 +40,26 @@ export function budgetRecoveryAnswer(basis: Basis, categoryId: string, budgetId:
   const ways: readonly (Way | false)[] = [
     {
       kind: 'raise_limit',
-      title: t('سقف را بالا ببر', 'Raise the limit', 'ارفع الحد'),
+      title: t('سقف رو بالا ببر', 'Raise the limit', 'ارفع الحد'),
       text: t(
-        `با این روند این ماه حدودِ ${write(enough)} خرج می‌شود؛ سقف را واقعی کن.`,
+        `با این روند این ماه حدودِ ${write(enough)} خرج می‌شه؛ سقف رو واقعی کن.`,
         `At this rate the month costs about ${write(enough)}; make the limit a real one.`,
         `بهذا المعدل يكلف الشهر نحو ${write(enough)}؛ اجعل الحد واقعيًا.`,
       ),
-      tradeOff: t('پولِ آزادِ این ماه کمتر می‌شود', 'Less left to spend this month', 'يتبقى للإنفاق أقل هذا الشهر'),
+      tradeOff: t('پولِ آزادِ این ماه کمتر می‌شه', 'Less left to spend this month', 'يتبقى للإنفاق أقل هذا الشهر'),
       effectRial: enough,
       confirm: { kind: 'budget_draft', draft: { budgetId: budget.id, amountRial: roundAway(enough) } },
     },
     daily > 0 &&
       isSlower && {
         kind: 'daily_cap',
-        title: t('از امروز آرام‌تر', 'Slow down from today', 'تمهّل من اليوم'),
+        title: t('از امروز آروم‌تر', 'Slow down from today', 'تمهّل من اليوم'),
         text: t(
-          `تا آخر ماه روزی حداکثر ${write(daily)} برایش خرج کن.`,
+          `تا آخر ماه روزی حداکثر ${write(daily)} براش خرج کن.`,
           `Spend at most ${write(daily)} a day on it until the month ends.`,
           `أنفق عليه ${write(daily)} يوميًا كحد أقصى حتى نهاية الشهر.`,
         ),
-        tradeOff: t('چند هفته باید حواست باشد', 'A few weeks of paying attention', 'بضعة أسابيع من الانتباه'),
+        tradeOff: t('چند هفته باید حواست باشه', 'A few weeks of paying attention', 'بضعة أسابيع من الانتباه'),
         effectRial: daily,
         confirm: { kind: 'ack' },
       },
@@ -67,11 +67,11 @@ export function budgetRecoveryAnswer(basis: Basis, categoryId: string, budgetId:
       kind: 'carry_over',
       title: t('از ماهِ بعد کم کن', 'Take it from next month', 'اخصمه من الشهر القادم'),
       text: t(
-        `ماهِ بعد با ${write(nextCap)} سر کن تا جبران شود.`,
+        `ماهِ بعد با ${write(nextCap)} سر کن تا جبران بشه.`,
         `Manage with ${write(nextCap)} next month to make up for it.`,
         `تدبّر بـ${write(nextCap)} الشهر القادم للتعويض.`,
       ),
-      tradeOff: t('ماهِ بعد دستت بسته‌تر است', 'Next month will be tighter', 'الشهر القادم سيكون أضيق'),
+      tradeOff: t('ماهِ بعد دستت بسته‌تره', 'Next month will be tighter', 'الشهر القادم سيكون أضيق'),
       effectRial: nextCap,
       confirm: { kind: 'ack' },
     },

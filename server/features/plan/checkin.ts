@@ -239,7 +239,7 @@ function actionFor({ t, money }: Basis, plan: MonthPlan, goals: readonly GoalInW
     return {
       code: 'goal.deposit',
       title: t(`سهمِ هفتگیِ «${short.title}»`, `The week’s share of “${short.title}”`, `حصة «${short.title}» الأسبوعية`),
-      text: t(`${rest} تا سهمِ هفته مانده.`, `${rest} to go for the week.`, `بقي ${rest} للأسبوع.`),
+      text: t(`${rest} تا سهمِ هفته مونده.`, `${rest} to go for the week.`, `بقي ${rest} للأسبوع.`),
       route: `/app/hadaf/${encodeURIComponent(short.hadafId)}?deposit=1`,
       refId: short.hadafId,
     };

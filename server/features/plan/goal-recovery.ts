@@ -35,9 +35,9 @@ export function goalRecoveryAnswer(basis: Basis, goalId: string): Recovery | und
   const ways: readonly (Way | null | undefined)[] = [
     later && {
       kind: 'move_deadline',
-      title: t('موعد را عقب ببر', 'Move the date', 'أخّر الموعد'),
+      title: t('موعد رو عقب ببر', 'Move the date', 'أخّر الموعد'),
       text: t(
-        `با همین ماهی ${amountOf(later)} تا ${monthOf(later)} می‌رسی؛ یک ماه هم برای احتیاط گذاشته‌ایم.`,
+        `با همین ماهی ${amountOf(later)} تا ${monthOf(later)} می‌رسی؛ یه ماه هم برای احتیاط گذاشتیم.`,
         `With ${amountOf(later)} a month as now you are there by ${monthOf(later)}, with a month to spare.`,
         `بـ${amountOf(later)} شهريًا كما الآن تصل بحلول ${monthOf(later)}، مع شهر احتياط.`,
       ),
@@ -74,7 +74,7 @@ export function goalRecoveryAnswer(basis: Basis, goalId: string): Recovery | und
   ];
   return recoveryAnswer(subject, ways, [
     t(
-      'حساب از روی برنامه‌ی ماهانه‌ی هدف است، یا واریزهای ماه‌های گذشته؛ تضمینی برای آینده نیست.',
+      'حساب از روی برنامه‌ی ماهانه‌ی هدفه، یا واریزهای ماه‌های گذشته؛ تضمینی برای آینده نیست.',
       'Worked out from the goal’s monthly plan, or from the deposits of past months; no guarantee for the future.',
       'محسوبة من الخطة الشهرية للهدف أو من إيداعات الأشهر الماضية، وليست ضمانًا للمستقبل.',
     ),
@@ -111,11 +111,11 @@ function trimOption(basis: Basis, goal: Hadaf, { monthly }: GoalWay, extra: numb
     kind: 'trim_category',
     title: t(`از «${category.name}» کم کن`, `Spend less on “${category.name}”`, `أنفق أقل على «${category.name}»`),
     text: t(
-      `معمولاً ماهی ${usual} خرجش می‌کنی؛ با سقفِ ${cap} بقیه به هدفت می‌رسد.`,
+      `معمولاً ماهی ${usual} خرجش می‌کنی؛ با سقفِ ${cap} بقیه‌ش به هدفت می‌رسه.`,
       `It usually costs ${usual} a month; with a limit of ${cap} the rest goes to your goal.`,
       `يكلف عادة ${usual} شهريًا؛ بسقف ${cap} يذهب الباقي إلى هدفك.`,
     ),
-    tradeOff: t('از یک خواسته کمی می‌گذری', 'You give up a little of a want', 'تتخلى قليلًا عن رغبة'),
+    tradeOff: t('از یه خواسته کمی می‌گذری', 'You give up a little of a want', 'تتخلى قليلًا عن رغبة'),
     effectRial: extra,
     confirm: {
       kind: 'budget_draft',

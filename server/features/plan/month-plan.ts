@@ -101,8 +101,8 @@ export function monthPlanOf(basis: Basis): MonthPlan {
         essentials[index]! < roundDown(rials)
           ? t(
               `معمولاً ${usual}؛ درآمد این دوره به همه‌اش نمی‌رسد`,
-              `Usually ${usual}; this period’s income doesn’t reach that far`,
-              `عادةً ${usual}؛ ودخل هذه الفترة لا يكفي لذلك كله`,
+              `Usually ${usual}; this cycle’s income doesn’t reach that far`,
+              `عادةً ${usual}؛ ودخل هذه الدورة لا يكفي لذلك كله`,
             )
           : undefined;
       return { ...amounts, kind: 'essential', title: category.name, actual, isEstimate: true, note };

@@ -48,7 +48,7 @@ const toolGroups: readonly ToolGroup[] = [
       tool('/currency-rates', 'currency_exchange', 'نرخ‌های ارز', 'Currency rates', 'أسعار الصرف'),
       tool('/daraei-types', 'diamond', 'انواع دارایی', 'Asset types', 'أنواع الأصول'),
       tool('/payment-methods', 'receipt_long', 'روش‌های پرداخت', 'Payment methods', 'طرق الدفع'),
-      tool('/map-providers', 'map', 'ارائه‌دهنده نقشه', 'Map providers', 'مزودو الخرائط'),
+      tool('/map-providers', 'map', 'ارائه‌دهنده‌ی نقشه', 'Map providers', 'مزودو الخرائط'),
       tool('/wage-policies', 'account_balance_wallet', 'سیاست حقوق و دستمزد', 'Wage policies', 'سياسات الأجور'),
       tool('/official-holidays', 'event_busy', 'تقویم تعطیلات رسمی', 'Public holidays', 'العطل الرسمية'),
     ],

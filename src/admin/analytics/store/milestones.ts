@@ -1,7 +1,7 @@
 // The office celebrates once on each device when there are 500 users, 1,000 and so on.
-import { formatNumber } from '#core/model/format.ts';
+import { inSentence } from '#core/model/format.ts';
 import { appStore } from '#core/state/app-store.ts';
-import { localeControllerProvider, tr } from '#core/state/language.ts';
+import { tr } from '#core/state/language.ts';
 import { prefAtom, wholeNumber } from '#core/state/preferences.ts';
 import { showToast } from '#core/ui/messages/toast.tsx';
 import { burstConfetti } from '#core/ui/motion/confetti.ts';
@@ -16,7 +16,7 @@ export function noteMilestone(users: number) {
   if (!highest || highest <= reached) return;
   set(reachedProvider, highest);
   if (reached === 0) return;
-  const count = formatNumber(highest, { language: get(localeControllerProvider) });
+  const count = inSentence(highest);
   void burstConfetti();
   showToast({
     icon: 'celebration',

@@ -185,13 +185,13 @@ function takenSentence(purse: Purse, { amount }: Words, t: Texts): Sentence | un
     // Also on the first day of a month whose dues take more than it brings.
     plan: t(
       `آخر ماه ${rest} می‌مونه، ولی از درآمد این دوره چیزی برای خرج نمی‌مونه؛ هر خرج تازه از موجودیت کم می‌شه.`,
-      `${rest} is left at month end, but this period’s income leaves nothing to spend; whatever you spend now comes out of your balance.`,
-      `يبقى ${rest} في نهاية الشهر، لكن دخل هذه الفترة لا يترك شيئًا للإنفاق؛ كل إنفاق جديد يُخصم من رصيدك.`,
+      `${rest} is left at month end, but this cycle’s income leaves nothing to spend; whatever you spend now comes out of your balance.`,
+      `يبقى ${rest} في نهاية الشهر، لكن دخل هذه الدورة لا يترك شيئًا للإنفاق؛ كل إنفاق جديد يُخصم من رصيدك.`,
     ),
     budgets: t(
       `آخر ماه ${rest} می‌مونه، ولی سهم خرج این دوره تموم شده؛ هر خرج تازه از موجودیت کم می‌شه.`,
-      `${rest} is left at month end, but this period’s share for spending is used up; whatever you spend now comes out of your balance.`,
-      `يبقى ${rest} في نهاية الشهر، لكن حصة الإنفاق لهذه الفترة انتهت؛ كل إنفاق جديد يُخصم من رصيدك.`,
+      `${rest} is left at month end, but this cycle’s share for spending is used up; whatever you spend now comes out of your balance.`,
+      `يبقى ${rest} في نهاية الشهر، لكن حصة الإنفاق لهذه الدورة انتهت؛ كل إنفاق جديد يُخصم من رصيدك.`,
     ),
   };
   return { tone: 'watch', text: texts[limit] };
@@ -359,8 +359,8 @@ function daySentence(purse: Purse, { amount }: Words, t: Texts): Sentence {
       tone: 'ok',
       text: t(
         `از درآمدِ این دوره، تا ${days} روز آینده می‌تونی روزی ${daily} خرج کنی.`,
-        `Of this period’s income, you can spend ${daily} a day for the next ${days} days.`,
-        `من دخل هذه الفترة يمكنك إنفاق ${daily} يوميًا خلال الأيام الـ${days} القادمة.`,
+        `Of this cycle’s income, you can spend ${daily} a day for the next ${days} days.`,
+        `من دخل هذه الدورة يمكنك إنفاق ${daily} يوميًا خلال الأيام الـ${days} القادمة.`,
       ),
     };
   }

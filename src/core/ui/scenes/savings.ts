@@ -4,7 +4,7 @@ import { withAlpha } from '../theme/color.ts';
 import { darkColors } from '../theme/palette.ts';
 import { around, type Brush, falling, later, type Place, times } from './brush.ts';
 import { type Scene, shareOr } from './scene.ts';
-import { oval, percentOf, rays } from './things.ts';
+import { inReadingOrder, oval, percentOf, rays } from './things.ts';
 
 /** What fills a jar, with a surface that is not quite still. */
 const liquid = (left: number, right: number, level: number, bottom: number, height = 0.8) => {
@@ -193,21 +193,20 @@ function plates(
 export const netWorth: Scene = (brush) => {
   const { ink, accent, highlight } = brush;
   brush.bar([8, 92], 88, 1.4, ink(0.25));
-  times(4, (pile) => plates(brush, 80 - 20 * pile, 86, 15, 3 + 2 * pile, () => accent(0.6 + 0.12 * pile)));
-  const line = [
-    [80, 62],
-    [60, 52],
-    [40, 42],
-  ] as const;
+  times(4, (pile) =>
+    plates(brush, inReadingOrder(20 + 20 * pile), 86, 15, 3 + 2 * pile, () => accent(0.6 + 0.12 * pile)),
+  );
+  const at = (x: number, y: number): Place => [inReadingOrder(x), y];
+  const line = [at(20, 62), at(40, 52), at(60, 42)];
   brush.line(line, ink(0.75), 1.2, [0.4, 0.85]);
   line.forEach((point, index) => {
     brush.dot(point, 1.8, ink(0.9), later([0.4, 0.6], 0.15 * index));
   });
-  brush.arrow([40, 42], [29, 30], ink(0.75), [0.75, 0.95], 1.2, 4.5);
+  brush.arrow(at(60, 42), at(71, 30), ink(0.75), [0.75, 0.95], 1.2, 4.5);
   const flag = brush.rising(41, [0.7, 1]);
-  flag.line('M20 41V15', ink(0.8), 1);
-  flag.area('M20 15L7 19.5L20 24Z', highlight(0.95));
-  flag.dot([20, 15], 1.4, ink(0.9));
+  flag.line([at(80, 41), at(80, 15)], ink(0.8), 1);
+  flag.area([at(80, 15), at(93, 19.5), at(80, 24)], highlight(0.95));
+  flag.dot(at(80, 15), 1.4, ink(0.9));
 };
 
 /** Less is spent than before; what is left over is kept. */

@@ -1,8 +1,8 @@
 // Where the money goes, day by day and kind by kind.
-import { isRtl, tr } from '#core/state/language.ts';
+import { tr } from '#core/state/language.ts';
 import { around, type Brush, later, type Place, placesOn, times } from './brush.ts';
 import { type Scene, shareOr } from './scene.ts';
-import { donut, percent, question, slice } from './things.ts';
+import { donut, inReadingOrder, percent, question, slice } from './things.ts';
 
 /** Of a week from right to left. */
 const dayAt = (day: number) => 90 - ((day + 0.5) * 80) / 7;
@@ -94,9 +94,6 @@ export const assetDonut: Scene = (brush, { series = [] }) => {
   donut(brush, series, [48, 22, 18, 12]);
   brush.icon('savings', [50, 50], 17, brush.ink(0.95), [0.7, 1]);
 };
-
-/** The first stands where reading begins, as in the sentence beside it. */
-const inReadingOrder = (x: number) => (isRtl() ? 100 - x : x);
 
 /** A purse pours into as many glasses as there are shares, the largest first. */
 export const whereWent: Scene = (brush, { series = [], icons = ['home', 'restaurant', 'directions_car'] }) => {

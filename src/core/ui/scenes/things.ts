@@ -1,5 +1,5 @@
 // What several scenes show.
-import { tr } from '#core/state/language.ts';
+import { isRtl, tr } from '#core/state/language.ts';
 import { arc } from '../charts/drawing.ts';
 import { around, type Box, type Brush, later, type Place, type Shape, type Span, times } from './brush.ts';
 
@@ -114,6 +114,9 @@ export function slice(
   const shape = `M${a.join(' ')}A${outer} ${outer} 0 ${large} 1 ${b.join(' ')}L${c.join(' ')}A${inner} ${inner} 0 ${large} 0 ${d.join(' ')}Z`;
   brush.popping(center, span, 0.7).area(shape, color, span);
 }
+
+/** The first stands where reading begins, as in the sentence beside it. */
+export const inReadingOrder = (x: number) => (isRtl() ? 100 - x : x);
 
 /** Shares of a whole, the largest drawn out. */
 export function donut(brush: Brush, series: readonly number[], usual: readonly number[]) {

@@ -4,7 +4,7 @@ import type { ReactNode } from 'react';
 import { skippedFactsProvider } from '#core/live/facts.ts';
 import { InsightFeedback } from '#core/live/insight-feedback.tsx';
 import type { Advice, Driver, Range, Step } from '#core/model/assistant-advice.ts';
-import { formatNumber, formatPercent } from '#core/model/format.ts';
+import { formatNumber, formatPercent, toLatinDigits } from '#core/model/format.ts';
 import { hideBalanceProvider, useMoney, useServerText } from '#core/money/index.ts';
 import { goToRoute } from '#core/navigation/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
@@ -179,7 +179,7 @@ function RangeBar({ range: { of, low, mid, high, unit } }: { range: Range }) {
       const size = tomans(Math.abs(value));
       return value < 0 ? t(`${size} کسری`, `${size} short`, `عجز ${size}`) : size;
     }
-    const number = formatNumber(value, { decimals: 1, language });
+    const number = toLatinDigits(formatNumber(value, { decimals: 1 }));
     return unit === 'day'
       ? t(`${number} روز`, `${number} days`, `${number} أيام`)
       : t(`${number} ماه`, `${number} months`, `${number} أشهر`);

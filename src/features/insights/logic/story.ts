@@ -1,6 +1,6 @@
 // An insight as a story of home.
 import type { InsightConfidence, InsightTone, VarnuStoryTone } from '#core/model/enums.ts';
-import { formatNumber, formatPercent } from '#core/model/format.ts';
+import { formatNumber, formatPercent, inSentence, toLatinDigits } from '#core/model/format.ts';
 import { type Insight, type InsightFact, noStep, type ValueBand } from '#core/model/insights/insight.ts';
 import { insightSentence, type Wording } from '#core/model/insights/sentence.ts';
 import { shortfallName } from '#core/model/installments/account-shortfalls.ts';
@@ -60,8 +60,9 @@ function figureOf({ number, unit }: InsightFact, { language, money }: Wording): 
   if (number == null) return;
   const t = textsIn[language];
   const size = Math.abs(number);
-  const written = (decimals: number) => formatNumber(size, { decimals, language });
-  const whole = written(0);
+  // In a sentence, so that `t` can tell how many there are.
+  const months = toLatinDigits(formatNumber(size, { decimals: 1 }));
+  const days = inSentence(size);
   switch (unit) {
     case 'rial':
       return money.ofRials(size);
@@ -70,11 +71,11 @@ function figureOf({ number, unit }: InsightFact, { language, money }: Wording): 
     case 'ratio':
       return formatPercent(size * 100, language);
     case 'days':
-      return t(`${whole} روز`, Math.round(size) === 1 ? '1 day' : `${whole} days`, `${whole} أيام`);
+      return t(`${days} روز`, `${days} days`, `${days} أيام`);
     case 'months':
-      return t(`${written(1)} ماه`, size === 1 ? '1 month' : `${written(1)} months`, `${written(1)} أشهر`);
+      return t(`${months} ماه`, `${months} months`, `${months} أشهر`);
     default:
-      return whole;
+      return formatNumber(size, { language });
   }
 }
 

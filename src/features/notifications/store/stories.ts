@@ -81,7 +81,7 @@ const noticeStoriesProvider = atom((get): readonly HomeStory[] => {
     // A part of it may have been paid since, and more may have been spent.
     const exceeded = overBudget(notice);
     const body = due?.amount
-      ? `${money.own(due.amount, due.currencyId)} — ${formatJalaliDateLong(due.date, language)}`
+      ? `${money.own(due.amount, due.currencyId, { signed: due.flow === 'in' })} — ${formatJalaliDateLong(due.date, language)}`
       : kind === 'assistant.digest' && present.facts
         ? weekInShort(present.facts, state === 'known', { language, amount: money.ofRials })
         : (exceeded?.body ?? toldBody);

@@ -11,7 +11,7 @@ import { textsProvider } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { isWeekOver, keptOf } from '../logic/checkin.ts';
 import { amountOfLine, restOf } from '../logic/division.ts';
-import { checkinTitle } from '../views/texts.ts';
+import { checkinTitle, incomeBasisText } from '../views/texts.ts';
 import { weeklyCheckinProvider } from './checkin.ts';
 import { monthPlanProvider, planProgressProvider } from './month-plan.ts';
 
@@ -20,7 +20,7 @@ const amountIn = (get: Getter) => (rials: number) => get(moneyProvider).ofRials(
 const planProvider = atom((get): readonly HomeStory[] => {
   const plan = get(planSupportedProvider).value === true ? get(monthPlanProvider).value : undefined;
   if (!plan || plan === notOffered || plan.lines.length === 0 || plan.incomeRial <= 0) return [];
-  const { saved, isConfirmed, cycle, incomeRial, lines } = plan;
+  const { saved, isConfirmed, cycle, incomeRial, incomeBasis, lines } = plan;
   const isAgreed = saved !== null && isConfirmed;
   const progress = isAgreed ? get(planProgressProvider).value : undefined;
   const praise = progress && progress !== notOffered ? progress.positive : null;
@@ -46,8 +46,8 @@ const planProvider = atom((get): readonly HomeStory[] => {
         ? get(serverTextProvider)(praise)
         : t(
             'پولِ این دوره رو با هم تقسیم کنیم؟',
-            'Shall we split this period’s money together?',
-            'هل نقسم مال هذه الفترة معًا؟',
+            'Shall we split this cycle’s money together?',
+            'هل نقسم مال هذه الدورة معًا؟',
           ),
       body:
         goals < 1
@@ -58,12 +58,12 @@ const planProvider = atom((get): readonly HomeStory[] => {
             )
           : t(
               `سهمِ هدف‌ها در این دوره: ${amount(goals)}`,
-              `Goals’ share this period: ${amount(goals)}`,
-              `حصة الأهداف في هذه الفترة: ${amount(goals)}`,
+              `Goals’ share this cycle: ${amount(goals)}`,
+              `حصة الأهداف في هذه الدورة: ${amount(goals)}`,
             ),
       figure: amount(incomeRial),
       series: [obligations, essentials, goals, restOf(plan, {}).free],
-      caption: t('درآمدِ این دوره', 'This period’s income', 'دخل هذه الفترة'),
+      caption: incomeBasisText(t, incomeBasis),
       action: { label: t('ببین برنامه', 'See the plan', 'اعرض الخطة'), kind: '/app/plan' },
     },
   ];

@@ -10,3 +10,17 @@ export const noPlansText = (t: Texts) =>
     'خطة الشهر غير متاحة على الخادم بعد',
   );
 export const notNowText = (t: Texts) => t(...words.notNow);
+
+/** Where the income of a plan comes from: it is not what the month has brought so far. */
+export function incomeBasisText(t: Texts, basis: string): string {
+  if (basis === 'confirmed') return t('درآمدِ تأییدشده‌ی خودت', 'Your confirmed income', 'دخلك المؤكد');
+  if (basis === 'awaited') {
+    return t('درآمدِ بعدی‌ات هنوز در راه است', 'Your next income is still to come', 'دخلك القادم لم يصل بعد');
+  }
+  if (basis === 'recorded') {
+    return t('از درآمدهایی که ثبت کرده‌ای', 'From the income that you recorded', 'من الدخل الذي سجلته');
+  }
+  return basis === 'median_regular'
+    ? t('بر پایه‌ی میانه‌ی درآمدِ منظمت', 'Based on your median regular income', 'بناءً على وسيط دخلك المنتظم')
+    : t('هنوز درآمدِ منظمی ثبت نشده', 'No regular income recorded yet', 'لا يوجد دخل منتظم مسجل بعد');
+}

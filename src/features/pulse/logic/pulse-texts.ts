@@ -4,7 +4,7 @@ import { mayCostADay, spendingAnswer } from '#core/model/advice/may-spend.ts';
 import type { DayLimit, PerDay } from '#core/model/advice/per-day.ts';
 import type { NatureBucket, NextIncomeSource, SpendNature } from '#core/model/enums.ts';
 import type { ExplainRow, Explanation } from '#core/model/explanation.ts';
-import { formatNumber, formatPercent } from '#core/model/format.ts';
+import { formatNumber, formatPercent, inSentence } from '#core/model/format.ts';
 import { type Texts, type TextTriple, textsIn } from '#core/model/language.ts';
 import type { Wording } from '#core/model/wording.ts';
 import { categoryGroupTexts } from '#features/transactions/index.ts';
@@ -22,7 +22,7 @@ const limits: Readonly<Record<DayLimit, TextTriple>> = {
   free: ['(از موجودی)', '(from your balance)', '(من رصيدك)'],
   ahead: ['(با سررسیدهای ماه بعد)', '(with next month’s payments)', '(مع استحقاقات الشهر القادم)'],
   budgets: ['(از بودجه‌ها)', '(from your budgets)', '(من ميزانياتك)'],
-  plan: ['(از درآمدِ این دوره)', '(from this period’s income)', '(من دخل هذه الفترة)'],
+  plan: ['(از درآمدِ این دوره)', '(from this cycle’s income)', '(من دخل هذه الدورة)'],
   usual: ['(مثل همیشه)', '(as usual)', '(كالمعتاد)'],
 };
 
@@ -74,7 +74,7 @@ export function explainPulse(pulse: Pulse, wording: Wording, spending: readonly 
   const t = textsIn[language];
   const { usual, nextIncome, perDay, atHand, setAside, leftOut } = pulse;
   const days = formatNumber(nextIncome.days, { language });
-  const months = formatNumber(usual?.months ?? 0, { language });
+  const months = inSentence(usual?.months ?? 0);
   const mix = mixText(pulse, wording);
   const rows: readonly (readonly [label: string, value: string])[] = [
     [t('موجودی حساب‌ها', 'Account balance', 'رصيد الحسابات'), amount(atHand)],

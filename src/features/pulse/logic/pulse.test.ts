@@ -82,7 +82,7 @@ test('budgets that are used up leave nothing for the day, whatever is on the acc
   });
   expect(spendingAnswer(pulse, wording)).toMatchObject({
     month: {
-      text: expect.stringMatching(/^12000k is left at month end, but this period’s share for spending is used up/),
+      text: expect.stringMatching(/^12000k is left at month end, but this cycle’s share for spending is used up/),
     },
     day: null,
   });

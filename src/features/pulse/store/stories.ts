@@ -93,7 +93,8 @@ const spendingProvider = atom((get): readonly HomeStory[] => {
       says: shares,
       series: shares,
       seriesIcons: dearest.map(({ categoryId }) => categories.get(categoryId ?? '')?.icon ?? ''),
-      kicker: t('این ماه', 'This month', 'هذا الشهر'),
+      // Lists and reports count the rent, too.
+      kicker: t('خرج روزمره‌ی این ماه', 'Everyday spending this month', 'الإنفاق اليومي هذا الشهر'),
       action: reportAction(t, 'month'),
       question: {
         text: t('این ماه کجا بیشتر خرج کردم؟', 'Where did I spend the most this month?', 'أين أنفقت أكثر هذا الشهر؟'),

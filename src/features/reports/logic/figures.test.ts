@@ -84,7 +84,7 @@ test('gold and loans are no spending: only what life costs is held against the m
     body: 'Dey took more everyday spending than Azar, which came to 0.8M up to the same day.',
   });
   expect(momentRows(moment, month, list, amountOf, wording)).toEqual([
-    { label: 'Dey', value: '1.04M' },
+    { label: 'Dey (up to yesterday)', value: '1.04M' },
     { label: 'Azar (up to the same day)', value: '0.8M' },
     { label: 'نان', value: 'more: 0.24M' },
   ]);

@@ -1,6 +1,6 @@
 // What is worth telling, in words, with the figures behind it.
 import type { ExplainRow, Explanation } from '#core/model/explanation.ts';
-import { formatNumber, formatPercent } from '#core/model/format.ts';
+import { formatNumber, formatPercent, inSentence } from '#core/model/format.ts';
 import { addMonths, formatJalaliDayMonth, jalaliMonthName, jalaliToDate } from '#core/model/jalali.ts';
 import { textsIn } from '#core/model/language.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
@@ -43,7 +43,7 @@ export function momentText(moment: Moment, figures: PeriodFigures, wording: Word
   const { language, amount, categoryName } = wording;
   const t = textsIn[language];
   const percent = (share: number) => formatPercent(share * 100, language);
-  const count = (number: number) => formatNumber(number, { language });
+  const count = inSentence;
   const [now, before] = comparedTimes(figures, wording);
   const sameDay = figures.isRunning ? t(' تا همین روز', ' up to the same day', ' حتى اليوم نفسه') : t('', '', '');
   switch (moment.kind) {
@@ -89,7 +89,7 @@ export function momentText(moment: Moment, figures: PeriodFigures, wording: Word
         body: t(
           `این سهم از خرج روزمره‌ات، بدون خرج‌های یک‌باره و سررسیدها، فقط رفت برای «${name}» (${amount(moment.amount)}).`,
           `This share of your everyday spending, without one-offs and dues, went to “${name}” alone (${amount(moment.amount)}).`,
-          `هذه الحصة من إنفاقك المعتاد، دون المصاريف الاستثنائية والاستحقاقات، ذهبت إلى «${name}» وحدها (${amount(moment.amount)}).`,
+          `هذه الحصة من إنفاقك اليومي، دون المصاريف الاستثنائية والاستحقاقات، ذهبت إلى «${name}» وحدها (${amount(moment.amount)}).`,
         ),
       };
     }
@@ -162,9 +162,15 @@ export function momentRows(
     case 'spendDown': {
       const [now, before] = comparedTimes(figures, wording);
       const change = figures.says.more ?? figures.says.less;
-      const sameDay = figures.isRunning ? t(' (تا همین روز)', ' (up to the same day)', ' (حتى اليوم نفسه)') : '';
+      // The running day has hardly begun.
+      const [yesterday, sameDay] = figures.isRunning
+        ? [
+            t(' (تا دیروز)', ' (up to yesterday)', ' (حتى أمس)'),
+            t(' (تا همان روز)', ' (up to the same day)', ' (حتى اليوم نفسه)'),
+          ]
+        : ['', ''];
       return [
-        row(now, change?.now ?? 0),
+        row(now + yesterday, change?.now ?? 0),
         row(before + sameDay, moment.before),
         ...(change?.categories ?? []).map(({ categoryId, change }) => ({
           label: categoryName(categoryId),

@@ -31,11 +31,14 @@ export function nextSteps(
   const urgent: (NextStep | false)[] = [
     missedCount > 0 && {
       icon: 'event_busy',
-      title: t(
-        `${missedCount} قرار جا مانده؛ اول این‌ها`,
-        missedCount === 1 ? '1 missed commitment; this first' : `${missedCount} missed commitments; these first`,
-        `التزامات فائتة: ${missedCount}؛ هذه أولًا`,
-      ),
+      title:
+        missedCount === 1
+          ? t('1 قرار جا مانده؛ اول همین', '1 missed commitment; this first', 'التزام فائت واحد؛ هذا أولًا')
+          : t(
+              `${missedCount} قرار جا مانده؛ اول این‌ها`,
+              `${missedCount} missed commitments; these first`,
+              `التزامات فائتة: ${missedCount}؛ هذه أولًا`,
+            ),
       body: t(
         'قسط، چک یا پرداختِ عقب‌افتاده را در تقویم ببین.',
         'See the overdue installment, cheque or payment on the calendar.',

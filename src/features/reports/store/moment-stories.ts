@@ -134,11 +134,13 @@ function extrasOf(t: Texts, moment: Moment, { language, amount, categoryName }: 
       return { heading: categoryName(moment.categoryId), figure: percent(moment.share), progress: moment.share };
     case 'bigDay':
       return {
-        heading: t('پرخرج‌ترین روز', 'Biggest spending day', 'أكثر يوم إنفاقًا'),
         figure: amount(moment.amount),
-        ...(!moment.isDearest && {
-          caption: t('خرج یک روز', 'spent in one day', 'إنفاق يوم واحد'),
-        }),
+        ...(moment.isDearest
+          ? { heading: t('پرخرج‌ترین روز', 'Biggest spending day', 'أكثر يوم إنفاقًا') }
+          : {
+              heading: t('یک روزِ پرخرج', 'A costly day', 'يوم كثير الإنفاق'),
+              caption: t('بدون سررسیدها', 'without dues', 'دون الاستحقاقات'),
+            }),
       };
     case 'deficit':
       return { figure: amount(moment.gap) };

@@ -1,6 +1,5 @@
 // The income of the cycle and how it is divided, on one bar.
 import { formatJalaliDayMonth } from '#core/model/jalali.ts';
-import type { Texts } from '#core/model/language.ts';
 import { KeyFigure, useMoney } from '#core/money/index.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { HeroCard } from '#core/ui/cards/accent-surfaces.tsx';
@@ -8,7 +7,7 @@ import { StatusChip } from '#core/ui/cards/status-chip.tsx';
 import { ShareBar } from '#core/ui/charts/share-bar.tsx';
 import { useColors } from '#core/ui/theme/accent-tone.tsx';
 import type { MonthPlan } from '../../logic/month-plan.ts';
-import { planTitle } from '../texts.ts';
+import { incomeBasisText, planTitle } from '../texts.ts';
 
 export interface Segment {
   readonly key: string;
@@ -68,17 +67,4 @@ export function IncomeCard({ plan, segments }: { plan: MonthPlan; segments: read
       </div>
     </HeroCard>
   );
-}
-
-function incomeBasisText(t: Texts, basis: string): string {
-  if (basis === 'confirmed') return t('درآمدِ تأییدشده‌ی خودت', 'Your confirmed income', 'دخلك المؤكد');
-  if (basis === 'awaited') {
-    return t('درآمدِ بعدی‌ات هنوز در راه است', 'Your next income is still to come', 'دخلك القادم لم يصل بعد');
-  }
-  if (basis === 'recorded') {
-    return t('از درآمدهایی که ثبت کرده‌ای', 'From the income that you recorded', 'من الدخل الذي سجلته');
-  }
-  return basis === 'median_regular'
-    ? t('بر پایه‌ی میانه‌ی درآمدِ منظمت', 'Based on your median regular income', 'بناءً على وسيط دخلك المنتظم')
-    : t('هنوز درآمدِ منظمی ثبت نشده', 'No regular income recorded yet', 'لا يوجد دخل منتظم مسجل بعد');
 }

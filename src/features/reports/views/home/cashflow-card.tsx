@@ -12,7 +12,6 @@ import { MiniBarChart } from '#core/ui/charts/mini-bar-chart.tsx';
 import { SkeletonBar } from '#core/ui/messages/loading-skeleton.tsx';
 import { chartDaysOf } from '../../logic/cashflow.ts';
 import { areTransactionsReadProvider, cashflowProvider, dailyNetOf } from '../../store/home-cards.ts';
-import { metricName } from '../texts.ts';
 
 export function CashflowHomeCard({ card }: HomeCardProps) {
   const t = useTexts();
@@ -25,11 +24,11 @@ export function CashflowHomeCard({ card }: HomeCardProps) {
   return (
     <AppCard onPress={() => goToRoute('/app/reports?tab=details')}>
       <div className={isSmall ? 'flex flex-col gap-8' : 'grid grid-cols-[repeat(auto-fit,minmax(5.5rem,1fr))] gap-8'}>
-        <Figure color="text-success" name={`${metricName(t, 'income')} ${month}`} rials={income} />
-        <Figure color="text-danger" name={`${metricName(t, 'expense')} ${month}`} rials={expense} />
+        <Figure color="text-success" name={t(`درآمد ${month}`, `${month} income`, `دخل ${month}`)} rials={income} />
+        <Figure color="text-danger" name={t(`هزینه ${month}`, `${month} expenses`, `مصروف ${month}`)} rials={expense} />
         <div>
           {/* A month that runs is neither good nor bad yet. */}
-          <Figure color="text-text" name={t(`خالص ${month}`, `Net ${month}`, `صافي ${month}`)} rials={net} />
+          <Figure color="text-text" name={t(`خالص ${month}`, `${month} net`, `صافي ${month}`)} rials={net} />
           <DeltaBadge compact percent={change} />
         </div>
       </div>

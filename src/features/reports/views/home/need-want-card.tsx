@@ -1,6 +1,6 @@
 // How this month's daily life divides into needs and wants.
 import { useAtomValue } from 'jotai';
-import { formatNumber, formatPercent } from '#core/model/format.ts';
+import { formatPercent, inSentence } from '#core/model/format.ts';
 import { words } from '#core/model/words.ts';
 import { Amount, useMoney } from '#core/money/index.ts';
 import { goToRoute, type HomeCardProps, pushRoute } from '#core/navigation/index.ts';
@@ -82,7 +82,7 @@ function ComparedSentence({ comparison: { share, aboveUsual, tone } }: { compari
   const t = useTexts();
   const language = useLanguage();
   const percent = formatPercent(share, language);
-  const points = formatNumber(aboveUsual, { language });
+  const points = inSentence(aboveUsual);
   return (
     <p className="flex min-w-0 grow items-start gap-8 text-body font-bold">
       <span

@@ -121,10 +121,15 @@ function BesideLastMonth({ month }: { month: YearMonth }) {
   if (!change) return null;
   const percent = formatPercent(Math.abs(change.share) * 100, language);
   const [now, before] = [change.now, change.before].map((rials) => money.ofRials(rials, { compact: true }));
-  const than =
+  // The running day has hardly begun.
+  const sums =
     offset === 0
-      ? t('تا همین روز ماه پیش', 'by this day last month', 'حتى هذا اليوم من الشهر الماضي')
-      : t('ماه پیش از آن', 'the month before', 'الشهر الذي قبله');
+      ? t(
+          `تا دیروز ${now}؛ ماه پیش تا همان روز ${before}`,
+          `${now} up to yesterday; ${before} by the same day last month`,
+          `حتى أمس ${now}؛ وحتى اليوم نفسه من الشهر الماضي ${before}`,
+        )
+      : t(`${now}؛ ماه پیش از آن ${before}`, `${now}; ${before} the month before`, `${now}؛ الشهر الذي قبله ${before}`);
   const title =
     Math.round(change.share * 100) === 0
       ? t('خرج روزمره مثل ماه قبلش', 'Everyday spending as the month before', 'الإنفاق اليومي كالشهر الذي قبله')
@@ -134,7 +139,7 @@ function BesideLastMonth({ month }: { month: YearMonth }) {
   return (
     <HighlightLine
       icon={change.share > 0 ? 'trending_up' : 'trending_down'}
-      text={t(`${now}؛ ${than} ${before}`, `${now}; ${before} ${than}`, `${now}؛ ${than} ${before}`)}
+      text={sums}
       title={title}
       tone={says.more ? 'warning' : says.less ? 'success' : 'neutral'}
     />
