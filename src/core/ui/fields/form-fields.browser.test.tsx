@@ -75,7 +75,7 @@ test('the day wheel follows the length of the month', async () => {
     (wheel(name).element() as HTMLElement).focus();
     await userEvent.keyboard(key);
   };
-  expect(wheel('روز').getByRole('option', { selected: true }).element().textContent).toBe('۳۱');
+  await expect.element(wheel('روز').getByRole('option', { selected: true })).toHaveTextContent('۳۱');
   await turn('ماه', '{End}');
   await expect.element(wheel('روز').getByRole('option', { selected: true })).toHaveTextContent('۳۰');
   await turn('سال', '{ArrowDown}');
