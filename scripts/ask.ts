@@ -39,8 +39,15 @@ function ask(question: string, sessionId: string, language: AppLanguage) {
   return answerTo(db, person, { ...empty, question, sessionId });
 }
 
-const languageOf = (question: string): AppLanguage =>
-  /[\u0600-\u06ff]/.test(question) ? (/[يكىةأإ]/.test(question) ? 'ar' : 'fa') : 'en';
+/** Some letters only Persian has, others only Arabic; what has neither goes on in the language before. */
+let spoken: AppLanguage = 'fa';
+function languageOf(question: string): AppLanguage {
+  if (!/[\u0600-\u06ff]/.test(question)) spoken = 'en';
+  else if (/[یک]/.test(question)) spoken = 'fa';
+  else if (/[يكىةإ]/.test(question)) spoken = 'ar';
+  else if (spoken === 'en') spoken = 'fa';
+  return spoken;
+}
 
 function show(question: string, sessionId: string, language = languageOf(question)) {
   const { answer, readings } = ask(question, sessionId, language);

@@ -6,14 +6,14 @@ import { isMainThread, parentPort, Worker, workerData } from 'node:worker_thread
 import { brotliCompressSync } from 'node:zlib';
 import { know } from '#server/assistant/ear/index.ts';
 import { isHeldOut, measured } from '#server/assistant/ear/measure.ts';
-import { type Layers, Networks } from '#server/assistant/ear/network.ts';
+import { Networks, type Trained } from '#server/assistant/ear/network.ts';
 import { allSentences, examplesOf, fingerprint, wordsSaid } from '#server/assistant/ear/sentences.ts';
-import { type Course, featuresOf, kindsOf, train } from '#server/assistant/ear/training.ts';
+import { type Course, train } from '#server/assistant/ear/training.ts';
 
 /** What is learnt, how, and by how many that err less together. In the order in which it is read. */
 const courses: Readonly<Record<keyof typeof examplesOf, Course & { readonly several: number }>> = {
   form: { several: 4, size: 64, rounds: 10, leastTimes: 8, missing: 0.3 },
-  goingOn: { several: 4, size: 8, rounds: 3, leastTimes: 20, missing: 0.4 },
+  goingOn: { several: 3, size: 32, rounds: 8, leastTimes: 12, missing: 0.3 },
   marks: { several: 2, size: 64, rounds: 9, leastTimes: 12, missing: 0.1 },
   page: { several: 4, size: 32, rounds: 8, leastTimes: 2, missing: 0.4 },
 };
@@ -27,7 +27,7 @@ interface Task {
 const isMeasuring = process.argv.includes('--measure');
 const all = allSentences(isMeasuring ? (file) => !isHeldOut(file) : undefined);
 
-const learnt = ({ subject, turn }: Task): Promise<Layers> =>
+const learnt = ({ subject, turn }: Task): Promise<Trained> =>
   new Promise((resolve, reject) => {
     const worker = new Worker(new URL(import.meta.url), { workerData: { subject, turn }, argv: process.argv.slice(2) });
     worker.once('message', resolve).once('error', reject);
@@ -37,17 +37,16 @@ async function learnAll(): Promise<Buffer> {
   const tasks = subjects.flatMap((subject) =>
     Array.from({ length: courses[subject].several }, (_, turn): Task => ({ subject, turn })),
   );
-  const found = new Map<Task, Layers>();
-  const waiting = [...tasks];
+  const found = new Map<Task, Trained>();
+  // The marks take longest, since each word is an example.
+  const waiting = tasks.toReversed();
   const work = async () => {
     for (let task = waiting.shift(); task; task = waiting.shift()) found.set(task, await learnt(task));
   };
   await Promise.all(Array.from({ length: availableParallelism() }, work));
-  const networks = subjects.map((subject) => {
-    const examples = examplesOf[subject](all);
-    const own = tasks.filter((task) => task.subject === subject).map((task) => found.get(task)!);
-    return Networks.of(kindsOf(examples), featuresOf(examples, courses[subject]), own).toBytes();
-  });
+  const networks = subjects.map((subject) =>
+    Networks.of(tasks.filter((task) => task.subject === subject).map((task) => found.get(task)!)).toBytes(),
+  );
   return Buffer.concat([...networks, fingerprint(), Buffer.from(wordsSaid(all).join(' '))]);
 }
 

@@ -102,7 +102,7 @@ test('a reading that was offered and chosen is answered, and the office learns w
   const question = 'خیاطی ۲ میلیون';
   const { readings, turnId } = say(question);
   expect(readings.length).toBeGreaterThan(1);
-  const [{ code, preview }] = readings as [(typeof readings)[0]];
+  const { code, preview } = readings.find((one) => one.code === 't.expense')!;
   const { answer } = sayWith({ choice: { turnId, code } }, question);
   expect(preview).toContain(answer.action?.summary);
   expect(findTurn(world().server.db, person().id, turnId)?.choice).toBe('record_expense');

@@ -5,7 +5,17 @@ import { newId } from '#core/model/ids.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { inPersian } from './ear/latin.ts';
-import { type Answer, type Mark, type Meant, type Next, type Page, type Row, type SlotName, type Told, textOfMarks } from './form.ts';
+import {
+  type Answer,
+  type Mark,
+  type Meant,
+  type Next,
+  type Page,
+  type Row,
+  type SlotName,
+  type Told,
+  textOfMarks,
+} from './form.ts';
 import { forms } from './forms.ts';
 import { isCard, replaced } from './going-on.ts';
 import { type Listener, listenTo } from './listener.ts';

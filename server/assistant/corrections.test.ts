@@ -27,6 +27,19 @@ test.each([
     ['Issued a cheque for 15 million to the carpet shop, due 20 Bahman.', 'Correction: it is due 25 Bahman.'],
     ['15,000,000 Toman', 'carpet shop', '25 Bahman 1405'],
   ],
+  // Nothing but an account, and that money moved
+  [
+    ['I bought rice and oil for 4.8 million', 'I’m sorry, I paid for it with my Mellat card.'],
+    ['4,800,000 Toman', 'rice and oil', 'حقوق نرگس'],
+  ],
+  [
+    ['رجعت الفستان وردولي مليون و١٠٠', 'أخدتن كاش'],
+    ['١٬١٠٠٬٠٠٠ تومان', 'استرداد ثمن الفستان', 'نقد'],
+  ],
+  [
+    ['کیک تولد سفارش دادم ۷۵۰ هزار', 'کارت کشیدم'],
+    ['۷۵۰٬۰۰۰ تومان', 'کیک تولد', 'خرج خانه'],
+  ],
   // Whichever of the two is right
   [
     ['دیشب شام ۱۲۰۰', 'کافه بود نه رستوران', 'با کارت خودم نه، با مال امیر'],
@@ -100,4 +113,19 @@ test.each([
   ['مبل خریدیم ۴۰ میلیون، ۱۵ تومنشو دادم بقیه وقتی آوردن', [400_000_000, 150_000_000]],
 ])('%s: how much was paid is asked', (sentence, sums) => {
   expect(say(sentence).answer.ask?.options?.map(({ said }) => Number.parseInt(said, 10))).toEqual(sums);
+});
+
+test('a payment that was still asked about is prepared after the one told in between', () => {
+  const { text } = say(
+    'bought a jacket for Amir 3.2m yesterday',
+    'and trousers 1.8m',
+    'from the household account',
+  ).answer;
+  expect(text).toContain('jacket');
+});
+
+test('what came back of a loan that waits for a yes is no income', () => {
+  const { action, links } = say('أقرضتُ زميلي كريم ثلاثة ملايين تومان', 'أعاد إليّ مليوناً منها').answer;
+  expect(action).toBeUndefined();
+  expect(links?.[0]?.route).toContain('new=talab');
 });

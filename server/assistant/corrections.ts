@@ -10,7 +10,7 @@ import { forms } from './forms.ts';
 import { asUsed, changed, isAdded, isCard, isWrittenOver, replaced, understandOpen } from './going-on.ts';
 import { isName, read } from './referring-words.ts';
 import type { Talk } from './respond.ts';
-import { isSum, readCount } from './slots/money.ts';
+import { isSum, readCount, sumsIn } from './slots/money.ts';
 import { namesNothing, Slots } from './slots/slots.ts';
 import { isAmong, tellingWords } from './telling.ts';
 import { isGivenName, isRelative, isTitle } from './words/people.ts';
@@ -19,7 +19,7 @@ import { spelled } from './words/spelling.ts';
 const list = (words: string) => words.replaceAll(' ', '|').replaceAll('_', '\\s+');
 
 const no =
-  'i’m_sorry i\'m_sorry i_am_sorry عه اه وای خب آخ پوزش_می‌خواهم عذر_می‌خواهم معذرت_می‌خواهم معذرت_میخوام نه نخیر na nah ببخشید ببخش اشتباه_شد اشتباه_گفتم اصلاح تصحیح_می‌کنم تصحیح وایسا صبر_کن no not sorry oops wait correction لا مو مش بل عفوا عفوًا آسف آسفة استنى استني لحظة تصحيح';
+  "i’m_sorry i'm_sorry i_am_sorry عه اه وای خب آخ پوزش_می‌خواهم عذر_می‌خواهم معذرت_می‌خواهم معذرت_میخوام نه نخیر na nah ببخشید ببخش اشتباه_شد اشتباه_گفتم اصلاح تصحیح_می‌کنم تصحیح وایسا صبر_کن no not sorry oops wait correction لا مو مش بل عفوا عفوًا آسف آسفة استنى استني لحظة تصحيح";
 const small = {
   fa: 'از با به تو توی تا برای برا واسه مال بابت تاریخش تاریخ موعدش سررسیدش مبلغش مبلغ پولش حدود بذارش بذار بزنش بکنش بکن بنویس همش همه‌ش همه‌اش',
   en: "actually make_it make_that change_it_to it_was that_was it_is it’s it's i_meant the_amount amount the_date date should_be should_read was is due from with by into onto in to on at for i_paid paid_it paid put_it",
@@ -97,6 +97,7 @@ function sumIn(of: Said): Mark | undefined {
   const said = of.pieces.length > 1 ? rightOf(of, isOld) : of.pieces[0];
   if (!said) return;
   // "١٢٠ دولار" are how many of them were sold.
+  if (sumsIn(said).length > 1) return;
   if (read(said)?.rials === null) return isFor('count') ? { slot: 'count', said } : undefined;
   // "نه، سه تا" after "دو تا دونه‌ای ۳۴۰"
   const has = (wanted: SlotName) => meant.marks.some(({ slot }) => slot === wanted);
@@ -127,7 +128,8 @@ function timeIn(of: Said): Mark | undefined {
   const then = slots.with([{ slot: 'when', said }]).period();
   // What is lent until the end of Bahman was not lent then.
   const isUntil = until.test(of.text) && then?.ahead !== undefined;
-  const isAhead = isUntil || (then && (+then.from > basis.now || then.isRest || (then.ahead !== undefined && then.kind !== 'day')));
+  const isAhead =
+    isUntil || (then && (+then.from > basis.now || then.isRest || (then.ahead !== undefined && then.kind !== 'day')));
   return { slot: isFor('due') && (isAhead || !isFor('when')) ? 'due' : 'when', said };
 }
 
@@ -233,9 +235,12 @@ function putRight(text: string, { listener, last, open = [] }: Talk, heard: Hear
       slot === 'what' &&
       said.split(' ').length <= longestKind &&
       accountsCalled({ basis: listener.basis, slots }, said.replace(/^بال/u, '')).length === 1;
+    // "No, 200 dollars, 30 million": these were bought before, too, and are no account.
+    const isSameThing = ({ slot, said }: Mark) =>
+      slot === 'what' && card.marks.some((old) => old.slot === 'what' && slots.isCalled(old.said, said));
     const marks = heard
       .marksFor(card.form)
-      .filter(({ said }) => !namesNothing(said) && !itsMoney.test(`${said} `))
+      .filter((mark) => !namesNothing(mark.said) && !itsMoney.test(`${mark.said} `) && !isSameThing(mark))
       .map((mark) => (isPlace(mark) ? { ...mark, slot: 'account' as const } : mark));
     if (isPlaceOnly && marks.every(({ slot }) => slot !== 'account' && slot !== 'to'))
       return { card, marks: asUsed(card.form, [{ slot: 'account', said: place }]) };

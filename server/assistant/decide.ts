@@ -9,8 +9,12 @@ const surely = 0.8;
 const leastOffered = 0.05;
 const mostOffered = 4;
 
+/** Without a name these tell all of that side, and with one all of that person. */
+const sides: Readonly<Record<string, string>> = { 'owing.one': 'owing.all', 'owed.one': 'owed.all' };
+
 /** Sisters count as one, since each tells what the others would. Of what is written down none stands for another. */
-export const groupOf = (form: string): string => (/^[td]\./.test(form) ? form : (forms.get(form)?.group ?? form));
+export const groupOf = (form: string): string =>
+  /^[td]\./.test(form) ? form : (sides[form] ?? forms.get(form)?.group ?? form);
 
 const sumOf = (all: readonly { readonly share: number }[]): number => all.reduce((sum, { share }) => sum + share, 0);
 

@@ -18,6 +18,8 @@ export const slotNames = [
 ] as const;
 export type SlotName = (typeof slotNames)[number];
 
+export const naming: readonly SlotName[] = ['what', 'who', 'account'];
+
 /** Words of a sentence that fill a slot, as they were said. */
 export interface Mark {
   readonly slot: SlotName;

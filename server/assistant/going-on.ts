@@ -2,12 +2,12 @@
 import { kindsSaid } from './books/held.ts';
 import { decide } from './decide.ts';
 import { type Heard, hear, onlyLeftOut } from './ear/hear.ts';
-import { type Mark, type Meant, type SlotName, unmarked } from './form.ts';
+import { type Mark, type Meant, naming, type SlotName, unmarked } from './form.ts';
 import { forms } from './forms.ts';
 import { listOf } from './lists.ts';
 import { asksForPart, asksOnly, isName, namesIn, read, speaksOfAll } from './referring-words.ts';
 import { isSum } from './slots/money.ts';
-import { isTheirSpouse, namesNothing } from './slots/slots.ts';
+import { isBank, isTheirSpouse, namesNothing } from './slots/slots.ts';
 import { isTime } from './slots/when.ts';
 import type { Turn } from './turns.ts';
 import { isGivenName, isRelative, isSelf } from './words/people.ts';
@@ -18,7 +18,7 @@ export const isCard = (form: string): boolean => /^[td]\./.test(form);
 const isPerson = (word: string): boolean =>
   isSelf(word) || isRelative(spelled(word)) || isGivenName(spelled(word.toLowerCase()));
 /** Where "من" is no "from". */
-const ofSelf = /(?<!\p{L})(?:(?<=(?:مال|برای|واسه|حقوق)\s)من|خودم|mine|مالي|مالتي|تبعي)(?!\p{L})/iu;
+export const ofSelf = /(?<!\p{L})(?:(?<=(?:مال|برای|واسه|حقوق)\s)من|خودم|mine|مالي|مالتي|تبعي)(?!\p{L})/iu;
 
 /** "حقوق من", and then "امیر چی": it is no longer mine. */
 const ofNobody = ({ slot, said }: Mark): Mark => ({
@@ -42,7 +42,6 @@ export function replaced(old: readonly Mark[], now: readonly Mark[]): readonly M
   return [...ofOthers, ...now];
 }
 
-export const naming: readonly SlotName[] = ['what', 'who', 'account'];
 /** Beside nothing else there is no second thing. */
 const single: Partial<Record<SlotName, SlotName>> = { what2: 'what', who2: 'who', to: 'account', when2: 'when' };
 
@@ -77,7 +76,7 @@ export const changed = (
 
 /** What is left of "و بنزین چی؟" where no word was marked. */
 const further =
-  /^و(?=لل|أ|هال)|^(?:و|and|what about|how about|وماذا عن|طيب و)\s+(?:(?:on|for|at|in|برای|واسه|بابت)\s+)?|[؟?.!]|\s(?:چی|چطور|هم|(?:رو |را )?(?:بگو|بده))(?=\s*[؟?]?$)/giu;
+  /^و(?=لل|أ|هال)|^(?:و|and|just|only|فقط|بس|what about|how about|وماذا عن|طيب و)\s+(?:(?:on|for|at|in|to|به|برای|واسه|بابت)\s+)?|[؟?.!]|\s(?:چی|چطور|هم|(?:رو |را )?(?:بگو|بده))(?=\s*[؟?]?$)/giu;
 
 /** "من چی" after what somebody else spent, "تو کل سال چی" after what it was this month. */
 function namedAgain(text: string): Mark {
@@ -207,7 +206,8 @@ const asThen = (last: Meant, now: readonly Mark[]): Meant =>
 /** "و پارسال؟", "بی بنزین": the same question, for what is new in it. */
 function askedAgain(heard: Heard, last: Meant, named: readonly Mark[], readings: readonly Meant[]): readonly Likely[] {
   const again = (one: Meant, share: number): Likely => {
-    const own = asUsed(one.form, one.form === last.form ? named : heard.marksFor(one.form).filter(isSaid));
+    const other = one.form === last.form ? [] : heard.marksFor(one.form).filter(isSaid);
+    const own = asUsed(one.form, other.length > 0 ? other : named);
     const marks = replaced(one.marks, own);
     return { ...asThen(one, own), marks, share, isAgain: true };
   };
@@ -219,6 +219,9 @@ function askedAgain(heard: Heard, last: Meant, named: readonly Mark[], readings:
   const isNamed = named.some(({ slot }) => naming.includes(slot));
   return [again(last, 1), ...(isNamed ? [{ form, marks: heard.marksFor(form), share: hardly }] : [])];
 }
+
+/** Persian has the same word for "few", which would make a time of "كم فيه". */
+const howMuch = /(?<!\p{L})[وب]?كم(?!\p{L})/u;
 
 /** All that it may mean, the likeliest first: one where that is clear. */
 export function understand(text: string, heard: Heard, turn?: Spoken): readonly Likely[] {
@@ -240,8 +243,13 @@ export function understand(text: string, heard: Heard, turn?: Spoken): readonly 
   const heardAgain = whole ? heard.marksFor(last!.form).filter(isSaid) : [];
   const isOfWages = last?.form.startsWith('earned.') && heardAgain.some(({ slot }) => slot === 'who');
   // "ومينا؟", where the ear marked nobody
-  const isPassedOver = heardAgain.length === 0 && whole?.slot === 'who' && isPerson(whole.said);
-  const named = whole && ((whole.slot === 'when' && !isOfWages) || isPassedOver) ? [whole] : heardAgain;
+  // "And to the bank?"
+  const isCalled = whole !== undefined && (whole.slot === 'who' ? isPerson(whole.said) : isBank(whole.said));
+  const isPassedOver = heardAgain.length === 0 && isCalled;
+  // "کی کامل میشه؟" asks for a time.
+  // Nor is "more than last month?" only a time.
+  const isAsked = read(text).has('when', 'which', 'more', 'fewer') || howMuch.test(text);
+  const named = whole && ((whole.slot === 'when' && !isOfWages && !isAsked) || isPassedOver) ? [whole] : heardAgain;
   const isLess = named.length > 0 && onlyLeftOut(text.replace(/[؟?.\s]+$/, '')) !== undefined;
   if (last && (isLess || isOnlyNamed(text, named, last.form)))
     return askedAgain(heard, last, named, turn!.meant.readings ?? []);
@@ -313,7 +321,10 @@ export function understand(text: string, heard: Heard, turn?: Spoken): readonly 
     // "How much was the last one?", after all that was paid this year, is asked of the newest.
     const isNewest = /^(?:spent|earned)\./.test(last.form) && /^(?:thing|earned)\.(?:last|when)$/.test(form);
     const kept = last.marks.filter(
-      ({ slot }) => uses.includes(slot) && (isOfNames || !(names.includes(slot) || slot === 'what2')) && !(isNewest && slot === 'when'),
+      ({ slot }) =>
+        uses.includes(slot) &&
+        (isOfNames || !(names.includes(slot) || slot === 'what2')) &&
+        !(isNewest && slot === 'when'),
     );
     // "امسال بیشتر شده؟" after last year's Dey is about this one.
     const isAgainst = form.endsWith('.compare') && form.split('.')[0] === last.form.split('.')[0];
@@ -324,8 +335,7 @@ export function understand(text: string, heard: Heard, turn?: Spoken): readonly 
     return { form: asked, marks: [...replaced(kept, own), ...against], share, ...(isAgainst && { isAgain: true }) };
   });
   const [only, ...others] = found;
-  const isBare =
-    only !== undefined && !only.marks.some((mark) => !last.marks.includes(mark));
+  const isBare = only !== undefined && !only.marks.some((mark) => !last.marks.includes(mark));
   // "كم مبلغه؟": where the books know nothing of that kind, the last answer tells it.
   return isBare && others.length === 0 && only.form !== last.form && !isCard(last.form) && !isCard(only.form)
     ? [only, { form: last.form, marks: replaced(last.marks, heard.marksFor(last.form)), share: hardly }]

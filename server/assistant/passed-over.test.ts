@@ -24,7 +24,7 @@ test('the bank holds neither cash nor the money of other questions', () => {
 });
 
 test('of installments, nothing else that is due is told', () => {
-  const names = say('چقدر باید تا آخر سال قسط بدیم').answer.facts?.rows?.map(({ name }) => name) ?? [];
+  const names = say('تا عید روی هم چقدر قسط باید بدیم').answer.facts?.rows?.map(({ name }) => name) ?? [];
   expect(names).toContain('وام خودرو');
   expect(names).not.toContain('دبستان نور');
 });

@@ -1,17 +1,16 @@
 // What stands in a question, and the ear marked none of it: a second name beside the first, how many are to be told, a sum.
 import { kindsSaid } from './books/held.ts';
 import { isOfLoan } from './books/matters.ts';
-import type { Mark, Meant } from './form.ts';
-import { naming } from './going-on.ts';
+import { type Mark, type Meant, naming } from './form.ts';
 import type { Listener } from './listener.ts';
 import { sumsIn } from './slots/money.ts';
-import { comparable, isThing, sameThings } from './slots/same-things.ts';
+import { comparable, isThing, phraseKey, sameThings } from './slots/same-things.ts';
 import { areCards, isBank, isCash, spouseIn } from './slots/slots.ts';
 import { plainWords } from './slots/time-said.ts';
 import { isTime } from './slots/when.ts';
 import { formsOf } from './words/endings.ts';
 import { numberAt } from './words/numbers.ts';
-import { isGivenName } from './words/people.ts';
+import { isGivenName, isRelative } from './words/people.ts';
 import { spelled, wordsOf } from './words/spelling.ts';
 
 const word = /[\p{L}\p{M}\u200c]+/gu;
@@ -19,13 +18,19 @@ const ofThings = ['asset', 'category', 'plan', 'goal', 'belonging', 'cheque'] as
 const andBehind = /^\s*(?:و|and|،|,)\s+(\S+)(?:\s+(\S+))?/u;
 const andBefore = /(?:^|\s)(\S+)\s+(?:و|and|،|,)\s*$/u;
 
+const aJourney = /(?<!\p{L})(?:سفر|trip|رحلة|سفرة)(?!\p{L})/iu;
+
 /** "قیمت دلار و یورو", "برق و آب و گاز", where not all of them were heard. */
 export function besideIn({ names }: Listener, text: string, marks: readonly Mark[]): string | undefined {
   const named = marks.filter(({ slot }) => slot === 'what2' || naming.includes(slot));
   if (!named.every(({ slot }) => slot === 'what' || slot === 'what2')) return;
   const isHeard = (name: string) => marks.some(({ said }) => said.includes(name) || name.includes(said));
+  // "سفر اصفهان و شمال" are two journeys.
+  const isPlace = named.some(({ said }) => aJourney.test(said));
   const isThing = (said: string) =>
-    isOfLoan(spelled(said)) || (names.firstThing(said) !== undefined && names.bearing(said, ofThings).length > 0);
+    isOfLoan(spelled(said)) ||
+    (isPlace && names.titles(said).length > 0) ||
+    (names.firstThing(said) !== undefined && names.bearing(said, ofThings).length > 0);
   return named
     .flatMap(({ said }) => {
       const at = text.indexOf(said);
@@ -45,15 +50,56 @@ export const personIn = ({ names }: Listener, unheard: string): string | undefin
     .match(word)
     ?.find((one) => isGivenName(spelled(one)) && names.bearing(one, ['account', 'person', 'rule']).length > 0);
 
+/** "از کار آزاد چقدر درآمد داشتیم": a category called in two words, of which neither names it alone. */
+export function categoryIn({ names }: Listener, unheard: string): string | undefined {
+  const words = unheard.match(word) ?? [];
+  const pairs = words.slice(1).map((last, at) => `${words[at]} ${last}`);
+  // "كم ندفع لصاحب البيت"
+  const bare = pairs.map((pair) => pair.replace(/^[لب](?=\p{L}{3})/u, ''));
+  const isCalled = (pair: string) => isThing(pair) && names.bearing(pair, ['category']).length === 1;
+  return (
+    bare.find((pair) => unheard.includes(pair) && isCalled(pair)) ??
+    pairs.find(
+      (pair) =>
+        unheard.includes(pair) &&
+        names.bearing(pair, ['category']).some(({ name }) => comparable(name) === comparable(pair)),
+    )
+  );
+}
+
+/** "موجودی حقوق نرگس و خرج خانه": the second account, where only the first was heard. */
+export function otherAccountIn({ names }: Listener, text: string, { form, marks }: Meant): string | undefined {
+  const [account, ...others] = marks.filter(({ slot }) => slot === 'account');
+  if (form !== 'balance.one' || !account || others.length > 0) return;
+  const behind = text.slice(text.indexOf(account.said) + account.said.length).replace(/[؟?.!]+$/u, '');
+  const [, next = '', last = ''] = /^\s+(?:و|and)\s+(\S+)(?:\s+(\S+))?/u.exec(behind) ?? [];
+  const isAccount = (said: string) => said !== '' && names.bearing(said, ['account']).length === 1;
+  return [`${next} ${last}`.trim(), next].find(isAccount);
+}
+
+/** "راتب أمير ونرجس", where only the first was heard. */
+export function otherPersonIn({ names }: Listener, text: string, marks: readonly Mark[]): string | undefined {
+  const first = marks.find(({ slot }) => slot === 'who');
+  if (!first || marks.some(({ slot }) => slot === 'who2')) return;
+  const behind = text.slice(text.indexOf(first.said) + first.said.length);
+  const other = /^\s+(?:(?:و|and|،|,)\s+|و)(\p{L}+)/u.exec(behind)?.[1]?.replace(/['’]s$/, '');
+  return other && names.bearing(other, ['account', 'person']).length > 0 && isGivenName(spelled(other.toLowerCase()))
+    ? other
+    : undefined;
+}
+
 /** "How much do we have in the bank" is without the cash, and "how much cash" without the bank. */
 export function placeIn(unheard: string, { form, marks }: Meant): string | undefined {
+  // "What do we owe the bank?"
+  if (/^(?:owing\.(?:all|one)|loans?\.(?:all|left))$/.test(form) && !marks.some(({ slot }) => naming.includes(slot)))
+    return unheard.match(word)?.find(isBank);
   if (!/^balance\.(?:one|all|most|least)$/.test(form) || marks.some(({ slot }) => slot === 'account')) return;
   const words = unheard.match(word) ?? [];
   const [place, ...others] = [isBank, isCash, areCards].flatMap((isPlace) => words.find(isPlace) ?? []);
   return others.length === 0 ? place : undefined;
 }
 
-const isBill = (word: string): boolean =>
+export const isBill = (word: string): boolean =>
   formsOf(comparable(word)).some((form) => sameThings.get(form)?.join() === comparable('قبض'));
 const isOfDues = (word: string): boolean =>
   isBill(word) || kindsSaid(word).some((kind) => kind === 'plan' || kind === 'cheque');
@@ -61,9 +107,13 @@ const isOfDues = (word: string): boolean =>
 /** "چقدر باید قسط بدیم" asks of nothing else that is due, and "ماشین رفت تعمیرگاه" of nothing else that the car costs. */
 export function narrowerIn({ names }: Listener, unheard: string, { form, marks }: Meant): string | undefined {
   const [thing, ...others] = marks.filter(({ slot }) => slot === 'what2' || naming.includes(slot));
+  // "امسال چقدر قسط دادیم", "خرج دخترم": not all that was spent.
+  if (!thing && /^spent\.(?:sum|count|rate|list)$/.test(form))
+    return unheard.match(word)?.find((one) => isOfLoan(spelled(one)) || isRelative(spelled(one)));
   if (!thing)
     return /^due\.(?:list|sum|next|late|covered)$/.test(form) ? unheard.match(word)?.find(isOfDues) : undefined;
-  const isCar = thing.slot === 'what' && sameThings.get(comparable(thing.said))?.join() === comparable('خودرو');
+  const isCar =
+    thing.slot === 'what' && sameThings.get(phraseKey([comparable(thing.said)]))?.join() === comparable('خودرو');
   return isCar && others.length === 0 && form.startsWith('spent.') ? names.firstThing(unheard) : undefined;
 }
 
@@ -112,6 +162,7 @@ export function asFeast({ names }: Listener, { form, marks }: Meant): readonly M
   ];
 }
 
+const aThousand = /^(?:هزار|الف|thousand)$/;
 const tellsSome = /^spent\.(?:largest|smallest|top)$/;
 const ofSum = /^(?:plan\.(?:afford|monthly|when_sum)|asset\.enough|spent\.find|shared\.bill)$/;
 const most = 20;
@@ -123,8 +174,18 @@ export function numbersIn(unheard: string, { form, marks }: Meant): readonly Mar
     const [sum] = sumsIn(unheard);
     return sum ? [{ slot: 'amount', said: unheard.slice(sum.from, sum.to) }] : [];
   }
-  if (!tellsSome.test(form) || isSaid('count')) return [];
+  if (isSaid('count')) return [];
   const words = wordsOf(unheard);
+  // "هزار دلار چنده": a number right before what was heard.
+  if (form === 'price.now')
+    return words.flatMap(({ from, word: said }, at): readonly Mark[] => {
+      const alone = aThousand.test(said) ? { value: 1000, isOrdinal: false, length: 1 } : {};
+      const { value = 0, isOrdinal = true, length = 1 } = numberAt(words, at) ?? alone;
+      const to = words[at + length - 1]!.to;
+      const isBefore = !isOrdinal && value > 1 && /^\s*,/.test(unheard.slice(to));
+      return isBefore ? [{ slot: 'count', said: unheard.slice(from, to) }] : [];
+    });
+  if (!tellsSome.test(form)) return [];
   const isCount = (_: unknown, at: number) => {
     const { value = 0, isOrdinal = true } = numberAt(words, at) ?? {};
     return !isOrdinal && value > 1 && value <= most;

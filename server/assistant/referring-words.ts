@@ -8,10 +8,10 @@ import { wordSet, wordsOf } from './words/spelling.ts';
 const small = wordSet(
   [
     'و هم که رو را این اون آن همین همون اینو اونو اینا اونا اینها اونها آنها ازش ازشون از به در تو توی برای برا واسه پس یعنی خب خوب حالا الان راستی لطفا لطفاً اونوقت دیگه اگه اگر بر اصلا اصن',
-    'می میشه میشد میشود شد شده شدن شود شه بشه بود بودن بوده است هست هستش ه باشه میگیره میکنه میاد داره دارن داریم دارم باید بده بدن حدودا حدودی تقریبا برام برامون بهمون واسمون دستمون کنیم کن کنید می‌ارزه میارزه ارزش ارزششون مون تا تاش',
+    'می میشه میشد میشود شد شده شدن شود شه بشه بود بودن بوده است هست هستش ه باشه میگیره میکنه میاد داره دارن داریم دارم داشتیم داشتم باید بده بدن حدودا حدودی تقریبا برام برامون بهمون واسمون دستمون کنیم کن کنید می‌ارزه میارزه ارزش ارزششون مون تا تاش',
     'چی چیه چیست چه کسی مقدار میزان رقمش عدد یکی یکیش بگو بگید بفرمایید بین بفروشیم بفروشم بفروشیمش',
-    'and so then ok okay now the a an is are was were be been thats that’s that this these those it its they them their of what whats how about do does one ones in to into tell me please come comes make makes just by worth between will would if up using roughly about sell',
-    'و شو شنو وش ايش إيش اللي يلي هو هي هذا هذه ذلك منها منه منهم بين بينهم بينهما ما ماذا هل كان كانت يساوي يسوى يصبح يكون تكون يبلغ صار يصير طيب في من على عن والذي الذي لو إذا يعني تقريبا بعنا بعت نبيع أبيع',
+    'and so then ok okay now the a an is are was were be been thats that’s that this these those it its they them their of what whats how about do does one ones in to into tell me please come comes make makes just by worth between will would if up using roughly about sell bring',
+    'و شو شنو وش ايش إيش اللي يلي هو هي هذا هذه ذلك منها منه منهم فيها فيهم فيهن بين بينهم بينهما ما ماذا هل كان كانت يساوي يسوى يصبح يكون تكون يبلغ صار يصير طيب في من على عن والذي الذي لو إذا يعني تقريبا بعنا بعت نبيع أبيع',
   ].join(' '),
 );
 
@@ -31,11 +31,13 @@ const roles = {
   newest: 'آخری آخرین last الأخير الأخيرة',
   before: 'قبل قبلی پیش before previous السابق قبله قبلها',
   after: 'بعد بعدی after next following التالي بعده بعدها يليه يليها',
-  more: 'بیشتر more أكثر',
+  more: 'بیشتر more أكثر أكتر',
   fewer: 'کمتر less أقل',
-  most: 'بیشترین بزرگتر بزرگترین گرونتر گرونترین گرانتر گرانترین سنگینتر most biggest bigger largest larger highest higher أكبر الأكبر الأكثر أعلى الأعلى',
+  most: 'بیشترین بزرگتر بزرگترین گرونتر گرونترین گرانتر گرانترین سنگینتر dearest dearer priciest pricier costliest costlier most biggest bigger largest larger highest higher أكبر الأكبر الأكثر أعلى الأعلى',
   least:
     'کمترین کوچکتر کوچکترین کوچیکتر کوچیکترین ارزونتر ارزونترین ارزانترین least smallest smaller lowest lower cheapest أصغر الأصغر الأقل',
+  best: 'بهترین best أفضل احسن أحسن',
+  worst: 'بدترین worst أسوأ اسوأ',
   soonest: 'زودتر نزدیکتر نزدیکترین soonest sooner closest closer nearest nearer earliest earlier أقرب الأقرب أولا',
   latest: 'دیرتر دیرترین latest later',
   wages: 'حقوق درآمد دخل wage wages salary salaries income راتب رواتب الراتب الدخل دخلنا',
@@ -46,10 +48,10 @@ const roles = {
   minus: 'منهای منها‌ی بدون minus without excluding دون ناقص',
   own: 'ما من our my we لنا لي',
   left: 'باقیمانده باقیمونده باقی‌مانده باقی‌مونده مانده مونده میمونه می‌مونه میماند می‌ماند مونه ماند موند left missing remaining remains باقي متبقي المتبقي بقي',
-  which: 'کدوم کدام which who whom أي أيهم أيهما أيها',
+  which: 'کدوم کدام which who whom أي أيهم أيهما أيها مين',
   unit: 'روز هفته ماه فصل سال day week month season year يوم أسبوع شهر سنة اليوم الأسبوع الشهر السنة',
   rate: 'روزی روزانه هفته‌ای هفتگی ماهی ماهانه سالی سالانه daily weekly monthly yearly يوميا أسبوعيا شهريا سنويا بالشهر بالأسبوع باليوم بالسنة',
-  amount: 'چقدر چقد چقدره چقده چند چنده چندتا مبلغ مبلغش much many كم شكد شگد قديش',
+  amount: 'چقدر چقد چقدره چقده چند چنده چندتا مبلغ مبلغش much many كم شكد شگد قديش كام بكام',
   when: 'کی موعد سررسید تاریخ when date due since متى موعد تاريخ منذ',
   account: 'حساب کارت account card حساب بطاقة',
   why: 'مال بابت چرا کیه صادرکننده whose issuer why for لمن لماذا',
@@ -65,12 +67,15 @@ const phrases = [
   [/روی?\s+هم(?!\p{L})/gu, 'رویهم'],
   [/با\s+هم(?!\p{L})/gu, 'باهم'],
   [/من\s+أي(?!\p{L})/gu, 'أي'],
+  [/(?<!\p{L})في\s+ال(?:مية|ميه|مئة|مائة)(?!\p{L})/gu, 'بالمية'],
   [/(?:اون|آن|اونیکی)\s+یکی(?!\p{L})/gu, 'دیگری'],
   [/کم\s+کن(?:یم|م|ی)?(?!\p{L})/gu, 'منهای'],
   [/(?<!\p{L})an?(?= (?:day|week|month|year)(?!\p{L}))/giu, 'per'],
   [/(?<!\p{L})در(?=\s+(?:روز|هفته|ماه|سال)(?!\p{L}))/gu, 'هر'],
   [/(?<!\p{L})في(?=\s+(?:ال)?(?:يوم|أسبوع|شهر|سنة)(?!\p{L}))/gu, 'لكل'],
   [/(?<!\p{L})اون\s?وقت(?=\s.*مونه)/gu, 'بعدش'],
+  [/(?<!\p{L})a third(?!\p{L})/giu, 'ثلث'],
+  [/(?<=(?<!\p{L})(?:most|least))\s+(?:expensive|costly)(?!\p{L})/giu, ''],
   [/(?<!\p{L})to whom(?!\p{L})/giu, 'whose'],
   [/(?<!\p{L})(?:all up|all told|in all|all in all)(?!\p{L})/giu, 'altogether'],
   // Written like this it is no Persian "کم".
@@ -91,6 +96,9 @@ const roleOf = (word: string): Role | undefined =>
         .map((form) => (form.length > 2 ? rolesByWord.get(form) : undefined))
         .find(Boolean));
 
+/** "Dearest" names nothing that is paid for. */
+export const isOfQuestion = (word: string): boolean => isSmall(word) || roleOf(word) !== undefined;
+
 /** "دومیش", "the second" */
 function placeOf(word: string): number | undefined {
   if (/^(?:(?:ال)?اول(?!ا)|first)/.test(word)) return 1;
@@ -108,6 +116,19 @@ export interface Said {
   /** What none of these words says, with the word before it. */
   readonly names: readonly { readonly said: string; readonly behind: string }[];
 }
+
+const asksWhich = 'which|what|کدوم|کدام|کدامین|چه|[بف]?أي|[بف]?اي|مين|أنو|انو|يا';
+const asksMost = '(?:most|least) expensive|cheapest|dearest|priciest|بیشترین|کمترین|أك[ثت]ر|أقل|أعلى|أغلى';
+const unitOf = (words: string) =>
+  new RegExp(String.raw`(?<!\p{L})و?(?:${asksWhich}|${asksMost})\s(?:${words})(?!\p{L})`, 'iu');
+const [ofMonths, ofDays] = [unitOf('months?|ماه|ماهی|ماه‌ها|شهر'), unitOf('days?|روز|روزی|يوم')];
+
+/** "Which month was it?" is told month by month. */
+export const unitAsked = (text: string): 'months' | 'day' | undefined =>
+  ofMonths.test(text) ? 'months' : ofDays.test(text) ? 'day' : undefined;
+
+/** "Which month this year": only the year is a time. */
+export const withoutUnitAsked = (text: string): string => text.replace(ofMonths, ' , ').replace(ofDays, ' , ');
 
 /** "این ماه چقدر خرج شد؟" is asked of all. */
 export const speaksOfAll = (text: string): boolean => read(text).has('all', 'wages');

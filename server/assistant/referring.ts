@@ -1,10 +1,11 @@
 // "نصفش", "in dollars?", "the second one", "whose is it?": a sentence that holds nothing but words for what was just told is about
 // those figures and records. Whatever speaks of something else is left to the ear.
+import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { kindsSaid } from './books/held.ts';
 import type { Mark, Meant, Row, SlotName, Told } from './form.ts';
 import { answersIn, comparedIn, focusOf, heldKindOf, listIn } from './just-told.ts';
 import { listOf } from './lists.ts';
-import { asksForPart, asksOnly, read, type Said } from './referring-words.ts';
+import { asksForPart, asksOnly, read, type Said, unitAsked } from './referring-words.ts';
 import { nearestSum } from './slots/money.ts';
 import { namesNothing, type Slots } from './slots/slots.ts';
 import { readPer } from './slots/when.ts';
@@ -120,7 +121,9 @@ function ofSum(text: string, said: Said, told: readonly Told[], slots: Slots): M
 }
 
 /** "The biggest", "which is more": "tell me more" compares nothing. */
-function comparisonIn({ has, place }: Said): keyof typeof comparisons | undefined {
+function comparisonIn({ has, place }: Said, form: string): keyof typeof comparisons | undefined {
+  // The best month for income is the one with most of it, and the best for spending that with least.
+  if (has('best', 'worst')) return has('best') === !/^(?:spent|thing|budget|ow|loan|due)/.test(form) ? 'most' : 'least';
   const found = (Object.keys(comparisons) as (keyof typeof comparisons)[]).find((role) => has(role));
   if (found || !has('which', 'why')) return found;
   if (has('more')) return 'most';
@@ -140,6 +143,8 @@ function ofSeveral(said: Said, told: readonly Told[]): Meaning {
   const both = told.slice(0, 2).map(({ form }) => form);
   if (has('difference') && ['earned.sum', 'spent.sum'].every((form) => both.includes(form)))
     return { form: 'saved.sum', marks: last.marks.filter(({ slot }) => slot === 'when') };
+  if (has('difference') && /^(?:saved\.sum|month\.review)$/.test(last.form))
+    return { form: 'saved.sum', marks: last.marks };
   if (has('difference') || (isMore && answers.length > 1))
     return rows.length > 1 && !isOfPayments
       ? { form: 'it.difference', marks: has('percent') ? [{ slot: 'what', said: 'درصد' }] : [] }
@@ -149,11 +154,11 @@ function ofSeveral(said: Said, told: readonly Told[]): Meaning {
     return { form: 'spent.rate', marks: last.marks.filter(({ slot }) => naming.includes(slot)) };
   if (has('mean')) return isMean ? { form: 'it.mean', marks: [] } : undefined;
   if (has('together', 'plus')) return rows.length > 1 ? { form: 'it.together', marks: [] } : undefined;
-  const comparison = comparisonIn(said);
+  const comparison = comparisonIn(said, last.form);
   if (comparison) {
     // "بیشترینش" of payments is one of them, and "which was the most" one of the answers.
     const isOne = last.facts.rows?.[0]?.kind === 'transaction' && !has('which', 'why');
-    const isTold = rows.filter(({ rials, day }) => rials || day).length > 1;
+    const isTold = rows.filter(({ rials, day }) => rials || day).length > 1 && rows.every(({ name }) => name);
     return isTold && !isOne && !has('after') ? { form: comparisons[comparison], marks: [] } : undefined;
   }
   if (has('more', 'fewer')) return;
@@ -207,7 +212,7 @@ function ofOne({ has, roles: found }: Said, told: readonly Told[]): Meaning {
   const isOnlyAmount = found.length > 0 && found.every((role) => role === 'amount');
   const [, topic] = /^(thing|earned)\.(?:when|next|came|paid)$/.exec(form) ?? [];
   // "Is it more than the last one?" "By how much?"
-  if (isOnlyAmount && /\.(?:compare|dearer)$/.test(form)) return { form, marks };
+  if (isOnlyAmount && /\.(?:compare|dearer)$|^saved\.sum$/.test(form)) return { form, marks };
   const focus = focusOf(told);
   if (isOnlyAmount && topic && (focus || marks.length > 0))
     return { form: `${topic}.last`, marks: marks.filter(({ slot }) => slot !== 'due') };
@@ -238,7 +243,7 @@ const paidFrom = (row: Row): Meaning =>
     : { form: 'thing.account', marks: [named(row)] };
 
 /** These tell how much it is whatever they were asked. */
-const hasSum = /^(?:loan|cheque|due|owed|owing)\./;
+const hasSum = /^(?:loan|cheques?|due|owed|owing)\./;
 const counted = /(?<!\p{L})(?:how many|چند\s?تا\p{L}*|چند قسط|كم قسط)/iu;
 const oneOfThem: Mark = { slot: 'count', said: '1' };
 /** What has a sum that is still to be paid. */
@@ -275,7 +280,8 @@ const ofKinds: Partial<Record<Row['kind'], RegExp>> = {
 /** "کی خریدیمش؟", "از کدوم بانک؟": what is asked of a thing without naming one is asked of the record just told. */
 export function ofRecord({ form, marks }: Meant, told: readonly Told[], goesOn: boolean): Meant | undefined {
   const row = focusOf(told);
-  const isOfIt = goesOn && row?.name && ofKinds[row.kind]?.test(form) && !marks.some(({ slot }) => naming.includes(slot));
+  const isOfIt =
+    goesOn && row?.name && ofKinds[row.kind]?.test(form) && !marks.some(({ slot }) => naming.includes(slot));
   if (isOfIt) return { form, marks: [...marks, named(row)] };
   const isNew = ({ slot, said }: Mark) => naming.includes(slot) && !told[0]!.marks.some((mark) => mark.said === said);
   if (!row?.name || !form.startsWith('thing.') || marks.some(isNew)) return;
@@ -285,9 +291,24 @@ export function ofRecord({ form, marks }: Meant, told: readonly Told[], goesOn: 
   return form === 'thing.account' ? { form, marks: [named(row)] } : about(row);
 }
 
+const thatMonth =
+  /(?<!\p{L})(?:(?:اون|آن|همون|همان) ماه|that month|(?:ب?ذلك|ب?ذاك|ب?هذاك|ب?هداك|نفس) الشهر)(?!\p{L})/iu;
+
+const thatDay =
+  /(?<!\p{L})(?:(?:اون|آن|همون|همان) روز|(?:that|the same) day|(?:ب?ذلك|ب?ذاك|ب?هذاك|ب?هداك|نفس) اليوم)(?!\p{L})/iu;
+
 /** "When does the second one end?": by the name that it has in the list just told. */
 export function placed(text: string, marks: readonly Mark[], told: readonly Told[]): readonly Mark[] {
   const list = listIn(told);
+  const [month] = told[0]?.form.endsWith('.months') ? (told[0].facts.rows ?? []) : [];
+  const then = month ? { slot: 'when' as const, said: month.name } : told[0]?.marks.find(({ slot }) => slot === 'when');
+  if (then && thatMonth.test(text)) return [...marks.filter(({ slot }) => slot !== 'when'), then];
+  const day = told[0]?.facts.day;
+  if (day && thatDay.test(text))
+    return [
+      ...marks.filter(({ slot }) => slot !== 'when'),
+      { slot: 'when', said: formatJalaliDateLong(new Date(day), 'fa') },
+    ];
   const only = /(?<!\p{L})(?:\p{L}+ one|دومی\p{L}*|سومی\p{L}*|اولی\p{L}*|الثاني|الثانية|الثالث)(?!\p{L})/iu.exec(
     text,
   )?.[0];
@@ -304,18 +325,42 @@ export function placed(text: string, marks: readonly Mark[], told: readonly Told
   });
 }
 
-const inParts = /(?<!\p{L})(?:(?:ت|ن|أ)?قس[ّ]?ط\p{L}*|[أا]قساط\p{L}*|instal?lments?|spread)(?!\p{L})/iu;
+const inParts =
+  /(?<!\p{L})(?:و?(?:بال|ب|ال|عال)?(?:ت|ن|أ)?قسي?[ّ]?ط\p{L}*|(?:بال|ب|ال)?[أا]قساط\p{L}*|instal?lments?|spread|(?:over|across|طی|على)(?=\s\S+\s(?:months?|ماه|أ?شهر|شهور)))(?!\p{L})/iu;
 /** Who asks first speaks of millions. */
 const usualPlan = 100_000_000;
+const monthsOfYear = 12;
 
 /** "Can we buy it for 60 million?", and then "in 12 instalments?": each of those. */
-function inInstalments(text: string, { number = 0 }: Said, { form, marks }: Told, slots: Slots): Meaning {
+function inInstalments(text: string, { number: said, unit }: Said, { form, marks }: Told, slots: Slots): Meaning {
+  const isOfYears = unit !== undefined && readPer(unit.replace(/^ال/u, ''))?.per === 'year';
+  const number = isOfYears ? monthsOfYear * (said ?? 1) : (said ?? 0);
   if (form !== 'plan.afford' || number < 2 || !inParts.test(text)) return;
   const money = slots.with(marks).money();
   if (!money?.rials) return;
   const rials = nearestSum(money, usualPlan) / number;
   const each: Mark = { slot: 'each', said: `${Math.round(rials / rialsInToman)} تومان` };
   return { form: 'plan.monthly', marks: [...marks.filter(({ slot }) => slot === 'what'), each] };
+}
+
+const waiting =
+  /(?<!\p{L})(?:صبر\p{L}*|نصبر|أصبر|اصبر|انتظر\p{L}*|ننتظر|أنتظر|[إا]?ستن\p{L}*|نستن\p{L}*|wait\p{L}*|later|hold off)(?!\p{L})/iu;
+const longestTime = 4;
+
+/** "Can we buy it?", and then "if we wait two months?" */
+function later(text: string, told: readonly Told[], slots: Slots): Meaning {
+  const isOfPlans = told[0]!.form === 'plan.afford' || told[0]!.form === 'plan.monthly';
+  const asked = isOfPlans && waiting.test(text) ? told.find(({ form }) => form === 'plan.afford') : undefined;
+  if (!asked) return;
+  const { form, marks } = asked;
+  const words = text.match(/[\p{L}\p{N}\u200c]+/gu) ?? [];
+  const runs = Array.from({ length: longestTime }, (_, less) => longestTime - less).flatMap((length) =>
+    words.map((_, at) => words.slice(at, at + length).join(' ')),
+  );
+  const time = runs.find((run) => slots.isTime(run));
+  return time
+    ? { form, marks: [...marks.filter(({ slot }) => slot !== 'when'), { slot: 'when', said: time }] }
+    : undefined;
 }
 
 /** What is meant of that which was told; undefined for whatever speaks of something else. */
@@ -335,7 +380,26 @@ export function referredTo(text: string, told: readonly Told[], slots: Slots): M
     if (isCount && last.form === 'loan.next') return { form: 'it.after', marks: [...last.marks, oneOfThem] };
     if (!isCount && isToPay.test(last.form)) return { form: 'it.after', marks: last.marks };
   }
-  const found = rateIn(said, last, slots) ?? inInstalments(text, said, last, slots);
+  const asked = names.length === 0 ? unitAsked(text) : undefined;
+  const [, flow] = /^(spent|earned)\./.exec(last.form) ?? [];
+  const isCompared = has('most', 'least', 'more', 'fewer', 'best', 'worst');
+  // "What day was that?" is asked of the payment just told.
+  const focus = asked === 'day' && !isCompared ? focusOf(told) : undefined;
+  if (focus) return about(focus);
+  const isOfTimes = isCompared || (asked === 'months' && !focusOf(told));
+  if (asked && flow && isOfTimes && (flow === 'spent' || asked === 'months'))
+    return { form: `${flow}.${asked}`, marks: last.marks.filter(({ slot }) => slot !== 'per') };
+  // "و١٠٠ منه؟", after a price
+  const isOfSome = last.form.startsWith('price.') && said.number && names.length === 0;
+  if (isOfSome && said.roles.every((role) => role === 'amount'))
+    return {
+      form: 'price.now',
+      marks: [...last.marks.filter(({ slot }) => slot === 'what'), { slot: 'count', said: `${said.number}` }],
+    };
+  // "When is the last one?", of the installments that are left
+  if (last.form.startsWith('loan.') && has('newest') && !has('amount', 'paid') && names.length === 0)
+    return { form: 'loan.end', marks: last.marks };
+  const found = rateIn(said, last, slots) ?? inInstalments(text, said, last, slots) ?? later(text, told, slots);
   if (found) return found;
   const reckoned = unit || !last.facts.rials ? undefined : ofSum(text, said, told, slots);
   if (reckoned || names.length > 0) return reckoned ?? calledIn(text, said, told, slots);
@@ -347,6 +411,9 @@ export function referredTo(text: string, told: readonly Told[], slots: Slots): M
   const again = { form: last.form, marks: last.marks };
   // "Who wrote them?", after a list that says so
   const isWhose = has('why') && said.roles.length === 1 && !focusOf(told) && listIn(told)[0]?.kind === 'cheque';
-  const isOfSum = asksOnly(text) === 'sum' && !counted.test(text) && hasSum.test(last.form);
+  const isOnlySum = said.roles.length > 0 && said.roles.every((role) => role === 'amount' || role === 'together');
+  const isOfSum = (asksOnly(text) === 'sum' || isOnlySum) && !counted.test(text) && hasSum.test(last.form);
+  // "كم القسط؟"
+  if (isOfSum && last.form.startsWith('loan.') && inParts.test(text)) return { form: 'loan.size', marks: last.marks };
   return isWhose ? again : (ofOne(said, told) ?? (isOfSum ? again : undefined));
 }

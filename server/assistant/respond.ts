@@ -12,26 +12,39 @@ import {
   type Mark,
   type Meant,
   type Next,
+  naming,
   type SlotName,
   type Told,
   unmarked,
 } from './form.ts';
 import { forms } from './forms.ts';
 import { type Exclusion, gateOf } from './gate.ts';
-import { isCard, type Likely, naming, ofAll, replaced, understand } from './going-on.ts';
+import { isCard, type Likely, ofAll, ofSelf, replaced, understand } from './going-on.ts';
 import { isOwn } from './intents.ts';
 import { knownAnswer } from './knowledge.ts';
 import type { Listener } from './listener.ts';
 import { noteAbout } from './notes.ts';
 import { offeredIn } from './offered.ts';
 import { intentsOf } from './office.ts';
-import { asFeast, besideIn, inFull, narrowerIn, numbersIn, personIn, placeIn } from './passed-over.ts';
+import {
+  asFeast,
+  besideIn,
+  categoryIn,
+  inFull,
+  narrowerIn,
+  numbersIn,
+  otherAccountIn,
+  otherPersonIn,
+  personIn,
+  placeIn,
+} from './passed-over.ts';
 import { ofRecord, placed, referredTo } from './referring.ts';
-import { speaksOfAll } from './referring-words.ts';
+import { read, speaksOfAll, unitAsked } from './referring-words.ts';
 import { withUnread } from './say.ts';
 import { namesNothing, Slots, Unclear } from './slots/slots.ts';
 import { switchOf } from './switches.ts';
 import { heardAs, marksOf } from './taught.ts';
+import { speaksOfBoth } from './telling.ts';
 import { timesApart } from './times-apart.ts';
 import { withAllSaid } from './told/all-said.ts';
 import { toldApart } from './told/apart.ts';
@@ -161,6 +174,14 @@ function settled({ listener, last }: Talk, meant: Meant, isAgain = false): Meant
 /** Of what was told also the form that it opens: lent and borrowed are the same sum of the same person. */
 const claimOf = ({ meant, answer: { facts, action, links } }: Tried) => [facts, action, isCard(meant.form) && links];
 
+/** What has to be paid until the end of the year, and the installments until then: the same, told in other words. */
+const isSameSum = ({ answer: one }: Tried, { answer: other }: Tried): boolean =>
+  Boolean(one.facts?.rials && one.facts.count) &&
+  one.facts!.rials === other.facts?.rials &&
+  one.facts!.count === other.facts?.count &&
+  !one.action &&
+  !other.action;
+
 /**
  * What is surely meant is answered; of several things that it may mean the person chooses, unless all come to the same.
  * @param isChosen the person has said already which one it is
@@ -190,7 +211,9 @@ export function reply(
   const unopposed = favoured.length > 0 ? favoured : possible;
   const founded = unopposed.filter(({ answer }) => !answer.isUnfounded);
   const likely = founded.length > 0 ? founded : unopposed;
-  const left = likely.some(claims) ? likely.filter(claims) : likely;
+  // Whether a debt was paid or came back is still open after "from my account".
+  const isOpenCard = ({ meant, isOffered }: (typeof likely)[number]) => isOffered === true && isCard(meant.form);
+  const left = likely.some(claims) ? likely.filter((one) => claims(one) || isOpenCard(one)) : likely;
   const [open, isDoubtful] = isChosen ? [possible, false] : stillOpen(left, possible);
   const [first, ...others] = open;
   const rather = isChosen ? undefined : first?.answer.rather;
@@ -209,7 +232,9 @@ export function reply(
   const isFirst = first !== undefined && tried[0]!.answer !== undefined && !('forbidden' in tried[0]!.answer);
   const isSameAs = (one: Tried) =>
     first !== undefined &&
-    ((one.answer.facts !== undefined && equal(claimOf(one), claimOf(first))) || equal(one.answer, first.answer));
+    ((one.answer.facts !== undefined && equal(claimOf(one), claimOf(first))) ||
+      equal(one.answer, first.answer) ||
+      isSameSum(one, first));
   const isClear = !isDoubtful || others.length > 0 || ofNothing.has(first?.meant.form ?? '');
   if (isFirst && isClear && turned.length === 0 && others.every(isSameAs)) {
     const intent = forms.get(first.meant.form)!.key;
@@ -304,6 +329,32 @@ function bothAnswered(talk: Talk, text: string): Outcome | undefined {
   return { ...second, answer: { ...first.answer, ...second.answer, ...all } };
 }
 
+const ofSome = /^(?:spent\.(?:largest|smallest|top|day|months|unusual)|which\.(?:most|least))$/;
+
+/** "Which month was the dearest?" is no single payment, whatever else it sounds like. */
+function byUnit(text: string, heard: Heard): Heard {
+  const unit = unitAsked(text);
+  const all = heard.forms.filter(({ form }) => ofSome.test(form));
+  if (!unit || !heard.forms[0]?.form.startsWith('spent.') || !all.includes(heard.forms[0])) return heard;
+  const share = all.reduce((sum, one) => sum + one.share, 0);
+  return { ...heard, forms: [{ form: `spent.${unit}`, share }, ...heard.forms.filter((one) => !all.includes(one))] };
+}
+
+const ofBoth =
+  /^(?:spent\.(?:share|versus|compare|rise)|earned\.(?:compare|sum)|month\.review|saved\.sum|plan\.health)$/;
+
+/** "Is my income bigger than my expenses this year?" is answered by both, whatever else it sounds like. */
+function byBoth(text: string, heard: Heard): Heard {
+  const all = heard.forms.filter(({ form }) => ofBoth.test(form));
+  const isMeant = speaksOfBoth(text) && read(text).has('more', 'fewer', 'most', 'least');
+  if (!isMeant || !heard.forms[0] || !all.includes(heard.forms[0])) return heard;
+  // Without a time it is asked of all months.
+  const marks = heard.marksFor('saved.sum');
+  if (marks.length !== 1 || marks[0]!.slot !== 'when') return heard;
+  const share = all.reduce((sum, one) => sum + one.share, 0);
+  return { ...heard, forms: [{ form: 'saved.sum', share }, ...heard.forms.filter((one) => !all.includes(one))] };
+}
+
 /** The forms of what no book of the household tells. */
 const ofNothing = new Set(['help', 'talk', 'world', 'other']);
 
@@ -319,10 +370,19 @@ function withPassedOver({ listener }: Talk, text: string, { form, marks }: Meant
   // Of what was paid, too: "تعشينا برا ٩٠٠ ألف" was dinner.
   const isOfThings = (!isCard(form) || form === 't.expense') && forms.get(form)?.uses.includes('what') === true;
   const unheard = unmarked(text, marks);
-  const thing = isOfThings && !isNamed ? listener.names.firstThing(unheard, isCard(form)) : undefined;
+  const inWords = isCard(form) ? undefined : categoryIn(listener, unheard);
+  const thing = isOfThings && !isNamed ? (inWords ?? listener.names.firstThing(unheard, isCard(form))) : undefined;
   const isOfPeople = !isCard(form) && forms.get(form)?.uses.includes('who') === true;
-  const person = isOfPeople && !isNamed && !thing ? personIn(listener, unheard) : undefined;
-  const beside = isOfThings && !isCard(form) && isNamed ? besideIn(listener, text, marks) : undefined;
+  const isOfWages = form.startsWith('earned.') && !marks.some(({ slot }) => slot === 'who');
+  // "حقوق من چنده؟"
+  const self = isOfWages && isOfPeople ? ofSelf.exec(text)?.[0] : undefined;
+  const person = isOfPeople && !isNamed && !thing ? (personIn(listener, unheard) ?? self) : self;
+  const named = thing ? [...marks, { slot: 'what' as const, said: thing }] : marks;
+  const beside = isOfThings && !isCard(form) && (isNamed || thing) ? besideIn(listener, text, named) : undefined;
+  // "حقوق من بیشتره یا امیر"
+  const me = form.startsWith('earned.') && !isOfWages ? ofSelf.exec(text)?.[0] : undefined;
+  const isNew = me !== undefined && !marks.some(({ slot, said }) => slot === 'who2' || said.split(' ').includes(me));
+  const otherPerson = isOfPeople ? (otherPersonIn(listener, text, marks) ?? (isNew ? me : undefined)) : undefined;
   const narrower = narrowerIn(listener, unheard, { form, marks });
   const isTransfer = form === 't.transfer';
   const isPaid = /^t\./.test(form) && !marks.some(({ slot }) => slot === 'account');
@@ -331,6 +391,7 @@ function withPassedOver({ listener }: Talk, text: string, { form, marks }: Meant
   const account = marks.some(({ said }) => place && said.includes(place))
     ? undefined
     : (place ?? placeIn(unheard, { form, marks }));
+  const otherAccount = otherAccountIn(listener, text, { form, marks });
   const isDated = !/^t\./.test(form) || marks.some(({ slot }) => slot === 'when' || slot === 'due');
   const dayIn = (said: string) => (isDated ? undefined : new Slots(listener, []).dayIn(said));
   // "عشاء البارحة" was dinner, and yesterday.
@@ -346,8 +407,10 @@ function withPassedOver({ listener }: Talk, text: string, { form, marks }: Meant
     ...(narrower && narrower !== thing ? [{ slot: 'what' as const, said: narrower }] : []),
     ...(beside ? [{ slot: 'what2' as const, said: beside }] : []),
     ...(person ? [{ slot: 'who' as const, said: person }] : []),
+    ...(otherPerson ? [{ slot: 'who2' as const, said: otherPerson }] : []),
     ...numbersIn(unheard, { form, marks }),
     ...(account ? [{ slot: 'account' as const, said: account }] : []),
+    ...(otherAccount ? [{ slot: 'account' as const, said: otherAccount }] : []),
   ];
 }
 
@@ -410,9 +473,11 @@ export function respond(talk: Talk, typed: string): Outcome {
   // A closed intent is not answered by the next best.
   if (offered && !intent)
     return { readings: [], layer: layers.choices, reason: 'switched_off', intent: null, excluded: [] };
-  const heard = intent ? heardAs(plain, intent) : withoutLoans(asked, plain);
+  const heard = intent ? heardAs(plain, intent) : byBoth(asked, byUnit(asked, withoutLoans(asked, plain)));
+  // "بعدیش" is another one.
+  const isOfSame = heard.goesOn && !read(asked).has('before', 'after', 'others');
   const meant = understand(asked, heard, last).map((likely) => {
-    const one = { ...likely, ...ofRecord(likely, talk.told ?? [], heard.goesOn) };
+    const one = { ...likely, ...ofRecord(likely, talk.told ?? [], isOfSame) };
     const names = offered?.name ? [{ slot: 'what' as const, said: offered.name }] : [];
     const said = isCard(one.form) ? one.marks : placed(asked, one.marks, talk.told ?? []);
     const marks = replaced([...names, ...(intent ? marksOf(intent) : [])], said);

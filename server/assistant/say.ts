@@ -3,7 +3,10 @@ import { formatJalaliDateShort, type When } from '#core/model/jalali.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import type { Answer, Asked, SlotName } from './form.ts';
 import type { Named, NamedKind } from './slots/names.ts';
+import { isThing } from './slots/same-things.ts';
 import { namesNothing, type Slots } from './slots/slots.ts';
+import { tellingWords } from './telling.ts';
+import { isGivenName } from './words/people.ts';
 
 /** One line each, as the chat lists them; a single one is a sentence. */
 export const listed = (lines: readonly string[]): string =>
@@ -83,6 +86,14 @@ export const missing = (text: string, slot: SlotName): Answer => ({ text, ask: {
 
 export const isAnswer = (found: object): found is Answer => 'text' in found;
 
+/** "شقتنا اللي بفرديس" is «آپارتمان فردیس»: what else was said names no other thing, and nobody else. */
+function isMeantBy(slots: Slots, name: string, said: string): boolean {
+  const words = tellingWords(said);
+  const others = words.filter((word) => !slots.isCalled(name, word));
+  const isWhole = tellingWords(name).every((own) => words.some((word) => slots.isCalled(own, word)));
+  return isWhole && !others.some((word) => isThing(word) || isGivenName(word) || slots.isRelative(word));
+}
+
 /** Those records of which the question speaks: all where no name was said, else what to say instead. */
 export function only<T extends { readonly id: string }>(
   { basis, slots }: Pick<Asked, 'basis' | 'slots'>,
@@ -107,12 +118,14 @@ export function only<T extends { readonly id: string }>(
     const name = said[stranger]!;
     const answer = unknown(basis, name, [...new Set(all.map(nameOf))]);
     // "The garden in Karaj", where only one elsewhere is written down.
-    const near = [...new Set(all.map(nameOf))].filter((one) =>
-      name.split(' ').some((word) => slots.isCalled(one, word)),
-    );
+    const names = [...new Set(all.map(nameOf))];
+    const near = names.filter((one) => name.split(' ').some((word) => slots.isCalled(one, word)));
+    const clear = near.filter((one) => isMeantBy(slots, one, name));
+    if (clear.length === 1 && said.length === 1) return all.filter((one) => nameOf(one) === clear[0]);
     const { slot } = slots.marks.find((mark) => mark.said === name) ?? {};
-    return slot && near.length > 0
-      ? { ...answer, ask: { slot, options: near.map((one) => ({ said: one, label: one })) } }
+    const options = near.length > 0 ? near : names.slice(0, mostOthers);
+    return slot && options.length > 0
+      ? { ...answer, ask: { slot, options: options.map((one) => ({ said: one, label: one })) } }
       : answer;
   }
   const ids = new Set((isOne ? together : each.flat()).map(({ id }) => id));

@@ -29,3 +29,9 @@ export const isCalled = (name: string, said: string): boolean => {
   const [own, words] = [tellingWords(name), tellingWords(said)];
   return words.length > 0 && words.every((word) => isAmong(own, word));
 };
+
+const earning = /(?<!\p{L})(?:درآمد|درامد|دخل|در ?می\u200c?[اآ]ر|earn|income|نكسب|نجني)/iu;
+const spending = /(?<!\p{L})(?:خرج|هزینه|spen[dt]|expenses|[نأت]صرف|صرفنا|مصروف|مصاريف|إنفاق|ننفق)/iu;
+
+/** "Do we spend more than we earn?" holds one against the other. */
+export const speaksOfBoth = (text: string): boolean => earning.test(text) && spending.test(text);

@@ -129,6 +129,9 @@ const asset: Tell = (asked) => {
   const all = [...holdingsOf(basis, then), ...homesOf(basis)];
   const meant = only({ basis, slots: withAllCoins(slots) }, all, ({ name }) => name, ['asset', 'belonging'], things);
   if (isAnswer(meant)) return meant;
+  // "How much are 200 dollars worth?" is asked of so many, and not of all that is held.
+  const isOfSome = form === 'asset.worth' && slots.has('count') && meant.every(({ kind }) => kind === 'asset');
+  if (isOfSome && meant.length === 1 && !period) return asked.answerAs('price.now');
   if (form === 'asset.paid' && period && +period.from <= now && meant.length > 0) {
     const { text, rials } = boughtIn(basis, meant, period);
     return { text: text + soldOf(basis, meant), facts: { rials, rows: meant.map(rowOf) }, links: toAssets(basis) };

@@ -3,6 +3,7 @@
 import { linksOf } from '#core/model/advice/meaning.ts';
 import { awaitedCashing, chequeInRials, chequeName, isChequeReceived, isChequeSettled } from '#core/model/cheques.ts';
 import { dayNumber } from '#core/model/day-number.ts';
+import { toLatinDigits } from '#core/model/format.ts';
 import { matchingTransactions } from '#core/model/payment-matches.ts';
 import { Chek } from '#core/model/records/chek.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
@@ -37,8 +38,16 @@ function movedFor(basis: Basis, cheque: Chek): Transaction | undefined {
   return matchingTransactions(awaited, free, basis.now, basis.categories)[0];
 }
 
-/** By name, by sum or by the day on which it is due. */
-export function meantIn({ basis, slots }: Asked, among: readonly Chek[]): readonly Chek[] | Answer {
+/** "چک شماره ۴۱۸۸۰۲": the ear takes the number for a name, for a sum or for nothing. */
+function numbered({ text, slots }: Asked, among: readonly Chek[]): readonly Chek[] {
+  const said = [text, ...slots.marks.map((mark) => mark.said)].join(' ');
+  const numbers: readonly string[] = toLatinDigits(said).match(/\d{4,}/g) ?? [];
+  return among.filter(({ shomareChek }) => shomareChek && numbers.includes(shomareChek));
+}
+
+/** By number, by name, by sum or by the day on which it is due. */
+export function meantIn(asked: Asked, among: readonly Chek[]): readonly Chek[] | Answer {
+  const { basis, slots } = asked;
   const { t } = basis;
   if (among.length === 0)
     return {
@@ -46,6 +55,11 @@ export function meantIn({ basis, slots }: Asked, among: readonly Chek[]): readon
       facts: { rials: 0, count: 0, rows: [] },
       links: toList(basis),
     };
+  const ofNumber = numbered(asked, among);
+  if (ofNumber.length > 0) {
+    slots.in('what', 'who', 'amount', 'count');
+    return ofNumber;
+  }
   const said = slots.naming('what', 'who');
   const called = said.flatMap((one) => slots.named(one.said, 'cheque', 'person'));
   // One that was recorded for a contact bears the name alone.

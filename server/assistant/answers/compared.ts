@@ -11,6 +11,7 @@ import { accountsNamed, rulesOfFlow } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell } from '../form.ts';
 import { dayOf, inTime, isAnswer, listed, midway } from '../say.ts';
 import { periodAround, periodFrom } from '../slots/calendar.ts';
+import { speaksOfBoth } from '../telling.ts';
 import { isGivenName } from '../words/people.ts';
 import { spelled, wordsOf } from '../words/spelling.ts';
 import { namedRow } from './foremost.ts';
@@ -52,6 +53,8 @@ const compare: Tell = (asked) => {
   const { t, money, now, language } = basis;
   // "درآمد نرگس بیشتره یا امیر" names no second time, but a second person.
   if (!slots.has('when2') && slots.all('who', 'who2').length > 1) return versus(asked);
+  if (slots.has('when') && !slots.has('when2', 'what', 'who') && speaksOfBoth(asked.text))
+    return asked.answerAs('saved.sum');
   const against = slots.told('when2');
   // "برق این دوره از دوره‌ی قبل بیشتر شد؟" is about two bills, whenever they came.
   const isOfTurns = against && !against.period && !against.beside && !against.isUsual;
@@ -106,6 +109,8 @@ const versus: Tell = (asked) => {
   const flow = flowOf(form);
   if (slots.has('when2')) return compare(asked);
   const names = slots.marks.filter(({ slot }) => ['what', 'what2', 'who', 'who2', 'account', 'to'].includes(slot));
+  if (names.length === 0 && speaksOfBoth(asked.text))
+    return asked.answerAs(slots.has('when') ? 'saved.sum' : 'plan.health');
   const each: Picked[] = [];
   for (const mark of names) {
     const found = picksOf({ ...asked, slots: slots.with([mark]) }, flow);

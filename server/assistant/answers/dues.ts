@@ -9,6 +9,7 @@ import { allDues, dayOfDue, isLate, lineOfDue, nameOfDue, rialsOfDue, rowOfDue, 
 import { type HeldKind, kindsSaid } from '../books/held.ts';
 import { monthsUntil } from '../books/months.ts';
 import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../form.ts';
+import { isBill } from '../passed-over.ts';
 import { dayOf, joined, listed, unknown, yesOrNo } from '../say.ts';
 import { namesNothing, type Slots } from '../slots/slots.ts';
 
@@ -23,6 +24,9 @@ const kindOf: Partial<Record<HeldKind, OpenDue['kind']>> = { plan: 'aghsat', che
 
 const isIncome = (slots: Slots, said: string): boolean => ['حقوق', 'درآمد'].some((one) => slots.isCalled(one, said));
 
+/** In English these are all that has to be paid, and "قبض‌ها" only what the house uses. */
+const anyBills = /^(?:(?:the|my|our|all|any|what|which|other)\s+)*bills$/i;
+
 /** Those that bear the names; "قسط‌ها" are all of that kind. */
 function namedIn({ basis, slots }: Asked, dues: readonly OpenDue[]): readonly OpenDue[] | Answer {
   // "اجاره و قسط‌ها" are the rent and all installments.
@@ -30,7 +34,9 @@ function namedIn({ basis, slots }: Asked, dues: readonly OpenDue[]): readonly Op
     .in('what', 'what2', 'who')
     .flatMap((mark) => mark.said.split(/\s+(?:و|and)\s+|\s+و(?=ال)|[،,]\s*/u).map((part) => ({ ...mark, said: part })));
   // "Are our wages enough for the installments" asks of these alone.
-  const named = said.filter((mark) => !namesNothing(mark.said) && !isIncome(slots, mark.said));
+  const named = said.filter(
+    (mark) => !namesNothing(mark.said) && !isIncome(slots, mark.said) && !anyBills.test(mark.said),
+  );
   const kinds = said.flatMap((mark) =>
     mark.slot === 'who' || named.includes(mark) ? [] : kindsSaid(mark.said).map((kind) => kindOf[kind]),
   );
@@ -138,12 +144,22 @@ const due: Tell = (asked) => {
     };
   }
   const rials = sumOfDues(basis, then);
+  // Who asks for the bills wants to know what else has to be paid.
+  const isOfBills = isNamed && slots.all('what').some(isBill);
+  const elsewhere = isOfBills
+    ? allDues(basis).filter((one) => one.flow === 'out' && isThen(one) && !then.includes(one))
+    : [];
+  const rest = money.ofRials(sumOfDues(basis, elsewhere));
+  const beside =
+    elsewhere.length > 0
+      ? `\n\n${t(`سررسیدهای دیگر در این مدت ${rest} است.`, `Other payments due by then: ${rest}.`, `استحقاقات أخرى في هذه المدة: ${rest}.`)}`
+      : '';
   const more =
     then.length > most
       ? [t(`… و ${then.length - most} مورد دیگر`, `… and ${then.length - most} more`, `… و${then.length - most} غيرها`)]
       : [];
   return {
-    text: `${t(`${name} ${money.ofRials(rials)} باید بدهی:`, `${name}: ${money.ofRials(rials)} is to be paid:`, `${name}: عليك دفع ${money.ofRials(rials)}:`)}\n\n${listed([...then.slice(0, most).map((one) => lineOfDue(basis, one)), ...more])}${before}`,
+    text: `${t(`${name} ${money.ofRials(rials)} باید بدهی:`, `${name}: ${money.ofRials(rials)} is to be paid:`, `${name}: عليك دفع ${money.ofRials(rials)}:`)}\n\n${listed([...then.slice(0, most).map((one) => lineOfDue(basis, one)), ...more])}${beside}${before}`,
     facts: { rials, count: then.length, day: then[0]!.date, rows: then.map((one) => rowOfDue(basis, one)) },
     links,
   };

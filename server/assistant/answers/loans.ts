@@ -2,16 +2,19 @@
 import { formatPercent } from '#core/model/format.ts';
 import { debtFreeDayOf } from '#core/model/installments/debt-free-day.ts';
 import { interestRateOf } from '#core/model/installments/loan-estimate.ts';
-import { isReceivable, isSettled, planRemaining, planTotal } from '#core/model/installments/plan.ts';
+import { isPaid, isReceivable, isSettled, planRemaining, planTotal } from '#core/model/installments/plan.ts';
 import { remainingSummaryOf } from '#core/model/installments/remaining-summary.ts';
 import { buildInstallmentSchedule } from '#core/model/installments/schedule.ts';
+import type { When } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { allDues, isLate, lineOfDue, rowOfDue, sumOfDues } from '../books/dues.ts';
 import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
+import { read } from '../referring-words.ts';
 import { dayOf, isAnswer, listed, only } from '../say.ts';
-import { periodAround } from '../slots/calendar.ts';
+import { type Period, periodAround } from '../slots/calendar.ts';
+import { isBank } from '../slots/slots.ts';
 import { factsOf, linkTo, loansRoute, ofOne, rialsOf } from './one-loan.ts';
 
 const owed = ({ recordsOf }: Basis): readonly Aghsat[] =>
@@ -33,7 +36,11 @@ function ofAll(asked: Asked, plans: readonly Aghsat[]): Answer {
   const ids = new Set(plans.map(({ id }) => id));
   const dues = allDues(basis).filter(({ kind, id }) => kind === 'aghsat' && ids.has(id));
   const ahead = dues.filter((due) => !isLate(basis, due));
-  const [next] = ahead.length > 0 ? ahead : dues;
+  // "And the one after that?"
+  const told = asked.last?.form === 'loan.next' && read(asked.text).has('after') ? asked.last.facts.day : undefined;
+  const behind = told && ahead.find(({ date }) => +new Date(date) > +new Date(told));
+  if (behind) slots.in('when');
+  const next = behind ?? ahead[0] ?? dues[0];
   const { rows, totalRemaining } = remainingSummaryOf(plans, rates.inRials.bind(rates));
   const all = rows.map(({ plan, remaining }): Row => {
     const { last } = factsOf(basis, plan);
@@ -83,10 +90,10 @@ function ofAll(asked: Asked, plans: readonly Aghsat[]): Answer {
   if (form === 'loan.next' || form === 'loan.paid') {
     const late = ahead.length > 0 ? dues.filter((due) => isLate(basis, due)) : [];
     const lines = late.map((due) => lineOfDue(basis, due)).join(t('؛ ', '; ', '؛ '));
-    const behind = late.length > 0 ? `${t('عقب‌افتاده: ', 'Overdue: ', 'متأخر: ')}${lines}. ` : '';
+    const overdue = late.length > 0 ? `${t('عقب‌افتاده: ', 'Overdue: ', 'متأخر: ')}${lines}. ` : '';
     if (next)
       return {
-        text: `${t('قسط بعدی: ', 'Next installment: ', 'القسط القادم: ')}${lineOfDue(basis, next)}. ${behind}${left}`,
+        text: `${t('قسط بعدی: ', 'Next installment: ', 'القسط القادم: ')}${lineOfDue(basis, next)}. ${overdue}${left}`,
         facts: {
           rials: sumOfDues(basis, [next]),
           day: next.date,
@@ -96,11 +103,12 @@ function ofAll(asked: Asked, plans: readonly Aghsat[]): Answer {
       };
   }
   const lines = rows.map(({ plan }) => {
-    const { last } = factsOf(basis, plan);
+    const { last, openCount } = factsOf(basis, plan);
+    const count = openCount > 0 ? t(`، ${openCount} قسط`, `, ${openCount} installments`, `، ${openCount} أقساط`) : '';
     const until = last
       ? t(`، تا ${dayOf(basis, last)}`, `, until ${dayOf(basis, last)}`, `، حتى ${dayOf(basis, last)}`)
       : '';
-    return `${plan.title}: ${money.own(planRemaining(plan), plan.currencyId)}${until}`;
+    return `${plan.title}: ${money.own(planRemaining(plan), plan.currencyId)}${count}${until}`;
   });
   const count = t(
     `${rows.length} وام و قسط باز داری.`,
@@ -114,6 +122,44 @@ function ofAll(asked: Asked, plans: readonly Aghsat[]): Answer {
   };
 }
 
+/** What was paid in a time, of each loan, also where no transaction tells of it. */
+function paidIn({ basis }: Asked, plans: readonly Aghsat[], { from, to, name }: Period): Answer {
+  const { t, money } = basis;
+  const isThen = (day: When | null) => day !== null && +new Date(day) >= +from && +new Date(day) < +to;
+  const parts = plans.flatMap((plan) => {
+    const paid = plan.items.filter((item) => isPaid(item) && isThen(item.tarikhPardakht));
+    const rials = paid.reduce((sum, { mablagh }) => sum + rialsOf(basis, plan, readAmount(mablagh)), 0);
+    return paid.length > 0 ? { id: plan.id, name: plan.title, rials, count: paid.length } : [];
+  });
+  const [rials, count] = [
+    parts.reduce((sum, one) => sum + one.rials, 0),
+    parts.reduce((sum, one) => sum + one.count, 0),
+  ];
+  const all = money.ofRials(rials);
+  const head =
+    count === 0
+      ? t(`${name} قسطی پرداخت نشده.`, `${name}: no installment was paid.`, `${name}: لم يُدفع أي قسط.`)
+      : t(
+          `${name} ${count} قسط پرداخت شده، روی هم ${all}:`,
+          `${name}: ${count} installments were paid, ${all} in all:`,
+          `${name}: المدفوع ${count} أقساط، المجموع ${all}:`,
+        );
+  const lines = parts.map(({ name: title, rials: sum, count: many }) => {
+    const own = money.ofRials(sum);
+    return t(`${title}: ${own} در ${many} قسط`, `${title}: ${own} in ${many}`, `${title}: ${own} في ${many}`);
+  });
+  return {
+    text: [head, listed(lines)].filter(Boolean).join('\n\n'),
+    // Of several it is what was paid that is compared, and not what is left.
+    facts: {
+      rials,
+      count,
+      rows: parts.map(({ count: _, ...row }) => ({ kind: parts.length > 1 ? 'sum' : 'plan', ...row })),
+    },
+    links: toList(basis),
+  };
+}
+
 const loan: Tell = (asked) => {
   const { basis, slots } = asked;
   const isNamed = slots.naming('what', 'who', 'account').length > 0;
@@ -121,11 +167,19 @@ const loan: Tell = (asked) => {
   if (isAnswer(named)) return named;
   // "قرض مینا چند قسط مونده؟" is asked of what others pay.
   const own = named.filter((plan) => !isReceivable(plan));
-  const found = own.length > 0 ? own : named;
+  const ofBanks = slots.marks.some(({ said }) => isBank(said))
+    ? own.filter(({ aghsatType }) => aghsatType === 'banki')
+    : [];
+  const found = ofBanks.length > 0 ? ofBanks : own.length > 0 ? own : named;
+  const then = asked.form === 'loan.paid_count' ? slots.period() : undefined;
+  if (then && +then.from <= basis.now) return paidIn(asked, found, then);
   const open = found.filter((plan) => !isSettled(plan));
   const [first, ...others] = open.length > 0 ? open : found;
   if (!first) return noLoan(basis);
   if (others.length === 0) return ofOne(asked, first);
+  // "چقدر باید تا آخر سال قسط بدیم"
+  const ahead = asked.form === 'loan.left_count' ? slots.dueTime() : undefined;
+  if (ahead && +ahead.to > basis.now) return month(asked);
   // "قسطو دادیم؟" is asked of all that a month brings.
   return asked.form === 'loan.paid' ? monthPaid(asked) : ofAll(asked, open);
 };

@@ -15,7 +15,9 @@ import { type Recorded, recorded } from '../books/recorded.ts';
 import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell } from '../form.ts';
 import { about, joined, listed } from '../say.ts';
 import { type Period, periodAround } from '../slots/calendar.ts';
+import { isThing } from '../slots/same-things.ts';
 import { namesNothing } from '../slots/slots.ts';
+import { speaksOfBoth, tellingWords } from '../telling.ts';
 
 const toPlan = ({ t }: Basis) => [{ title: t('برنامه‌ی ماه', 'Plan of the month', 'خطة الشهر'), route: '/app/plan' }];
 const toCalendar = ({ t }: Basis) => [
@@ -119,7 +121,7 @@ const save: Tell = ({ basis, slots }) => {
 };
 
 /** "از حقوق امیر بعد از قسط ماشین و یخچال": only those wages, and only what is named of the dues. */
-function afterNamed({ slots, answerAs }: Asked) {
+function afterNamed({ slots, answerAs, text }: Asked) {
   const sumOf = (form: string, marks: readonly Mark[]) => {
     const each = marks.map(({ said }) => answerAs(form, [{ slot: form === 'due.sum' ? 'what' : 'who', said }]).facts);
     return each.length > 0 && each.every((facts) => facts?.rials)
@@ -127,9 +129,14 @@ function afterNamed({ slots, answerAs }: Asked) {
       : undefined;
   };
   // "بعد اجاره و قسطا": where one alone was marked, more was said.
-  const all = slots
+  const marked = slots
     .in('what', 'what2', 'without')
     .filter(({ said }) => !namesNothing(said) || kindsSaid(said).includes('plan'));
+  // The wage is no due itself; where nothing else was heard, the loans are sought by their names.
+  const others = marked.filter(({ said }) => !slots.isCalled('حقوق', said));
+  const isLoan = (word: string) => isThing(word) && slots.named(word, 'plan').length === 1;
+  const loans = others.length === 0 && kindsSaid(text).includes('plan') ? tellingWords(text).filter(isLoan) : [];
+  const all = others.length > 0 ? others : loans.map((said): Mark => ({ slot: 'what', said: `قسط ${said}` }));
   const of = slots.has('what2', 'without', 'who') ? all : [];
   const dues = sumOf('due.sum', of);
   return { income: sumOf('earned.wage', slots.naming('who', 'who2')), dues, of: dues ? of : [] };
@@ -204,22 +211,26 @@ const reserve: Tell = ({ basis, slots }) => {
   return { text: `${text} ${advised}`.trim(), facts: { count: advice.reserve }, links };
 };
 
-const health: Tell = ({ basis }) => {
+const health: Tell = ({ basis, text }) => {
   const { t, money, advice } = basis;
   const { isAllWell, isInOrder, capacity, netWorth, shortOn } = advice;
   const late = advice.payables.filter(({ day, rials }) => day < dayNumber(basis.now) && rials > 0);
   const head =
-    isAllWell || isInOrder
-      ? t('اوضاع مرتب است.', 'All is in order.', 'الأمور على ما يرام.')
-      : shortOn
-        ? t(
-            'پولت تا سررسیدهای بعدی کم می‌آید.',
-            'Your money will not do for the next dues.',
-            'مالك لا يكفي للاستحقاقات القادمة.',
-          )
-        : late.length > 0
-          ? t('چیزهایی عقب افتاده است.', 'Some payments are overdue.', 'هناك دفعات متأخرة.')
-          : t('جای بهتر شدن هست.', 'There is room for better.', 'هناك مجال للتحسن.');
+    speaksOfBoth(text) && capacity !== null
+      ? capacity >= 0
+        ? t('درآمدت بیشتر از خرجت است.', 'You earn more than you spend.', 'دخلك أكثر من إنفاقك.')
+        : t('خرجت بیشتر از درآمدت است.', 'You spend more than you earn.', 'إنفاقك أكثر من دخلك.')
+      : isAllWell || isInOrder
+        ? t('اوضاع مرتب است.', 'All is in order.', 'الأمور على ما يرام.')
+        : shortOn
+          ? t(
+              'پولت تا سررسیدهای بعدی کم می‌آید.',
+              'Your money will not do for the next dues.',
+              'مالك لا يكفي للاستحقاقات القادمة.',
+            )
+          : late.length > 0
+            ? t('چیزهایی عقب افتاده است.', 'Some payments are overdue.', 'هناك دفعات متأخرة.')
+            : t('جای بهتر شدن هست.', 'There is room for better.', 'هناك مجال للتحسن.');
   const lines = [
     capacity !== null &&
       (capacity >= 0

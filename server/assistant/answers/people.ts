@@ -10,6 +10,7 @@ import { dayOfDue } from '../books/dues.ts';
 import { type Open, openWith, openWithPeople } from '../books/people.ts';
 import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
 import { dayOf, listed, missing, unknown } from '../say.ts';
+import { isBank } from '../slots/slots.ts';
 
 const sumOf = (all: readonly Open[]): number => all.reduce((sum, { rials }) => sum + rials, 0);
 
@@ -200,6 +201,8 @@ const leastShare = 10_000;
 const person: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const { t, money } = basis;
+  // What is owed to a bank are its loans.
+  if (form.startsWith('owing') && slots.marks.some(({ said }) => isBank(said))) return asked.answerAs('loan.left');
   const found = meantIn(asked, openWithPeople(basis));
   if ('text' in found) return found;
   // "بدهی ۳ میلیونی به کیه"

@@ -10,9 +10,12 @@ import { formRows, type SlotName, type Tell } from '../form.ts';
 import { dayOf, listed, unknown, yesOrNo } from '../say.ts';
 import { type Period, periodAround } from '../slots/calendar.ts';
 import { nearestSum } from '../slots/money.ts';
+import type { Slots } from '../slots/slots.ts';
 
 const usual = ['usd_market', 'eur_market', 'gold_18k', 'coin_emami'];
 const idOf = (code: string) => market.find((one) => one.code === code)!.id;
+
+const farAbove = 5;
 
 /** In percent, as far as it is shown. */
 const least = 0.05;
@@ -24,8 +27,23 @@ function dayLike({ kind, from, to }: Period, now: number, language: AppLanguage)
   return Math.min(+startOfDay(from, passed), +startOfDay(to, -1));
 }
 
+/** "How much are 850 dollars?": they are the thing, and no price that is asked about. */
+function withAmount(slots: Slots): Slots {
+  const [sum] = slots.all('what').length > 0 ? [] : slots.in('amount');
+  const thing = sum?.said.replace(/[\p{N}.,٬٫]+/gu, '').trim();
+  if (!sum || !thing || slots.named(thing, 'asset').length === 0) return slots;
+  return slots.with([
+    ...slots.marks.filter((mark) => mark !== sum),
+    ...[
+      { slot: 'count' as const, said: sum.said },
+      { slot: 'what' as const, said: thing },
+    ],
+  ]);
+}
+
 const price: Tell = (asked) => {
-  const { basis, form, slots } = asked;
+  const { basis, form } = asked;
+  const slots = withAmount(asked.slots);
   const { t, money, language, now, db, owner } = basis;
   const said = slots.all('what', 'what2');
   const ids =
@@ -77,7 +95,13 @@ const price: Tell = (asked) => {
   });
   // "به ۱۶۰ رسید؟"
   const wanted = slots.money();
-  const reached = wanted?.rials ? nearestSum(wanted, first.rials) <= first.rials : undefined;
+  const sum = wanted?.rials ? nearestSum(wanted, first.rials) : undefined;
+  // "What are 15 million in euros?" asks for no price that was reached.
+  if (sum && sum > farAbove * first.rials && others.length === 0) {
+    const { isReckoned: _, ...converted } = asked.answerAs('it.in', slots.marks);
+    return { ...converted, facts: { rials: sum }, links };
+  }
+  const reached = sum === undefined ? undefined : sum <= first.rials;
   const head = reached === undefined ? '' : `${yesOrNo(basis, reached)}. `;
   const isPast = form === 'price.then' && first.before !== undefined;
   return {

@@ -23,7 +23,7 @@ const sumOf = (rows: readonly Row[]): number => rows.reduce((sum, { rials = 0 })
 /** The conversation stays with what was asked before. */
 const reckoned = ({ told }: Asked, text: string, rials?: number): Answer => ({
   ...{ text, isReckoned: true },
-  facts: { ...told[0]!.facts, ...(rials !== undefined && { rials }) },
+  facts: { ...told[0]?.facts, ...(rials !== undefined && { rials }) },
 });
 
 const toldSum = ({ told }: Asked): number => Math.abs(told[0]?.facts.rials ?? 0);
@@ -300,7 +300,7 @@ const portion: Tell = (asked) => {
   return reckoned(asked, text);
 };
 
-/** "Is there enough for the cheque?", and then "what would be left after?": of the money on all accounts. */
+/** "Is there enough for the cheque?", and then "what would be left after?": on the account of which it was asked, else on all. */
 const after: Tell = (asked) => {
   const { basis, slots, told } = asked;
   const { t, money } = basis;
@@ -311,19 +311,25 @@ const after: Tell = (asked) => {
   }
   // Whether the money is enough tells what is missing, and not what is to be paid.
   const due = told[0]!.form === 'cheque.covered' ? asked.answerAs('cheque.amount', slots.marks).facts : told[0]!.facts;
-  const [held, dues] = [asked.answerAs('balance.all', []).facts?.rials ?? 0, Math.abs(due?.rials ?? 0)];
+  const accounts = slots.naming('account');
+  const own = accounts.length > 0 ? asked.answerAs('balance.one', accounts).facts : undefined;
+  const one = own?.rows?.length === 1 ? own.rows[0]!.name : undefined;
+  const place = one
+    ? t(`«${one}»`, `“${one}”`, `«${one}»`)
+    : t('همه‌ی حساب‌ها', 'all accounts together', 'الحسابات كلها');
+  const [held, dues] = [(one ? own : asked.answerAs('balance.all', []).facts)?.rials ?? 0, Math.abs(due?.rials ?? 0)];
   const [all, sum, rest] = [held, dues, Math.abs(held - dues)].map((rials) => money.ofRials(rials));
   const text =
     held < dues
       ? t(
-          `روی همه‌ی حساب‌ها ${all} هست؛ برای ${sum}، ${rest} کم است.`,
-          `All accounts hold ${all}. For ${sum}, ${rest} is missing.`,
-          `في كل الحسابات ${all}؛ ينقص ${rest} لدفع ${sum}.`,
+          `در ${place} ${all} هست؛ برای ${sum}، ${rest} کم است.`,
+          `There is ${all} on ${place}. For ${sum}, ${rest} is missing.`,
+          `في ${place} ${all}؛ ينقص ${rest} لدفع ${sum}.`,
         )
       : t(
-          `بعد از ${sum}، روی همه‌ی حساب‌ها ${rest} می‌ماند (الان ${all}).`,
-          `After ${sum}, ${rest} is left on all accounts (${all} now).`,
-          `بعد ${sum} يبقى ${rest} في كل الحسابات (الآن ${all}).`,
+          `بعد از ${sum}، در ${place} ${rest} می‌ماند (الان ${all}).`,
+          `After ${sum}, ${rest} is left on ${place} (${all} now).`,
+          `بعد ${sum} يبقى ${rest} في ${place} (الآن ${all}).`,
         );
   return reckoned(asked, text);
 };

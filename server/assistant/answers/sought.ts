@@ -50,6 +50,7 @@ const fewDays = 7;
 const lately = 60 * dayMs;
 /** Of a sum that was rounded when it was said. */
 const near = 0.05;
+const slightly = 0.01;
 
 /** Payments of such an amount, or of a day: what were they for? */
 const ofSum: Tell = (asked) => {
@@ -78,7 +79,14 @@ const ofSum: Tell = (asked) => {
     isOpen ? [] : within({ from: startOfDay(from, -fewDays), to: startOfDay(to, fewDays) }),
   );
   const exact = sorted.some(isExact) ? sorted.filter(isExact) : beside.filter(isExact);
-  const own = (exact.length > 0 ? exact : sorted.filter((one) => distance(one) <= near)).slice(0, 3);
+  const isOfLately = ({ transaction }: Entry) => now - Date.parse(transaction.tarikh!) <= lately;
+  // "That 5.3 million" were 5,340,000 yesterday, and no 5,300,000 last year.
+  const rounded =
+    both.every(({ isOpen }) => isOpen) && !exact.some(isOfLately)
+      ? sorted.filter((one) => isOfLately(one) && distance(one) <= slightly)
+      : [];
+  const [fitting = []] = [rounded, exact].filter(({ length }) => length > 0);
+  const own = (fitting.length > 0 ? fitting : sorted.filter((one) => distance(one) <= near)).slice(0, 3);
   const isOld = both.every(({ isOpen }) => isOpen) && now - Date.parse(own[0]?.transaction.tarikh ?? '') > lately;
   const earlier = isOld
     ? t('تازگی چنین مبلغی ثبت نشده. قبلاً:', 'No such sum is recorded lately. Earlier:', 'لا مبلغ كهذا مؤخرًا. سابقًا:')

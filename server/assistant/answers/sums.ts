@@ -9,10 +9,16 @@ import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import { entriesOf, type Found, flowOf, lineOf, linkTo, noneThen, rowOf, sumOf } from '../books/entries.ts';
+import { kindsSaid } from '../books/held.ts';
+import { isOfLoan } from '../books/matters.ts';
+import { isAllIncome } from '../books/names.ts';
 import type { Stretch } from '../books/recorded.ts';
 import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell } from '../form.ts';
-import { isAnswer, listed } from '../say.ts';
+import { read } from '../referring-words.ts';
+import { dayOf, isAnswer, listed } from '../say.ts';
 import type { Per } from '../slots/calendar.ts';
+import { namesNothing } from '../slots/slots.ts';
+import { wordsOf } from '../words/spelling.ts';
 import { rulesOf, wageOf } from './payment.ts';
 
 /** In rials; what rates round off is nothing to tell. */
@@ -64,12 +70,72 @@ function cameInstead(asked: Asked, none: Answer): Answer {
   return came.facts?.rials ? came : none;
 }
 
+const ofFeast = ['عید', 'عیدی'];
+
+/** What Nowruz cost is more than what was bought for it, and less than all that was spent in those weeks. */
+function feastNote({ basis, slots }: Asked, { flow, period, entries, name }: Found): string {
+  const { t, money } = basis;
+  if (name || flow !== 'hazine' || period.kind !== 'span' || !period.day || period.isRest) return '';
+  const [from, to] = [period.from, startOfDay(period.to, -1)].map((day) => dayOf(basis, day));
+  const titles = new Set(ofFeast.flatMap((said) => slots.titles(said)));
+  const rials = sumOf(entries.filter(({ transaction }) => titles.has(transaction.description ?? '')));
+  const own = money.ofRials(rials);
+  const whole = t(
+    ` این همه‌ی خرج از ${from} تا ${to} است.`,
+    ` That is all spending from ${from} to ${to}.`,
+    ` هذا كل الإنفاق من ${from} إلى ${to}.`,
+  );
+  const ofItself = t(
+    ` خریدها و عیدی‌های خودِ عید ${own} بود.`,
+    ` What was bought and given for the feast itself was ${own}.`,
+    ` أما مشتريات العيد وهداياه فكانت ${own}.`,
+  );
+  return rials > 0 ? whole + ofItself : whole;
+}
+
+/** "خرج خونه" may be what the home costs, and all that its people spend. */
+function homeNote(asked: Asked, { flow, period, rials, isOfThing }: Found): string {
+  const { basis, slots } = asked;
+  const { t, money } = basis;
+  const things = slots.in('what', 'what2');
+  const isHome = things.every(({ said }) => wordsOf(said).every(({ word }) => slots.isCalled('خرج خانه', word)));
+  if (flow !== 'hazine' || !isOfThing || things.length !== 1 || !isHome) return '';
+  const others = slots.marks.filter((mark) => !things.includes(mark));
+  const all = entriesOf({ ...asked, slots: slots.with(others) });
+  if (isAnswer(all) || all.rials <= rials) return '';
+  const sum = money.ofRials(all.rials);
+  return t(
+    ` همه‌ی خرج خانواده ${period.name} ${sum} بود.`,
+    ` All that the household spent was ${sum}.`,
+    ` أما كل ما أنفقته العائلة فهو ${sum}.`,
+  );
+}
+
+const thisMonth: Mark = { slot: 'when', said: 'این ماه' };
+
 /** Each is the other's second sentence. */
 const sum: Tell = (asked) => {
   // "داوود روزی چقدر درمیاره"
   if (asked.slots.has('per')) return rate(asked);
-  const { basis, form } = asked;
+  const { basis, form, slots } = asked;
   const { t, money } = basis;
+  const things = slots.in('what', 'what2');
+  const isSpent = flowOf(form) === 'hazine';
+  // "And income?", after what was spent
+  if (isSpent && things.length > 0 && things.every(({ said }) => isAllIncome(said)))
+    return asked.answerAs(
+      'earned.sum',
+      slots.marks.filter((mark) => !things.includes(mark)),
+    );
+  // Not every installment has a transaction.
+  if (isSpent && things.length > 0 && things.every(({ said }) => wordsOf(said).every(({ word }) => isOfLoan(word))))
+    return asked.answerAs('loan.paid_count', slots.has('when') ? slots.marks : [...slots.marks, thisMonth]);
+  // "Cheques clearing this month" are those that are written down, and not what the bank called so.
+  if (isSpent && things.length > 0 && things.every(({ said }) => namesNothing(said) && kindsSaid(said)[0] === 'cheque'))
+    return asked.answerAs(
+      'cheques.given',
+      slots.marks.filter((mark) => !things.includes(mark)),
+    );
   const found = entriesOf(asked);
   if (isAnswer(found)) return cameInstead(asked, found);
   const { entries, rials, period, name, note } = found;
@@ -97,7 +163,8 @@ const sum: Tell = (asked) => {
             `${period.name}: صُرف ${amount}${name}، في ${count} دفعات.`,
           );
   return {
-    text: note + text + booksNote(basis, found) + eachOf(asked, rials),
+    text:
+      note + text + homeNote(asked, found) + feastNote(asked, found) + booksNote(basis, found) + eachOf(asked, rials),
     facts: { rials, count, day: entries[0]!.transaction.tarikh!, rows: entries.map(rowOf) },
     links: [linkTo(basis, flowOf(form), found)],
   };
@@ -202,7 +269,7 @@ const rate: Tell = (asked) => {
   const found = entriesOf(asked);
   if (isAnswer(found)) return found;
   // Of Azar alone, "a month" is all of it.
-  const isOfOne = !found.isOpen && found.period.kind === per;
+  const isOfOne = !found.isOpen && (found.period.kind === per || found.period.kind === 'day');
   if (isOfOne) return asked.answerAs(flowOf(asked.form) === 'hazine' ? 'spent.sum' : 'earned.sum', withoutPer(asked));
   const whole = wholeMonths(basis);
   const { days, name } = lengths[per];
@@ -289,9 +356,11 @@ const course: Tell = (asked) => {
   if (total === 0) return noneThen(basis, found);
   const most = sums.toSorted((a, b) => b.rials - a.rials)[0]!;
   // The running month is not over.
-  const least = sums.slice(0, +span.to > now ? -1 : undefined).sort((a, b) => a.rials - b.rials)[0] ?? most;
+  const over = sums.slice(0, +span.to > now ? -1 : undefined);
+  const least = over.toSorted((a, b) => a.rials - b.rials)[0] ?? most;
   const [highest, lowest] = [most, least].map(({ rials }) => money.ofRials(rials));
   const isSpent = flowOf(asked.form) === 'hazine';
+  const isLeast = read(asked.text).has('least', 'fewer');
   const head = t(
     `بیشترین ${isSpent ? 'خرج' : 'درآمد'}${found.name} در ${most.label} بود: ${highest}.`,
     `Most ${isSpent ? 'was spent' : 'came in'}${found.name} in ${most.label}: ${highest}.`,
@@ -307,7 +376,13 @@ const course: Tell = (asked) => {
         );
   return {
     text: `${found.note}${head}${tail}\n\n${listed(sums.map(({ label, rials }) => `${label}: ${money.ofRials(rials)}`))}`,
-    facts: { rials: total, rows: [] },
+    // "What was it for in that month?" goes back to the first of them.
+    facts: {
+      rials: total,
+      rows: over
+        .toSorted((a, b) => (isLeast ? a.rials - b.rials : b.rials - a.rials))
+        .map(({ label, rials }) => ({ kind: 'sum', id: label, name: label, rials })),
+    },
   };
 };
 

@@ -110,7 +110,7 @@ const afford: Tell = (asked) => {
     };
   }
   const when = slots.period('when', true) ?? slots.period('due');
-  const months = when ? Math.max(monthsUntil(basis, startOfDay(when.from)), 0) : 0;
+  const months = when ? Math.max(monthsUntil(basis, startOfDay(when.day ?? when.from)), 0) : 0;
   const left = (leftAfterMonths(basis, months) ?? leftAtMonthEnd(purse)) - rials;
   // What is there now has to do until an income comes.
   const over = months === 0 ? leftOver(purse) - rials : left;
@@ -269,6 +269,9 @@ const whenSaved: Tell = (asked) => {
   };
 };
 
+const rises =
+  /(?<!\p{L})(?:زاد|يزيد|يزود|ارتفع|يرتفع|rises?|rose|raised?|increases?d?|goes up|went up|go up|more|بیشتر|زیاد|زیادتر|اضافه|گرون\p{L}*|گران\p{L}*|بالا)(?!\p{L})/iu;
+
 /** Something is dropped, sold, or costs so much: what a month leaves over then. */
 const change: Tell = (asked) => {
   const { basis, slots } = asked;
@@ -298,7 +301,9 @@ const change: Tell = (asked) => {
   const ids = new Set(slots.named(thing, 'plan').map(({ id }) => id));
   const installments = advice.regularDues.parts.reduce((sum, one) => (ids.has(one.id) ? sum + one.rials : sum), 0);
   const present = installments || ((isIncome ? brings : costs) ?? 0);
-  const said = told?.rials ? nearestSum(told, present || usualPlan) : undefined;
+  const named = told?.rials ? nearestSum(told, present || usualPlan) : undefined;
+  // What rises to less than it is now rises by so much: "إذا زاد الإيجار ٥ مليون".
+  const said = named && named < present && rises.test(asked.text) ? present + named : named;
   // "اگه رضا پولشو نده"
   if (!said && present === 0)
     return slots.named(thing, 'person').length > 0 ? asked.answerAs('person.account') : unknown(basis, thing);
@@ -354,6 +359,13 @@ const enough: Tell = (asked) => {
   const { t, money } = basis;
   // "با پس‌انداز میشه یخچال رو تسویه کرد؟" sells nothing.
   if (slots.naming('account').length > 0) return afford(asked);
+  const payer = slots
+    .in('what', 'what2')
+    .find(({ said }) => slots.named(said, 'account').length === 1 && slots.named(said, 'asset', 'plan').length === 0);
+  if (payer && slots.in('what', 'what2').length > 1) {
+    const others = slots.marks.filter((mark) => mark !== payer);
+    return afford({ ...asked, slots: slots.with([...others, { slot: 'account', said: payer.said }]) });
+  }
   const all = [...holdingsOf(basis), ...homesOf(basis)];
   const [first = '', second] = slots.all('what');
   const [named] = slots.named(first, 'asset', 'belonging');
@@ -391,7 +403,7 @@ const enough: Tell = (asked) => {
   };
 };
 
-const uses: readonly SlotName[] = ['what', 'amount', 'each', 'count'];
+const uses: readonly SlotName[] = ['what', 'amount', 'each', 'count', 'account'];
 const source = 'analyze_cashflow_forecast';
 
 export const supposeForms = {

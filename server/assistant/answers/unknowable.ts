@@ -21,14 +21,31 @@ function strangerIn({ form, slots }: Asked): string | undefined {
   return slots.all('who', 'who2').find((said) => !isKnown(said));
 }
 
-const ofStranger = ({ basis: { t } }: Asked, name: string): Answer => ({
-  text: t(
-    `پولی از «${name}» ثبت نشده است؛ من فقط حساب و کتاب خانه‌ی خودت را می‌دانم.`,
-    `No money of “${name}” is recorded: I only know your own household’s.`,
-    `لا مال مسجلًا لـ«${name}»؛ أعرف حسابات بيتك فقط.`,
-  ),
-  facts: {},
-});
+/** As children call the two who earn; "my mother" is somebody else. */
+const parent = /^(?:mom|mum|mommy|mummy|mama|dad|daddy|papa|مامان|بابا|ماما)$/iu;
+
+function ofStranger({ basis: { t }, form, slots, answerAs }: Asked, name: string): Answer {
+  const { members } = slots;
+  const wages = parent.test(name) && form.startsWith('earned.') ? answerAs('earned.wage', []) : undefined;
+  if (wages?.facts?.rows?.length)
+    return {
+      ...wages,
+      text: `${t(`نمی‌دانم «${name}» کدام‌یک است.`, `I do not know who “${name}” is.`, `لا أعرف من هو «${name}».`)} ${wages.text}`,
+    };
+  if (parent.test(name) && members.length > 0)
+    return {
+      text: t(`«${name}» کدام‌یک است؟`, `Who is “${name}”?`, `من هو «${name}»؟`),
+      ask: { slot: 'who', options: members.map((one) => ({ said: one, label: one })) },
+    };
+  return {
+    text: t(
+      `پولی از «${name}» ثبت نشده است؛ من فقط حساب و کتاب خانه‌ی خودت را می‌دانم.`,
+      `No money of “${name}” is recorded: I only know your own household’s.`,
+      `لا مال مسجلًا لـ«${name}»؛ أعرف حسابات بيتك فقط.`,
+    ),
+    facts: {},
+  };
+}
 
 /** Who asks what is left to pay to the furniture shop speaks of its cheque. */
 const formsOfKinds: readonly (readonly [NamedKind, form: string])[] = [
@@ -65,8 +82,11 @@ function ofAnotherKind({ form, slots, answerAs }: Asked, name: string): Answer |
 function ofLandlord({ form, slots, answerAs }: Asked): Answer | undefined {
   const isHis = (said: string) =>
     sameThings.get(comparable(said))?.join(' ') === landlord && slots.named(said, 'person').length === 0;
-  if (!/^(?:owing|person)\./.test(form) || !slots.all('who', 'what').some(isHis)) return;
-  const rent = answerAs(form === 'owing.paid' ? 'thing.paid' : 'thing.next', [{ slot: 'what', said: 'اجاره' }]);
+  if (!/^(?:owing|person)\.|^earned\.(?:came|last|wage|when)$/.test(form) || !slots.all('who', 'what').some(isHis))
+    return;
+  const rent = answerAs(/\.(?:paid|came|last|wage)$/.test(form) ? 'thing.paid' : 'thing.next', [
+    { slot: 'what', said: 'اجاره' },
+  ]);
   return rent.facts && rent;
 }
 const landlord = comparable('صاحبخونه');
@@ -90,9 +110,10 @@ function withFuture(asked: Asked, answer: Answer): Answer {
 export const withinBooks = (row: FormRow): FormRow => ({
   ...row,
   tell: (asked) => {
-    const stranger = strangerIn(asked);
+    const rent = ofLandlord(asked);
+    const stranger = rent ? undefined : strangerIn(asked);
     if (stranger) return ofStranger(asked, stranger);
-    const answer = ofLandlord(asked) ?? row.tell(asked);
+    const answer = rent ?? row.tell(asked);
     const other = answer.stranger === undefined ? undefined : ofAnotherKind(asked, answer.stranger);
     return other ?? withFuture(asked, answer);
   },

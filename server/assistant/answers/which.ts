@@ -74,13 +74,17 @@ function onlyNamed({ slots }: Asked, names: readonly string[], rows: readonly Ro
 /** Of what is paid off, saved for or spent it is the rest that counts. */
 const isRest = ({ kind }: Row): boolean => kind === 'plan' || kind === 'goal' || kind === 'budget';
 
+/** What was just told of several loans were their installments, and not what is left. */
+const isOfDues = ({ told }: Asked, row: Row): boolean =>
+  /^(?:loans\.month|loan\.size|due\.)/.test(told[0]?.form ?? '') && comparedIn(told).includes(row);
+
 function toldOf(asked: Asked, row: Row): string {
   const { basis, form } = asked;
   const { t, money } = basis;
   const { rials, day, kind } = row;
   const sum = rials === undefined ? '' : money.ofRials(Math.abs(rials));
   const told =
-    sum && isRest(row) && !isOfParts(asked)
+    sum && isRest(row) && !isOfParts(asked) && !isOfDues(asked, row)
       ? rials! < 0
         ? t(`${sum} بیشتر از سقف`, `${sum} over the limit`, `${sum} فوق الحد`)
         : t(`${sum} مانده`, `${sum} left`, `بقي ${sum}`)

@@ -116,8 +116,9 @@ function accountCalled(asked: Asked, { slot, said }: Mark): Picked | undefined {
 }
 
 /** "كم مرة أكلنا برا": what is paid for there is food. */
-const outside = /^(?:برا|بره|خارج|بیرون|out|outside)(?: (?:البیت|المنزل|the house|home|خانه|خونه))?$/u;
-const anyCard = /^(?:by )?(?:ال|بال)?(?:کارت|بطاقه|cards?)(?: بانکی)?$/u;
+const outside =
+  /^(?:برا|بره|خارج|بیرون|out|outside|eat|to eat|out to eat)(?: (?:البیت|المنزل|the house|home|خانه|خونه))?$/u;
+const anyCard = /^(?:by )?(?:ال|بال)?(?:کارت|کرت|بطاقه|cards?)(?: بانکی)?$/u;
 
 /** "با کارت" is from whichever, while "کارتم" is mine. */
 function cardsIn({ basis, slots }: Asked): Picked | undefined {

@@ -151,6 +151,9 @@ const things = {
   loans: wordSet('قسط اقساط وام تسهیلات loan loans installment installments instalments قرض أقساط الأقساط القروض'),
 };
 const isOne = (set: ReadonlySet<string>, word: string): boolean => formsOf(word).some((form) => set.has(form));
+/** "The motor" is the car, and "the weans" are the children. */
+const isCalledAs = (set: ReadonlySet<string>, word: string): boolean =>
+  isOne(set, word) || formsOf(word).some((form) => set.has(samePhrases.get(form)?.join(' ') ?? ''));
 
 export const isOfLoan = (word: string): boolean => isOne(things.loans, word);
 
@@ -162,17 +165,19 @@ export function matterOf(basis: Basis, words: readonly string[]): Picked | undef
   if (isOne(things.trip, trip ?? '') && others.length < 2)
     return journeysTo(basis, samePhrases.get(phraseKey([place]))?.[0] ?? place);
   if (others.length > 0) return;
-  if (isOne(things.car, first)) {
+  if (isCalledAs(things.car, first)) {
     const car = paidForCar(basis);
     return car && { ...car, isMatter: true };
   }
   if (isOne(things.loans, first)) return paidForLoans(basis);
   const children = childrenOf(basis);
-  if (isOne(things.children, first))
+  if (isCalledAs(things.children, first))
     return paidForChildren(basis, basis.t('بچه‌ها', 'the children', 'الأولاد'), children, true);
   // "بارسا" and "Parsa" are پارسا.
   const isHeard = (form: string, name: string) =>
     heardAs(form) === heardAs(name) || (isLatin(form) && soundsOf(form) === soundsOf(name));
   const child = [...children].find((name) => formsOf(first).some((form) => isHeard(form, name)));
-  return child ? paidForChildren(basis, child, new Set([child]), false) : journeysTo(basis, first);
+  return child
+    ? paidForChildren(basis, child, new Set([child]), false)
+    : journeysTo(basis, samePhrases.get(phraseKey([first]))?.[0] ?? first);
 }

@@ -7,7 +7,7 @@ import type { Asked } from '../form.ts';
 import { joined } from '../say.ts';
 import { comparable, isThing, sameThings as samePhrases } from '../slots/same-things.ts';
 import { formsOf } from '../words/endings.ts';
-import { isGivenName } from '../words/people.ts';
+import { isGivenName, isRelative } from '../words/people.ts';
 import { spelled, wordSet, wordsOf } from '../words/spelling.ts';
 import type { Flow } from './entries.ts';
 import { isOfLoan, matterOf, paidForLoan } from './matters.ts';
@@ -27,10 +27,12 @@ const sameThings: readonly (readonly [said: RegExp, titles: RegExp, called?: Tex
 ];
 
 const saysNothing = wordSet(
-  'خرج خرجای خرجهای هزینه هزینههای پول پولی خرید خریدهای خریدای قیمت مبلغ بابت برای واسه برا از کل همه انواع رو را و و the of a an for to إلى الى في على عن my our all expense expenses cost costs payment payments purchase purchases spending thing things نگهداری نگهداشتن چیز چیزی چیزها چیزای فرق فرقی تفاوت تفاوتی فقط تنها تنهایی alone only just فلوس مصاريف مصروف مصاريفنا مصروفنا مصاريفي مصروفي خرجمون خرجامون خرجم هزینههامون آخر آخری آخرین آخرمون رفتن خریدن گرفتن زدن کردن دادن بردن going buying خانواده خانوار family household العائلة عائلتنا عائلتي',
+  'خرج خرجای خرجهای هزینه هزینههای پول پولی خرید خریدهای خریدای قیمت مبلغ بابت برای واسه برا از کل همه انواع رو را و و the of a an for to إلى الى في على عن my our all expense expenses cost costs payment payments purchase purchases spending thing things نگهداری نگهداشتن چیز چیزی چیزها چیزای فرق فرقی تفاوت تفاوتی فقط تنها تنهایی alone only just فلوس مصاريف مصروف مصاريفنا مصروفنا مصاريفي مصروفي خرجمون خرجامون خرجم هزینههامون آخر آخری آخرین آخرمون رفتن خریدن گرفتن زدن کردن دادن بردن going buying خانواده خانوار family household العائلة عائلتنا عائلتي مصارف مصارفمان نفقات نفقاتنا outgoings expenditure outlay stuff fee fees',
 );
 
-const isIncome = wordSet('درآمد درآمدم درآمدمون income earnings دخل دخلي دخلنا الدخل');
+const isIncome = wordSet(
+  'درآمد درآمدم درآمدمون income incomes earnings revenue دخل دخلي دخلنا الدخل إيرادات الإيرادات إيراداتنا المداخيل مدخول مدخولي عواید',
+);
 
 /** Where everybody files such a thing that the household never wrote down: "کتونی" are clothes. */
 function filedAs(
@@ -39,6 +41,8 @@ function filedAs(
   words: readonly string[],
   flow: Flow,
 ): Picked | undefined {
+  // Nor is "مراتي" a mattress.
+  if (words.every(isRelative)) return;
   const [match] = matchNames([...basis.categories.values()], { kind: flow, title: said }, words, formsOf);
   const category = match && match.score >= 3 ? basis.categories.get(match.id)! : undefined;
   // All that it costs to get about tells nothing of a fine.
@@ -136,11 +140,18 @@ function recordedFor(asking: Asking, said: string, flow: Flow): Picked | undefin
   return isWhole || !isOfCategory ? (titled ?? category) : category;
 }
 
+/** "تمن الدواء" is its price, "تمن" alone is rice. */
+const isPrice = (word: string, next = ''): boolean => word === 'تمن' && /^ال../.test(next);
+
 export const tellingWords = (said: string) =>
-  wordsOf(said).filter(({ word }) => !saysNothing.has(word) && !saysNothing.has(word.replace(/^ال/, '')));
+  wordsOf(said).filter(
+    ({ word }, at, all) =>
+      !saysNothing.has(word) && !saysNothing.has(word.replace(/^ال/, '')) && !isPrice(word, all[at + 1]?.word),
+  );
 
 /** "درآمد" is all that comes in. */
-export const isAllIncome = (said: string): boolean => wordsOf(said).every(({ word }) => isIncome.has(word));
+export const isAllIncome = (said: string): boolean =>
+  wordsOf(said.replace(/^و(?=ال)/u, '')).every(({ word }) => isIncome.has(word));
 
 /** A name that has all the words in it. */
 function holdsAll(name: string, words: readonly string[]): boolean {
@@ -205,7 +216,10 @@ export function pickOf(
     .flatMap((part) => [categoryCalled, titledAs].flatMap((of) => of(asking, part, flow) ?? []));
   const thing = owner && (anyOf(before, things) ?? pick(before));
   if (thing) {
-    const both = bothOf(asking.basis.language === 'en' ? `${tail} ${before}` : said, thing, owner);
+    // Where their skates are only among their fun, that is said.
+    const name = thing.unsaid ? thing.name : before;
+    const called = asking.basis.language === 'en' ? `${tail} ${name}` : thing.unsaid ? `${name} ${tail}` : said;
+    const both = { ...bothOf(called, thing, owner), ...(thing.unsaid && { unsaid: thing.unsaid }) };
     return exists(both) ? both : (whole ?? { ...thing, unsaid: tail });
   }
   if (whole && isPart) return whole;

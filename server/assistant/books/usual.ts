@@ -21,8 +21,8 @@ import { transactionsBetween } from '#server/features/transactions/transactions.
 import type { Answer, Asked, SlotName } from '../form.ts';
 import { unknown } from '../say.ts';
 import type { Money } from '../slots/money.ts';
-import { isRelative } from '../words/people.ts';
-import { wordsOf } from '../words/spelling.ts';
+import { isGivenName, isRelative } from '../words/people.ts';
+import { spelled, wordsOf } from '../words/spelling.ts';
 import type { Flow } from './entries.ts';
 import { meantBy } from './things.ts';
 
@@ -219,6 +219,10 @@ interface Likely {
   readonly among?: readonly HesabBanki[];
   /** It came back to where it was paid from. */
   readonly isBack?: boolean;
+  /** It comes into the same each month. */
+  readonly isRegular?: boolean;
+  /** Who speaks got it. */
+  readonly isMine?: boolean;
 }
 
 /**
@@ -229,7 +233,7 @@ export function accountFor(
   asked: Pick<Asked, 'basis' | 'slots'>,
   flow: Flow,
   rials: number,
-  { ofTitle, among = [], isBack = false }: Likely = {},
+  { ofTitle, among = [], isBack = false, isRegular = false, isMine = false }: Likely = {},
 ): HesabBanki | Answer | null {
   const { basis, slots } = asked;
   const { t } = basis;
@@ -262,6 +266,11 @@ export function accountFor(
       flow === 'daramad' || typeOfAccount(account) !== 'cash' || (balances.get(account.id) ?? 0) >= rials,
   });
   // "امیر حساب کرد" and "برای امیر خریدم" look alike.
-  const possible = [...new Set([...whose, ...(likely ? [likely] : [])])];
+  const found = [...whose, ...(likely ? [likely] : [])];
+  // The last bonus was his, and this one may be mine.
+  const isHis = found.length === 1 && found[0]!.name.split(' ').some((word) => isGivenName(spelled(word)));
+  const own = flow === 'daramad' && isHis && !isRegular ? accountsNamed(asked, t('من', 'me', 'أنا')) : [];
+  if (isMine && own.length === 1) return own[0]!;
+  const possible = [...new Set([...found, ...own])];
   return oneOf(possible.length > 0 ? possible : accounts);
 }

@@ -4,14 +4,14 @@ import { goesOnWith, recall } from './index.ts';
 import { inPersian } from './latin.ts';
 import { Networks } from './network.ts';
 import { allSentences, examplesOf, fingerprint } from './sentences.ts';
-import { featuresOf, kindsOf, train } from './training.ts';
+import { train } from './training.ts';
 
 test('of sentences that it never heard it knows what most mean, and where it is sure it hardly errs', () => {
   const some = examplesOf.form(allSentences().filter((_, at) => at % 5 === 0));
   const isNew = (_: object, at: number) => at % 10 === 0;
   const known = some.filter((one, at) => !isNew(one, at));
   const course = { size: 32, rounds: 4, leastTimes: 3, missing: 0.3 };
-  const ear = Networks.of(kindsOf(known), featuresOf(known, course), [train(known, course)]);
+  const ear = Networks.of([train(known, course)]);
   const heard = some.filter(isNew).map(({ features, kind }) => {
     const shares = ear.hear(features);
     const share = Math.max(...shares);
@@ -39,9 +39,14 @@ test.each([
   expect(hear(text).marksFor('t.expense')).toContainEqual({ slot: 'amount', said });
 });
 
-test('what goes on with a question is told from a new one', () => {
-  expect(goesOnWith('و پارسال؟', 'spent.sum')).toBeGreaterThan(0.5);
-  expect(goesOnWith('یادم بنداز فردا قبض برق رو بدم', 'spent.sum')).toBeLessThan(0.5);
+test.each([
+  ['و پارسال؟', 'spent.sum', true],
+  ['and to whom?', 'owing.all', true],
+  ['چند قسط؟', 'loan.left', true],
+  ['یادم بنداز فردا قبض برق رو بدم', 'spent.sum', false],
+  ['how much money do we have', 'owing.all', false],
+])('"%s" after %s goes on with it: %s', (text, before, isSo) => {
+  expect(goesOnWith(text, before) > 0.5).toBe(isSo);
 });
 
 test('it learnt from the sentences that stand there (npm run learn)', () => {

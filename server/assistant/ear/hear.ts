@@ -6,7 +6,7 @@ import { isThing } from '../slots/same-things.ts';
 import { plainWords } from '../slots/time-said.ts';
 import { isTime, tellsTime } from '../slots/when.ts';
 import { numberAt } from '../words/numbers.ts';
-import { isGivenName } from '../words/people.ts';
+import { isGivenName, isRelative, isTitle } from '../words/people.ts';
 import { spelled } from '../words/spelling.ts';
 import { goesOnWith, recall } from './index.ts';
 import { type Span, withPrices } from './prices.ts';
@@ -147,7 +147,12 @@ function passedOver(text: string, words: readonly Part[], form: string, spans: r
   );
   const isWhole = (said: string) => {
     const [first = '', ...others] = said.split(' ');
-    return /[\p{L}\p{N}]$/u.test(said) && (opensTime.test(first) || tellsTime(first)) && tellsTime(others.at(-1) ?? '') && isTime(said);
+    return (
+      /[\p{L}\p{N}]$/u.test(said) &&
+      (opensTime.test(first) || tellsTime(first)) &&
+      tellsTime(others.at(-1) ?? '') &&
+      isTime(said)
+    );
   };
   const isDay = (word: Part) => isFree(word) && /^D-?[12]$/.test(plainWords(text.slice(word.from, word.to)));
   const said =
@@ -224,6 +229,30 @@ const withBothNames = (text: string, spans: readonly Span[]): readonly Span[] =>
     return span.slot === 'who' && isFree && isGivenName(spelled(name)) ? { ...span, to } : span;
   });
 
+const wordBefore = /(?<!\p{L})(\p{L}+)\s+$/u;
+
+/** Nor is a name cut: "جارتي أم علي" is more than "أم علي". */
+const withWholeNames = (text: string, spans: readonly Span[]): readonly Span[] =>
+  spans.map((span) => {
+    const [whole = '', word = ''] = wordBefore.exec(text.slice(0, span.from)) ?? [];
+    const from = span.from - whole.length;
+    const isFree = !spans.some((one) => one.to > from && one.from < span.from);
+    const [first = ''] = text.slice(span.from, span.to).split(' ').map(spelled);
+    const isCalled = span.slot === 'who' && (isGivenName(first) || isTitle(first));
+    return isCalled && isFree && isRelative(spelled(word.toLowerCase())) ? { ...span, from } : span;
+  });
+
+const inCash = /(?<!\p{L})(?:نقد[یاً]*|cash|كاش)(?!\p{L})/iu;
+
+/** "نصفشو نقد دادم، بقیه‌شو با کارت": one of two accounts is easily passed over. */
+function withCash(text: string, spans: readonly Span[]): readonly Span[] {
+  const said = inCash.exec(text);
+  if (!said) return spans;
+  const cash: Span = { slot: 'account', from: said.index, to: said.index + said[0].length };
+  const isFree = !spans.some(({ from, to }) => from < cash.to && to > cash.from);
+  return isFree ? [...spans, cash].toSorted((one, other) => one.from - other.from) : spans;
+}
+
 const ofThings: ReadonlySet<SlotName> = new Set(['what', 'what2', 'who', 'who2', 'account', 'without']);
 
 /** The thing in "بدون ملک", where nothing else is said. */
@@ -273,7 +302,8 @@ function marksIn(text: string, words: readonly HeardWord[], form: string, goesOn
   const whole = withWholeTimes(text, words, withWholeSums(text, counted));
   const apart = form.endsWith('.compare') ? asTwo(text, whole) : whole;
   const told = goesOn ? apart : withPrices(text, words, form, apart);
-  const limited = form.startsWith('spent.') ? asLimits(text, told) : told;
+  const paid = form === 't.expense' && !goesOn ? withCash(text, told) : told;
+  const limited = withWholeNames(text, form.startsWith('spent.') ? asLimits(text, paid) : paid);
   return (/^[td]\./.test(form) ? limited : asLeftOut(text, withBothNames(text, limited))).map(({ slot, from, to }) => ({
     slot,
     said: withoutLead(

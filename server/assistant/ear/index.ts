@@ -42,5 +42,6 @@ export const recall = (): Learnt =>
 /** How surely a sentence goes on with one of that form. */
 export const goesOnWith = (text: string, before: string): number => {
   const { goingOn } = recall();
-  return goingOn.hear(goesOnFeatures(wordsIn(text), before))[goingOn.kinds.indexOf('yes')]!;
+  const shares = goingOn.hear(goesOnFeatures(wordsIn(text), before));
+  return shares.reduce((sum, share, at) => (goingOn.kinds[at]!.startsWith('+') ? sum + share : sum), 0);
 };

@@ -15,6 +15,12 @@ export interface Layers {
   readonly leanings: Float32Array;
 }
 
+export interface Trained extends Layers {
+  readonly kinds: readonly string[];
+  /** Whatever else is noticed says nothing. */
+  readonly features: Uint32Array;
+}
+
 /** The share of each kind, from 0 to 1. */
 export function judge({ directions, leanings }: Layers, met: Float32Array, shares: Float32Array) {
   const size = met.length;
@@ -74,13 +80,11 @@ export class Networks {
     this.#all = all;
   }
 
-  static of(kinds: readonly string[], features: Uint32Array, all: readonly Layers[]): Networks {
-    const [{ directions }] = all as [Layers];
-    return new Networks(
-      kinds,
-      features,
-      all.map((layers) => asKept(layers, directions.length / kinds.length)),
-    );
+  /** Of those that learnt from the same examples. */
+  static of(all: readonly Trained[]): Networks {
+    const [{ kinds, features, directions }] = all as [Trained];
+    const kept = all.map((layers) => asKept(layers, directions.length / kinds.length));
+    return new Networks(kinds, features, kept);
   }
 
   /** The share of each kind, from 0 to 1. */

@@ -104,7 +104,11 @@ function withFreeSum(text: string, words: readonly Part[], spans: readonly Span[
       const [from, to] = [run[0]!.from, run.at(-1)!.to];
       const said = text.slice(from, to);
       const isPrice =
-        run.every(isFree) && isSum(said) && !isShortened(text, from) && !isTime(said) && !pieces.test(toLatinDigits(text.slice(from)));
+        run.every(isFree) &&
+        isSum(said) &&
+        !isShortened(text, from) &&
+        !isTime(said) &&
+        !pieces.test(toLatinDigits(text.slice(from)));
       if (isPrice && (readMoney(said, 10)?.rials ?? 0) >= leastSum) return [...spans, { slot: 'amount', from, to }];
     }
   return spans;

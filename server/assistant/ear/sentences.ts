@@ -97,10 +97,12 @@ export const examplesOf = {
       kind: form,
       features: sentenceFeatures(words, goesOn ? before : undefined),
     })),
+  /** With its topic, since it is learnt better what goes on with a sentence when it is learnt how. */
   goingOn: (all: readonly Sentence[]): readonly Example[] =>
-    all.flatMap(({ goesOn, before, words }) =>
-      before ? [{ kind: goesOn ? 'yes' : 'no', features: goesOnFeatures(words, before) }] : [],
-    ),
+    all.flatMap(({ form, goesOn, before, words }) => {
+      const [topic] = form.split('.');
+      return before ? [{ kind: goesOn ? `+${topic}` : topic!, features: goesOnFeatures(words, before) }] : [];
+    }),
   marks: (all: readonly Sentence[]): readonly Example[] =>
     all.flatMap(({ form, words, marks }) =>
       marks.map((kind, at) => ({ kind, features: wordFeatures({ words, at, form, marks }) })),

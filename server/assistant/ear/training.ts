@@ -1,5 +1,5 @@
 // How a network learns: example after example it is moved a little towards what would have been right.
-import { bent, judge, type Layers, shareOf } from './network.ts';
+import { bent, judge, shareOf, type Trained } from './network.ts';
 
 export interface Example {
   readonly features: Uint32Array;
@@ -32,10 +32,10 @@ function dice(turn: number): () => number {
   };
 }
 
-export const kindsOf = (examples: readonly Example[]): readonly string[] =>
+const kindsOf = (examples: readonly Example[]): readonly string[] =>
   [...new Set(examples.map(({ kind }) => kind))].sort();
 
-export function featuresOf(examples: readonly Example[], { leastTimes }: Course): Uint32Array {
+function featuresOf(examples: readonly Example[], { leastTimes }: Course): Uint32Array {
   const times = new Map<number, number>();
   for (const { features } of examples)
     for (const feature of features) times.set(feature, (times.get(feature) ?? 0) + 1);
@@ -43,7 +43,7 @@ export function featuresOf(examples: readonly Example[], { leastTimes }: Course)
 }
 
 /** @param turn each learns in another way */
-export function train(examples: readonly Example[], course: Course, turn = 0): Layers {
+export function train(examples: readonly Example[], course: Course, turn = 0): Trained {
   const { size, rounds, missing } = course;
   const kinds = kindsOf(examples);
   const features = featuresOf(examples, course);
@@ -56,7 +56,7 @@ export function train(examples: readonly Example[], course: Course, turn = 0): L
   const somewhere = (length: number) => Float32Array.from({ length }, () => (roll() - 0.5) * 0.3);
   const [places, directions] = [somewhere(features.length * size), somewhere(kinds.length * size)];
   const leanings = new Float32Array(kinds.length);
-  const layers = { places, directions, leanings };
+  const layers = { kinds, features, places, directions, leanings };
   const placeMoved = new Float32Array(features.length).fill(inertia);
   const directionMoved = new Float32Array(directions.length).fill(inertia);
   const leaningMoved = new Float32Array(kinds.length).fill(inertia);

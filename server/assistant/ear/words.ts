@@ -82,10 +82,19 @@ export function sentenceFeatures(heard: readonly HeardWord[], before: string | u
 }
 
 /** What tells that a sentence goes on with one of that form. */
-export const goesOnFeatures = (heard: readonly HeardWord[], before: string): Uint32Array => {
-  const size = `size ${Math.min(heard.length, 10)}`;
-  return Uint32Array.from([...sentenceFeatures(heard, before), noticed(size), noticed(`${size} ${heard[0]?.word}`)]);
-};
+export function goesOnFeatures(heard: readonly HeardWord[], before: string): Uint32Array {
+  const words = heard.map(({ word }) => word);
+  const [topic] = before.split('.');
+  const size = `size ${Math.min(words.length, 10)}`;
+  const found = [
+    ...[size, `${size} ${words[0]}`, `${size} ${words.at(-1) === '?'}`],
+    ...[2, 3].map((many) => `begins ${words.slice(0, many).join(' ')}`),
+    // "What is left?" speaks of the loan before it, and hardly of the coins.
+    ...words.map((word) => `${topic} ${word}`),
+    ...words.flatMap(meaningsOf).flatMap((meaning) => [`${topic} means ${meaning}`, `${before} means ${meaning}`]),
+  ];
+  return Uint32Array.from(new Set([...sentenceFeatures(heard, before), ...found.map(noticed)]));
+}
 
 export interface WordAmongOthers {
   readonly words: readonly HeardWord[];

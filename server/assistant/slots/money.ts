@@ -30,7 +30,8 @@ const table = (rows: string): ReadonlyMap<string, number> =>
 
 const scales = table(`
   1e3 هزار هزارتا ألف ألفا آلاف hezar thousand thousands k grand کا
-  1e5 lakh
+  1e5 lakh lakhs لک
+  1e7 crore crores
   1e6 میلیون ملیون میلیونه مليون مليونا ملايين milion milyon milyoon million millions mil m م میل چوب
   1e9 میلیارد ملیارد مليار billion b
 `);
@@ -405,7 +406,9 @@ export function sumsIn(text: string): readonly Stretch[] {
       // "۵۰۰ تومن و ۲ تا" and "۱۱ میلیون ۲ گرم" go on with another thing.
       const isSmall = word.kind === 'number' && word.value < leastBehind;
       const isOther = isSmall && (last.kind === 'currency' || !isLinked);
-      if (isNumber ? isOther || !(isLinked || last.kind === 'scale') : last.kind === 'currency') break;
+      // "٢٠٠ دولار بثلاثين مليون" are two: one for the other.
+      const isPrice = last.kind === 'currency' && !isBehindAnd && !next!.isJoined;
+      if (isNumber ? isOther || isPrice || !(isLinked || last.kind === 'scale') : last.kind === 'currency') break;
       end += isBehindAnd ? 2 : 1;
     }
     // "2.4 million a night"

@@ -34,6 +34,8 @@ test.each<[said: string, kind: NamedKind, found: string]>([
   ['للمياه', 'category', 'آب'],
   ["Hasti's laptop", 'goal', 'لپ‌تاپ هستی'],
   ['قرض السيارة', 'plan', 'وام خودرو'],
+  ['قسط العربية', 'plan', 'وام خودرو'],
+  ['the motor', 'plan', 'وام خودرو'],
   ['Mellat card', 'account', 'حقوق نرگس'],
   ['باسارغاد', 'account', 'پس‌انداز'],
   ['نرجس', 'account', 'حقوق نرگس'],

@@ -19,6 +19,7 @@ import { assets } from '#server/features/market/assets.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { wordOf } from '../ear/latin.ts';
 import { isSlipOf, lacksLetterOf } from '../likeness.ts';
+import { isOfQuestion } from '../referring-words.ts';
 import { heardAs, isLatin, soundsOf } from '../words/consonants.ts';
 import { formsOf } from '../words/endings.ts';
 import { isGivenName } from '../words/people.ts';
@@ -43,7 +44,7 @@ const listed = (words: string): ReadonlySet<string> => new Set(words.trim().spli
 
 /** What things are called beside their name. */
 const beside = listed(`
-  خرج هزینه پول خرید قیمت نرخ مظنه سعر قيمة ارزش price value worth ماهانه ماهیانه monthly شهري گرم قبض حساب کارت بانک وام قسط اقساط چک هدف بودجه قرض بدهی طلب حقوق
+  خرج هزینه پول خرید قیمت نرخ مظنه سعر قيمة ارزش price value worth ماهانه ماهیانه monthly گرم قبض حساب کارت بانک وام قسط اقساط چک هدف بودجه قرض بدهی طلب حقوق
   سفر مسافرت trip سفرة رحلة و رو را ی از به در تو توی برای مال the my our your s of for to in at account card bank loan cheque goal budget money
   instalment instalments installment installments payment payments
   في بطاقة كارت كرت بنك مصرف مصروف شيك صك محل متجر قرض قسط فلوس مال حساب ميزانية هدف`);
@@ -69,7 +70,8 @@ const aliases: Readonly<Record<string, readonly string[]>> = {
   رستوران: ['فست فود', 'ساندویچی'],
   رفت‌وآمد: ['رفت و آمد', 'حمل و نقل', 'کرایه'],
   سلامت: ['درمان', 'دوا درمان', 'دوا و درمان'],
-  اجاره: ['کرایه خانه'],
+  // Whoever gets nothing else is asked about by what they are.
+  اجاره: ['کرایه خانه', 'کرایه صاحبخانه', 'اجاره صاحبخانه'],
   دارو: ['داروخانه'],
   قبض‌ها: ['قبوض', 'قبض'],
   'کار آزاد': ['freelance', 'freelancing', 'پروژه'],
@@ -246,8 +248,8 @@ export class Names {
   #meantBy(word: string): readonly string[] {
     const held = this.#meant.get(word);
     if (held) return held;
-    // "لنرجس" is for نرگس.
-    const called = formsOf(word).find((form) => form !== word && /^[ولب]/.test(word) && isGivenName(form));
+    // "لنرجس" is for نرگس, "amirs card" that of امیر.
+    const called = formsOf(word).find((form) => form !== word && /^[ولب]|^[a-z]+s$/.test(word) && isGivenName(form));
     const found =
       this.#formOf(word) ??
       this.#soundingAs(word) ??
@@ -297,7 +299,9 @@ export class Names {
   /** "How much is left of the vam khodro": Persian within an English sentence. */
   #inPersian(word: string): string {
     const isKnown = !isLatin(word) || beside.has(word) || sameThings.has(word) || this.#formOf(word);
-    const persian = isKnown ? undefined : wordOf(word);
+    // A dress is no درس.
+    const isEnglish = isKnown || isOfQuestion(word) || everydayThings('hazine', [word]).length > 0;
+    const persian = isEnglish ? undefined : wordOf(word);
     return persian && (beside.has(persian) || this.#formOf(persian)) ? persian : word;
   }
 
@@ -397,7 +401,9 @@ export class Names {
       // "سوپرمارکد"
       if (!form && typed.length >= leastSlipped) return this.#slipOf(typed).some((one) => !beside.has(one));
       if (!form && isNew) return everydayThings('hazine', [typed], formsOf).length > 0;
-      const isName = form !== undefined && !beside.has(form) && !ofAll.has(form);
+      // "كم صرفنا عالسفر": a journey is asked about, where a card only says when something was bought.
+      const isTrip = !isNew && sameThings.get(form ?? '')?.[0] === 'سفر';
+      const isName = form !== undefined && (isTrip || !beside.has(form)) && !ofAll.has(form);
       return isName && (isNew || sameThings.get(form)!.every(this.#has));
     };
     // "أين ذهب المال" asks where it went, and not for gold.

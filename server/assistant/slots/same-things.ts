@@ -4,87 +4,87 @@ import { normalizePersianText } from '#core/model/search-text.ts';
 
 const rows = `
   آنلاین اینترنتی online
-  رفتوآمد ذهاب ایاب_و_ذهاب ایاب_ذهاب commuting
-  خوراک خورد_و_خوراک food groceries grocery غذا طعام أكل وجبة meal meals
+  رفتوآمد ذهاب ایاب_و_ذهاب ایاب_ذهاب commuting commute transport transportation getting_about getting_around مواصلات تنقلات ترانسپورت
+  خوراک خورد_و_خوراک food groceries grocery غذا طعام أكل وجبة meal meals housekeeping housekeeping_money the_messages kirana provisions foodstuffs grub scran مقاضي مقاضي_البيت تقضية قضيان سودای_خانه بقالة
   ویرایش ویراستاری تحرير editing تنقيح
-  رستوران غذاخوری eat_out ate_out eaten_out restaurant restaurants takeaway مطعم مطاعم رستورانها رستورانا رستران ريستوران takeaways takeout takeouts eatery
-  کافه cafe café cafés كافيه كافيهات قهاوي مقاهي كوفي cafes coffee_shop مقهى کافیشاپ قهوات كوفي_شوب
+  رستوران غذاخوری eat_out ate_out eaten_out restaurant restaurants takeaway مطعم مطاعم رستورانها رستورانا رستران ريستوران takeaways takeout takeouts eatery diner diners eateries chippy dhaba أكل_جاهز
+  کافه cafe café cafés كافيه كافيهات قهاوي مقاهي كوفي cafes coffee_shop مقهى کافیشاپ قهوات كوفي_شوب coffee_shops coffeehouse tearoom tea_room قهوهخانه
   قهوه coffee ghahve گهوة coffees qahve
-  تاکسی آژانس taxi taxis cab uber تكسي تكاسي سيارة_أجرة سيارات_الأجرة أجرة اوبر سيارةأجرة سيارةالأجرة سياراتأجرة سياراتالأجرة cabs
-  سوپرمارکت supermarket corner_shop سوپر بقالی سوپری سوبرماركت بقالية سوبر_ماركت دكان أسواق سوبر supermarkets سوبرمركت سوپرمركت سبرماركت
-  نان noon نون نانوا نونوا bread خبز نونوایی نانوایی صمون فرن مخبز خباز
-  بنزین fuel petrol وقود diesel بانزين gasoline gas_for_the_car
-  انعام tip tips بخشيش إكرامية اکرامیه
+  تاکسی آژانس taxi taxis cab uber تكسي تكاسي سيارة_أجرة سيارات_الأجرة أجرة اوبر سيارةأجرة سيارةالأجرة سياراتأجرة سياراتالأجرة cabs minicab minicabs rideshare طاكسي طاكسيات تاكسيات
+  سوپرمارکت supermarket corner_shop سوپر بقالی سوپری سوبرماركت بقالية سوبر_ماركت دكان أسواق سوبر supermarkets سوبرمركت سوپرمركت سبرماركت grocer grocers corner_store convenience_store cornershop kirana_store تموينات حانوت هايبرماركت ميني_ماركت
+  نان noon نون نانوا نونوا bread خبز نونوایی نانوایی صمون فرن مخبز خباز bakery bakeries baker bakers عيش_بلدي عيش_فينو رغيف_عيش
+  بنزین fuel petrol وقود diesel بانزين gasoline gas_for_the_car gas_money gas_station petrol_station filling_station محروقات محطة_بنزين بنزينة تیل_موتر تیل ليسانس
+  انعام tip tips بخشيش إكرامية اکرامیه gratuity gratuities tipping baksheesh بخشش
   مشتری زبون زبونة عميل customer client clients
-  اجاره rent أجرة_الشقة أجرة_البيت آجار إيجار إجار كراء كروة كروه
-  پوشاک lebas لباس clothes clothing ملابس هدوم تياب لبس ثياب ملابسنا أواعي
-  سفر travel trip مسافرت رحلة سفرة holiday trips رحلات سفرات أسفار سفريات holidays travels travelling journey journeys vacation
-  برق electricity كهرباء كهربا electric
+  اجاره rent أجرة_الشقة أجرة_البيت آجار إيجار إجار كراء كروة كروه house_rent کرایه_خانه کرایه_خونه كرا إيجار_البيت إيجار_الشقة إيجار_الدار كرا_الدار
+  پوشاک lebas لباس clothes clothing ملابس هدوم تياب لبس ثياب ملابسنا أواعي clobber garments garment apparel outfit outfits حوايج لبسة كسوة
+  سفر travel trip مسافرت رحلة سفرة holiday trips رحلات سفرات أسفار سفريات holidays travels travelling journey journeys vacation getaway getaways vacations hols سياحة
+  برق electricity كهرباء كهربا electric leccy lecky the_electric ضو تريسيتي
   آب water ماء ماي مي مياه ميه موية
   گاز gas غاز heating تدفئة التدفئة
-  اینترنت internet انترنت نت wifi broadband اشتراك_النت اشتراك_الانترنت internet_subscription
+  اینترنت internet انترنت نت wifi broadband اشتراك_النت اشتراك_الانترنت internet_subscription wi_fi wifi_bill واي_فاي وايفاي انترنيت ويفي
   یارانه سوبسید subsidy subsidies دعم الدعم إعانة
-  موبایل تلفن_همراه گوشی_همراه mobile_phone mobile phone گوشی تلفن جوال هاتف تلفون تليفون موبيل موبايلات هاتف_المحمول هاتف_النقال
-  دارو medicine meds دواء أدوية دوا دوه medicines medication
-  داروخانه pharmacy صيدلية drugstore chemists chemist pharmacist
-  پزشک ویزیت دکتر doctor طبيب دكتور دكتورة طبيبة أطباء عيادة pediatrician متخصص physician دكاترة doctors paediatrician أخصائي specialist
+  موبایل تلفن_همراه گوشی_همراه mobile_phone mobile phone گوشی تلفن جوال هاتف تلفون تليفون موبيل موبايلات هاتف_المحمول هاتف_النقال cell cellphone cellphones cell_phone smartphone handset phones محمول تليفونات بورطابل بورتابل مبایل
+  دارو medicine meds دواء أدوية دوا دوه medicines medication prescription prescriptions روشتة دوايات
+  داروخانه pharmacy صيدلية drugstore chemists chemist pharmacist pharmacies dispensary drug_store أجزخانة فرمسيان دواخانه صيدليات
+  پزشک ویزیت دکتر doctor طبيب دكتور دكتورة طبيبة أطباء عيادة pediatrician متخصص physician دكاترة doctors paediatrician أخصائي specialist gp doc physicians داکتر حكيم
   خانه خونه home house household منزل بيت دار خونم خونمون خونشون خونتون بيتنا
   اسنپ snapp سناب snap سناپ اسنب سنب
-  خودرو ماشین car سيارة سيارات ماشینم
+  خودرو ماشین car سيارة سيارات ماشینم motor cars vehicle vehicles automobile motorcar عربية عربيات عربيتي عربيتنا سيارتي سيارتنا سيارته كرهبة كرهبتي طوموبيل طنوبيل طوموبيلة موتر
   طلا gold ذهب دهب
   نقره silver فضة
-  دلار dollar dollars دولار bucks usd
+  دلار دولار دولارات دولاراتنا dollar dollars دولار bucks usd
   یورو euro euros
-  سکه coin coins سكتين ليرات ليرة مسكوكة سكتي مسكوكات gold_coin gold_coins
+  سکه coin coins سكتين ليرات ليرة مسكوكة سكتي مسكوكات gold_coin gold_coins جنيه_دهب جنيهات_دهب جنيه_ذهب جنيهات_ذهب
   بیتکوین bitcoin btc
-  ناهار lunch غداء نهار غدا غده تغدينا تغديت عالغدا عالغده عالغداء lunches
-  شام dinner عشاء عشا عشه تعشينا تعشيت عالعشا عالعشه عالعشاء dinners supper
-  صبحانه صبحونه فطور ريوگ breakfast ريوك
-  قبض ghabz bill فاتورة فواتير invoice ghabze bills utilities utility_bills
-  بیمه insurance تأمين
+  ناهار lunch غداء نهار غدا غده تغدينا تغديت عالغدا عالغده عالغداء lunches tiffin نان_چاشت
+  شام dinner عشاء عشا عشه تعشينا تعشيت عالعشا عالعشه عالعشاء dinners supper نان_شب
+  صبحانه صبحونه فطور ريوگ breakfast ريوك brekkie brekky breakfasts فطار ترويقة چای_صبح
+  قبض ghabz bill فاتورة فواتير invoice ghabze bills utilities utility_bills household_bills بل_برق
+  بیمه insurance تأمين insurance_premium insurance_premiums
   مدرسه school دبستان روضة دبیرستان schools nursery مدارس مدرسية مدرسي
-  کلاس class classes lesson lessons course دورة دروس صف درس دورات كورس كورسات courses
+  کلاس class classes lesson lessons course دورة دروس صف درس دورات كورس كورسات courses tutoring tutor tutors دروس_خصوصية درس_خصوصي حصص
   کار_آزاد شغل_حر عمل_حر أعمال_حرة فريلانس freelance_work freelance_jobs
-  قصابی قصاب لحام
-  گوشت meat لحم لحمة lamb لحوم beef
-  مرغ chicken دجاج دجاجة دياي جاج
+  قصابی قصاب لحام butcher butchers butchery جزار جزارة ملحمة
+  گوشت meat لحم لحمة lamb لحوم beef mutton mince
+  مرغ chicken دجاج دجاجة دياي جاج poultry فراخ فرخة فروج
   میوه fruit فواكه فاكهه fruits
-  سبزی ترهبار vegetables خضار خضروات خضرة خضرا خضراوات veg veggies
-  هدیه کادو gift gifts present presents هدايا هدية هداية
-  تعمیر fix fixed تعمیرکار تعمیرات repair repairs صيانة تصليح تصليحات ترميم إصلاح مصلح إصلاحات صلحنا تصليحها أصلحنا in_the_shop in_the_garage at_the_mechanic at_the_garage
+  سبزی ترهبار vegetables خضار خضروات خضرة خضرا خضراوات veg veggies greens ترکاری
+  هدیه کادو gift gifts present presents هدايا هدية هداية prezzie prezzies pressie pressies تحفه
+  تعمیر fix fixed تعمیرکار تعمیرات repair repairs صيانة تصليح تصليحات ترميم إصلاح مصلح إصلاحات صلحنا تصليحها أصلحنا in_the_shop in_the_garage at_the_mechanic at_the_garage mending repaired handyman
   شارژ charge شحن
-  سینما cinema movie movies
-  تفریح fun entertainment ترفيه leisure طلعة طلعات outing outings
-  متروی مترو metro tube subway
-  اتوبوس bus باص حافلة
-  آرایشگاه سلمونی barber haircut hairdresser salon حلاق كوافير صالون حلاقة كوافيره hairdressers barbers haircuts
+  سینما cinema movie movies cinemas the_pictures movie_tickets سيما
+  تفریح fun entertainment ترفيه leisure طلعة طلعات outing outings night_out nights_out day_out days_out going_out فسحة فسح خروجات خرجات ساعتتیری
+  متروی مترو metro tube subway underground
+  اتوبوس bus باص حافلة buses minibus باصات أتوبيس اوتوبيس طوبيس حافلات ميكروباص
+  آرایشگاه سلمونی barber haircut hairdresser salon حلاق كوافير صالون حلاقة كوافيره hairdressers barbers haircuts barbershop hair_salon beauty_salon beauty_parlour beauty_parlor parlour قص_شعر قصة_شعر
   لپتاپ laptop لابتوب حاسوب كمبيوتر لپتاب
   شیر milk حليب
-  یخچال fridge refrigerator ثلاجة براد براده
-  نقدی نقد اسکناس cash نقدا کش كاش فلوس_نقد
-  بچه فرزند کودک kids children child أولاد أطفال ولاد الولاد جهال طفل عيال بچهها أولادنا جاهل صغار
-  مهمانی میهمانی مهمونی مهمونیا عزيمة عزايم ضيافة میهمونی مهمونیامون ضیافت
+  یخچال fridge refrigerator ثلاجة براد براده fridges fridge_freezer تلاجة فريجيدير
+  نقدی نقد اسکناس cash نقدا کش كاش فلوس_نقد hard_cash فلوس_كاش
+  بچه فرزند کودک kids children child أولاد أطفال ولاد الولاد جهال طفل عيال بچهها أولادنا جاهل صغار weans wean bairn bairns little_ones kiddies youngsters دراري وليدات بزران بزارين عيالنا
+  مهمانی میهمانی مهمونی مهمونیا عزيمة عزايم ضيافة میهمونی مهمونیامون ضیافت party parties gathering get_together عزومة عزومات
   هندوانه هندونه بطيخ رقي watermelon
-  اقامت هتل hotel فندق إقامة accommodation
+  اقامت هتل hotel فندق إقامة accommodation hotels فنادق أوتيل hostel guesthouse
   زمین أرض land أرضنا
   روغن زيت oil دهن
   ماشینلباسشویی ماشین_لباسشویی لباسشویی غسالة washer washing_machine washingmachine washingmachines
-  لولهکش سباك plumber سباكة
-  پوشک حفاضات حفاظات nappies diapers حفاض nappy diaper بمبرز pampers
+  لولهکش سباك plumber سباكة plumbers plumbing سمكري مواسرجي
+  پوشک حفاضات حفاظات nappies diapers حفاض nappy diaper بمبرز pampers بامبرز حفاضة حفاظة
   اسباببازی ألعاب لعبة لعب toys toy لعاب
   ساختمان بناية عمارة مبنى building buildings
-  زبان لغة language english إنجليزي انكليزي إنجليزية
-  مبل أثاث مفروشات sofa furniture كنبات قنفات couch
+  زبان لغة language english إنجليزي انكليزي إنجليزية لغة_عربية
+  مبل أثاث مفروشات sofa furniture كنبات قنفات couch settee sofas couches كنبة كنب عفش
   یلدا yalda چله
   مقاله مقال article articles
   ترجمه translation translations ترجمات translating translation_work
   کتاب book books كتب
-  بستنی بوظة آيسكريم آيس_كريم ice_cream دوندرمة icecream gelato موطة ice_creams
+  بستنی بوظة آيسكريم آيس_كريم ice_cream دوندرمة icecream gelato موطة ice_creams ice_lolly ice_lollies جيلاتي شیریخ
   پیتزا بيتزا pizza pizzas
   چلوکباب كباب kebab kebabs كبابات
   شامپو شامبو shampoo
-  کارواش غسيل غسل_السيارة غسيل_السيارة carwash غسلنا غسلت
-  آزمایش test تحاليل تحليل فحوصات
+  کارواش غسيل غسل_السيارة غسيل_السيارة carwash غسلنا غسلت car_wash car_washes
+  آزمایش test تحاليل تحليل فحوصات lab_test lab_tests lab_work
   خون blood
   ویتامین فيتامين فيتامينات vitamins vitamin
   ویلا فيلا villa
@@ -95,12 +95,12 @@ const rows = `
   تخممرغ بيض eggs egg
   شهربازی ملاهي funfair مدينة_الألعاب
   سرویس طقم توصيل
-  کیف bag purse wallet جزدان حقيبة شنطة جنطة محفظة
-  کفش حذاء قندرة shoes trainers أحذية shoe صباط قنادر sneakers
+  کیف bag purse wallet جزدان حقيبة شنطة جنطة محفظة handbag handbags شنط حقائب
+  کفش حذاء قندرة shoes trainers أحذية shoe صباط قنادر sneakers footwear boots جزمة جزم كندرة كنادر سباط صبابيط
   آجیل مكسرات nuts كرزات
-  شیرینی حلويات sweets حلو كعك كيك cake cakes pastries
-  تولد birthday ميلاد عيد_ميلاد عيد_الميلاد أعياد_الميلاد حفلة_ميلاد حفلة_عيد_ميلاد
-  مادربزرگ مامانبزرگ grandmother grandma جدة بيبي مامانبزرگم جدتي granny
+  شیرینی حلويات sweets حلو كعك كيك cake cakes pastries dessert desserts حلوى confectionery mithai
+  تولد birthday ميلاد عيد_ميلاد عيد_الميلاد أعياد_الميلاد حفلة_ميلاد حفلة_عيد_ميلاد birthdays bday bdays سالگره
+  مادربزرگ مامانبزرگ grandmother grandma جدة بيبي مامانبزرگم جدتي granny gran nana مادرکلان تيتا تيتة ستي
   سپرده وديعة deposit
   سنگک sangak سنكك
   بربری barbari
@@ -109,13 +109,13 @@ const rows = `
   کیش kish
   صندوق fund funds
   لوازمتحریر قرطاسية stationery
-  شهریه fee
+  شهریه college_fee college_fees university_fee university_fees
   تلویزیون tv تلفزيون telly television تلفاز
-  شهریه_مدرسه رسوم_المدرسة قسط_المدرسة school_fees tuition
+  شهریه_مدرسه رسوم_المدرسة قسط_المدرسة school_fees tuition school_fee
   کلاس_زبان صف_اللغة دورة_اللغة language_class english_class دروس_اللغة صف_الإنجليزي دورة_الإنجليزي language_classes language_course
   آسانسور مصعد أسانسير lift elevator
   پشتبام سطح
-  لاستیک تاير تايرات إطارات
+  لاستیک تاير تايرات إطارات tyre tyres tire tires كاوتش كوتش
   تعمیر_خودرو تعمیر_ماشین تعمیرگاه تعمیرگاه_ماشین ماشین_تعمیرگاه تصليح_السيارة garage صيانة_السيارة إصلاح_السيارة car_repair car_repairs car_repair_bills
   بیمه_خودرو بیمه_ماشین تأمين_السيارة بيمه_السيارة car_insurance
   تمدید تجديد
@@ -132,10 +132,10 @@ const rows = `
   دوچرخه دراجة بايسكل
   شیر_آب حنفية
   حموم حمام
-  خوراک_بیرون غذای_بیرون أكل_برة أكل_من_برا eating_out أكل_برا_البيت أكل_برة_البيت طعام_خارج_المنزل أكل_خارج_البيت طعام_خارج_البيت أكل_برا أكلنا_برا أكلت_برا أكلنا_برة تعشينا_برا تغدينا_برا غذا_بیرون بیرون_غذا أكل_المطاعم أكل_الشارع eatingout eatout dining_out food_orders meals_out eat_out ate_out ordered_in ordered_out ordered_food order_food food_from_outside طلبنا_أكل طلبات_أكل
+  خوراک_بیرون غذای_بیرون أكل_برة أكل_من_برا eating_out أكل_برا_البيت أكل_برة_البيت طعام_خارج_المنزل أكل_خارج_البيت طعام_خارج_البيت أكل_برا أكلنا_برا أكلت_برا أكلنا_برة تعشينا_برا تغدينا_برا غذا_بیرون بیرون_غذا أكل_المطاعم أكل_الشارع فطار_بره فطار_برا غدا_بره غدا_برا عشا_بره عشا_برا eatingout eatout dining_out food_orders meals_out eat_out ate_out ordered_in ordered_out ordered_food order_food food_from_outside طلبنا_أكل طلبات_أكل
   ناهار_اداره غدا_الدوام غداء_الدوام غدا_الشغل أكل_الدوام غداء_العمل office_lunch office_lunches lunch_at_the_office lunch_at_work work_lunches
   بازار سوگ سوق
-  مواد_شوینده مواد_تنظيف منظفات
+  مواد_شوینده مواد_تنظيف منظفات cleaning_stuff cleaning_products cleaning_supplies
   کادوی_تولد هدية_عيد_الميلاد هدية_تولد هدايا_أعياد_الميلاد هدايا_الميلاد هدية_الميلاد كادو_الميلاد
   عروسی عرس زواج عرسنا
   مهمون خطار ضيوف ضيف
@@ -143,140 +143,157 @@ const rows = `
   شارژ_موبایل شحن_الموبايل رصيد_موبايل رصيد_الموبايل شحن_موبايل شارژ_الموبايل كارت_شحن رصيد_بالموبايل رصيد_للموبايل رصيد_على_الموبايل شارج_موبايل phone_credit top_up
   ترجمه_مقاله ترجمة_مقال ترجمة_المقالة
   ویرایش_کتاب تحرير_كتاب تنقيح_كتاب book_editing editing_books editing_a_book
-  صدقه تبرع
-  مامان مادر ننه mum mom mother maman ماما امي والدة
-  بابا پدر dad father baba ابوي والد
-  بابابزرگ پدربزرگ grandfather جد جدي
-  برادر داداش brother اخ
-  خواهر آبجی sister اخت
+  صدقه تبرع charity donation donations zakat زكاة خیرات صدقات تبرعات
+  مامان مادر ننه mum mom mother maman ماما امي والدة mam mummy mommy mammy mama والدتي يمه
+  بابا پدر dad father baba ابوي والد daddy papa والدي ابويا
+  بابابزرگ پدربزرگ grandfather جد جدي grandpa grandad granddad پدرکلان باباکلان جدو
+  برادر داداش brother اخ bro brothers أخوي خويا اخويا شقيق بیادر
+  خواهر آبجی sister اخت sis sisters أختي شقيقة همشیره
   پسرخاله ابن_خالتي ابن_خالي
   دخترخاله بنت_خالتي بت_خالتي
   پسرعمو ابن_عمي ولد_عمي cousin
   دخترعمو بنت_عمي
-  خاله خالة aunt
-  دوست رفیق friend صديق صاحب رفيق
-  همسایه neighbour neighbor جار جيران جارنا جاري جيراننا
-  خانم زن همسر wife زوجة مرة
-  شوهر husband زوج رجل
-  مالیات ضريبة ضرائب
-  صاحبخونه صاحبخانه landlord صاحب_البيت صاحب_الملك landlady
+  خاله خالة aunt auntie aunty aunts خالتي خالتو
+  دوست رفیق friend صديق صاحب رفيق mate mates pal pals buddy friends صاحبي رفيقي صديقي صديقتي
+  همسایه neighbour neighbor جار جيران جارنا جاري جيراننا neighbours neighbors
+  خانم زن همسر wife زوجة مرة missus زوجتي مرتي مراتي
+  شوهر husband زوج رجل hubby زوجي جوزي
+  مالیات ضريبة ضرائب tax taxes council_tax income_tax مالیه
+  صاحبخونه صاحبخانه landlord صاحب_البيت صاحب_الملك landlady landlords صاحب_الشقة صاحب_الدار مالك_البيت مالك_الشقة
   پاسارگاد باسارگاد باسارغاد باسارکاد pasargad باسارجاد
-  دستبند سوار سوارة أساور
-  گوشواره تراچي حلق أقراط
+  دستبند سوار سوارة أساور bracelet bracelets
+  گوشواره تراچي حلق أقراط earring earrings حلقان
   زنجیر سلسلة سنسال
-  شلوار بنطلون بنطرون بناطيل
-  بلوز بلوزة
+  شلوار بنطلون بنطرون بناطيل trousers jeans بنطلونات پتلون
+  بلوز بلوزة blouse
   لباس_مجلسی فستان نفنوف
   مانتو عباية
-  جوراب جوارب جواريب
-  دمپایی نعال شحاطة
+  جوراب جوارب جواريب socks sock
+  دمپایی نعال شحاطة slippers شباشب شبشب
   روسری شال ربطة scarf حجاب
   لباس_بچه ملابس_الجهال ملابس_الأطفال ملابس_للأطفال ملابس_للجهال ملابس_للأولاد
-  عینک نظارات نظارة مناظر
-  لوازم_آرایش مكياج ماكياج
-  خمیردندان معجون_أسنان
-  دستمال_کاغذی كلينكس مناديل محارم
-  چیپس جبس شيبس
-  آبمیوه عصير عصائر
-  نوشابه بيبسي ببسي مشروبات مشروب_غازي غازية
-  لیمو ليمون
-  انار رمان
-  انگور عنب
+  عینک نظارات نظارة مناظر glasses spectacles specs eyeglasses sunglasses نضارة نضارات
+  لوازم_آرایش مكياج ماكياج makeup make_up cosmetics
+  خمیردندان معجون_أسنان toothpaste
+  دستمال_کاغذی كلينكس مناديل محارم tissues kleenex
+  چیپس جبس شيبس crisps
+  آبمیوه عصير عصائر juice juices
+  نوشابه بيبسي ببسي مشروبات مشروب_غازي غازية soda fizzy_drinks soft_drink soft_drinks
+  لیمو ليمون lemon lemons
+  انار رمان pomegranate pomegranates
+  انگور عنب grapes
   نارنگی يوسفي لالنگي
-  گوجه طماطة بندورة طماطم
-  پیاز بصل
-  سیبزمینی بتيتة بطاطا بطاطس
-  بادمجون باذنجان بيتنجان
-  لوبیا فاصوليا
-  نمک ملح
-  مربا مربى
-  خامه قيمر قشطة
+  گوجه طماطة بندورة طماطم tomato tomatoes قوطة بادنجان_رومی
+  پیاز بصل onion onions
+  سیبزمینی بتيتة بطاطا بطاطس potato potatoes spuds tatties کچالو
+  بادمجون باذنجان بيتنجان aubergine aubergines eggplant brinjal
+  لوبیا فاصوليا beans
+  نمک ملح salt
+  مربا مربى jam
+  خامه قيمر قشطة cream
   شکلات chocolate چكليت شوكولا شوكولاتة جكليت
-  بیسکویت بسكويت بسكت
+  بیسکویت بسكويت بسكت biscuit biscuits cookie cookies
   گوشت_گوسفند لحم_غنم
-  میگو روبيان گمبري
-  ساندویچ سندويچ سندويش لفة
-  همبرگر برگر برغر
+  میگو روبيان گمبري prawn prawns shrimp shrimps جمبري
+  ساندویچ سندويچ سندويش لفة sandwich sandwiches سندويشات
+  همبرگر برگر برغر burger burgers hamburger
   جوجه_کباب تكة شيش_طاووق
   کلهپاچه پاچة
   شاورما گص
-  آش شوربة
-  سیگار جگاير سجائر
-  قلیون اركيلة شيشة نرگيلة
-  کولر مكيف سبلت مبردة سپلت
+  آش شوربة soup
+  سیگار جگاير سجائر cigarette cigarettes ciggies fags smokes سیگرت سگرت دخان
+  قلیون اركيلة شيشة نرگيلة hookah shisha
+  کولر مكيف سبلت مبردة سپلت air_conditioner air_conditioning aircon air_con تكييف مكيفات
   پنکه مروحة
-  بخاری مدفأة صوبة
-  اجاق_گاز طباخ
-  جاروبرقی مكنسة مكنسة_كهربائية
-  ظرف صحون مواعين أواني
-  پتو بطانية
-  پرده ستارة بردات ستائر
-  تخت سرير چرباية
-  صندلی كرسي كراسي
-  کمد كنتور دولاب خزانة
-  باتری بطارية
+  بخاری مدفأة صوبة heater heaters دفاية
+  اجاق_گاز طباخ stove cooker oven بوتاجاز
+  جاروبرقی مكنسة مكنسة_كهربائية vacuum vacuum_cleaner hoover
+  ظرف صحون مواعين أواني dishes crockery
+  پتو بطانية blanket blankets duvet
+  پرده ستارة بردات ستائر curtain curtains
+  تخت سرير چرباية bed
+  صندلی كرسي كراسي chair chairs
+  کمد كنتور دولاب خزانة wardrobe closet cupboard
+  باتری بطارية battery batteries
   کلید مفتاح
   گاوصندوق قاصه خزنة
-  برقکار كهربائي
-  مکانیکی مکانیک mechanic ميكانيكي
-  پنچری بنچر پنچر
-  روغن_ماشین دهن_السيارة زيت_السيارة
-  پارکینگ parking موقف كراج پارك
-  جریمه غرامة مخالفة
-  هواپیما طيارة طائرة
-  بلیت_هواپیما تذاكر_الطيران تذكرة_طيارة تذكرة_طائرة
-  پیک دليفري توصيلة
-  پست بريد
-  گل ورد زهور وردة
-  کیک_تولد كيكة كيكة_الميلاد كعكة_الميلاد
-  مسجد جامع حسينية
-  عزا فاتحة عزاء
-  زیارت زيارة
+  برقکار كهربائي electrician electricians كهربجي برقی
+  مکانیکی مکانیک میکانیک میکانیکی mechanic ميكانيكي mechanics
+  پنچری بنچر پنچر puncture flat_tyre flat_tire
+  روغن_ماشین دهن_السيارة زيت_السيارة engine_oil oil_change motor_oil غيار_زيت تغيير_الزيت
+  پارکینگ parking موقف كراج پارك car_park parking_lot باركينج
+  جریمه غرامة مخالفة fines penalty traffic_fine traffic_fines speeding_ticket speeding_fine parking_ticket parking_tickets parking_fine parking_fines مخالفات غرامات
+  هواپیما طيارة طائرة plane flight flights airplane aeroplane طيران
+  بلیت_هواپیما تذاكر_الطيران تذكرة_طيارة تذكرة_طائرة plane_ticket plane_tickets flight_ticket flight_tickets air_ticket air_tickets airfare
+  پیک دليفري توصيلة courier ديليفري
+  پست بريد postage
+  گل ورد زهور وردة flowers flower
+  کیک_تولد كيكة كيكة_الميلاد كعكة_الميلاد birthday_cake تورتة
+  مسجد جامع حسينية mosque
+  عزا فاتحة عزاء funeral funerals
+  زیارت زيارة pilgrimage
   کربلا كربلاء
   نذری نذر
-  باشگاه gym نادي جم جيم
+  باشگاه gym نادي جم جيم gym_membership fitness_club
   اردو رحلة_مدرسية سفرة_مدرسية
-  دانشگاه جامعة كلية
-  مهد_کودک حضانة روضة_الأطفال
-  دفتر دفاتر notebook
-  مداد أقلام قلم
-  واکسن لقاح
-  چشمپزشک دكتور_عيون طبيب_عيون
-  قرص حب حبوب
-  شربت_سرفه دواء_السعال دوا_السعال دواء_الكحة
+  دانشگاه جامعة كلية university uni college پوهنتون
+  مهد_کودک حضانة روضة_الأطفال daycare day_care childcare creche kindergarten preschool کودکستان
+  دفتر دفاتر notebook notebooks exercise_book exercise_books jotter jotters كشكول كراسات کتابچه
+  مداد أقلام قلم pencil pencils pen pens
+  واکسن لقاح vaccine vaccines vaccination vaccinations jab jabs تطعيم لقاحات
+  چشمپزشک دكتور_عيون طبيب_عيون optician opticians eye_doctor optometrist
+  قرص حب حبوب pill pills
+  شربت_سرفه دواء_السعال دوا_السعال دواء_الكحة cough_syrup
   خانواده عائلة أهل
   دایی خال
   عمه عمة
   برادرزاده ابن_أخوي ابن_أخي
-  همکار colleague coworker زميل
-  درآمد income دخل earnings
-  خرج هزینه expenses مصاريف مصروف spending expense outgoings expenditure
-  پسانداز savings saving توفير ادخار مدخرات
+  همکار colleague coworker زميل colleagues coworkers workmate workmates
+  درآمد income دخل earnings عواید مدخول مداخيل
+  خرج هزینه expenses مصاريف مصروف spending expense outgoings expenditure مصارف نفقات expenditures outlay outlays
+  پسانداز savings saving توفير ادخار مدخرات nest_egg تحويشة
   هدف goal goals target
   چک cheque cheques check شيك چك checks
-  قسط instalment installment loan قرض سلفة instalments installments
+  قسط instalment installment loan قرض سلفة instalments installments emi emis
   قرضالحسنه قرض_الحسنه قرض_حسن
   وام تسهیلات loan قرض سلفة loans
-  وام_خودرو تسهیلات_خودرو car_loan car_finance قرض_السيارة auto_loan
-  مستاجر tenant مستأجر tenants
+  وام_خودرو تسهیلات_خودرو car_loan car_finance قرض_السيارة auto_loan car_payment car_payments vehicle_loan motor_loan قرض_العربية قسط_السيارة قسط_العربية
+  مستاجر tenant مستأجر tenants renter lodger مستأجرين کرایهنشین
   قبض_گاز gas_bill gas_bills
-  قبض_برق electricity_bill electric_bill power_bill
-  قبض_آب water_bill
+  قبض_برق electricity_bill electric_bill power_bill leccy_bill light_bill power_bills electricity_bills فاتورة_النور فاتورة_الضو
+  قبض_آب water_bill water_bills فاتورة_المية فاتورة_الموية
   سود_سپرده فائدة_الوديعة فوائد_الوديعة فائدة_البنك فوائد_البنك deposit_interest interest bank_interest
   پاداش کارانه bonus مكافأة
   سکه_امامی emami emami_coin emami_coins
   ربعسکه quarter_coin quarter_coins
   همخونه flatmate roommate housemate
   عمو عم uncle
-  ملک املاک عقار property properties
-  آپارتمان flat apartment شقة
+  ملک املاک عقار property properties real_estate عقارات
+  آپارتمان flat apartment شقة apartments flats شقق condo
   باغ garden بستان
-  شارژ_ساختمان building_charge building_fee service_charge خدمات_العمارة صيانة_العمارة شارژ_العمارة خدمات_البناية رسوم_المبنى مصاريف_العمارة خدمات_المبنى شارج_العمارة شحن_العمارة building_charges
-  سرویس_مدرسه school_bus خط_المدرسة باص_المدرسة باص_مدرسة باص_المدرسي حافلة_المدرسة حافلة_المدرسية نقل_المدرسة توصيل_المدرسة باص_هستي خط_هستي school_run
-  حقوق salary wage wages paycheck hoghoogh hoghugh راتب رواتب معاش hoghogh salaries
-  بازنشستگی pension تقاعد بازنشستگیم
+  شارژ_ساختمان building_charge building_fee service_charge خدمات_العمارة صيانة_العمارة شارژ_العمارة خدمات_البناية رسوم_المبنى مصاريف_العمارة خدمات_المبنى شارج_العمارة شحن_العمارة building_charges building_fees service_charges maintenance_fee maintenance_fees maintenance_charge society_maintenance hoa_fee hoa_fees factor_fee factors_fee
+  سرویس_مدرسه school_bus خط_المدرسة باص_المدرسة باص_مدرسة باص_المدرسي حافلة_المدرسة حافلة_المدرسية نقل_المدرسة توصيل_المدرسة باص_هستي خط_هستي school_run school_van school_transport
+  حقوق salary wage wages paycheck hoghoogh hoghugh راتب رواتب معاش hoghogh salaries pay_packet paychecks paycheque pay_cheque pay_check مرتبي مرتبنا
+  بازنشستگی pension تقاعد بازنشستگیم pensions
   جهیزیه جهاز
   مبلفروشی محل_الأثاث
+  کارمزد bank_fee bank_fees bank_charge bank_charges رسوم_البنك عمولة
+  دختر daughter daughters بنتي بنتنا
+  پسر son sons ابني ابننا
+  توجیبی تو_جیبی pocket_money مصروف_الجيب
+  موتورسیکلت motorbike motorbikes motorcycle motorcycles scooter موتوسيكل موتسكل دراجة_نارية
+  قطار train trains ترن
+  زیورآلات jewellery jewelry مجوهرات مصاغ
+  النگو bangle bangles بناجر غوايش غويشة مباريم
+  گردنبند necklace necklaces قلادة گلوبند
+  انگشتر خاتم خواتم محبس انگشتری
+  اشتراک subscription subscriptions اشتراكات
+  نظافت cleaning cleaner cleaners تنظيف
+  دامپزشک vet vets بيطري
+  خشکشویی dry_cleaning dry_cleaner dry_cleaners laundry laundrette launderette مصبغة
+  خیاطی tailor tailors خياط خياطة
+  وکیل lawyer lawyers solicitor attorney محامي
+  ورزش sport sports رياضة
 `;
 
 /** In one piece, as "لپ تاپ" and "لپ‌تاپ" are. */

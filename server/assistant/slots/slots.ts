@@ -5,7 +5,7 @@ import { toLatinDigits } from '#core/model/format.ts';
 import type { AppLanguage } from '#core/model/language.ts';
 import type { Ask, Mark, SlotName } from '../form.ts';
 import { formsOf } from '../words/endings.ts';
-import { isGivenName, isRelative } from '../words/people.ts';
+import { isGivenName, isRelative, isTitle } from '../words/people.ts';
 import { spelled } from '../words/spelling.ts';
 import { type Calendar, type Every, type Per, type Period, periodBeside, spanOf } from './calendar.ts';
 import { type Count, type Money, readCount, readMoney } from './money.ts';
@@ -46,16 +46,18 @@ const wholeWeek = [0, 1, 2, 3, 4, 5, 6];
 
 /** "حسابم", "the card": no name. */
 const unnamed =
-  /^(?:(?:the|my|our) |[بلع]?ال|لل|[بل])?(?:حساب|کارت|بطاقه|بانک|بنک|موجودی|وام|قسط|اقساط|قروض|چک|صک|بدهی|بدهکاره?|طلبکاره?|طلب|دارایی|چیز|دین|شیک|هدف|بودجه|میزانیه|پول|فلوس|کسی|نفر|شخص|حدا|خرج|هزینه|مصروف|مصاریف|expenses?|spending|costs?|banks?|قرض|تحلیل|خانواده|خانوار|عایله|عایلت|دیون|family|household|vam|ghest|hesab|instal{1,2}ments?|accounts?|cards?|loans?|cheques?|goals?|budgets?|debts?|assets?|things?|person|people|money)(?:ها|ا)?(?:ی|م|مون|مان|مو|ام|امون|ش|شو|و|نا)?$/u;
+  /^(?:(?:the|my|our) |[بلع]?ال|لل|[بل])?(?:حساب|کارت|بطاقه|بانک|بنک|موجودی|وام|قسط|اقساط|قروض|چک|صک|بدهی|بدهکاره?|طلبکاره?|طلب|دارایی|چیز|دین|شیک|هدف|بودجه|میزانیه|پول|فلوس|کسی|نفر|شخص|حدا|خرج|هزینه|مصروف|مصاریف|expenses?|spending|costs?|banks?|قرض|تحلیل|خانواده|خانوار|عایله|عایلت|دیون|family|household|تومان|تومن|ریال|tomans?|rials?|vam|ghest|hesab|instal{1,2}ments?|accounts?|cards?|loans?|cheques?|checks?|emis?|goals?|budgets?|debts?|assets?|things?|person|people|money) ?(?:ها|ات|ا)?(?:ی|م|مون|مان|مو|ام|امون|ش|شو|و|نا)?(?: (?:ال)?(?:متبقیه|باقیه)| باقیمانده| مانده)?$/u;
 
 const ofAccounts = /^(?:[بلو]?(?:ال)?(?:حساب|کارت|بطاقه|محفظه)|account|card)$/u;
 
+/** Of who speaks. */
+const ownAccount = /^(?:(?:کارت|حساب)م|(?:حساب|بطاقت|كارت|كرت)ي)$/u;
 const toAccount = /^(?:of|from|to|into|in|with|on|از|به|با|تو|توی|روی|من|إلى|الى|في|على)$/iu;
 const isFor = (word: string) => /^(?:برای|برا|واسه|for|until|تا)$/i.test(word);
 const ofNothing = /^(?:my|our|the|his|her)$/i;
 const cash = comparable('نقدی');
 
-const bank = /^(?:the )?(?:[وبف]?ال|ب|لل)?(?:بانک|بنک|بنوک|banks?)(?:ها|ا)?ی?(?:م|مون|مان)?$/u;
+const bank = /^(?:the )?(?:[وبف]?ال|ب|لل)?(?:بانک|بنک|بنوک|banks?)(?:ها|ا)?ی?(?:م|مون|مان|ه)?$/u;
 /** Any bank: no account bears that name, and cash lies in none. */
 export const isBank = (said: string): boolean => bank.test(comparable(said));
 
@@ -82,6 +84,9 @@ const self = /(?<!\p{L})(?:من|بنده|اینجانب|خودم|me|myself|mine|
 /** There "من" is "from". */
 const selfInArabic = /(?<!\p{L})(?:أنا|آني|أني|اني|انا)(?!\p{L})/u;
 
+/** "ماشین چقدر خرج تعمیر داشته", "الأرض اللي عندنا" */
+const verbBehind = /(?<=\S)\s(?:اللي|إللي|يلي|التي|الذي|داشته|داشتیم|داشتم|داشت|دادیم|دادم|شده|شد|کردیم)$/u;
+
 export class Slots {
   readonly marks: readonly Mark[];
   readonly #house: House;
@@ -100,7 +105,10 @@ export class Slots {
     const isPer = ({ slot, said }: Mark) => slot !== 'per' || readPer(said) !== undefined || isOver(said);
     this.marks = marks
       .map((mark) => ({ ...mark, said: mark.said.replace(/[\s?؟!،]+$/u, '') }))
+      .map((mark) => (mark.slot.startsWith('what') ? { ...mark, said: mark.said.replace(verbBehind, '') } : mark))
       .filter(isPer)
+      // "خانوم، این ماه …" speaks to somebody.
+      .filter(({ slot, said }) => slot !== 'who' || !isTitle(said))
       .map((mark) => (isTime(mark) ? { ...mark, slot: 'when' } : mark));
   }
 
@@ -287,7 +295,8 @@ export class Slots {
       return kinds.includes(kind) && isShorter && bare.length > 0 ? names.bearing(bare.join(' '), [kind]) : [];
     };
     const atHome = (word: string) => /^(?:خانه|خونه|home)$/iu.test(word);
-    const narrowed = [...without('plan', isGivenName), ...without('cheque', isGivenName), ...without('asset', atHome)];
+    const isOfChild = (word: string) => isGivenName(word) || names.isCalled('بچه', word);
+    const narrowed = [...without('plan', isGivenName), ...without('cheque', isOfChild), ...without('asset', atHome)];
     // "پس‌انداز بنده" bears no name of mine.
     const unowned = typed.replace(this.#house.language === 'ar' ? selfInArabic : self, '').trim();
     const isMine = narrowed.length === 0 && unowned !== typed && unowned !== '' && !namesNothing(unowned);
@@ -310,7 +319,8 @@ export class Slots {
       const before = words[at - 1]?.replace(ofNothing, words[at - 2] ?? '') ?? '';
       const isPlace =
         toAccount.test(before) && !ofNothing.test(word) && !isGivenName(spelled(word)) && !isRelative(spelled(word));
-      return (isPlace || isCash(word)) && !namesNothing(word) && this.named(word, 'account').length === 1;
+      const isNamed = !namesNothing(word) || ownAccount.test(word);
+      return (isPlace || isCash(word)) && isNamed && this.named(word, 'account').length === 1;
     };
     return runs.find(isAccount)?.join(' ') ?? (isMoved ? undefined : words.find(isName));
   }
@@ -324,7 +334,8 @@ export class Slots {
     const runs = [4, 3, 2, 1].flatMap((length) => words.map((_, at) => ({ at, said: words.slice(at, at + length) })));
     const isPast = ({ at, said }: (typeof runs)[number]) => {
       // "School canteen" says nothing of the day on which school begins.
-      const isWhole = said.length > 1 ? tellsTime(said.at(-1)!) : tellsTime(said[0]!) && !isThing(said[0]!);
+      const last = said.at(-1)!;
+      const isWhole = tellsTime(last) && !isThing(last.replace(/\u200c?ی$/u, '')) && !isThing(last);
       const period = isWhole ? readTime(said.join(' '), this.#house)?.period : undefined;
       const isOver = period?.kind === 'day' && +period.to <= this.#house.now;
       // "On 8 Dey" is nothing else, wherever it stands.
@@ -336,8 +347,24 @@ export class Slots {
     return runs.find(isPast)?.said.join(' ');
   }
 
+  /** A time to come, wherever it stands: "he will return it next month". */
+  aheadIn(text: string): string | undefined {
+    const words = text.match(/[\p{L}\p{M}\p{N}\u200c'’]+|[^\p{L}\s]/gu) ?? [];
+    const runs = [4, 3, 2, 1].flatMap((length) => words.map((_, at) => words.slice(at, at + length)));
+    const isAhead = (run: readonly string[]) => {
+      const period = tellsTime(run.at(-1)!) ? readTime(run.join(' '), this.#house)?.period : undefined;
+      return period !== undefined && +period.from > this.#house.now;
+    };
+    return runs.find(isAhead)?.join(' ');
+  }
+
   /** "المطاعم" is what «رستوران» is called by others. */
   isCalled = (name: string, word: string): boolean => this.#house.names.isCalled(name, word);
+
+  /** Those whose accounts bear their names. */
+  get members(): readonly string[] {
+    return [...new Set(this.#house.members)];
+  }
 
   /** "داداشم", "my sister" */
   isRelative = (said: string): boolean => said.split(' ').some((word) => isRelative(spelled(word)));
@@ -371,7 +398,8 @@ export class Slots {
         .replace(/(?<=\p{L}{2}) ?(?:آقا|جان|جون|خان)$/u, '')
         .replace(language === 'ar' ? selfInArabic : self, speaker)
         .replace(/^(حقوق|کارت|حساب)م$/u, `$1 ${speaker}`)
-        .replace(/^(راتب|حساب|بطاقت)ي$/u, `$1 ${speaker}`)
+        .replace(/^(راتب|حساب)ي$/u, `$1 ${speaker}`)
+        .replace(/^[لبع]?(?:بطاقت|كارت|كرت)ي$/u, `حساب ${speaker}`)
     );
   }
 }

@@ -49,7 +49,8 @@ export function clockIn(said: string): Clock {
 function meaningOf(word: string): string | undefined {
   const known = meanings.get(word);
   if (known !== undefined || meanings.has(word)) return known;
-  const found = timeWords.get(word) ?? apart(word) ?? slipped(word);
+  // "هادی" is somebody, and not these Deys.
+  const found = timeWords.get(word) ?? (isGivenName(word) ? undefined : (apart(word) ?? slipped(word)));
   if (meanings.size > 20_000) meanings.clear();
   meanings.set(word, found);
   return found;
@@ -75,8 +76,8 @@ function apart(word: string, isBegun = false): string | undefined {
 }
 
 function slipped(word: string): string | undefined {
-  // "فائدة" is interest, and no "فائتة"; "پارسا" is a child, and no year.
-  if (isThing(word) || isGivenName(word)) return;
+  // "فائدة" is interest, and no "فائتة".
+  if (isThing(word)) return;
   // Nor is "میرسه" school.
   const isMeant = (known: string) => isSlipOf(word, known) && !isThing(known);
   const found = new Set([...timeWords].flatMap(([known, meaning]) => (isMeant(known) ? meaning : [])));

@@ -5,23 +5,41 @@ import { normalizePersianText } from '#core/model/search-text.ts';
 // M a Persian month, G one of January to December, I one of the moon, S a season by its first month, F a feast.
 const rows = `
   D-2 night | پریشب
-  D-2 | پریروز پریگ أول_أمس قبل_أمس أول_البارحة أول_مبارح the_day_before_yesterday day_before_yesterday
-  D-1 night | دی_شب دیشب دوش last_night dishab
+  D-2 | پریروز پریگ أول_أمس قبل_أمس أول_البارحة أول_مبارح the_day_before_yesterday day_before_yesterday أول_امبارح أمس_الأول أول_البارح
+  D-1 night | دی_شب دیشب دوش last_night dishab دیشو شب_گذشته
   D0 night | امشب امشو الليلة tonight emshab
-  D-1 | دیروز أمس البارحة بارحة مبارح امبارح yesterday dirooz diruz
+  D-1 | دیروز أمس البارحة بارحة مبارح امبارح yesterday dirooz diruz yday
   D0 | امروز امرو اليوم today emrooz emruz
-  D0 | الان حالا اکنون کنون هسه هسة هلق هلأ هلا الآن now ایسو just_now چند_دقیقه_پیش قبل_شوية
-  D1 | فردا بكرة بكرا باچر باجر باكر غدا غد tomorrow tmrw tmr farda صبا
-  D2 | پس_فردا پسفردا بعد_غد بعد_بكرا بعد_بكرة بعد_باچر بعد_باجر ورا_باچر وره_باچر عگب_باچر عقب_باچر عكب_باجر باچر_عگبه the_day_after_tomorrow day_after_tomorrow
+  D0 | الان حالا اکنون کنون هسه هسة هلق هلأ هلا الآن now ایسو just_now چند_دقیقه_پیش قبل_شوية النهارده النهاردة انهارده انهاردة دي_الوقتي دلوقتي دلوقت دابا هسع currently presently right_now at_the_moment at_present as_of_now as_of_today در_حال_حاضر هماینک
+  D1 | فردا بكرة بكرا باچر باجر باكر غدا غد tomorrow tmrw tmr farda صبا tomoz the_morn غدوة غدوا
+  D2 | پس_فردا پسفردا بعد_غد بعد_بكرا بعد_بكرة بعد_باچر بعد_باجر ورا_باچر وره_باچر عگب_باچر عقب_باچر عكب_باجر باچر_عگبه the_day_after_tomorrow day_after_tomorrow عقب_باكر
   D0 morning | this_morning
   D0 evening | this_evening
+  D-3 | پس_پریروز پسپریروز
+  D3 | پس_پس_فردا پسون_فردا
+  FG12-26 | boxing_day
+  FG12-31 | hogmanay new_years_eve
+  D0 night | الليلة_دي الليلادي
+  this day | اليوم_ده
+  this week | الأسبوع_ده الأسبوع_دا
+  this month | الشهر_ده الشهر_دا
+  this year | السنة_دي السنادي العام_ده
+  this season | الموسم_ده
+  this 3 month | این_چند_وقت الفترة_دي
+  6 month | half_a_year نص_سنة
+  themonth past | الشهر_الطايف الشهر_الفارط
+  week past | الأسبوع_الطايف الأسبوع_الفارط
+  year past | السنة_الطايفة العام_الفارط
+  month next | ماه_آتی
+  week next | هفته_آتی
+  year next | سال_آتی
   W0 | شنبه شمبه السبت سبت saturday sat shanbe
-  W1 | یکشنبه یکشمبه یه_شنبه الأحد أحد sunday sun yekshanbe
-  W2 | دوشنبه دوشمبه 2shanbe الاثنين اثنين التنين الأثنين monday mon doshanbe
-  W3 | سهشنبه سشنبه سهشمبه سشمبه الثلاثاء الثلاثا التلاتا ثلاثاء الثلثاء tuesday tue seshanbe
-  W4 | چهارشنبه چارشنبه چهارشمبه چارشمبه الأربعاء الأربعا أربعاء wednesday wed charshanbe
-  W5 | پنجشنبه پنشنبه پنجشمبه پنشمبه الخميس خميس thursday thu panjshanbe
-  W6 | جمعه الجمعة friday fri jomeh jome
+  W1 | یکشنبه یکشمبه یه_شنبه الأحد أحد sunday sun yekshanbe يوم_الحد نهار_الأحد
+  W2 | دوشنبه دوشمبه 2shanbe الاثنين اثنين التنين الأثنين monday mon doshanbe نهار_الاثنين
+  W3 | سهشنبه سشنبه سهشمبه سشمبه الثلاثاء الثلاثا التلاتا ثلاثاء الثلثاء tuesday tue seshanbe tues يوم_التلات نهار_الثلاثاء
+  W4 | چهارشنبه چارشنبه چهارشمبه چارشمبه الأربعاء الأربعا أربعاء wednesday wed charshanbe weds يوم_الأربع نهار_الأربعاء
+  W5 | پنجشنبه پنشنبه پنجشمبه پنشمبه الخميس خميس thursday thu panjshanbe thurs thur نهار_الخميس
+  W6 | جمعه الجمعة friday fri jomeh jome روز_آدینه نهار_الجمعة
   M1 | فروردین farvardin حمل
   M2 | اردیبهشت اردیبهش ordibehesht ثور
   M3 | خرداد khordad جوزا
@@ -53,7 +71,7 @@ const rows = `
   I9 | رمضان رمضون ramadan ramazan
   I10 | شوال
   I12 | ذوالحجة
-  2 | یکی_دو
+  2 | یکی_دو couple_of a_couple_of couple
   S1 | بهار ربيع الربيع spring
   S4 | تابستان تابستون صيف صيفية summer
   S7 | پاییز خريف autumn fall
@@ -72,16 +90,16 @@ const rows = `
   FI1-10 | عاشورا
   FI2-20 | اربعین الأربعين
   FI8-15 | نیمه_شعبان نیمه_شعبون
-  FI10-1 | عید_فطر عيد_الفطر
-  FI12-10 | عید_قربان عيد_الأضحى عيد_الكبير
+  FI10-1 | عید_فطر عيد_الفطر eid_al_fitr العيد_الصغير
+  FI12-10 | عید_قربان عيد_الأضحى عيد_الكبير eid_al_adha العيد_الكبير
   FI12-18 | عید_غدیر
-  FG12-25 | کریسمس christmas الميلاد
+  FG12-25 | کریسمس christmas الميلاد xmas
   FG1-1 | january_first
-  payday | حقوق الحقوق راتب معاش خرجیه payday salary wage hoghoogh سر_حقوق روز_حقوق سر_پول مستمری
+  payday | حقوق الحقوق راتب معاش خرجیه payday salary wage hoghoogh سر_حقوق روز_حقوق سر_پول مستمری pay_day
   day | روزانه daily يومية يومي روز روزه روزی day days يوم يوما أيام تيام شب_و_روز ليالي
   2 day | يومين
-  week | هفتگی weekly أسبوعيا هفته week weeks أسبوع أسبوعا أسابيع hafte سبوع
-  2 week | اسبوعين fortnight
+  week | هفتگی weekly أسبوعيا هفته week weeks أسبوع أسبوعا أسابيع hafte سبوع wk wks السيمانة
+  2 week | اسبوعين fortnight a_fortnight
   themonth | الشهر بالشهر بالبرج البرج
   month | ماهانه ماهیانه monthly شهريا شهري ماه ماهه برج month months شهر شهرا أشهر شهور تشهر mah borj
   2 month | شهرين
@@ -107,9 +125,9 @@ const rows = `
   1. year | بداية_العام أول_العام
   end year | نهاية_العام آخر_العام
   year@-2 | پیرارسال
-  this | این ای ئی ایی اینم ایم هذا هذه هذي هاي هاذا هل همین همی this these in جاری هذه_الفترة
+  this | این ای ئی ایی اینم ایم هذا هذه هذي هاي هاذا هل همین همی this these in جاری هذه_الفترة هاد هاذ هادا هيدا هيدي current
   that | اون آن همون همان ذاك ذيچ ذيك هذاك نفس that همونم
-  past | گذشته ماضي ماضية فات فاتت فايت فايتة فائت فائتة طاف طافت راح راحت سابق سابقة منصرم پیشین last past اخیر اخیره اخيرة أخيرين که_گذشت ک_گذشت که_رفت گبلها قبلی قدیم
+  past | گذشته ماضي ماضية فات فاتت فايت فايتة فائت فائتة طاف طافت راح راحت سابق سابقة منصرم پیشین last past اخیر اخیره اخيرة أخيرين که_گذشت ک_گذشت که_رفت گبلها قبلی قدیم previous prior preceding منصرمة لي_فات لي_فاتت
   ago | پیش قبل گبل گبله ago قبلا
   10 day | دهه
   10 day next | روزهای_آینده روزای_آینده روزهای_بعد چند_روز_آینده چند_روز_بعد coming_days next_few_days الأيام_القادمة
@@ -117,14 +135,14 @@ const rows = `
   turn | دوره دفعه بار سفر سری نوبت مره المرة مرة
   before | قبل_از پیش_از before قبل_ما
   hence | پس_از بعد_از بعد دیگه دیگر دگه دیه ورا وره عقب عگب after later
-  next | آینده بعدی قادم قادمة جاي جايه جاية الياي مقبل مقبلة next coming که_میاد جدید جديد جديدة
+  next | آینده بعدی قادم قادمة جاي جايه جاية الياي مقبل مقبلة next coming که_میاد جدید جديد جديدة upcoming forthcoming
   its | قبلش قبل_ترش قبلترش پیشش قبله قبلها زودتر جلوتر جلوترش مونده مانده before_that earlier از_آن
   after its | بعدش بعده بعدها بعدترش after_that after_this following تالي تالية يليه يليها
   every | هر كل every each
-  year | کل_سال
-  month | کل_ماه
-  year@-1 | کل_پارسال
-  year@0 | کل_امسال
+  year | کل_سال yr yrs
+  month | کل_ماه mth
+  year@-1 | کل_پارسال سال_پار عام_أول العام_لي_فات العام_اللي_فات
+  year@0 | کل_امسال هاد_العام هاذ_العام
   | كلها كله کامل كامل
   1. | اول ابتدا آغاز شروع نخست نخستین سر راس رأس بداية بدايه مطلع أولى الأولى اوله start beginning سر_راه
   early | اوایل early
@@ -137,20 +155,20 @@ const rows = `
   usual | میانگین معمول معمولا معموله همیشه همیشگی متوسط عادی عادت حد_معمول average avg usual usually normal normally always معتاد العادة معدل
   few | چند چن چم كم few several چندین
   time | وقت وقته مدت فترة مده
-  lately | lately اخیرا تازگیا این_روزا این_روزها این_روزهای هالايام these_days
+  lately | lately اخیرا تازگیا این_روزا این_روزها این_روزهای هالايام these_days recently of_late nowadays این_اواخر هذا_أيام هذا_يومين هذه_الأيام اليومين_دول الأيام_دي
   since | از منذ من since from ز اِز
   between | بین بين between
   until | تا لحد حتى لغاية لین لغایت الی إلى to through thru up_to till until til by until_the
   for | برای واسه for ل لل
-  sofar | للان للحين لحد_الحين حتى_الحين لهلأ لحد_هلق to_date تا_حالا تاحالا تابحال تا_الان تاالان تا_امروز تا_کنون تاکنون تا_ایسو تا_اینجا تا_این_لحظه so_far until_now till_now till_today to_now to_today until_today به_بعد به_اینور به_این_ور به_این_طرف به_این_سو لهسه لهسة لهسا لهلق لليوم ل_هسه حتى_الآن لحد_هسه إلى_الان
+  sofar | للان للحين لحد_الحين حتى_الحين لهلأ لحد_هلق to_date تا_حالا تاحالا تابحال تا_الان تاالان تا_امروز تا_کنون تاکنون تا_ایسو تا_اینجا تا_این_لحظه so_far thus_far until_now till_now till_today to_now to_today until_today به_بعد به_اینور به_این_ور به_این_طرف به_این_سو لهسه لهسة لهسا لهلق لليوم ل_هسه حتى_الآن لحد_هسه إلى_الان
   moment | همین_موقع این_موقع همین_وقت این_وقت همین_موقعها همین_موقعا همین_وقتا همین_وقتها همین_روز همین_روزا همی_موقع this_time بهالوكت همین_شب
   morning | صبح صب صبحی صباح الصبح الفجر فجر am morning اول_وقت سر_صبح صبح_زود ناشتا
   noon | ظهر ظهری الظهر noon لنگ_ظهر
-  afternoon | غروب عصر عصری پسین العصر afternoon pm بعدازظهر بعد_از_ظهر بعد_الظهر المسا المساء مساء evening المغرب
+  afternoon | غروب عصر عصری پسین العصر afternoon pm بعدازظهر بعد_از_ظهر بعد_الظهر المسا المساء مساء evening المغرب arvo
   night | نصف_شب شب شبی شو الليل ليلا ليل ليلة ليله night
   and | و and
   or | or یا أو
-  | at all whole entire طول طوال ظرف رو را بابت أكتر أكثر ی های ها که ک هم ال on back around about حدود حوالی حوالي دور_و_بر at_the the of for_the in_the over during تو توی در به خلال مال في الذي التي اللي الي تاریخ مورخ s زود ام
+  | at all thus whole entire طول طوال ظرف رو را بابت أكتر أكثر ی های ها که ک هم ال on back around about حدود حوالی حوالي دور_و_بر at_the the of for_the in_the over during تو توی در به خلال مال في الذي التي اللي الي تاریخ مورخ s زود ام
   | بدن بگیرم بیاد اومد آمد ریختن دریافت وقتی وقت روزی_که ما يجي ينزل نزل نزول وصول استلام لمن بس
 `;
 

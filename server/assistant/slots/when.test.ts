@@ -37,6 +37,12 @@ test.each([
   ['last 3 months', '7/12–10/11'],
   ['این دو سه هفته', '9/21–10/11 > 10/11–11/2'],
   ['دو هفته دیگه', '10/25'],
+  ['النهارده الصبح', '10/11 {minutes:540,isOfPart:true}'],
+  ['last wk', '9/28–10/4'],
+  ['in a fortnight', '10/25'],
+  // "دي" is "this" behind a time, and else a month
+  ['السنة دي', '1/1–12/29'],
+  ['بشهر دي', '10/1–10/30'],
   // Of every week, month or year
   ['پنجشنبه', '10/10 > 10/17'],
   ['پنجشنبه هفته پیش', '10/3'],
@@ -86,6 +92,9 @@ test.each([
   // Nor is a tip "that year", or a fitter the middle of August.
   ['انعام', ''],
   ['نصاب', ''],
+  // Mahdi is no "May, Dey", and Shahram no month.
+  ['مهدی', ''],
+  ['شهرام', ''],
 ])('%s', (said, meant) => {
   expect(shown(read(said))).toBe(meant);
 });

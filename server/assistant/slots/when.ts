@@ -51,6 +51,8 @@ const rewritten: readonly (readonly [RegExp, string])[] = [
   [/\b(\d+)\.? themonth\b/g, '$1. month'],
   // "قبل يوم عشرين"
   [/\bago (?=day \d)/g, 'before '],
+  // "Before the end of the month" has its last day, too.
+  [/^(?:before|ago) (?=end (?:the)?(?:week|month|season|year)\b|weekend$)/, 'until '],
   [/\b(week|month|year) end$/g, 'end $1'],
   [/\b(\d+) 10 day next\b/g, '$1 day next'],
   [/\bthemonth\b/g, 'month'],
@@ -120,7 +122,7 @@ export function readTime(said: string, calendar: Calendar): Told | undefined {
   let text = plainWords(
     latin
       .replace(digital, ' ')
-      .replace(/^ ?in (?=\S+ (?:minute|hour|day|week|month|year)s?$)/i, 'after ')
+      .replace(/^ ?in (?=\S+ (?:minute|hour|day|week|fortnight|month|year)s?$)/i, 'after ')
       // "The bills from last month" are no others.
       .replace(/^ ?from (?=(?:last|this) \S+$|yesterday$)/i, ''),
   );

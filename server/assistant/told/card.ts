@@ -73,6 +73,32 @@ export function formRoute(page: string, order: Order): string {
 export const nameOf = ({ language }: Basis, said: string): string =>
   language === 'ar' ? said.replace(/^لل(?=\p{L}{2})/u, 'ال').replace(/^ل(?!يل|ين|مى|طيف|بن)(?=\p{L}{3})/u, '') : said;
 
+const unlisted = '#';
+
+/** What was told is nearly the name of something in the books: which of it was meant, or something else. */
+export const whichOf = (
+  { t }: Basis,
+  { text, said }: { readonly text: string; readonly said: string },
+  names: readonly string[],
+): Answer => ({
+  text,
+  ask: {
+    slot: 'what',
+    options: [
+      ...names.map((name) => ({ said: name, label: name })),
+      { said: unlisted + said, label: t(`چیز دیگری: ${said}`, `Something else: ${said}`, `شيء آخر: ${said}`) },
+    ],
+  },
+});
+
+/** The marks, where somebody chose that it was something else. */
+export function asUnlisted({ marks }: Slots): readonly Mark[] | undefined {
+  const isOther = ({ slot, said }: Mark) => slot === 'what' && said.startsWith(unlisted);
+  return marks.some(isOther)
+    ? marks.map((mark) => (isOther(mark) ? { ...mark, said: mark.said.slice(unlisted.length) } : mark))
+    : undefined;
+}
+
 /** For what no card can hold, a link opens the form with all that was said in it. */
 export function filledIn(
   { t }: Basis,

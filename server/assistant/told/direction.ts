@@ -17,6 +17,12 @@ const loan = /قرض|دستی|وام|ستلف|\b(?:lent|lend|loan|borrow)|سل[�
 /** "به مینا ۲ تومن قرض دادم" leaves nothing open, while "۲ تومن دادم" may settle a debt. */
 export const isLoan = (text: string): boolean => loan.test(text);
 
+const returns = /پس|برگرد|\b(?:back|return|repay)|رج[عّ]|[أا]رد|سد[دّ]/iu;
+
+/** "از مامانم ۳ تومن گرفتم" may have been given for good. */
+export const mayBeGift = (text: string): boolean =>
+  ![loan, owes, claims, unpaid, returns].some((one) => one.test(text));
+
 const wantsNoReturn = new RegExp(
   [
     String.raw`(?:n['’]t|not|no) (?:\w+ )?(?:want|need|have|expect)\b.*\b(?:back|return|repay)|\b(?:not|isn['’]t|wasn['’]t) a loan\b`,
@@ -54,6 +60,15 @@ const paidByMe =
 /** "یه پروژه تحویل دادم یه تومن گرفتم" */
 const paidToMe = /(?<!\p{L})(?:گرفتم|گرفتیم|received|got|استلمت|قبضت|لي|لنا)(?!\p{L})/iu;
 
+/** "أمير قبض ٤ ملايين": he gave nothing. */
+export const isTheirIncome = (text: string): boolean =>
+  /(?<!\p{L})(?:گرفت|got|received|earned|قبضت?|استلمت?)(?!\p{L})/iu.test(text) && !iGot.test(text);
+
+const iGot = /(?<!\p{L})(?:گرفتم|بهم|i (?:got|received)|(?:gave|paid|sent) me|استلمت|قبضت|[أا]?عطاني|لي)(?!\p{L})/iu;
+
+/** "پاداش گرفتم" is mine, and "گرفتیم" of either of us. */
+export const isMyIncome = (text: string): boolean => iGot.test(text);
+
 /** "قسط مینا رو دادم", "أرسلت لأختي مليونًا" */
 export const isPaidByMe = (text: string): boolean => paidByMe.test(text) && !paidToMe.test(text);
 
@@ -66,6 +81,17 @@ export const isPaidBy = (text: string, who: string): boolean => {
   const at = text.indexOf(who);
   return at >= 0 && (pays.test(text.slice(at + who.length)) || paidByWhom.test(text.slice(0, at)));
 };
+
+const deals = /^(?:(?:our|my)\s)?(\p{L}+)\s(?:.*\s)?(?:فروخت|خرید|sold|bought|باع|باعت|اشترى|اشترت)(?!\p{L})/iu;
+
+/** "Reza sold his car": who did, where it was somebody else. */
+export const dealerIn = (text: string): string | undefined => deals.exec(text)?.[1];
+
+const takesOut = /(?:^|\s)(?:from|out of|از|من)\s+(?:(?:the|my|our|هدف|صندوق)\s+)*$/iu;
+
+/** "سحبت مليونين من هدف اللابتوب": nothing was put there. */
+export const isTakenOutOf = (text: string, said: string): boolean =>
+  takesOut.test(text.slice(0, Math.max(0, text.indexOf(said))));
 
 const got = /(?:^|\s)(?:got|received|و?[أا]خذت|و?استلمت)\s+$/iu;
 

@@ -4,7 +4,7 @@ import { dayNumber } from '#core/model/day-number.ts';
 import { type Mark, type Meant, type SlotName, unmarked } from '../form.ts';
 import { isSum } from '../slots/money.ts';
 import { isThing } from '../slots/same-things.ts';
-import type { Slots } from '../slots/slots.ts';
+import { isCash, type Slots } from '../slots/slots.ts';
 import { isGivenName } from '../words/people.ts';
 import { spelled } from '../words/spelling.ts';
 
@@ -126,7 +126,8 @@ const withDue: Change = (marks, { text, form, slots }) => {
   const words = unmarked(text, marks).split(/\s+/);
   const at = words.findIndex((word) => until.test(word));
   const runs = Array.from({ length: longestTime - 1 }, (_, less) => words.slice(at, at + longestTime - less).join(' '));
-  const said = at < 0 ? undefined : runs.find((run) => run.includes(' ') && slots.isTime(run));
+  const end = at < 0 ? undefined : runs.find((run) => run.includes(' ') && slots.isTime(run));
+  const said = end ?? slots.aheadIn(unmarked(text, marks));
   return said ? [...marks, { slot: 'due', said }] : marks;
 };
 
@@ -220,6 +221,22 @@ const withPayer: Change = (marks, { text, form, slots }) => {
   return payer ? [...marks, { slot: 'who', said: payer }] : marks;
 };
 
+/** "نصفشو نقد دادم، بقیه‌شو با کارت ملی": each part has its purse, also where only one was marked. */
+const withCash: Change = (marks, { text, form }) => {
+  const isOpen = form === 't.expense' && marks.filter(({ slot }) => slot === 'account').length === 1;
+  const sums = marks.filter(({ slot }) => slot === 'amount');
+  const cash =
+    isOpen && sums.length > 1
+      ? unmarked(text, marks)
+          .split(/[^\p{L}\p{M}]+/u)
+          .find(isCash)
+      : undefined;
+  if (!cash) return marks;
+  const at = text.indexOf(cash);
+  const before = marks.filter(({ said }) => text.indexOf(said) < at);
+  return [...before, { slot: 'account', said: cash }, ...marks.slice(before.length)];
+};
+
 const goesOn = /^(?:and|also|plus|و)\s|\s(?:هم|also|too|as well|كمان)(?=\s|[.!]|$)/iu;
 const isPayment = /^t\.(?:expense|income)$/;
 
@@ -246,6 +263,7 @@ const changes = [
   withPlans,
   withSides,
   withPayer,
+  withCash,
   withOccasion,
 ];
 

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { toLatinDigits } from '#core/model/format.ts';
 import { demoTalk } from '../testing.ts';
 
-const { say, savedBy } = demoTalk();
+const { say, sayWith, savedBy } = demoTalk();
 
 /** The kind, the toman, and what the fields say. */
 function cardFor(...sentences: readonly string[]) {
@@ -125,5 +125,35 @@ test.each(['دیروز مرغ گرفتم ۴۲۰', '۱۰ میلیون از پس�
     const { action } = say(sentence).answer;
     const shown = [action!.summary, ...action!.fields.map(({ value }) => value)];
     expect(shown).toEqual(expect.arrayContaining([...savedBy(action!)]));
+  },
+);
+
+test.each([
+  ['قسط مبل ۲ میلیون دادم', 'وام خودرو', 'create_installment_payment', 2_000_000],
+  ['قسط مبل ۲ میلیون دادم', 'چیز دیگری: قسط مبل', 'create_transaction', 2_000_000],
+  ['بعت ربع ليرة دهب بـ ٤٤ مليون', 'ربع مسكوكة', 'create_asset_sale', 44_000_000],
+  ['بعت ربع ليرة دهب بـ ٤٤ مليون', 'شيء آخر: ربع ليرة دهب', 'create_transaction', 44_000_000],
+])('%s: nearly the name of something in the books is asked about, and may be "%s"', (sentence, label, type, toman) => {
+  const { answer, turnId } = say(sentence);
+  expect(answer.action).toBeUndefined();
+  const { said } = answer.ask!.options!.find((option) => option.label === label)!;
+  const { action } = sayWith({ clarified: { turnId, key: said, text: label } }, label).answer;
+  expect(action?.type).toBe(type);
+  expect(Number(action?.payload.amount ?? action?.payload.totalPrice) / 10).toBe(toman);
+  expect(action?.payload.description ?? '').not.toContain('#');
+});
+
+test.each([
+  ['پاداش گرفتم ۱۰ میلیون', 'حقوق نرگس'],
+  ['عیدی شرکت امیر ۲۰ میلیون اومد', 'حقوق امیر'],
+  ['مانتومو پس دادم ۲ میلیون و ۳۰۰ هزار تومن به کارتم برگشت', 'حقوق نرگس'],
+])('%s comes to whom it belongs', (sentence, account) => {
+  expect(cardFor(sentence)).toContain(account);
+});
+
+test.each(['Reza sold his car for 800 million', 'سحبت مليونين من هدف اللابتوب', 'امیر ۴ میلیون جابه‌جا کرد'])(
+  '%s: nothing is written down unasked',
+  (sentence) => {
+    expect(say(sentence).answer.action).toBeUndefined();
   },
 );

@@ -51,7 +51,7 @@ import {
   whichSum,
   withNext,
 } from './card.ts';
-import { isPaidBy, isPaidByMe, isUnpaid } from './direction.ts';
+import { isMyIncome, isPaidBy, isPaidByMe, isTheirIncome, isUnpaid } from './direction.ts';
 
 const ofPayment: readonly SlotName[] = ['what', 'what2', 'amount', 'each', 'count'];
 /** "نص كيلو" is how much of it, and no share. */
@@ -184,7 +184,10 @@ function amountOf(asked: Asked, { prices, isKnown }: Usual, regular: Regular | u
   if (sizes.length > 1) return whichSum(basis, sizes);
   // "بلیط‌ها ۴ تا ۱۲۰" may be the price of one.
   const isBeside = slots.marks.some(({ slot }, at) => slot === 'count' && slots.marks[at + 1]?.slot === 'amount');
-  const isOfOne = isBeside && !slots.grams() && count !== undefined && count > 1 && isUsual(size * count, prices);
+  // "۲ تا ۳۰۰ هزار تومنی" says so.
+  const isEach = slots.in('amount').some(({ said }) => /(?:تومن|تومان|هزار|میلیون)ی$/u.test(said));
+  const isMany = isBeside && !slots.grams() && count !== undefined && count > 1;
+  const isOfOne = isMany && (isEach || isUsual(size * count, prices));
   if (whole && isOfOne && !isChosen(slots)) return whichSum(basis, [size, size * count]);
   if (whole) return size;
   // "گوشت کیلویی ۹۰۰": how much of it?
@@ -247,7 +250,12 @@ function onePayment(asked: Asked): Answer {
   if (!title && flow === 'hazine') return missing(t('بابت چه بود؟', 'What was it for?', 'مقابل ماذا كان؟'), 'what');
   // "راتبي", where two have one
   const among = accountsOf(basis).filter(({ id }) => regulars.some(({ accountId }) => accountId === id));
-  const account = accountFor(asked, flow, rials, { ofTitle: usual.accountId, among: regular ? [] : among });
+  const account = accountFor(asked, flow, rials, {
+    ofTitle: usual.accountId,
+    among: regular ? [] : among,
+    isRegular: regular !== undefined,
+    isMine: isMyIncome(asked.text),
+  });
   if (account && isAnswer(account)) return account;
   const moment = momentOf(slots, now);
   const before = writtenBefore(usual, regular, rials, moment.at);
@@ -284,7 +292,9 @@ function onePayment(asked: Asked): Answer {
   );
   if (isUnpaid(asked.text)) return { ...card, rather: flow === 'hazine' ? 't.borrowed' : 'd.remind', isEither: true };
   const isOurs = (who: string) => accountsNamed({ basis, slots }, who).length > 0;
-  if (flow === 'hazine' && slots.all('who').some((who) => !isOurs(who) && isPaidBy(asked.text, who)))
+  // "Our neighbour paid her share" may be heard without the neighbour.
+  const people = [...slots.all('who'), ...asked.text.split(/[^\p{L}\p{M}\u200c]+/u).filter(isPerson)];
+  if (flow === 'hazine' && people.some((who) => !isOurs(who) && isPaidBy(asked.text, who)))
     return { ...card, rather: 't.nothing', isEither: true };
   // "Wedding gift for Sara, 5 million from Amir's account" was heard as income.
   const isPaidFrom =
@@ -334,8 +344,8 @@ function inParts(asked: Asked): Answer {
 }
 
 /** "امیر ۳ تومن داد": between those who keep these books money only moves. */
-function movedBy({ basis, form, slots }: Asked): readonly Mark[] | undefined {
-  if (form !== 't.income' || slots.has('what', 'what2') || !slots.has('amount')) return;
+function movedBy({ basis, form, slots, text }: Asked): readonly Mark[] | undefined {
+  if (form !== 't.income' || slots.has('what', 'what2') || !slots.has('amount') || isTheirIncome(text)) return;
   const givers = slots.all('who').flatMap((who) => accountsNamed({ basis, slots }, who));
   if (givers.length !== 1) return;
   return slots.marks.map(({ slot, said }) => ({
@@ -417,6 +427,13 @@ const moved: Tell = (asked) => {
       't.put_aside',
       slots.marks.map((mark) => (towards.includes(mark.said) ? { ...mark, slot: 'to' } : mark)),
     );
+  // "To my mother's account" is no move between our own.
+  const towardsOther = called('to').length === 0 ? slots.all('to').join(' ') : '';
+  const receiver = towardsOther.split(/[\s'’]+/u).find(isPerson);
+  if (receiver) {
+    const others = slots.marks.filter(({ slot }) => slot !== 'to');
+    return asked.answerAs('t.expense', [{ slot: 'who', said: receiver }, ...others]);
+  }
   const said = slots.money();
   if (!said) return howMuch(basis);
   if (said.rials === null && said.perhaps.length === 0) return inForeignMoney(asked, said);
@@ -426,10 +443,11 @@ const moved: Tell = (asked) => {
   const purses = accounts.filter(
     (account) => typeOfAccount(account) === 'cash' && countedIn(account) === rialCurrencyId,
   );
-  const isCash = !slots.has('to') && (machine.test(text) || called('account').length === 0);
+  // "امیر ۴ میلیون جابه‌جا کرد" does not say where it went.
+  const isCash = !slots.has('to') && (machine.test(text) || (called('account').length === 0 && !slots.has('who')));
   const [target, ...others] = isCash ? purses : called('to');
   if (!target || others.length > 0) {
-    const [source] = called('account');
+    const [source] = [...called('account'), ...called('who')];
     const among = others.length > 0 ? [target!, ...others] : accounts.filter((one) => one !== source);
     return whichAccount(t('به کدام حساب رفت؟', 'To which account did it go?', 'إلى أي حساب؟'), 'to', among);
   }
@@ -466,6 +484,9 @@ const moved: Tell = (asked) => {
   );
 };
 
+/** In days: what cost another sum long ago is not what was taken back. */
+const longestReturn = 60;
+
 /** What was paid, and came back in whole or in part: it lowers that expense, and is no income. */
 const refunded: Tell = (asked) => {
   const { basis, slots } = asked;
@@ -490,7 +511,7 @@ const refunded: Tell = (asked) => {
   if (share && sizes[0] && !isChosen(slots)) return whichSum(basis, [sizes[0] * share, sizes[0]]);
   const purchase =
     before.find(({ amount }) => sizes.length === 0 || amount === sizes[0]) ??
-    before.find(({ amount }) => amount > sizes[0]!);
+    before.find(({ amount, day }) => amount > sizes[0]! && dayNumber(now) - (day ?? 0) < longestReturn);
   const rials = sizes[0] ?? purchase?.amount;
   if (!rials) return howMuch(basis);
   const paidFrom = purchase?.transaction.hesabBankiId ?? undefined;

@@ -18,6 +18,7 @@ import type { Slots } from '../slots/slots.ts';
 import { readPer } from '../slots/when.ts';
 import {
   around,
+  asUnlisted,
   dayField,
   field,
   howMuch,
@@ -27,6 +28,7 @@ import {
   nameOf,
   prepared,
   sumSaid,
+  whichOf,
   whichSum,
   withNext,
 } from './card.ts';
@@ -82,6 +84,13 @@ const cheque: Tell = (typed) => {
     things.filter((said) => said !== who),
   );
   const account = accountSaid(asked);
+  const isWritten = recordsOf('chek', Chek).some(
+    (one, at) =>
+      before[at] === whole &&
+      isChequeReceived(one) === isIn &&
+      one.tarikhSarRasid &&
+      dayNumber(one.tarikhSarRasid) === dayNumber(due),
+  );
   const card = prepared(
     basis,
     {
@@ -102,6 +111,15 @@ const cheque: Tell = (typed) => {
       ],
     },
     { rials: whole, day: due },
+    ...(isWritten
+      ? [
+          t(
+            'چکی با همین مبلغ و سررسید ثبت شده است؛ یکی دیگر است؟',
+            'A cheque of that sum for that day is recorded. Is this another one?',
+            'شيك بهذا المبلغ وهذا الاستحقاق مسجل. هل هذا شيك آخر؟',
+          ),
+        ]
+      : []),
   );
   // Each has a day of its own.
   const rest = slots.marks.filter(({ slot }) => slot !== 'due' && slot !== 'count');
@@ -220,9 +238,14 @@ function instalmentPaid(asked: Asked, plan: Aghsat): Answer {
 }
 const mostAtOnce = 6;
 
+const withoutInstalment = (said: string) => said.replace(/^(?:ال)?قسط\s+/u, '');
+
 const instalment: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t, recordsOf } = basis;
+  // Nobody has written that loan down: its money went all the same.
+  const unlisted = asUnlisted(slots);
+  if (unlisted) return asked.answerAs('t.expense', unlisted);
   const open = recordsOf('aghsat', Aghsat).filter((plan) => !isSettled(plan));
   const parts = slots.all('what', 'what2');
   // Who paid it names no loan, unless it is theirs.
@@ -231,11 +254,18 @@ const instalment: Tell = (asked) => {
   const found = parts.length > 0 ? only(asked, open, ({ title }) => title, 'plan', ['what', 'what2']) : theirs;
   if (isAnswer(found)) {
     if (!slots.has('amount')) return { ...found, links: [loanList(basis)] };
-    // Nobody has written that loan down: its money went all the same.
-    const title = parts.map((said) => t(`قسط ${said}`, `Installment: ${said}`, `قسط ${said}`)).join(' ');
-    const others = slots.marks.filter(({ slot }) => slot !== 'what' && slot !== 'what2');
-    const expense = asked.answerAs('t.expense', [{ slot: 'what', said: title }, ...others]);
-    return { ...expense, text: `${unknown(basis, parts.join(' ')).text} ${expense.text}` };
+    const said = parts.map(withoutInstalment).join(' ');
+    const which = t('کدام قسط؟', 'Which installment?', 'أي قسط؟');
+    const own = open.filter((plan) => !isReceivable(plan));
+    const sum = slots.money();
+    const isAsMuch = (plan: Aghsat) => sum !== undefined && [sum.rials, ...sum.perhaps].includes(dueOf(basis, plan));
+    const likeliest = own.toSorted((a, b) => Number(isAsMuch(b)) - Number(isAsMuch(a)));
+    const text = `${unknown(basis, said).text} ${which}`;
+    return whichOf(
+      basis,
+      { text, said: t(`قسط ${said}`, `Installment: ${said}`, `قسط ${said}`) },
+      likeliest.map(({ title }) => title),
+    );
   }
   const isNamed = found.length > 0;
   const placeOf = ({ id }: Aghsat) => parts.findIndex((said) => slots.named(said, 'plan').some((one) => one.id === id));

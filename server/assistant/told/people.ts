@@ -12,7 +12,7 @@ import { shareOf } from '../slots/money.ts';
 import { isCalled } from '../telling.ts';
 import { isSelf } from '../words/people.ts';
 import { dueOf, eachWithSum, filledIn, howMuch, momentOf, nameOf, sumSaid, whichSum, withNext } from './card.ts';
-import { directionIn, isLoan, isOfDebt } from './direction.ts';
+import { directionIn, isLoan, isOfDebt, isPaidByMe, mayBeGift } from './direction.ts';
 
 const list = ({ t }: Basis) => ({ title: t('بدهی و طلب', 'Debts', 'الديون'), route: '/app/talab' });
 
@@ -112,10 +112,13 @@ const lent = byPerson((asked) => {
   const settles =
     isOpen &&
     !why &&
+    !due &&
     !isLoan(asked.text) &&
     ({ rather: isOwn ? 't.got_back' : 't.paid_back', isEither: true } as const);
   const rather = directionIn(asked.text, form);
-  return rather && rather !== form ? { ...answer, rather } : { ...answer, ...settles, ...moved };
+  if (rather && rather !== form) return { ...answer, rather };
+  const given = isOwn && !due && mayBeGift(asked.text) && ({ rather: 't.income', isEither: true } as const);
+  return { ...answer, ...given, ...settles, ...moved };
 });
 
 interface Part {
@@ -247,7 +250,9 @@ const repaid = byPerson((asked) => {
   const none = isOwn
     ? t(`به «${who}» بدهی‌ای ثبت نشده است.`, `No debt to ${who} is recorded.`, `لا دين مسجلًا لـ«${who}».`)
     : t(`از «${who}» طلبی ثبت نشده است.`, `Nothing is recorded that ${who} owes you.`, `لا دين مسجلًا على «${who}».`);
-  if (isOtherWay) return { text: none, rather: isOwn ? 't.got_back' : 't.paid_back' };
+  // "Gave Reza 2 million", who owes us already
+  const isMore = isOwn && isPaidByMe(asked.text);
+  if (isOtherWay) return { text: none, rather: isMore ? 't.lent' : isOwn ? 't.got_back' : 't.paid_back' };
   // Money moved all the same; what went to somebody may be a new loan.
   const payment = slots.has('amount') ? asked.answerAs(isOwn ? 't.expense' : 't.income') : undefined;
   if (payment)

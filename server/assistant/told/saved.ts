@@ -16,17 +16,20 @@ import { joined, missing, unknown } from '../say.ts';
 import type { Slots } from '../slots/slots.ts';
 import {
   around,
+  asUnlisted,
   dayField,
   field,
   howMuch,
   inForeignMoney,
   isChosen,
+  isPerson,
   momentOf,
   prepared,
   sumSaid,
+  whichOf,
   whichSum,
 } from './card.ts';
-import { hasComeIn } from './direction.ts';
+import { dealerIn, hasComeIn, isTakenOutOf } from './direction.ts';
 
 const goalList = ({ t }: Basis) => ({
   title: t('هدف‌های پس‌انداز', 'Savings goals', 'أهداف التوفير'),
@@ -86,6 +89,16 @@ const putAside: Tell = (asked) => {
     };
   if (!goal) return whichGoal(basis, goals, unknown(basis, said.join(' ')).text);
   if (others.length > 0) return whichGoal(basis, called);
+  if (said.some((one) => isTakenOutOf(asked.text, one)))
+    return {
+      text: t(
+        `برداشت از «${goal.onvan}» را در صفحه‌ی خودش ثبت کن.`,
+        `Record what you took out of “${goal.onvan}” on its own page.`,
+        `سجّل السحب من «${goal.onvan}» في صفحته.`,
+      ),
+      facts: { rows: [{ kind: 'goal', id: goal.id, name: goal.onvan }] },
+      links: [{ title: goal.onvan, route: `/app/hadaf/${encodeURIComponent(goal.id)}` }],
+    };
   if (!isMoneyUnit(goal))
     return {
       text: t(
@@ -154,11 +167,10 @@ function dealOf(asked: Asked, { unit, currentPrice }: AssetType): Deal | Answer 
       : t('چند تا بود؟', 'How many were they?', 'كم كان العدد؟');
     return missing(text, 'count');
   }
-  // "۲ گرم طلا ۱۸" may tell the price of one.
+  // "۲ گرم طلا ۱۸" may tell the price of one: it is asked, since no sum is ever multiplied unsaid.
   if (one === undefined && all !== undefined && count > 1 && !isChosen(slots)) {
     const [ofOne, ofAll] = [distance(all, price), distance(all, price * count)];
-    if (ofOne < near && ofAll < near && Math.abs(ofOne - ofAll) < unclear) return whichSum(basis, [all, all * count]);
-    if (ofOne < near && ofOne < ofAll) return { count, rials: Math.round(all * count) };
+    if (ofOne < near && ofOne < ofAll + unclear) return whichSum(basis, [all, all * count]);
   }
   // "3 grams for 34.9 million" may be heard as the price of each.
   const isWhole = one !== undefined && distance(one, price) > near && distance(one, price * count) < near;
@@ -183,6 +195,12 @@ const traded: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const { t, money, language, db, owner, now } = basis;
   const isSale = form === 't.sold';
+  const unlisted = asUnlisted(slots);
+  if (unlisted) return asked.answerAs(isSale ? 't.income' : 't.expense', unlisted);
+  // "Reza sold his car": none of our money moved.
+  const dealer = dealerIn(asked.text);
+  if (dealer && isPerson(dealer) && accountsNamed({ basis, slots }, dealer).length === 0)
+    return asked.answerAs('t.nothing');
   const said = slots.all('what');
   const held = holdingsOf(basis);
   // "بعنا دولار، ٢٠٠ دولار" names one thing twice.
@@ -218,6 +236,20 @@ const traded: Tell = (asked) => {
   if (!type) {
     const ids = said.flatMap((one) => slots.named(one, 'belonging').map(({ id }) => id));
     const home = isSale ? homesOf(basis).find(({ id }) => ids.includes(id)) : undefined;
+    // "ربع ليرة دهب" is none of the names, and may well be the quarter coin that lies at home.
+    const words = said.flatMap((one) => one.split(' ')).filter((word) => word.length > 2);
+    const alike = words.flatMap((word) => slots.named(word, 'asset').map(({ id }) => id));
+    // The likeliest is the one that costs as much.
+    const sum = slots.money()?.rials ?? 0;
+    const awayFrom = ({ id }: { readonly id: string }) =>
+      distance(sum, AssetType.read(sentType(findType(db, owner, id)!)).currentPrice ?? 0);
+    const near = home ? [] : held.filter(({ id }) => alike.includes(id)).toSorted((a, b) => awayFrom(a) - awayFrom(b));
+    if (near.length > 0)
+      return whichOf(
+        basis,
+        { text: t('کدام منظورت است؟', 'Which one do you mean?', 'أيّها تقصد؟'), said: joined(basis, said) },
+        near.map(({ id }) => typeName(basis, id)),
+      );
     // An old sofa has no price on the market: its money comes or goes as any other.
     return home
       ? {

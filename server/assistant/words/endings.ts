@@ -7,7 +7,7 @@ const persian =
 const english = ['ing', 'es', 'ed', 's'];
 /** Steel is no "and the children", and a pram no "like the coin". */
 const wholly = new Set(['فولاد', 'کالسکه']);
-const arabicStarts = ['وبال', 'وب', 'ول', 'وال', 'عال', 'بال', 'فال', 'کال', 'لل', 'ال', 'و', 'ب', 'ل', 'ف'];
+const arabicStarts = ['وعال', 'وبال', 'وب', 'ول', 'وال', 'عال', 'بال', 'فال', 'کال', 'لل', 'ال', 'و', 'ب', 'ل', 'ف'];
 const arabicEnds = ['ات', 'ین', 'ون', 'نا', 'تی', 'ها', 'ی', 'ه'];
 
 const shortened = (word: string, endings: readonly string[], least: number) =>
@@ -37,7 +37,7 @@ export function formsOf(word: string): readonly string[] {
     // "ساختمون" is "ساختمان".
     for (const form of [...forms]) if (form.length > 3 && form.endsWith('ون')) forms.add(`${form.slice(0, -2)}ان`);
     // "سيارتنا" is our "سيارة".
-    const owned = /^(.{3,})ت(?:نا|ی|ها|هم|ک)$/.exec(word)?.[1];
+    const owned = /^(.{3,})ت(?:نا|ی|ها|هم|ک)$|^(..)تنا$/.exec(word)?.slice(1).find(Boolean);
     if (owned) forms.add(`${owned}ه`);
     // "قهوات" are several of "قهوة".
     if (word.length > 5 && word.endsWith('ات')) forms.add(`${word.slice(0, -2)}ه`);

@@ -19,7 +19,11 @@ const relatives = listed(`
   پدرشوهرم مادرشوهر مادرشوهرم پسرعمو پسرعموم دخترعمو دخترعموم پسرخاله پسرخالم دخترخاله دخترخالم پسردایی پسرداییم دختردایی دخترداییم پسرعمه پسرعمم
   دخترعمه دخترعمم خواهرزاده خواهرزادم برادرزاده برادرزادم داماد دامادم عروسم آبجی آبجیم رفیق رفیقم هم‌کلاسی هم‌کلاسیم هم‌اتاقی هم‌اتاقیم
   مامانبزرگ مامانبزرگم بابابزرگ بابابزرگم مادر مادرم پدر پدرم مادربزرگ مادربزرگم پدربزرگ پدربزرگم مامان مامانم بابا بابام داداش داداشم خواهرم برادرم پسرم دخترم همسرم شوهرم خانمم زنم عمو عموم عمه دایی داییم خاله خالم مادربزرگ پدربزرگ صابخونه صاحبخونه صاحبخانه مشتری دوست دوستم همکار همکارم همسایه همسایمون
-  برادر خواهر brother sister father mother dad mum mom uncle aunt cousin أخي أختي أبي أمي عمي خالي خالتي اخوي اخوية اختي`);
+  برادر خواهر brother sister father mother dad mum mom uncle aunt cousin أخي أختي أبي أمي عمي خالي خالتي اخوي اخوية اختي
+  mummy mommy mam mammy mama daddy papa gran granny nana grandma grandmother grandpa grandad granddad grandfather auntie aunty bro sis son
+  daughter nephew niece husband wife hubby friend mate pal buddy neighbour neighbor colleague coworker flatmate roommate landlord landlady
+  والدي والدتي بابا ماما يمه جدي جدتي ستي تيتا جدو عمتي خالتو أخويا خويا ابني بنتي جوزي مراتي صاحبي صديقي صديقتي رفيقي جاري جارنا جارتي جارتنا
+  مادرکلان پدرکلان بیادر بیادرم کاکا کاکایم مامایم خیاشنه`);
 export const isGivenName = (word: string): boolean => givenNames.has(word);
 /** Who speaks. */
 export const isSelf = (word: string): boolean => /^(?:من|خودم|me|myself|mine|i|أنا|انا|آني|أني|اني)$/i.test(word);

@@ -1,0 +1,28 @@
+import { expect, test } from 'vitest';
+import { says, type Wanted } from '../asked/checked.ts';
+import { demoTalk } from '../testing.ts';
+
+const { say } = demoTalk();
+
+test.each<[question: string, ...wanted: readonly Wanted[]]>([
+  // A cheque by its number, whatever the ear took it for.
+  ['چک شماره ۴۱۸۸۰۲ چه تاریخی سررسید می‌شود؟', 'دبستان نور', '28 دی'],
+  ['when is cheque no. 418803 due', 'مبل فروشی', '29 Bahman'],
+  // Installments are counted where they stand, with or without a transaction.
+  ['امسال چقدر قسط دادیم', 72_631_251],
+  // Other words around the name, or a name that nobody bears.
+  ['شكد تسوه شقتنا اللي بفرديس؟', 2_275_200_000],
+  ['how much does mom make', 35_600_000, 46_200_000],
+  // So many of a thing.
+  ['how much toman is 850 dollars', 126_956_000],
+  // All spending of the weeks, and what the feast itself cost.
+  ['how much did nowruz cost us this year', 147_603_250, 30_370_000],
+  // What rises by less than it is.
+  ['إذا زاد الإيجار ٥ مليون شو بيصير', 11_260_000],
+  // Rounded when it was said.
+  ['what was that 5.3 million payment', 5_340_000],
+  ['Do we spend more than we earn?', 'You earn more'],
+])('%s', (question, ...wanted) => {
+  const { text } = say(question).answer;
+  for (const one of wanted) expect([text, says(text, one)]).toEqual([text, true]);
+});
