@@ -27,6 +27,14 @@ test.each([
     ['Issued a cheque for 15 million to the carpet shop, due 20 Bahman.', 'Correction: it is due 25 Bahman.'],
     ['15,000,000 Toman', 'carpet shop', '25 Bahman 1405'],
   ],
+  [
+    ['I bought 100 dollars, price was 15 million', 'no, 200 dollars, 30 million'],
+    ['30,000,000 Toman', '200 units'],
+  ],
+  [
+    ['اشتريت ١٠٠ دولار بـ ١٥ مليون', 'لا، ٢٠٠ دولار بثلاثين مليون'],
+    ['٣٠٬٠٠٠٬٠٠٠ تومان', '٢٠٠ وحدة'],
+  ],
   // Nothing but an account, and that money moved
   [
     ['I bought rice and oil for 4.8 million', 'I’m sorry, I paid for it with my Mellat card.'],
@@ -124,8 +132,41 @@ test('a payment that was still asked about is prepared after the one told in bet
   expect(text).toContain('jacket');
 });
 
+test('another bill is another card', () => {
+  const { answer, replaces } = say('دفعت فاتورة الغاز ٣٨٠ ألف تومان', 'وفاتورة الهاتف مئتي ألف');
+  expect(replaces).toBeUndefined();
+  expect(answer.action?.payload).toMatchObject({ amount: 2_000_000, description: 'فاتورة الهاتف' });
+});
+
 test('what came back of a loan that waits for a yes is no income', () => {
   const { action, links } = say('أقرضتُ زميلي كريم ثلاثة ملايين تومان', 'أعاد إليّ مليوناً منها').answer;
   expect(action).toBeUndefined();
   expect(links?.[0]?.route).toContain('new=talab');
+});
+
+test.each([
+  [['دادم به فتحی ۳ میلیون قرض'], 'new=talab'],
+  [['دادم به فتحی ۳ میلیون قرض', 'یک تومنش برگشت'], 'new=talab'],
+  [['اقترضت من زميلي خالد ثلاثة ملايين', 'أعدت إليه مليونًا'], 'new=bedehi'],
+])('%s: who has lent is not told by what was owed before', (sentences, route) => {
+  const { action, links } = say(...sentences).answer;
+  expect(action).toBeUndefined();
+  expect(links?.[0]?.route).toContain(route);
+});
+
+// The first card stays as it was.
+test.each([
+  ['اشتريت سمچ بـ 700 الف', 'وتمن بمليون ومية', 'hazine', 11_000_000, 'تمن'],
+  ['شريت فستان حق هستي مليونين و٣٠٠', 'رجعته للمحل وردوا لي فلوسي', 'daramad', 23_000_000, 'فستان'],
+  ['میز ۵ میلیون خریدم دیروز', 'امروز پسش دادم، ۴.۵ برگردوندن', 'daramad', 45_000_000, 'میز'],
+])('%s, then %s: a card of its own', (told, next, kind, amount, thing) => {
+  const { answer, replaces } = say(told, next);
+  expect(replaces).toBeUndefined();
+  expect(answer.action?.payload).toMatchObject({ kind, amount, description: expect.stringContaining(thing) });
+});
+
+test('what a member of the household gives to another only moves', () => {
+  const { type, fields } = say('زوجي عطاني ٥ مليون مصروف', 'نقد').answer.action!;
+  expect(type).toBe('create_transfer');
+  expect(fields.map(({ value }) => value)).toEqual(expect.arrayContaining(['حقوق امیر', 'کیف پول نقدی']));
 });

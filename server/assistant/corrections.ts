@@ -7,14 +7,14 @@ import { accountsCalled } from './books/usual.ts';
 import type { Heard } from './ear/hear.ts';
 import type { Facts, Mark, Meant, SlotName } from './form.ts';
 import { forms } from './forms.ts';
-import { asUsed, changed, isAdded, isCard, isWrittenOver, replaced, understandOpen } from './going-on.ts';
+import { asUsed, changed, isAdded, isBoughtToo, isCard, isWrittenOver, replaced, understandOpen } from './going-on.ts';
 import { isName, read } from './referring-words.ts';
 import type { Talk } from './respond.ts';
 import { isSum, readCount, sumsIn } from './slots/money.ts';
 import { namesNothing, Slots } from './slots/slots.ts';
 import { isAmong, tellingWords } from './telling.ts';
 import { isGivenName, isRelative, isTitle } from './words/people.ts';
-import { spelled } from './words/spelling.ts';
+import { spelled, wordsOf } from './words/spelling.ts';
 
 const list = (words: string) => words.replaceAll(' ', '|').replaceAll('_', '\\s+');
 
@@ -23,7 +23,7 @@ const no =
 const small = {
   fa: 'از با به تو توی تا برای برا واسه مال بابت تاریخش تاریخ موعدش سررسیدش مبلغش مبلغ پولش حدود بذارش بذار بزنش بکنش بکن بنویس همش همه‌ش همه‌اش',
   en: "actually make_it make_that change_it_to it_was that_was it_is it’s it's i_meant the_amount amount the_date date should_be should_read was is due from with by into onto in to on at for i_paid paid_it paid put_it",
-  ar: 'جان چان من على عن إلى الى في ب كان كانت دفعتها دفعته دفعت كلها كله خليها خليه خلها اجعلها اجعله المبلغ السعر التاريخ الموعد قصدي أقصد سيعيدها سيعيده سيرجعها يرجعها يرجعه سأعيدها سأعيده دخلها دخله سجلها سجله حطها حطه ضعها',
+  ar: 'جان چان من على عن إلى الى في ب كان كانت وكان وكانت دفعتها دفعته دفعت كلها كله خليها خليه خلها اجعلها اجعله المبلغ السعر التاريخ الموعد قصدي أقصد سيعيدها سيعيده سيرجعها يرجعها يرجعه سأعيدها سأعيده دخلها دخله سجلها سجله حطها حطه ضعها',
 };
 const behind = {
   fa: 'پرداخت_کردم پرداخت_کردیم پرداخت_شد پرداخت_گردید پرداخت_شده_است حساب_کردم حساب_کردیم حساب_کرد بود بوده شد است هست دادم داد کشیدم کشید زدم ریختم رفت اومد کن بزن بذار بنویس بکن خریدم خریدیم خریدمش گرفتم گرفتیم رفتم رفتیم پس_میده میده ببخشید رو را هم لطفا لطفاً تا عدد دونه کیلو نفر نفره نفری بودیم',
@@ -158,7 +158,7 @@ const isPrice = (said: string): boolean => isSum(said) && /[1-9\p{L}]/u.test(toL
 function correctionIn(of: Said): Mark | undefined {
   const { text, pieces, slots, meant, isFor } = of;
   const [said] = pieces;
-  if (!said || isNo(said) || /[؟?]\s*$/.test(text)) return;
+  if (!said || isNo(said) || isBoughtToo(text) || /[؟?]\s*$/.test(text)) return;
   if (isFor('amount') && meant.form !== 'd.remind' && pieces.every(isPrice)) return sumIn(of);
   if (isIncome(text, meant) && slots.named(said, 'account').length > 0) return;
   const found = placeIn(of) ?? dayIn(of);
@@ -220,7 +220,10 @@ function putRight(text: string, { listener, last, open = [] }: Talk, heard: Hear
   // "دخلها بالكاش" has no sum, and is nothing new.
   const isTold = heardAs.startsWith('t.') && !heard.marksFor(heardAs).some(({ slot }) => sums.includes(slot));
   // Nor has "٧٥٠ طلع" anything for which it was paid.
-  const hasThing = isAdded(text) || forThing.test(text) || read(text).names.length > 1;
+  const hasThing =
+    isAdded(text) ||
+    forThing.test(text) ||
+    read(text).names.filter(({ said }) => !isSum(said) && !counted.test(said)).length > 1;
   const isSame = needsThing.test(heardAs) && cards.every(({ form }) => form === heardAs) && !hasThing;
   const isNew = share > surely && !isOfCard(heardAs) && !isTold && !isSame;
   const isLikely = shareOf((form) => isCard(form) || isOfCard(form)) > shareOf(() => true) / 2;
@@ -237,7 +240,10 @@ function putRight(text: string, { listener, last, open = [] }: Talk, heard: Hear
       accountsCalled({ basis: listener.basis, slots }, said.replace(/^بال/u, '')).length === 1;
     // "No, 200 dollars, 30 million": these were bought before, too, and are no account.
     const isSameThing = ({ slot, said }: Mark) =>
-      slot === 'what' && card.marks.some((old) => old.slot === 'what' && slots.isCalled(old.said, said));
+      slot === 'what' &&
+      card.marks.some(
+        (old) => old.slot === 'what' && wordsOf(said).every(({ word }) => slots.isCalled(old.said, word)),
+      );
     const marks = heard
       .marksFor(card.form)
       .filter((mark) => !namesNothing(mark.said) && !itsMoney.test(`${mark.said} `) && !isSameThing(mark))

@@ -9,20 +9,25 @@ const surely = 0.8;
 const leastOffered = 0.05;
 const mostOffered = 4;
 
-/** Without a name these tell all of that side, and with one all of that person. */
-const sides: Readonly<Record<string, string>> = { 'owing.one': 'owing.all', 'owed.one': 'owed.all' };
-
 /** Sisters count as one, since each tells what the others would. Of what is written down none stands for another. */
-export const groupOf = (form: string): string =>
-  /^[td]\./.test(form) ? form : (sides[form] ?? forms.get(form)?.group ?? form);
+export const groupOf = (form: string): string => (/^[td]\./.test(form) ? form : (forms.get(form)?.group ?? form));
 
 const sumOf = (all: readonly { readonly share: number }[]): number => all.reduce((sum, { share }) => sum + share, 0);
+
+/** Where more speaks for all, what is owed to one tells nothing else: nobody was named. */
+const ofOne: Readonly<Record<string, string>> = { 'owing.all': 'owing.one', 'owed.all': 'owed.one' };
+
+function shareOf(sisters: Heard['forms'], heard: Heard['forms']): number {
+  const share = sumOf(sisters);
+  const one = heard.find(({ form }) => form === ofOne[sisters[0]!.form])?.share ?? 0;
+  return one < share ? share + one : share;
+}
 
 /** @returns the likeliest first; only one where that is sure */
 export function decide(heard: Heard['forms']): readonly Share[] {
   const all = sumOf(heard);
   const groups = [...Map.groupBy(heard, ({ form }) => groupOf(form)).values()]
-    .map((sisters) => ({ form: sisters[0]!.form, share: sumOf(sisters) / all }))
+    .map((sisters) => ({ form: sisters[0]!.form, share: shareOf(sisters, heard) / all }))
     .sort((a, b) => b.share - a.share);
   const [first] = groups;
   if (!first || first.share >= surely) return groups.slice(0, 1);

@@ -95,9 +95,14 @@ function namedAgain(text: string): Mark {
 /** "و شیر ۶۰", "والدوا ٣٥٠", "وغسلت السيارة", "also 80 for cheese": told in one go with the one before. */
 const furthermore =
   /^(?:(?:oh|راستی|آها|اها|آه)[،,]?\s+)?(?:و\s|و(?=ال)|و\p{L}{2,}ت\s|(?:and|also|plus|then)\s)|\s(?:هم|also|too|as well|on top|كمان|أيض[ًا]+)(?=\s|[.!]*$)/iu;
+/** "وتمن بمليون ومية": another thing with its price. */
+export const isBoughtToo = (text: string): boolean => {
+  const [, price] = /^و(?!كان|صار|طلع|وصل)\p{L}{2,}\s+بـ?\s*(\S+)/u.exec(text) ?? [];
+  return price !== undefined && isSum(price);
+};
 export const isAdded = (text: string): boolean => {
   const [first = ''] = text.split(' ', 1);
-  return furthermore.test(text) || (/^و./u.test(first) && isSum(first.slice(1)));
+  return furthermore.test(text) || isBoughtToo(text) || (/^و./u.test(first) && isSum(first.slice(1)));
 };
 
 /** "از این مبلغ چقدر خوراک بود؟", "break that down" */
@@ -331,7 +336,10 @@ export function understand(text: string, heard: Heard, turn?: Spoken): readonly 
     const then = last.marks.find(({ slot }) => slot === 'when');
     const isNow = (wanted: SlotName) => own.some(({ slot }) => slot === wanted);
     const against = isAgainst && then && isNow('when') && !isNow('when2') ? [{ ...then, slot: 'when2' as const }] : [];
-    const asked = form === last.form ? asThen(last, own).form : form;
+    // "Who owes us money?" "By when?"
+    const [, side] = /^(owed|owing)\.(?:all|one)$/.exec(last.form) ?? [];
+    const ofSide = side && !isNamed && /^ow(?:ed|ing)\.when$/.test(form) ? `${side}.when` : form;
+    const asked = form === last.form ? asThen(last, own).form : ofSide;
     return { form: asked, marks: [...replaced(kept, own), ...against], share, ...(isAgainst && { isAgain: true }) };
   });
   const [only, ...others] = found;

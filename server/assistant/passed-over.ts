@@ -91,7 +91,10 @@ export function otherPersonIn({ names }: Listener, text: string, marks: readonly
 /** "How much do we have in the bank" is without the cash, and "how much cash" without the bank. */
 export function placeIn(unheard: string, { form, marks }: Meant): string | undefined {
   // "What do we owe the bank?"
-  if (/^(?:owing\.(?:all|one)|loans?\.(?:all|left))$/.test(form) && !marks.some(({ slot }) => naming.includes(slot)))
+  if (
+    /^(?:owing\.(?:all|one)|loans?\.(?:all|left|month|size))$/.test(form) &&
+    !marks.some(({ slot }) => naming.includes(slot))
+  )
     return unheard.match(word)?.find(isBank);
   if (!/^balance\.(?:one|all|most|least)$/.test(form) || marks.some(({ slot }) => slot === 'account')) return;
   const words = unheard.match(word) ?? [];

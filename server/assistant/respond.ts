@@ -48,6 +48,7 @@ import { speaksOfBoth } from './telling.ts';
 import { timesApart } from './times-apart.ts';
 import { withAllSaid } from './told/all-said.ts';
 import { toldApart } from './told/apart.ts';
+import { cameBack } from './told/came-back.ts';
 import { withoutLoans } from './told/direction.ts';
 import { heldAgainst } from './told/marks.ts';
 import { partOfLast } from './told/part-of-last.ts';
@@ -447,6 +448,8 @@ function plainlySaid(talk: Talk, text: string): Outcome | undefined {
   if (chosen) return reply(talk, text, [chosen], true);
   const part = partOfLast(text, talk);
   if (part) return { ...reply(talk, text, [part.meant], true), ...(part.next && { next: part.next }) };
+  const back = cameBack(text, talk);
+  if (back) return reply({ ...talk, last: back.last }, text, [back.meant], true);
   const corrected = correctedBy(text, talk);
   if (corrected) return reply(talk, text, asOffered(talk, corrected));
   const referred = referredTo(text, talk.told ?? [], new Slots(talk.listener, []));

@@ -14,11 +14,19 @@ import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell }
 import { read } from '../referring-words.ts';
 import { dayOf, isAnswer, listed, only } from '../say.ts';
 import { type Period, periodAround } from '../slots/calendar.ts';
-import { isBank } from '../slots/slots.ts';
+import { isBank, type Slots } from '../slots/slots.ts';
 import { factsOf, linkTo, loansRoute, ofOne, rialsOf } from './one-loan.ts';
 
 const owed = ({ recordsOf }: Basis): readonly Aghsat[] =>
   recordsOf('aghsat', Aghsat).filter((plan) => !isReceivable(plan));
+
+/** Of "what do we owe the bank" the shops are left out. */
+function ofBanks(slots: Slots, plans: readonly Aghsat[]): readonly Aghsat[] {
+  const own = slots.marks.some(({ said }) => isBank(said))
+    ? plans.filter(({ aghsatType }) => aghsatType === 'banki')
+    : [];
+  return own.length > 0 ? own : plans;
+}
 
 const loanList = [{ title: ['اقساط', 'Installments', 'الأقساط'] as const, route: loansRoute }];
 const toList = ({ t }: Basis) => loanList.map(({ title, route: to }) => ({ title: t(...title), route: to }));
@@ -167,10 +175,7 @@ const loan: Tell = (asked) => {
   if (isAnswer(named)) return named;
   // "قرض مینا چند قسط مونده؟" is asked of what others pay.
   const own = named.filter((plan) => !isReceivable(plan));
-  const ofBanks = slots.marks.some(({ said }) => isBank(said))
-    ? own.filter(({ aghsatType }) => aghsatType === 'banki')
-    : [];
-  const found = ofBanks.length > 0 ? ofBanks : own.length > 0 ? own : named;
+  const found = own.length > 0 ? ofBanks(slots, own) : named;
   const then = asked.form === 'loan.paid_count' ? slots.period() : undefined;
   if (then && +then.from <= basis.now) return paidIn(asked, found, then);
   const open = found.filter((plan) => !isSettled(plan));
@@ -192,7 +197,7 @@ const month: Tell = (asked) => {
   const isThen = (date: Date | null) => date !== null && +date >= +from && +date < +to;
   const plans = only(asked, owed(basis), ({ title }) => title, 'plan');
   if (isAnswer(plans)) return plans;
-  const parts = plans.flatMap((plan) =>
+  const parts = ofBanks(slots, plans).flatMap((plan) =>
     buildInstallmentSchedule(plan, now)
       // What is paid off without terms has no days but those on which it was paid.
       .map((one) => ({ ...one, day: one.dueDate ?? (one.paidAt ? new Date(one.paidAt) : null) }))

@@ -125,6 +125,8 @@ function wordsOf(said: string): readonly Word[] {
     // "۵۰ واحد" are no 51, and "١٥١ ألف الواحد" is the price of one.
     .replace(/^واحدة?\s+(?=ب)|كل واحدة?(?!\p{L})|(?<=\S\s+)(?:ال)?واحدة?(?!\p{L})/gu, ' ')
     .replace(/\u0640/g, '')
+    // "الفلوس" is money, and no thousand.
+    .replace(/(?<!\p{L})(?:و|ب)?(?:ال)?فلوس/gu, 'فلوس')
     .replace(/٫/g, '.')
     // "1,200,000", "۱۲۰/۰۰۰"; "۳/۹" and "۲٫۵" have a part.
     .replace(
@@ -171,7 +173,7 @@ export function isSum(said: string): boolean {
 export const isCurrency = (said: string): boolean => wordsOf(said).every(({ kind }) => kind === 'currency');
 
 const shares: readonly (readonly [RegExp, number])[] = [
-  [/^(?:نصف|نیمی از|half|نص(?:ه|ها|هم)?(?!\p{L}))/iu, 1 / 2],
+  [/^(?:(?:ال)?نصف|نیمی از|half|(?:ال)?نص(?:ه|ها|هم)?(?!\p{L}))/iu, 1 / 2],
   [/^(?:یک سوم|یه سوم|a third|one third|ثلث)/iu, 1 / 3],
   [/^(?:یک چهارم|یه چهارم|a quarter|ربع (?:ال|مبلغ))/iu, 1 / 4],
 ];

@@ -350,12 +350,18 @@ export class Slots {
   /** A time to come, wherever it stands: "he will return it next month". */
   aheadIn(text: string): string | undefined {
     const words = text.match(/[\p{L}\p{M}\p{N}\u200c'’]+|[^\p{L}\s]/gu) ?? [];
-    const runs = [4, 3, 2, 1].flatMap((length) => words.map((_, at) => words.slice(at, at + length)));
-    const isAhead = (run: readonly string[]) => {
-      const period = tellsTime(run.at(-1)!) ? readTime(run.join(' '), this.#house)?.period : undefined;
-      return period !== undefined && +period.from > this.#house.now;
+    const runs = [4, 3, 2, 1].flatMap((length) => words.map((_, at) => ({ at, run: words.slice(at, at + length) })));
+    // "For next month's rent" says what it is for.
+    const isPurpose = (at: number) => {
+      const clause = words.slice(0, at + 1);
+      return clause.slice(clause.findLastIndex((word) => !/[\p{L}\p{N}]/u.test(word)) + 1).some(isFor);
     };
-    return runs.find(isAhead)?.join(' ');
+    const isAhead = ({ at, run }: (typeof runs)[number]) => {
+      const isTime = run.every((word) => /[\p{L}\p{N}]/u.test(word)) && tellsTime(run.at(-1)!);
+      const period = isTime ? readTime(run.join(' '), this.#house)?.period : undefined;
+      return period !== undefined && +period.from > this.#house.now && !isPurpose(at);
+    };
+    return runs.find(isAhead)?.run.join(' ');
   }
 
   /** "المطاعم" is what «رستوران» is called by others. */

@@ -4,7 +4,7 @@ import { shareOf } from '../slots/money.ts';
 
 const fromMe = /(?<!\p{L})(?:from (?:me|us)|از (?:من|بنده|ما|خودم)|ازم|ازمون|مني|منّي|منا|منّا)(?!\p{L})/iu;
 const toMe =
-  /(?<!\p{L})(?:(?:lent|gave|to|loaned) (?:me|us)|به (?:من|بنده|ما)|بهم|بهمون|\p{L}+(?:قرض|سلف|دين|عطا)ني)(?!\p{L})/iu;
+  /(?<!\p{L})(?:(?:lent|gave|to|loaned) (?:me|us)|به (?:من|بنده|ما)|بهم|بهمون|\p{L}+(?:قرض|سلف|دين)ني|\p{L}*[عن]طت?ا?ن[يا])(?!\p{L})/iu;
 const owes = /بدهکار|مدیون|مديون|\bowe/iu;
 const isOver = /(?<!\p{L})(?:بودم?|داشتم?|owed|كان|كنت)(?!\p{L})/iu;
 const claims = /طلب|دائن/iu;
@@ -16,6 +16,9 @@ const loan = /قرض|دستی|وام|ستلف|\b(?:lent|lend|loan|borrow)|سل[�
 
 /** "به مینا ۲ تومن قرض دادم" leaves nothing open, while "۲ تومن دادم" may settle a debt. */
 export const isLoan = (text: string): boolean => loan.test(text);
+
+const lends =
+  /قرض\s+دا(?:دم|دیم)|(?:دادم|دادیم)\s.*\sقرض[\s.!]*$|\b(?:i|we)\s(?:lent|loaned)\b|^(?:lent|loaned)\s(?!me|us)|^(?:سل[ّ]?فت|[أا]قرضت|[أا]?د[يّ]+نت)\s|^(?:[أا]?عطيت|[أا]?نطيت)\s.*\s(?:دين|قرض|سلفة)[ًا]*[\s.!]*$/iu;
 
 const returns = /پس|برگرد|\b(?:back|return|repay)|رج[عّ]|[أا]رد|سد[دّ]/iu;
 
@@ -44,12 +47,20 @@ function isShared(text: string, { marksFor }: Heard): boolean {
 export function withoutLoans(text: string, heard: Heard): Heard {
   const isGiven = wantsNoReturn.test(text);
   const lent = isPaidByMe(text) ? 't.expense' : 't.income';
+  // Who says "lent" has lent, whatever the books know of that person.
+  const isLent = lends.test(text) && !returns.test(text) && !isOver.test(text);
   const other: Readonly<Record<string, string>> = {
+    ...(isLent && { 't.paid_back': 't.lent', 't.borrowed': 't.lent' }),
     ...(isGiven && { 't.lent': 't.expense', 't.borrowed': lent }),
     ...(!isGiven && heard.forms[0]!.form === 't.got_back' && isShared(text, heard) && { 't.got_back': 't.expense' }),
   };
   return { ...heard, forms: heard.forms.map(({ form, share }) => ({ form: other[form] ?? form, share })) };
 }
+
+/** "زوجي عطاني ٥ مليون": it came to who speaks. */
+export const isGivenToMe = (text: string): boolean => toMe.test(text) || sentToMe.test(text);
+const sentToMe =
+  /\b(?:sent|paid|wired|transferred) (?:me|us)\b|(?<!\p{L})(?:حو[ّ]?ل|دز|بعث|[أا]رسل)ت? ?(?:لي|لنا)(?!\p{L})/iu;
 
 /** "هنوز پولشو ندادیم": no money has moved. */
 export const isUnpaid = (text: string): boolean => unpaid.test(text);

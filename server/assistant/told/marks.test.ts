@@ -40,6 +40,18 @@ test.each([
     'who: دایی; amount: ۳ تومن',
     'who: دایی; amount: ۳ تومن; due: تا حقوق بیاد',
   ],
+  [
+    't.lent',
+    'I give Reza 1 million, he will return next month',
+    'who: Reza; amount: 1 million',
+    'who: Reza; amount: 1 million; due: next month',
+  ],
+  [
+    't.lent',
+    'به مینا ۲ تومن قرض دادم برای اجاره‌ی ماه بعد',
+    'who: مینا; amount: ۲ تومن; what: اجاره‌ی; due: ماه بعد',
+    'who: مینا; amount: ۲ تومن; what: اجاره‌ی ماه بعد',
+  ],
   ['t.instalment', 'سحبوا قسط السيارة والثلاجة', 'what: السيارة', 'what: السيارة; what: والثلاجة'],
   ['t.instalment', 'قسط ماشین و یخچالو دادم', 'what: ماشین و یخچالو', 'what: ماشین; what: یخچالو'],
   [

@@ -107,6 +107,19 @@ const withPurpose: Change = (marks, { text, form, slots }) => {
   return said ? [...others, { slot: 'what', said }] : marks;
 };
 
+/** "برای اجاره‌ی ماه بعد": the month is that of the rent. */
+const withMonthOfThing: Change = (marks, { text, form }) => {
+  const due = /^t\.(?:lent|borrowed)$/.test(form) ? marks.find(({ slot }) => slot === 'due') : undefined;
+  const isOfDue = ({ slot, said }: Mark) =>
+    slot === 'what' && text.includes(`${said} ${due!.said}`) && opensPurpose.test(text.slice(0, text.indexOf(said)));
+  const thing = due && marks.find(isOfDue);
+  return thing
+    ? marks.flatMap((mark) =>
+        mark === due ? [] : mark === thing ? { ...mark, said: `${mark.said} ${due.said}` } : mark,
+      )
+    : marks;
+};
+
 /** "The tenant still owes 3 million for Dey": a month for which it is, and none by which it has to come. */
 const withMonthOwed: Change = (marks, { text, form, slots }) =>
   form === 't.lent' || form === 't.borrowed'
@@ -127,7 +140,8 @@ const withDue: Change = (marks, { text, form, slots }) => {
   const at = words.findIndex((word) => until.test(word));
   const runs = Array.from({ length: longestTime - 1 }, (_, less) => words.slice(at, at + longestTime - less).join(' '));
   const end = at < 0 ? undefined : runs.find((run) => run.includes(' ') && slots.isTime(run));
-  const said = end ?? slots.aheadIn(unmarked(text, marks));
+  // A mark is cut to a word, since a comma would end what "for" begins.
+  const said = end ?? slots.aheadIn(unmarked(text, marks, ' x '));
   return said ? [...marks, { slot: 'due', said }] : marks;
 };
 
@@ -254,6 +268,7 @@ const withOccasion: Change = (marks, { text, form, last }) => {
 const changes = [
   withoutDenial,
   withPurpose,
+  withMonthOfThing,
   withMonthOwed,
   withSumsApart,
   withWholeDays,

@@ -51,7 +51,7 @@ import {
   whichSum,
   withNext,
 } from './card.ts';
-import { isMyIncome, isPaidBy, isPaidByMe, isTheirIncome, isUnpaid } from './direction.ts';
+import { isGivenToMe, isMyIncome, isPaidBy, isPaidByMe, isTheirIncome, isUnpaid } from './direction.ts';
 
 const ofPayment: readonly SlotName[] = ['what', 'what2', 'amount', 'each', 'count'];
 /** "نص كيلو" is how much of it, and no share. */
@@ -345,13 +345,25 @@ function inParts(asked: Asked): Answer {
 
 /** "امیر ۳ تومن داد": between those who keep these books money only moves. */
 function movedBy({ basis, form, slots, text }: Asked): readonly Mark[] | undefined {
-  if (form !== 't.income' || slots.has('what', 'what2') || !slots.has('amount') || isTheirIncome(text)) return;
-  const givers = slots.all('who').flatMap((who) => accountsNamed({ basis, slots }, who));
-  if (givers.length !== 1) return;
-  return slots.marks.map(({ slot, said }) => ({
-    ...{ slot: slot === 'who' ? 'account' : slot === 'account' ? 'to' : slot, said },
-  }));
+  const isFor = slots.has('what', 'what2') && !isGivenToMe(text);
+  if (form !== 't.income' || isFor || !slots.has('amount') || isTheirIncome(text)) return;
+  const said = slots.all('who');
+  // Of "my wife sent me 2 million" she may have been passed over.
+  const people =
+    said.length > 0 || !isGivenToMe(text)
+      ? said
+      : (text.match(/(?:my\s)?[\p{L}\p{M}\u200c]+/giu) ?? []).filter(isPerson);
+  const givers = new Set(people.flatMap((who) => accountsNamed({ basis, slots }, who)));
+  if (givers.size !== 1) return;
+  const who = said.length > 0 ? [] : [{ slot: 'who' as const, said: people[0]! }];
+  return [...slots.marks.filter(({ slot }) => slot !== 'what' && slot !== 'what2'), ...who];
 }
+
+/** Whoever gives is where it comes from. */
+const asMoved = ({ slot, said }: Mark): Mark => ({
+  slot: slot === 'who' ? 'account' : slot === 'account' ? 'to' : slot,
+  said,
+});
 
 /** "رفت ۴۲۰ و برگشت ۳۸۰" are paid together, while "3.2m minus 300k" is less. */
 function withAll(sums: readonly number[]): readonly number[] {
@@ -371,7 +383,7 @@ function restOf([first = 0, second = 0, third = 0, ...others]: readonly number[]
 const paid: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const own = movedBy(asked);
-  if (own) return moved({ ...asked, slots: slots.with(own) });
+  if (own) return { ...moved({ ...asked, slots: slots.with(own.map(asMoved)) }), own };
   const [first, ...others] = paymentsIn(slots);
   const isOne = (marks: readonly Mark[]) => marks.filter(isPrice).length < 2;
   if (isOne(first!) && others.every((marks) => marks.some(isOfThing) && isOne(marks))) {
@@ -509,9 +521,14 @@ const refunded: Tell = (asked) => {
   // "بیمه نصفشو پس داد"
   const share = slots.marks.filter(isShare).flatMap(({ said }) => shareOf(said) ?? [])[0];
   if (share && sizes[0] && !isChosen(slots)) return whichSum(basis, [sizes[0] * share, sizes[0]]);
-  const purchase =
-    before.find(({ amount }) => sizes.length === 0 || amount === sizes[0]) ??
-    before.find(({ amount, day }) => amount > sizes[0]! && dayNumber(now) - (day ?? 0) < longestReturn);
+  // What was just told is what came back, and nothing alike that was bought before.
+  const { last } = asked;
+  const isTold =
+    last?.form === 't.expense' && last.marks.some((mark) => slots.in(mark.slot).some(({ said }) => said === mark.said));
+  const purchase = isTold
+    ? before.find(({ amount }) => last.isSaved && amount === last.facts.rials)
+    : (before.find(({ amount }) => sizes.length === 0 || amount === sizes[0]) ??
+      before.find(({ amount, day }) => amount > sizes[0]! && dayNumber(now) - (day ?? 0) < longestReturn));
   const rials = sizes[0] ?? purchase?.amount;
   if (!rials) return howMuch(basis);
   const paidFrom = purchase?.transaction.hesabBankiId ?? undefined;

@@ -227,17 +227,13 @@ const repaid = byPerson((asked) => {
   const said = people.length > 0 ? people : slots.all('what');
   const found = said.length > 0 ? [...new Set(said.flatMap((one) => openWith(slots, all, one)))] : all;
   const names = [...new Set(found.map(({ name }) => name))];
-  if (names.length === 1) return settled(asked, found);
-  if (names.length > 1 || said.length === 0) {
-    const text = isOwn ? t('به چه کسی؟', 'To whom?', 'لمن؟') : t('چه کسی؟', 'Who?', 'من؟');
-    return { text, ask: { slot: 'who', options: names.map((name) => ({ said: name, label: name })) } };
-  }
-  const who = nameOf(basis, said[0]!);
   // "He gave one million of it back", where the loan itself still waits for a yes.
   const { last } = asked;
   const isOfWaiting = last?.form === (isOwn ? 't.borrowed' : 't.lent') && !last.isSaved;
-  const waiting = isOfWaiting && last.marks.some((mark) => said.includes(mark.said)) ? last : undefined;
-  if (waiting)
+  const isRecorded = found.some(({ kind, rials }) => kind === 'debt' && Math.abs(rials) === last?.facts.rials);
+  const waiting = isOfWaiting && !isRecorded && last.marks.some((mark) => said.includes(mark.said)) ? last : undefined;
+  if (waiting) {
+    const who = nameOf(basis, said[0]!);
     return {
       ...asked.answerAs(waiting.form, waiting.marks),
       text: t(
@@ -246,6 +242,13 @@ const repaid = byPerson((asked) => {
         `سجّل أولًا ذلك القرض مع «${who}»، ثم أخبرني بما أُعيد منه.`,
       ),
     };
+  }
+  if (names.length === 1) return settled(asked, found);
+  if (names.length > 1 || said.length === 0) {
+    const text = isOwn ? t('به چه کسی؟', 'To whom?', 'لمن؟') : t('چه کسی؟', 'Who?', 'من؟');
+    return { text, ask: { slot: 'who', options: names.map((name) => ({ said: name, label: name })) } };
+  }
+  const who = nameOf(basis, said[0]!);
   const isOtherWay = said.some((one) => openWith(slots, open, one).length > 0);
   const none = isOwn
     ? t(`به «${who}» بدهی‌ای ثبت نشده است.`, `No debt to ${who} is recorded.`, `لا دين مسجلًا لـ«${who}».`)

@@ -1,0 +1,92 @@
+// "رجعت لي نصهم اليوم", "یک تومنش برگشت", "کنسل شد پولشو پس دادن": what was just told came back, in whole or in part, whether it was
+// written down or not. What it was says in which direction the money went.
+import { hear } from '../ear/hear.ts';
+import type { Mark, Meant, SlotName } from '../form.ts';
+import { isCard } from '../going-on.ts';
+import type { Talk } from '../respond.ts';
+import { isSum, nearestSum, shareOf, sumsIn } from '../slots/money.ts';
+import { namesNothing, Slots } from '../slots/slots.ts';
+import { layers, type Turn } from '../turns.ts';
+
+const returnOf: Readonly<Record<string, string>> = {
+  't.expense': 't.refund',
+  't.lent': 't.got_back',
+  't.borrowed': 't.paid_back',
+};
+const isReturn = (form: string) => /^t\.(?:refund|got_back|paid_back)$/.test(form);
+const surely = 0.6;
+const sums: readonly SlotName[] = ['amount', 'each', 'count'];
+const naming: readonly SlotName[] = ['what', 'what2', 'who', 'who2'];
+
+/** While the person may still choose, no turn holds what was meant. */
+const ofReadings: Turn = {
+  ...{ id: '-', personId: '', sessionId: '', at: '', question: '', layer: layers.choices, reason: 'slots_declined' },
+  ...{ intent: null, tools: [], ms: 0, choice: null, meant: { facts: {} } },
+};
+
+interface CameBack {
+  readonly meant: Meant;
+  /** With the one that was meant among those that the person could choose. */
+  readonly last: Turn;
+}
+
+/** What came back tells whether it had been given or lent. */
+function toldBefore({ last, open = [] }: Talk, heardAs: string): Meant | undefined {
+  if (open.length === 0) return last?.meant.meant;
+  const [only, ...others] = open.filter(({ form }) => returnOf[form] === heardAs);
+  return others.length === 0 ? only : undefined;
+}
+
+export function cameBack(text: string, talk: Talk): CameBack | undefined {
+  const { listener, open = [] } = talk;
+  const last = open.length > 0 ? ofReadings : talk.last;
+  if (!last || /[؟?]\s*$/.test(text)) return;
+  const heard = hear(text, last.meant.meant?.form ?? open[0]?.form);
+  // What goes on with something told, and is no question, is told, too.
+  const shareOfAll = (isMeant: (form: string) => boolean) =>
+    heard.forms.reduce((sum, { form, share }) => (isMeant(form) ? sum + share : sum), 0);
+  const share = shareOfAll(isReturn) / shareOfAll(isCard);
+  const [{ form: heardAs }] = heard.forms as [(typeof heard.forms)[number]];
+  const before = share > surely && isReturn(heardAs) ? toldBefore(talk, heardAs) : undefined;
+  // Money that was just given to somebody bought nothing.
+  const isGift = before?.form === 't.expense' && !before.marks.some(({ slot }) => slot === 'what');
+  const form = before && (isGift ? 't.got_back' : returnOf[before.form]);
+  if (!before || !form) return;
+  const slots = new Slots(listener, []);
+  const isKnown = ({ said }: Mark) =>
+    namesNothing(said) ||
+    before.marks.some((old) => old.said.includes(said) || said.includes(old.said) || slots.isCalled(old.said, said));
+  const own = heard.marksFor(heardAs);
+  // Another person or another thing has a story of its own.
+  const isOther = (mark: Mark) => naming.includes(mark.slot) && !isKnown(mark) && shareOf(mark.said) === undefined;
+  const spelled = sumsIn(text).map(({ from, to }) => text.slice(from, to));
+  // "He paid back 2", of five million
+  const said =
+    spelled.length > 0
+      ? spelled
+      : own.flatMap((mark) => (sums.includes(mark.slot) && isSum(mark.said) ? mark.said : []));
+  if (own.some(isOther) || said.length > 1) return;
+  const words = text.split(/[\s،,]+/);
+  const whole = last.meant.facts.rials ?? slots.with(before.marks).money()?.rials;
+  const part = words.flatMap((word) => shareOf(word) ?? [])[0];
+  const money = said[0] ? slots.with([{ slot: 'amount', said: said[0] }]).money() : undefined;
+  const rials = whole && (money?.rials ? nearestSum(money, whole) : part && whole * part);
+  const amount: readonly Mark[] = rials
+    ? [{ slot: 'amount', said: listener.basis.money.ofRials(rials) }]
+    : said[0]
+      ? [{ slot: 'amount', said: said[0] }]
+      : before.marks.filter(({ slot }) => sums.includes(slot));
+  // "نصهم اليوم" came back today.
+  const day = slots.dayIn(words.filter((word) => shareOf(word) === undefined).join(' '));
+  const places = own.filter(({ slot }) => slot === 'account');
+  const kept = before.marks.filter(
+    ({ slot }) => naming.includes(slot) || (slot === 'account' && form === 't.refund' && places.length === 0),
+  );
+  const marks: readonly Mark[] = [
+    ...kept,
+    ...places,
+    ...amount,
+    ...(day ? [{ slot: 'when' as const, said: day }] : []),
+  ];
+  return { meant: { form, marks }, last: { ...last, meant: { ...last.meant, meant: before } } };
+}
