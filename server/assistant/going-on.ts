@@ -7,7 +7,9 @@ import { forms } from './forms.ts';
 import { listOf } from './lists.ts';
 import { asksForPart, asksOnly, isName, namesIn, read, speaksOfAll } from './referring-words.ts';
 import { isSum } from './slots/money.ts';
+import { isThing } from './slots/same-things.ts';
 import { isBank, isTheirSpouse, namesNothing } from './slots/slots.ts';
+import { plainWords } from './slots/time-said.ts';
 import { isTime } from './slots/when.ts';
 import type { Turn } from './turns.ts';
 import { isGivenName, isRelative, isSelf } from './words/people.ts';
@@ -95,6 +97,15 @@ function namedAgain(text: string): Mark {
 /** "و شیر ۶۰", "والدوا ٣٥٠", "وغسلت السيارة", "also 80 for cheese": told in one go with the one before. */
 const furthermore =
   /^(?:(?:oh|راستی|آها|اها|آه)[،,]?\s+)?(?:و\s|و(?=ال)|و\p{L}{2,}ت\s|(?:and|also|plus|then)\s)|\s(?:هم|also|too|as well|on top|كمان|أيض[ًا]+)(?=\s|[.!]*$)/iu;
+const aMonth = /^G\d+$/;
+/** "آب" is water after the electricity, and August after July. */
+const isThingToo = ({ slot, said }: Mark, { marks }: Meant): boolean =>
+  slot === 'when' &&
+  aMonth.test(plainWords(said)) &&
+  isThing(said) &&
+  marks.some((mark) => mark.slot === 'what') &&
+  !marks.some((mark) => mark.slot === 'when' && /G\d/.test(plainWords(mark.said)));
+
 /** "وتمن بمليون ومية": another thing with its price. */
 export const isBoughtToo = (text: string): boolean => {
   const [, price] = /^و(?!كان|صار|طلع|وصل)\p{L}{2,}\s+بـ?\s*(\S+)/u.exec(text) ?? [];
@@ -244,7 +255,8 @@ export function understand(text: string, heard: Heard, turn?: Spoken): readonly 
   // What nobody could read is not spoken of any longer.
   const last = meant && ask ? { ...meant, marks: meant.marks.filter(({ slot }) => slot !== ask.slot) } : meant;
   // "And the Friday before?" is nothing but a time, whatever was marked in it; after a wage "معاش نرجس" is another one, and no payday.
-  const whole = last && !isCard(last.form) ? namedAgain(text) : undefined;
+  const bare = last && !isCard(last.form) ? namedAgain(text) : undefined;
+  const whole = bare && isThingToo(bare, last!) ? { ...bare, slot: 'what' as const } : bare;
   const heardAgain = whole ? heard.marksFor(last!.form).filter(isSaid) : [];
   const isOfWages = last?.form.startsWith('earned.') && heardAgain.some(({ slot }) => slot === 'who');
   // "ومينا؟", where the ear marked nobody

@@ -10,7 +10,7 @@ const small = wordSet(
     'و هم که رو را این اون آن همین همون اینو اونو اینا اونا اینها اونها آنها ازش ازشون از به در تو توی برای برا واسه پس یعنی خب خوب حالا الان راستی لطفا لطفاً اونوقت دیگه اگه اگر بر اصلا اصن',
     'می میشه میشد میشود شد شده شدن شود شه بشه بود بودن بوده است هست هستش ه باشه میگیره میکنه میاد داره دارن داریم دارم داشتیم داشتم باید بده بدن حدودا حدودی تقریبا برام برامون بهمون واسمون دستمون کنیم کن کنید می‌ارزه میارزه ارزش ارزششون مون تا تاش',
     'چی چیه چیست چه کسی مقدار میزان رقمش عدد یکی یکیش بگو بگید بفرمایید بین بفروشیم بفروشم بفروشیمش',
-    'and so then ok okay now the a an is are was were be been thats that’s that this these those it its they them their of what whats how about do does one ones in to into tell me please come comes make makes just by worth between will would if up using roughly about sell bring',
+    'and so then ok okay now the a an is are was were be been thats that’s that this these those it its they them their of what whats how about do does one ones in to into tell me please come comes make makes just by worth between will would if up using roughly about sell bring net gross',
     'و شو شنو وش ايش إيش اللي يلي هو هي هذا هذه ذلك منها منه منهم فيها فيهم فيهن بين بينهم بينهما ما ماذا هل كان كانت يساوي يسوى يصبح يكون تكون يبلغ صار يصير طيب في من على عن والذي الذي لو إذا يعني تقريبا بعنا بعت نبيع أبيع',
   ].join(' '),
 );
@@ -86,11 +86,11 @@ const phrases = [
 /** "وفي" is "and in". */
 const isSmall = (word: string): boolean => small.has(word) || (/^و../.test(word) && small.has(word.slice(1)));
 
-/** "جمعش" is "جمع", but "جمعه" is Friday; what is small by itself has no endings. */
+/** "جمعش" is "جمع", but "جمعه" is Friday and "فردا" no "فرد"; what is small by itself has no endings. */
 const roleOf = (word: string): Role | undefined =>
   rolesByWord.get(word) ??
   (/^و.{2}/.test(word) ? rolesByWord.get(word.slice(1)) : undefined) ??
-  (isSmall(word) || /^W/.test(timeWords.get(word) ?? '')
+  (isSmall(word) || /^[WD]/.test(timeWords.get(word) ?? '')
     ? undefined
     : formsOf(word)
         .map((form) => (form.length > 2 ? rolesByWord.get(form) : undefined))

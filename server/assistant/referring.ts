@@ -6,7 +6,7 @@ import type { Mark, Meant, Row, SlotName, Told } from './form.ts';
 import { answersIn, comparedIn, focusOf, heldKindOf, listIn } from './just-told.ts';
 import { listOf } from './lists.ts';
 import { asksForPart, asksOnly, read, type Said, unitAsked } from './referring-words.ts';
-import { nearestSum } from './slots/money.ts';
+import { nearestSum, sumsIn } from './slots/money.ts';
 import { namesNothing, type Slots } from './slots/slots.ts';
 import { readPer } from './slots/when.ts';
 import { isCalled } from './telling.ts';
@@ -336,11 +336,15 @@ function inInstalments(text: string, { number: said, unit }: Said, { form, marks
   const isOfYears = unit !== undefined && readPer(unit.replace(/^ال/u, ''))?.per === 'year';
   const number = isOfYears ? monthsOfYear * (said ?? 1) : (said ?? 0);
   if (form !== 'plan.afford' || number < 2 || !inParts.test(text)) return;
+  const thing = marks.filter(({ slot }) => slot === 'what');
+  // "ماهی ۴ تومن" is what each of them costs.
+  const [sum] = unit ? sumsIn(text) : [];
+  if (sum) return { form: 'plan.monthly', marks: [...thing, { slot: 'each', said: text.slice(sum.from, sum.to) }] };
   const money = slots.with(marks).money();
   if (!money?.rials) return;
   const rials = nearestSum(money, usualPlan) / number;
   const each: Mark = { slot: 'each', said: `${Math.round(rials / rialsInToman)} تومان` };
-  return { form: 'plan.monthly', marks: [...marks.filter(({ slot }) => slot === 'what'), each] };
+  return { form: 'plan.monthly', marks: [...thing, each] };
 }
 
 const waiting =

@@ -53,6 +53,7 @@ import { withoutLoans } from './told/direction.ts';
 import { heldAgainst } from './told/marks.ts';
 import { partOfLast } from './told/part-of-last.ts';
 import { layers, type Reason, type Turn } from './turns.ts';
+import { withoutSpokenTo } from './words/people.ts';
 
 /** What came of one thing that a sentence may mean. */
 export interface Tried {
@@ -461,7 +462,7 @@ function plainlySaid(talk: Talk, text: string): Outcome | undefined {
 
 /** What a sentence gets, said by itself or after another. Nothing is written down. */
 export function respond(talk: Talk, typed: string): Outcome {
-  const text = inPersian(typed);
+  const text = withoutSpokenTo(inPersian(typed));
   const offered = offeredIn(text);
   const known = fromOffice(talk, text, 'staff') ?? (offered ? undefined : plainlySaid(talk, text));
   if (known) return known;

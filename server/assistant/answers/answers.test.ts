@@ -22,6 +22,10 @@ test.each<[question: string, ...wanted: readonly Wanted[]]>([
   // Rounded when it was said.
   ['what was that 5.3 million payment', 5_340_000],
   ['Do we spend more than we earn?', 'You earn more'],
+  // It comes every second month.
+  ['پول گاز رو دادیم یا نه', 'بله', 720_000],
+  ['List all transactions above 5 million in Azar.', 21_800_000, 46_200_000, 35_600_000],
+  ['این هفته چقدر خرج کردیم مادر', 43_491_500],
 ])('%s', (question, ...wanted) => {
   const { text } = say(question).answer;
   for (const one of wanted) expect([text, says(text, one)]).toEqual([text, true]);

@@ -12,6 +12,7 @@ import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { dayOfDue } from '../books/dues.ts';
 import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
+import { read } from '../referring-words.ts';
 import { dayOf, isAnswer, listed, unknown } from '../say.ts';
 
 const rialsOf = ({ rates }: Basis, cheque: Chek): number => chequeInRials(cheque, rates.inRials.bind(rates));
@@ -232,7 +233,9 @@ const cheque: Tell = (asked) => {
     links: toList(basis),
   };
   const isList = form.startsWith('cheques.');
-  const wanted = form === 'cheques.got' ? got : isList || given.length > 0 ? given : got;
+  // "Which cheques come to me?" "When is the nearest of them cashed?"
+  const isOfGot = asked.last?.form === 'cheques.got' && got.length > 0 && read(asked.text).has('soonest');
+  const wanted = form === 'cheques.got' || isOfGot ? got : isList || given.length > 0 ? given : got;
   if (isNamed && (open.length > 0 ? open : found).length === 1) return ofOne(asked, (open[0] ?? found[0])!);
   if (wanted.length > 0) {
     // "چک بعدیم کیه؟" is after one, "چه چک‌هایی دادم" after all.

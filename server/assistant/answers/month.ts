@@ -3,6 +3,7 @@ import { flowOf } from '#core/model/advice/flow.ts';
 import { leftAtMonthEnd, mayCostADay, type Purse, purseOf, spendingAnswer } from '#core/model/advice/may-spend.ts';
 import { dayMs, dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { formatNumber } from '#core/model/format.ts';
+import { toJalali } from '#core/model/jalali.ts';
 import { roundDown } from '#core/model/plan/split.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
@@ -14,7 +15,7 @@ import { homesOf } from '../books/owned.ts';
 import { type Recorded, recorded } from '../books/recorded.ts';
 import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell } from '../form.ts';
 import { about, joined, listed } from '../say.ts';
-import { type Period, periodAround } from '../slots/calendar.ts';
+import { type Period, periodAround, periodFrom } from '../slots/calendar.ts';
 import { isThing } from '../slots/same-things.ts';
 import { namesNothing } from '../slots/slots.ts';
 import { speaksOfBoth, tellingWords } from '../telling.ts';
@@ -278,7 +279,10 @@ function putAsideIn(basis: Basis, { kind, from, to }: Period, { all, movements }
 const review: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const { t, money, now, language } = basis;
-  const period = slots.period() ?? periodAround(now, 'month', language);
+  const said = slots.period() ?? periodAround(now, 'month', language);
+  // "نسبت به اول سال" is all that came since.
+  const isSince = form === 'saved.sum' && said.kind === 'day' && +said.to < now && toJalali(said.from).day === 1;
+  const period = isSince ? periodFrom(said.from, startOfDay(now, 1), now, language) : said;
   const { name } = period;
   const then = recorded(basis, period);
   const movements = then.all.flatMap(({ id }) => then.movements.get(id) ?? []);

@@ -19,10 +19,13 @@ import { ofTitles } from '../books/picked.ts';
 import type { Stretch } from '../books/recorded.ts';
 import { rulesCalled, rulesOfFlow } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../form.ts';
+import { read } from '../referring-words.ts';
 import { dayOf, isAnswer, listed, missing, yesOrNo } from '../say.ts';
 import { periodAround } from '../slots/calendar.ts';
 
 const year = 365;
+const longestMonth = 45;
+const fewest = 3;
 const isOpenQuestion = /\.(?:paid|came)$/;
 
 /** Its rule, where the household has one; of wages without a name all. */
@@ -68,6 +71,15 @@ const aheadText = (basis: Basis, next: Date | undefined): string => {
   return day ? basis.t(` موعد بعدی ${day} است.`, ` It is due next on ${day}.`, ` الموعد التالي ${day}.`) : '';
 };
 
+/** A bill that comes every second month is paid until the next one comes. */
+function isNotYetDue({ within }: Found, now: number): boolean {
+  const days = within({ from: startOfDay(now, -year), to: startOfDay(now, 1) }).map(({ transaction }) =>
+    dayNumber(transaction.tarikh!),
+  );
+  const gaps = days.slice(1).map((day, at) => days[at]! - day);
+  return gaps.length >= fewest && Math.min(...gaps) > longestMonth && dayNumber(now) - days[0]! < Math.min(...gaps);
+}
+
 /** "اجاره": its last payment, as the rule was fulfilled or as it was written down. */
 const payment: Tell = (asked) => {
   const { basis, form, slots } = asked;
@@ -87,6 +99,10 @@ const payment: Tell = (asked) => {
     return { ...sought, text: `${yesOrNo(basis, sought.facts?.yes === true)}${t('؛ ', '. ', '؛ ')}${sought.text}` };
   }
   const rules = rulesOf(asked);
+  // "شارژ ساختمان در سال جاری" is more than one month of it.
+  const isOfYear = form === 'thing.last' && slots.period()?.kind === 'year' && !read(asked.text).has('newest');
+  if (rules.length > 0 && isOfYear && rules.every(({ transactionType }) => transactionType !== 'daramad'))
+    return asked.answerAs('spent.sum');
   if (rules.length > 0) return wageOf(asked);
   const found = entriesOf(asked);
   const next = nextOf(asked, []);
@@ -113,7 +129,8 @@ const payment: Tell = (asked) => {
     return { text: none + aheadText(basis, next), facts: { yes: false } };
   }
   const { tarikh } = last.transaction;
-  const yes = Date.parse(tarikh!) >= +period.from && Date.parse(tarikh!) < +period.to;
+  const isIn = Date.parse(tarikh!) >= +period.from && Date.parse(tarikh!) < +period.to;
+  const yes = isIn || (found.isOpen && isNotYetDue(found, now));
   const facts = { rials: last.rials, day: tarikh!, yes, rows: [rowOf(last)] };
   const [title, day, amount] = [titleOf(basis, last.transaction), dayOf(basis, tarikh!), money.ofRials(last.rials)];
   const line = t(
@@ -237,7 +254,6 @@ function nextAnswer(asked: Asked, next: Date): Answer {
   };
 }
 
-const fewest = 3;
 /** The day of the month on which it came the last times. */
 function usualDay({ within }: Found, now: number): number | undefined {
   const last = within({ from: startOfDay(now, -year), to: startOfDay(now, 1) }).slice(0, fewest);

@@ -185,6 +185,18 @@ function latest({ basis, form }: Asked, found: Found, count: number): Answer {
   };
 }
 
+const bothWays = /(?<!\p{L})(?:transactions?|تراکنش\p{L}*|(?:ال)?معاملات)(?!\p{L})/iu;
+
+/** "All transactions above 5 million": what came in is one, too. */
+function cameInToo(asked: Asked): string {
+  const { basis, form, slots, text } = asked;
+  const isOfAll = form === 'spent.list' && slots.has('amount', 'most') && !slots.has('what', 'who', 'count');
+  const found = isOfAll && bothWays.test(text) ? entriesOf(asked, 'daramad') : undefined;
+  if (!found || isAnswer(found) || found.entries.length === 0) return '';
+  const head = basis.t('درآمدها:', 'What came in:', 'ما دخل:');
+  return `\n\n${head}\n\n${listed(found.entries.slice(0, mostLines).map((one) => lineOf(basis, one)))}`;
+}
+
 /** One by one, the newest first. */
 export const list: Tell = (asked) => {
   const { basis, form } = asked;
@@ -194,7 +206,10 @@ export const list: Tell = (asked) => {
   const count = asked.slots.count();
   if (count) return latest(asked, found, count);
   const { entries, rials, period, name, note } = found;
-  if (entries.length === 0) return noneThen(basis, found);
+  if (entries.length === 0) {
+    const cameIn = cameInToo(asked).trim();
+    return cameIn ? { text: cameIn, facts: { rials: 0, count: 0 } } : noneThen(basis, found);
+  }
   const amount = money.ofRials(rials);
   const head = t(
     `${period.name}${name} ${entries.length} مورد، روی هم ${amount}:`,
@@ -203,7 +218,7 @@ export const list: Tell = (asked) => {
   );
   const lines = entries.slice(0, mostLines).map((one) => lineOf(basis, one));
   return {
-    text: `${note}${entries.length > 1 ? `${head}\n\n` : ''}${listed(lines)}`,
+    text: `${note}${entries.length > 1 ? `${head}\n\n` : ''}${listed(lines)}${cameInToo(asked)}`,
     facts: { rials, count: entries.length, day: entries[0]!.transaction.tarikh!, rows: entries.map(rowOf) },
     links: [linkTo(basis, flowOf(form), found)],
   };

@@ -29,6 +29,13 @@ const listsCalled = (said: string): readonly string[] => [
 
 const rowsIn = ({ answerAs }: Asked, list: string): readonly Row[] => answerAs(list, []).facts?.rows ?? [];
 
+const ofWhom = /(?<!\p{L})(?:who|whom|کی|مين|لمين|لمن)(?!\p{L})/iu;
+/** "What are our debts?", and then "which is the biggest?": a loan is one of them, unless it is asked to whom. */
+const withLoans = (asked: Asked, rows: readonly Row[]): readonly Row[] =>
+  asked.last?.form === 'owing.all' && !isByDay(asked.form) && !ofWhom.test(asked.text)
+    ? [...rows, ...rowsIn(asked, 'loans.all')]
+    : rows;
+
 /** "وام" tells of what; where nothing does, it is what the sentence sounds like, or what was just spoken of. */
 function listsIn(asked: Asked): readonly (readonly Row[])[] {
   const { among, slots, told, last } = asked;
@@ -37,12 +44,17 @@ function listsIn(asked: Asked): readonly (readonly Row[])[] {
   const likely = called.length > 0 ? among.filter((one) => called.includes(one)) : among;
   const lists = likely.length > 0 ? likely : called;
   const before = called.length > 0 ? [] : comparedIn(told);
-  if (before.length > 1) return [before];
+  if (before.length > 1) return [withLoans(asked, before)];
   // "Debts?", and then "the biggest one?": all of that kind. Of cheques both those given and those that come in were told.
   if (lists.length === 0) {
     const list = last && listOf(last.form);
     const all = list?.startsWith('cheques') ? listsOf.cheque! : list ? [list] : [];
-    return [all.flatMap((one) => rowsIn(asked, one))];
+    return [
+      withLoans(
+        asked,
+        all.flatMap((one) => rowsIn(asked, one)),
+      ),
+    ];
   }
   return lists.map((list) => {
     // A loan is a debt, too.

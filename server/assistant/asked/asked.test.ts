@@ -22,6 +22,7 @@ afterAll(async () => {
 const leastRight: Readonly<Record<string, number>> = {
   ...{ questions: 88, goingOn: 62, things: 57, spending: 65, singles: 61, plans: 48, formal: 45, conditions: 80 },
   ...{ told: 78, owned: 60, arabic: 69, english: 62 },
+  ...{ strangers: 78, strangersInArabic: 79, strangersInEnglish: 83 },
 };
 
 test.each(Object.entries(tables))('people get what their records hold: %s', (name, table) => {

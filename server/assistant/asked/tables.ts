@@ -1,4 +1,4 @@
-// Some 2,700 sentences of people who never saw the code, by what they speak of.
+// Some 2,900 sentences of people who never saw the code, by what they speak of.
 import type { AppLanguage } from '#core/model/language.ts';
 import type { Books } from './books.ts';
 import type { Checked } from './checked.ts';
@@ -16,6 +16,7 @@ import { questions } from './questions.ts';
 import { singles } from './single.ts';
 import { spending } from './spending.ts';
 import { statements } from './statements.ts';
+import { strangersInArabic, strangersInEnglish, strangersInPersian } from './strangers.ts';
 import { things } from './things.ts';
 import { told } from './told.ts';
 
@@ -40,4 +41,7 @@ export const tables: Readonly<Record<string, Table>> = {
   conditions: table(() => conditionsInPersian),
   arabic: table((books) => [...arabic(books), ...conditionsInArabic], 'ar'),
   english: table((books) => [...english(books), ...conditionsInEnglish], 'en'),
+  strangers: table(strangersInPersian),
+  strangersInArabic: table(strangersInArabic, 'ar'),
+  strangersInEnglish: table(strangersInEnglish, 'en'),
 };

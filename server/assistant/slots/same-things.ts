@@ -262,7 +262,7 @@ const rows = `
   قبض_گاز gas_bill gas_bills
   قبض_برق electricity_bill electric_bill power_bill leccy_bill light_bill power_bills electricity_bills فاتورة_النور فاتورة_الضو
   قبض_آب water_bill water_bills فاتورة_المية فاتورة_الموية
-  سود_سپرده فائدة_الوديعة فوائد_الوديعة فائدة_البنك فوائد_البنك deposit_interest interest bank_interest
+  سود_سپرده فائدة_الوديعة فوائد_الوديعة فائدة_البنك فوائد_البنك deposit_interest interest bank_interest bank_profit bank_profits profit_bank profit_from_the_bank أرباح_البنك
   پاداش کارانه bonus مكافأة
   سکه_امامی emami emami_coin emami_coins
   ربعسکه quarter_coin quarter_coins

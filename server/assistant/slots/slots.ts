@@ -43,10 +43,11 @@ type TimeSlot = 'when' | 'when2' | 'due';
 const isDate = /^\d+\.? M\d+$/;
 
 const wholeWeek = [0, 1, 2, 3, 4, 5, 6];
+const ofSameMonth = /\bthat month\b/;
 
 /** "حسابم", "the card": no name. */
 const unnamed =
-  /^(?:(?:the|my|our) |[بلع]?ال|لل|[بل])?(?:حساب|کارت|بطاقه|بانک|بنک|موجودی|وام|قسط|اقساط|قروض|چک|صک|بدهی|بدهکاره?|طلبکاره?|طلب|دارایی|چیز|دین|شیک|هدف|بودجه|میزانیه|پول|فلوس|کسی|نفر|شخص|حدا|خرج|هزینه|مصروف|مصاریف|expenses?|spending|costs?|banks?|قرض|تحلیل|خانواده|خانوار|عایله|عایلت|دیون|family|household|تومان|تومن|ریال|tomans?|rials?|vam|ghest|hesab|instal{1,2}ments?|accounts?|cards?|loans?|cheques?|checks?|emis?|goals?|budgets?|debts?|assets?|things?|person|people|money) ?(?:ها|ات|ا)?(?:ی|م|مون|مان|مو|ام|امون|ش|شو|و|نا)?(?: (?:ال)?(?:متبقیه|باقیه)| باقیمانده| مانده)?$/u;
+  /^(?:(?:the|my|our|each|every) |[بلع]?ال|لل|[بل])?(?:حساب|کارت|بطاقه|بانک|بنک|موجودی|وام|قسط|اقساط|قروض|چک|صک|بدهی|بدهکاره?|طلبکاره?|طلب|دارایی|چیز|دین|شیک|هدف|بودجه|میزانیه|پول|فلوس|کسی|نفر|شخص|حدا|خرج|هزینه|مصروف|مصاریف|expenses?|spending|costs?|banks?|قرض|تحلیل|خانواده|خانوار|عایله|عایلت|دیون|family|household|تومان|تومن|ریال|tomans?|rials?|vam|ghest|hesab|instal{1,2}ments?|accounts?|cards?|loans?|cheques?|checks?|emis?|goals?|budgets?|debts?|assets?|things?|person|people|money) ?(?:ها|ات|ا)?(?:ی|م|مون|مان|مو|ام|امون|ش|شو|و|نا)?(?: (?:ال)?(?:متبقیه|باقیه)| باقیمانده| مانده)?$/u;
 
 const ofAccounts = /^(?:[بلو]?(?:ال)?(?:حساب|کارت|بطاقه|محفظه)|account|card)$/u;
 
@@ -145,7 +146,9 @@ export class Slots {
       const isNew = isAgain && !before.includes(mark);
       const isYear = isNew && told?.period?.kind === 'year';
       const isAhead = isNew && +(told?.period?.from ?? 0) > now;
-      if (!beside && !isYear && !isAhead) return mark;
+      // "In the same month last year" is that of which was spoken.
+      const isSameMonth = isNew && told?.period?.kind === 'month' && ofSameMonth.test(plainWords(mark.said));
+      if (!beside && !isYear && !isAhead && !isSameMonth) return mark;
       const earlier = before.some(({ slot }) => slot === 'when') ? this.with(before).period() : undefined;
       // After Mehr "the month after" is Aban.
       if (isAhead && earlier && +earlier.to <= now)

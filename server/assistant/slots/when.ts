@@ -59,8 +59,11 @@ const rewritten: readonly (readonly [RegExp, string])[] = [
   // "النص الاول من السنة"
   [/(?<=(?:\d\.|half|end|early|late)) since\b/g, ''],
   [/(?<!\d\. )\bhalf year\b/g, '6 month'],
-  // "پارسال این ماه"
-  [/(?<=\byear@-1 )this month\b|\bthis month(?= year@-1\b)/g, 'moment'],
+  // "پارسال این ماه", "last year in the same month"
+  [
+    /(?<=\b(?:year@-1|past year|year past) )th(?:is|at) month\b|\bth(?:is|at) month(?= (?:year@-1|past year|year past|1 year ago)\b)/g,
+    'moment',
+  ],
   [/\b(?:this )?few time\b|\bthis time\b/g, 'this 3 month'],
   [/\blately\b/g, 'this 1 month'],
   [/\bfew day\b/g, '7 day'],

@@ -12,7 +12,8 @@ import { words } from '#core/model/words.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { meantIn } from '../answers/cheques.ts';
 import { accountSaid } from '../books/usual.ts';
-import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell } from '../form.ts';
+import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell, unmarked } from '../form.ts';
+import { read } from '../referring-words.ts';
 import { dayOf, isAnswer, joined, missing, only, unknown } from '../say.ts';
 import type { Slots } from '../slots/slots.ts';
 import { readPer } from '../slots/when.ts';
@@ -325,7 +326,11 @@ const newLoan: Tell = (typed) => {
     const options = sums.map((rials) => ({ said: `${rials} ریال`, label: money.ofRials(rials) }));
     return { text: ask, ask: { slot: 'each', ...(options.length > 0 && { options }) } };
   }
-  const first = slots.day('due') ?? addJalaliMonths(new Date(now), 1);
+  // "۴ قسط از اول بهمن"
+  const ahead =
+    slots.has('due') || read(asked.text).has('newest') ? undefined : slots.aheadIn(unmarked(asked.text, slots.marks));
+  const first =
+    slots.with(ahead ? [{ slot: 'due', said: ahead }] : slots.marks).day('due') ?? addJalaliMonths(new Date(now), 1);
   const principal = whole && whole > each ? whole : undefined;
   return prepared(
     basis,

@@ -28,4 +28,8 @@ export const isGivenName = (word: string): boolean => givenNames.has(word);
 /** Who speaks. */
 export const isSelf = (word: string): boolean => /^(?:من|خودم|me|myself|mine|i|أنا|انا|آني|أني|اني)$/i.test(word);
 export const isRelative = (word: string): boolean => relatives.has(word);
+const spokenTo =
+  /^(?:sir|madam|ma['’]am)[\s,]+|,\s*(?:sir|madam|ma['’]am)(?=[\s?.!]*$)|(?<=(?:چقد|چند).*(?:خرج کرد(?:یم|م)|داریم|شده?|مونده|مانده))[\s،]+(?:مادر|پدر|مامان|بابا|عزیزم)(?=[\s؟?.!]*$)/giu;
+/** "این هفته چقدر خرج کردیم مادر": whom one speaks to is no part of what one says. */
+export const withoutSpokenTo = (text: string): string => text.replace(spokenTo, '') || text;
 export const isTitle = (word: string): boolean => /^(?:ام|خانم|خانوم|آقای|اقای|دکتر|مهندس|mrs?|miss)$/i.test(word);
