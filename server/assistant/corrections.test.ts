@@ -39,6 +39,32 @@ test.each([
     ['اشتريت ١٠٠ دولار بـ ١٥ مليون', 'لا، ٢٠٠ دولار بثلاثين مليون'],
     ['٣٠٬٠٠٠٬٠٠٠ تومان', '٢٠٠ وحدة'],
   ],
+  // What nobody said stays as it was shown.
+  [
+    ['got paid 46.2m', 'no, 42.6'],
+    ['42,600,000 Toman', 'حقوق امیر', 'Salary'],
+  ],
+  [
+    ['۱۰ میلیون از پس‌انداز زدم به خرج خونه', 'نه ۱۲ تا بود'],
+    ['۱۲٬۰۰۰٬۰۰۰ تومان', 'پس‌انداز', 'خرج خانه'],
+  ],
+  [
+    ['یه النگو ۸ گرمی خریدم ۹۶ میلیون', 'نه ۸ و نیم گرم بود'],
+    ['۹۶٬۰۰۰٬۰۰۰ تومان', '۸٫۵ گرم'],
+  ],
+  [['۶ تا قسط ۵ تومنی برای گوشی از ۱ اسفند', 'نه ۴ تومن'], ['۱ اسفند ۱۴۰۵']],
+  [
+    ['تعویض روغن ۸۹۰ تومن', '۹۰ تومن تخفیف داد'],
+    ['۸۰۰٬۰۰۰ تومان', 'تعویض روغن'],
+  ],
+  [
+    ['قهوه ۱۸۵', 'با کیک شد ۲۶۰', 'من ندادم، امیر داد'],
+    ['۲۶۰٬۰۰۰ تومان', 'قهوه', 'حقوق امیر'],
+  ],
+  [
+    ['2 tickets 900k', 'each'],
+    ['1,800,000 Toman', 'tickets'],
+  ],
   // Nothing but an account, and that money moved
   [
     ['I bought rice and oil for 4.8 million', 'I’m sorry, I paid for it with my Mellat card.'],
@@ -87,6 +113,27 @@ test.each([
   expect(findTurn(world().server.db, person().id, turnId)!.meant.meant!.form).toBe(form);
 });
 
+test('what is said of the payment behind the card changes that one', () => {
+  const { action, next } = say('دفعت للطبيب ٨٠٠ ألف وللصيدلية ٤٥٠', 'الصيدلية كاش').answer;
+  expect(action?.fields.map(({ value }) => value)).toContain('خرج خانه');
+  expect(next?.text).toContain('كاش');
+});
+
+test.each([
+  ['به خیاط یک میلیون دادم', 'بقیه‌اش را پنج‌شنبه می‌دهم', 'd.remind'],
+  ['سددت لمينا مليون من اللي علي', 'باقي خمسة ملايين ونص', 'owing.one'],
+])('%s, then %s: what is still to be paid was not', (told, next, form) => {
+  const { replaces, turnId } = say(told, next);
+  expect(replaces).toBeUndefined();
+  expect(findTurn(world().server.db, person().id, turnId)!.meant.meant!.form).toBe(form);
+});
+
+test('a card that the household does not know is asked about', () => {
+  const { action, ask } = say('کتاب تست خریدم ۳۹۰ هزار تومن', 'کارت مامان بود').answer;
+  expect(action).toBeUndefined();
+  expect(ask?.slot).toBe('account');
+});
+
 test.each(['نه', 'پاکش کن'])('%s: the card is written down no more', (no) => {
   const { answer, replaces } = say('نون گرفتم ۶۰', no);
   expect(replaces).toBeDefined();
@@ -121,7 +168,8 @@ test.each([
 });
 
 test.each([
-  ['پول آرایشگاه نصفشو مامانم داد کلش ۱/۲ شد', [6_000_000, 12_000_000]],
+  ['آرایشگاه یک و دویست شد نصفشو مامانم داد', [6_000_000, 12_000_000]],
+  ['Paid 3 million for the plumber, half in cash', [15_000_000, 30_000_000]],
   ['مبل خریدیم ۴۰ میلیون، ۱۵ تومنشو دادم بقیه وقتی آوردن', [400_000_000, 150_000_000]],
 ])('%s: how much was paid is asked', (sentence, sums) => {
   expect(say(sentence).answer.ask?.options?.map(({ said }) => Number.parseInt(said, 10))).toEqual(sums);
@@ -149,6 +197,9 @@ test('what came back of a loan that waits for a yes is no income', () => {
 });
 
 test.each([
+  [['lent Reza 4 million', 'for new tyres'], 'new=talab'],
+  [['تسلفت من رضا ٤ مليون', 'أردها له عقب شهر'], 'due='],
+  [['به سارا ۲ تومن قرض دادم', 'قراره ۱ اسفند پس بده'], 'due='],
   [['دادم به فتحی ۳ میلیون قرض'], 'new=talab'],
   [['دادم به فتحی ۳ میلیون قرض', 'یک تومنش برگشت'], 'new=talab'],
   [['اقترضت من زميلي خالد ثلاثة ملايين', 'أعدت إليه مليونًا'], 'new=bedehi'],

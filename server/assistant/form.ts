@@ -42,6 +42,8 @@ export interface Facts {
   readonly day?: When;
   readonly yes?: boolean;
   readonly rows?: readonly Row[];
+  /** What a card shows though nobody said it: that stays when something else is put right. */
+  readonly shown?: readonly Mark[];
 }
 
 export interface Option {

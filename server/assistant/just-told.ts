@@ -16,14 +16,14 @@ export const perPerson = (rows: readonly Row[]): readonly Row[] =>
     return all.length > 1 ? { ...all[0]!, rials } : all[0]!;
   });
 
-/** Their first row is the one that was meant. */
-const picks = /^(?:which\.|thing\.)|\.(?:largest|smallest|first|last)$/;
+/** Their first row is the one that was meant, and the others come behind it. */
+export const picks = /^(?:which|cheque)\.|\.(?:largest|smallest|next)$/;
 
 /** The one record of which was spoken. */
 export function focusOf([last]: readonly Told[]): Row | undefined {
   const rows = last?.facts.rows ?? [];
   const isOne = rows.every(({ id, kind }) => kind === rows[0]!.kind && id === rows[0]!.id);
-  return isOne || (last && picks.test(last.form)) ? rows[0] : undefined;
+  return isOne || (last && (last.form.startsWith('thing.') || picks.test(last.form))) ? rows[0] : undefined;
 }
 
 /** The list from which the last one was taken, or which was just told. */
@@ -44,17 +44,21 @@ const isPartOf = ({ facts: { rows = [] } }: Told, { facts: { rows: whole = [] } 
 export function answersIn(told: readonly Told[]): readonly Row[] {
   const asked = told.filter(({ isReckoned }) => !isReckoned);
   const others = asked.findIndex(({ form }) => form !== asked[0]!.form);
-  const same = (others < 0 ? asked : asked.slice(0, others)).filter(
-    (one) => one === asked[0] || !isPartOf(asked[0]!, one),
-  );
+  const alike = others < 0 ? asked : asked.slice(0, others);
+  // "Does she earn more than Amir?" told both wages, which are told by themselves, too.
+  const isOfBoth = ({ facts: { rows = [] } }: Told) =>
+    rows.length > 1 &&
+    rows[0]!.kind === 'rule' &&
+    alike.some((one) => one.facts.rows?.length === 1 && rows.some(({ id }) => id === one.facts.rows![0]!.id));
+  const same = alike.filter((one) => one === asked[0] || !(isPartOf(asked[0]!, one) || isOfBoth(one)));
   const said = same.map(({ marks }) => marks.filter(({ slot }) => telling.includes(slot)).map((mark) => mark.said));
-  const rows = same.flatMap(({ facts: { rials, rows = [] } }, at): readonly Row[] => {
+  const rows = same.flatMap(({ facts: { rials, day, rows = [] } }, at): readonly Row[] => {
     const [record, ...more] = rows;
     if (record && more.length === 0 && record.kind !== 'transaction')
       return [{ ...record, rials: record.rials ?? rials ?? 0 }];
     // "رستوران" is said of each of them, and tells none apart.
     const own = said[at]!.filter((one) => !said.every((all) => all.includes(one))).join(' ');
-    return rials === undefined ? [] : [{ kind: 'sum', id: own, name: own, rials }];
+    return rials === undefined ? [] : [{ kind: 'sum', id: own, name: own, rials, ...(day && { day }) }];
   });
   return [...new Map(rows.map((row) => [`${row.kind} ${row.id}`, row])).values()].reverse();
 }
@@ -63,7 +67,9 @@ export function answersIn(told: readonly Told[]): readonly Row[] {
 export function comparedIn(told: readonly Told[]): readonly Row[] {
   const rows = told[0]?.facts.rows ?? [];
   const answers = answersIn(told);
-  return rows.length > 1 && rows[0]!.kind !== 'transaction' ? rows : answers.length > 1 ? answers : listIn(told);
+  if (perPerson(rows).length > 1 && rows[0]!.kind !== 'transaction') return rows;
+  const list = listIn(told);
+  return answers.length > 1 ? answers : perPerson(list).length > 1 ? list : [];
 }
 
 /** Of a time as it is called everywhere: "والشهر الماضي" was typed. */

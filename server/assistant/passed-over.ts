@@ -1,8 +1,10 @@
 // What stands in a question, and the ear marked none of it: a second name beside the first, how many are to be told, a sum.
 import { kindsSaid } from './books/held.ts';
 import { isOfLoan } from './books/matters.ts';
+import { tellingWords } from './books/names.ts';
 import { type Mark, type Meant, naming } from './form.ts';
 import type { Listener } from './listener.ts';
+import { isOfQuestion } from './referring-words.ts';
 import { sumsIn } from './slots/money.ts';
 import { comparable, isThing, phraseKey, sameThings } from './slots/same-things.ts';
 import { areCards, isBank, isCash, spouseIn } from './slots/slots.ts';
@@ -14,8 +16,9 @@ import { isGivenName, isRelative } from './words/people.ts';
 import { spelled, wordsOf } from './words/spelling.ts';
 
 const word = /[\p{L}\p{M}\u200c]+/gu;
+const piece = /[\p{L}\p{M}\p{N}\u200c]+/gu;
 const ofThings = ['asset', 'category', 'plan', 'goal', 'belonging', 'cheque'] as const;
-const andBehind = /^\s*(?:و|and|،|,)\s+(\S+)(?:\s+(\S+))?/u;
+const andBehind = /^\s*(?:(?:و|and|،|,)\s+|و(?=ال))(\S+)(?:\s+(\S+))?/u;
 const andBefore = /(?:^|\s)(\S+)\s+(?:و|and|،|,)\s*$/u;
 
 const aJourney = /(?<!\p{L})(?:سفر|trip|رحلة|سفرة)(?!\p{L})/iu;
@@ -29,6 +32,7 @@ export function besideIn({ names }: Listener, text: string, marks: readonly Mark
   const isPlace = named.some(({ said }) => aJourney.test(said));
   const isThing = (said: string) =>
     isOfLoan(spelled(said)) ||
+    isOfDues(said) ||
     (isPlace && names.titles(said).length > 0) ||
     (names.firstThing(said) !== undefined && names.bearing(said, ofThings).length > 0);
   return named
@@ -48,7 +52,9 @@ export const personIn = ({ names }: Listener, unheard: string): string | undefin
   spouseIn(unheard) ??
   unheard
     .match(word)
-    ?.find((one) => isGivenName(spelled(one)) && names.bearing(one, ['account', 'person', 'rule']).length > 0);
+    // "ومينا"
+    ?.map((one) => (isGivenName(spelled(one)) ? one : one.replace(/^و/u, '')))
+    .find((one) => isGivenName(spelled(one)) && names.bearing(one, ['account', 'person', 'rule']).length > 0);
 
 /** "از کار آزاد چقدر درآمد داشتیم": a category called in two words, of which neither names it alone. */
 export function categoryIn({ names }: Listener, unheard: string): string | undefined {
@@ -57,14 +63,18 @@ export function categoryIn({ names }: Listener, unheard: string): string | undef
   // "كم ندفع لصاحب البيت"
   const bare = pairs.map((pair) => pair.replace(/^[لب](?=\p{L}{3})/u, ''));
   const isCalled = (pair: string) => isThing(pair) && names.bearing(pair, ['category']).length === 1;
-  return (
-    bare.find((pair) => unheard.includes(pair) && isCalled(pair)) ??
-    pairs.find(
-      (pair) =>
-        unheard.includes(pair) &&
-        names.bearing(pair, ['category']).some(({ name }) => comparable(name) === comparable(pair)),
-    )
-  );
+  return bare.find((pair) => unheard.includes(pair) && isCalled(pair));
+}
+
+/** "امسال برای ارزاق چقدر دادیم": what stands behind "for" was paid for, also where nobody knows the word. */
+export function paidForIn({ names }: Listener, unheard: string): string | undefined {
+  const [, said] = /(?<!\p{L})(?:برای|بابت|واسه|برا|on|على|ع)\s+([\p{L}\u200c]{3,})/iu.exec(unheard) ?? [];
+  const isNamed = (one: string) => !isOfQuestion(comparable(one)) && !isTime(one) && !isRelative(spelled(one));
+  if (said && isNamed(said)) return said;
+  // "عیدی‌هایی که دادیم", but not "خریدیم"
+  const isThing = (one: string) => tellingWords(one.replace(/(?:یم|م)$/u, '')).length > 0;
+  const isWritten = (one: string) => one.length > 3 && isNamed(one) && isThing(one) && names.titles(one).length > 0;
+  return unheard.match(word)?.find(isWritten);
 }
 
 /** "موجودی حقوق نرگس و خرج خانه": the second account, where only the first was heard. */
@@ -117,25 +127,35 @@ export function narrowerIn({ names }: Listener, unheard: string, { form, marks }
     return /^due\.(?:list|sum|next|late|covered)$/.test(form) ? unheard.match(word)?.find(isOfDues) : undefined;
   const isCar =
     thing.slot === 'what' && sameThings.get(phraseKey([comparable(thing.said)]))?.join() === comparable('خودرو');
-  return isCar && others.length === 0 && form.startsWith('spent.') ? names.firstThing(unheard) : undefined;
+  return isCar && others.length === 0 && /^(?:spent|thing)\./.test(form) ? names.firstThing(unheard) : undefined;
 }
 
 const mostBeside = 2;
 
 /** "الأكل" of "الأكل برا", "food" of "food orders": what has a name in several words is all of them. */
-export function inFull(text: string, marks: readonly Mark[]): readonly Mark[] {
+export function inFull({ names }: Listener, text: string, { form, marks }: Meant): readonly Mark[] {
+  const kind = /^(?:asset|price)\./.test(form) ? 'asset' : /^(?:loan|due)\./.test(form) ? 'plan' : undefined;
+  // "طلاهای ۱۸ عیارمون" is no coin, and "the car installment" one of several.
+  const isNarrower = (full: string, said: string) => {
+    // "The Esfahan trip"
+    const place = aJourney.test(said) ? full.replace(said, '').trim() : '';
+    if (/^\S+$/.test(place) && !isTime(place) && names.titles(place).length > 0) return true;
+    const [some, all] = [full, said].map((one) => (kind ? names.bearing(one, [kind]).length : 0)) as [number, number];
+    return some > 0 && (some < all || (all === 0 && isOfDues(said)));
+  };
   const isFree = (one: string) => !marks.some(({ said }) => said.split(' ').includes(one));
   return marks.map((mark) => {
     const { slot, said } = mark;
     const at = slot.startsWith('what') ? text.indexOf(said) : -1;
     if (at < 0) return mark;
-    const [before, behind] = [text.slice(0, at), text.slice(at + said.length)].map((part) => part.match(word) ?? []);
+    const [before, behind] = [text.slice(0, at), text.slice(at + said.length)].map((part) => part.match(piece) ?? []);
     const wider = [mostBeside, 1].flatMap((many) => [
       { beside: behind!.slice(0, many), full: [said, ...behind!.slice(0, many)].join(' ') },
       { beside: before!.slice(-many), full: [...before!.slice(-many), said].join(' ') },
     ]);
-    const found = wider.find(({ beside, full }) => text.includes(full) && beside.every(isFree) && isThing(full));
-    return found && found.beside.length > 0 ? { ...mark, said: found.full } : mark;
+    const isWider = ({ beside, full }: (typeof wider)[number]) =>
+      beside.length > 0 && beside.every(isFree) && text.includes(full) && (isThing(full) || isNarrower(full, said));
+    return { ...mark, said: wider.find(isWider)?.full ?? said };
   });
 }
 
@@ -155,7 +175,9 @@ export function asFeast({ names }: Listener, { form, marks }: Meant): readonly M
   const time = marks.find((mark) => mark.slot.startsWith('when') && feastIn(mark));
   const feast = time && feastIn(time);
   const isNamed = named.some((mark) => plainWords(feastIn(mark) ?? '') === plainWords(feast ?? ''));
-  if (!form.startsWith('spent.') || !feast || (named.length > 0 && !isNamed)) return marks;
+  // "Since Yalda" is a time.
+  const isSince = time && /\b(?:since|until|before|after|hence|ago)\b/.test(plainWords(time.said));
+  if (!form.startsWith('spent.') || !feast || isSince || (named.length > 0 && !isNamed)) return marks;
   const isOther = (word: string) => bare(word) !== feast && !/^(?:شب|ليلة|night|of|عيد)$/iu.test(word);
   const rest = time.said.split(' ').filter(isOther).join(' ');
   const said = once.test(rest) ? 'last year' : rest;
@@ -166,16 +188,19 @@ export function asFeast({ names }: Listener, { form, marks }: Meant): readonly M
 }
 
 const aThousand = /^(?:هزار|الف|thousand)$/;
-const tellsSome = /^spent\.(?:largest|smallest|top)$/;
-const ofSum = /^(?:plan\.(?:afford|monthly|when_sum)|asset\.enough|spent\.find|shared\.bill)$/;
+const tellsSome = /^(?:spent\.(?:largest|smallest|top)|shared\.bill)$/;
+const ofSum = /^(?:balance\.one|plan\.(?:afford|monthly|when_sum)|asset\.(?:enough|worth)|spent\.find|shared\.bill)$/;
 const most = 20;
 
 /** "The five largest expenses", "can we pay 40 million for it". */
 export function numbersIn(unheard: string, { form, marks }: Meant): readonly Mark[] {
   const isSaid = (...slots: readonly Mark['slot'][]) => marks.some(({ slot }) => slots.includes(slot));
   if (ofSum.test(form) && !isSaid('amount', 'most', 'each')) {
-    const [sum] = sumsIn(unheard);
-    return sum ? [{ slot: 'amount', said: unheard.slice(sum.from, sum.to) }] : [];
+    // "لاستیک بیست‌میلیون" holds its price.
+    const [sum] = [unheard, ...marks.map(({ said }) => said)].flatMap((text) =>
+      sumsIn(text).map(({ from, to }) => text.slice(from, to)),
+    );
+    return sum ? [{ slot: 'amount', said: sum }] : [];
   }
   if (isSaid('count')) return [];
   const words = wordsOf(unheard);

@@ -7,11 +7,12 @@ import { wordSet, wordsOf } from './words/spelling.ts';
 /** They stand in every question, and point to what was said. */
 const small = wordSet(
   [
-    'و هم که رو را این اون آن همین همون اینو اونو اینا اونا اینها اونها آنها ازش ازشون از به در تو توی برای برا واسه پس یعنی خب خوب حالا الان راستی لطفا لطفاً اونوقت دیگه اگه اگر بر اصلا اصن',
-    'می میشه میشد میشود شد شده شدن شود شه بشه بود بودن بوده است هست هستش ه باشه میگیره میکنه میاد داره دارن داریم دارم داشتیم داشتم باید بده بدن حدودا حدودی تقریبا برام برامون بهمون واسمون دستمون کنیم کن کنید می‌ارزه میارزه ارزش ارزششون مون تا تاش',
+    'و هم که رو را این اون آن همین همون اینو اونو اینا اونا اینها اونها آنها ازش ازشون از به در تو توی توش داخلش برای برا واسه پس یعنی نسبت خب خوب حالا الان راستی لطفا لطفاً اونوقت دیگه اگه اگر بر اصلا اصن',
+    'می میشه میشن میشند میشد میشود شد شده شدن شود شه بشه بود بودن بوده است هست هستش ه باشه میگیره میکنه میاد داره دارن داریم دارم نداریم ندارم نداره داشتیم داشتم باید بده بدن حدودا حدودی تقریبا برام برامون بهمون واسمون دستمون کنیم کن کنید می‌ارزه میارزه ارزه ارزد ارزن ارزند ارزش ارزشش ارزششون گرفته میگیرن مون تا تاش بینمون بینشون',
     'چی چیه چیست چه کسی مقدار میزان رقمش عدد یکی یکیش بگو بگید بفرمایید بین بفروشیم بفروشم بفروشیمش',
-    'and so then ok okay now the a an is are was were be been thats that’s that this these those it its they them their of what whats how about do does one ones in to into tell me please come comes make makes just by worth between will would if up using roughly about sell bring net gross',
-    'و شو شنو وش ايش إيش اللي يلي هو هي هذا هذه ذلك منها منه منهم فيها فيهم فيهن بين بينهم بينهما ما ماذا هل كان كانت يساوي يسوى يصبح يكون تكون يبلغ صار يصير طيب في من على عن والذي الذي لو إذا يعني تقريبا بعنا بعت نبيع أبيع',
+    'and so then ok okay now i than the a an is are was were be been thats that’s that this these those it its they them their of what whats how about do does one ones in to into tell me please come comes make makes just by worth between will would if up using roughly about sell bring net gross',
+    'may might must shall can could should they he she him her his hers as well also too still yet already again ever never even really actually maybe perhaps probably quite very like lol btw pls kindly exactly currently till until under over off onto within towards here there any',
+    'و شو شنو وش ايش إيش اللي يلي هو هي هذا هذه ذلك منها منه منهم عليها عليه عليهم فيها فيهم فيهن واحد واحدة وحدة بين بيننا بينهم بينهما ما ماذا هل كان كانت يساوي يسوى يصبح يكون تكون يبلغ صار يصير طيب في من على عن والذي الذي لو إذا يعني تقريبا بعنا بعت نبيع أبيع',
   ].join(' '),
 );
 
@@ -19,10 +20,11 @@ const roles = {
   half: 'نصف نیم نیمی half نص نصها نصه',
   third: 'ثلث',
   quarter: 'ربع quarter',
-  percent: 'درصد percent percentage share بالمئة بالمية بالمائة نسبة',
+  percent: 'درصد percent percentage share بالمئة بالمية بالمائة نسبة سهم حصة',
   together:
-    'جفتش جفتشون هردوشون دوتا دوتاش جمع جمعا مجموع مجموعا سرجمع باهم رویهم هردو هردوتا together altogether combined total sum both معا سوا المجموع مجموعهم مجموعها كلاهما كليهما إجمالا الإجمالي بالمجموع',
-  mean: 'میانگین متوسط معدل average mean المعدل المتوسط',
+    'جمع جمعا کلا کلاً جمعا درمجموع مجموع مجموعا سرجمع باهم رویهم together altogether combined total sum معا سوا المجموع مجموعهم مجموعها إجمالا الإجمالي بالمجموع',
+  pair: 'جفتش جفتشون هردوشون دوتا دوتاش هردو هردوتا both كلاهما كليهما',
+  mean: 'میانگین متوسط معدل average avg mean المعدل المتوسط',
   difference: 'فرق اختلاف تفاوت difference الفرق الفارق',
   person: 'نفری نفر سرانه تقسیم person people head us split divide divided للفرد فرد شخص للشخص أشخاص اقسم مقسوم',
   times: 'بار دفعه time times مرة',
@@ -30,12 +32,12 @@ const roles = {
   others: 'بقیه مابقی باقی دیگری others other rest الباقي الباقية البقية الآخر الأخرى',
   newest: 'آخری آخرین last الأخير الأخيرة',
   before: 'قبل قبلی پیش before previous السابق قبله قبلها',
-  after: 'بعد بعدی after next following التالي بعده بعدها يليه يليها',
+  after: 'بعد بعدی after next following التالي بعده بعدها يليه يليها القادم القادمة الجاي الجاية',
   more: 'بیشتر more أكثر أكتر',
   fewer: 'کمتر less أقل',
-  most: 'بیشترین بزرگتر بزرگترین گرونتر گرونترین گرانتر گرانترین سنگینتر dearest dearer priciest pricier costliest costlier most biggest bigger largest larger highest higher أكبر الأكبر الأكثر أعلى الأعلى',
+  most: 'بیشترین بزرگتر بزرگترین گرونتر گرونترین گرانتر گرانترین سنگینتر dearest dearer priciest pricier costliest costlier most biggest bigger largest larger highest higher أكبر الأكبر الأكثر أعلى الأعلى أغلى الأغلى اغلى',
   least:
-    'کمترین کوچکتر کوچکترین کوچیکتر کوچیکترین ارزونتر ارزونترین ارزانترین least smallest smaller lowest lower cheapest أصغر الأصغر الأقل',
+    'کمترین کوچکتر کوچکترین کوچیکتر کوچیکترین ارزونتر ارزونترین ارزانترین least smallest smaller lowest lower cheapest أصغر الأصغر الأقل أرخص الأرخص ارخص',
   best: 'بهترین best أفضل احسن أحسن',
   worst: 'بدترین worst أسوأ اسوأ',
   soonest: 'زودتر نزدیکتر نزدیکترین soonest sooner closest closer nearest nearer earliest earlier أقرب الأقرب أولا',
@@ -51,28 +53,38 @@ const roles = {
   which: 'کدوم کدام which who whom أي أيهم أيهما أيها مين',
   unit: 'روز هفته ماه فصل سال day week month season year يوم أسبوع شهر سنة اليوم الأسبوع الشهر السنة',
   rate: 'روزی روزانه هفته‌ای هفتگی ماهی ماهانه سالی سالانه daily weekly monthly yearly يوميا أسبوعيا شهريا سنويا بالشهر بالأسبوع باليوم بالسنة',
-  amount: 'چقدر چقد چقدره چقده چند چنده چندتا مبلغ مبلغش much many كم شكد شگد قديش كام بكام',
+  amount:
+    'چقدر چقد چقدره چقده چند چنده چندتا مبلغ مبلغش مبالغ much many كم شكد شگد قديش كام بكام قيمة قيمته قيمتها قيمتهم',
   when: 'کی موعد سررسید تاریخ when date due since متى موعد تاريخ منذ',
   account: 'حساب کارت account card حساب بطاقة',
   why: 'مال بابت چرا کیه صادرکننده whose issuer why for لمن لماذا',
-  paid: 'دادم دادیم بدیم بدم پاس داده رفت رفته پرداخت برداشته برداشت میره کم کسر paid given did i from out went pay use used spent spend صرف صرفت دفع دفعنا دفعت تم',
+  paid: 'دادم دادیم بدیم بدم پاس داده رفت رفته پرداخت برداشته برداشت میره کم کسر paid given did from out went pay use used spent spend صرف صرفت دفع دفعنا دفعت تم',
 } as const;
 export type Role = keyof typeof roles;
 
 const rolesByWord = new Map<string, Role>(
   (Object.keys(roles) as Role[]).flatMap((role) => [...wordSet(roles[role])].map((word) => [word, role] as const)),
 );
+/** "بذار روش", "add … on top", "زيد عليها" */
+const more =
+  /(?<!\p{L})(?:(?:بذار|بزار|بگذار|بریز)\p{L}*\s+(?:روش|سرش|روی آن)|(?:روش|سرش|روی آن)\s+(?:بذار|بزار|بگذار|بریز)\p{L}*|اضافه(?:\s?اش|ش)?\s+(?:کن|بشه|شود)\p{L}*|هم\s+حساب\s+کن\p{L}*|جمع\s+(?:کن|بزن)\p{L}*|add(?:ing)?|(?:put|throw) in|on top|count(?:ing)? in|[ضزأا]\p{L}?يف\p{L}*|زيد\p{L}*|[إا]حسب\p{L}* مع\p{L}*)(?!\p{L})/giu;
+/** "حسابش نکن", "take off", "اطرح" */
+const less =
+  /(?<!\p{L})(?:(?:کم|کسر)(?:ش|شون)?\s+کن\p{L}*|(?:حساب|جمع)(?:ش|شون)?\s+نکن\p{L}*|(?:take|taking|leave|leaving) (?:off|out|away)|(?:don['’]?t|do not|not) count(?:ing)?|deduct(?:ing)?|subtract(?:ing)?|[إا]طرح\p{L}*|[إا]خصم\p{L}*|(?:لا|ما)\s+ت?حسب\p{L}*|شيل\p{L}*)(?!\p{L})/giu;
 /** Two words that say one thing. */
 const phrases = [
+  [more, 'بعلاوه'],
+  [less, 'منهای'],
   [/روی?\s+هم(?!\p{L})/gu, 'رویهم'],
+  // "این چک را به چه کسی داده‌ایم؟"
+  [/(?<!\p{L})به\s+(?:چه\s+)?(?:کسی|کی)(?!\p{L})/gu, 'کیه'],
   [/با\s+هم(?!\p{L})/gu, 'باهم'],
   [/من\s+أي(?!\p{L})/gu, 'أي'],
   [/(?<!\p{L})في\s+ال(?:مية|ميه|مئة|مائة)(?!\p{L})/gu, 'بالمية'],
   [/(?:اون|آن|اونیکی)\s+یکی(?!\p{L})/gu, 'دیگری'],
-  [/کم\s+کن(?:یم|م|ی)?(?!\p{L})/gu, 'منهای'],
   [/(?<!\p{L})an?(?= (?:day|week|month|year)(?!\p{L}))/giu, 'per'],
   [/(?<!\p{L})در(?=\s+(?:روز|هفته|ماه|سال)(?!\p{L}))/gu, 'هر'],
-  [/(?<!\p{L})في(?=\s+(?:ال)?(?:يوم|أسبوع|شهر|سنة)(?!\p{L}))/gu, 'لكل'],
+  [/(?<!\p{L})(?:في(?=\s+(?:ال)?(?:يوم|أسبوع|شهر|سنة)(?!\p{L}))|كل(?=\s+مرة(?!\p{L})))/gu, 'لكل'],
   [/(?<!\p{L})اون\s?وقت(?=\s.*مونه)/gu, 'بعدش'],
   [/(?<!\p{L})a third(?!\p{L})/giu, 'ثلث'],
   [/(?<=(?<!\p{L})(?:most|least))\s+(?:expensive|costly)(?!\p{L})/giu, ''],
@@ -83,13 +95,22 @@ const phrases = [
   [/(?<=\p{L}\s)then(?=[\s?]*$)/giu, 'after'],
 ] as const;
 
+/** They ask something, and name nothing. */
+const asks = wordSet(
+  'fixed miss stay keep equivalent meet cover manage enough include کافی کافیه کافیست کافي كافي كافية',
+);
+
 /** "وفي" is "and in". */
 const isSmall = (word: string): boolean => small.has(word) || (/^و../.test(word) && small.has(word.slice(1)));
+
+/** "Till", "cover": the ear takes them for a name sometimes. */
+export const saysNothing = (said: string): boolean =>
+  wordsOf(said).every(({ word }) => isSmall(word) || asks.has(word));
 
 /** "جمعش" is "جمع", but "جمعه" is Friday and "فردا" no "فرد"; what is small by itself has no endings. */
 const roleOf = (word: string): Role | undefined =>
   rolesByWord.get(word) ??
-  (/^و.{2}/.test(word) ? rolesByWord.get(word.slice(1)) : undefined) ??
+  (/^و.{2}/.test(word) && word !== 'وما' ? rolesByWord.get(word.slice(1)) : undefined) ??
   (isSmall(word) || /^[WD]/.test(timeWords.get(word) ?? '')
     ? undefined
     : formsOf(word)
@@ -97,7 +118,7 @@ const roleOf = (word: string): Role | undefined =>
         .find(Boolean));
 
 /** "Dearest" names nothing that is paid for. */
-export const isOfQuestion = (word: string): boolean => isSmall(word) || roleOf(word) !== undefined;
+export const isOfQuestion = (word: string): boolean => isSmall(word) || asks.has(word) || roleOf(word) !== undefined;
 
 /** "دومیش", "the second" */
 function placeOf(word: string): number | undefined {
@@ -149,9 +170,10 @@ export function read(typed: string): Said {
     const own = role ? undefined : placeOf(word);
     const count = role || isSmall(word) ? undefined : numberAt(words, at);
     // "با حساب حقوق نرگس": there "حساب" begins a name.
+    if (role === 'pair') number = 2;
     const isNamed = (found.has('plus') || found.has('minus')) && !found.has('which') && role && ofThings.includes(role);
     if (role && !isNamed) {
-      found.add(role);
+      found.add(role === 'pair' ? 'together' : role);
       if (role === 'unit' || role === 'rate') unit = text.slice(from, to);
       continue;
     }
@@ -171,6 +193,14 @@ export function read(typed: string): Said {
 const partly =
   /(?<!\p{L})(?:of (?:it|that|this|them|those|these)|ازش|ازشون|از (?:این|اون|آن|همین)|آن|(?:چقدر|چقد|درصد|چند)ش|منها|منه|منهم|من (?:هذا|ذلك)|(?:break|split) (?:it|that|this|them))(?!\p{L})/iu;
 
+const back =
+  /(?<!\p{L})(?:(?:of|on|for|from|to|in|after|about) (?:it|that|them|those|him|her)|(?:از|به|برای|واسه|با|روی) (?:اون|آن|او|ایشان)|(?:از|به|برا|واس|رو|تو|با)ش(?:ون)?|(?:من|علي|إل|ل|في)(?:ه|ها|هم)|(?:اون|آن|همون|همان|that|same|هذا|هذه|ذلك) (?:ال)?(?:کارت|حساب|وام|چک|card|account|loan|cheque|بطاقة|قرض|شيك))(?!\p{L})/iu;
+/** "When is it over?", "what he still owes", but not "is it better to wait" */
+const asPronoun =
+  /(?<!\p{L})(?:is|was|are|were|does|do|did|has|have|had|will|would|can|could|what|when|how much|how many) (?:it|he|she|they)(?!\p{L})(?! (?:an?|better|worse|possible|ok|okay|worth|time|wise|safe|\S+ to)(?!\p{L}))/iu;
+/** It speaks of what was said before, whatever else it sounds like: "how many are left on that?" */
+export const refersBack = (text: string): boolean => back.test(text) || asPronoun.test(text);
+
 /** "How much of that is gold?", "چقدرش طلاست؟" */
 export const asksForPart = (text: string): boolean => partly.test(text);
 
@@ -179,6 +209,7 @@ export const namesIn = (text: string): readonly string[] => read(text).names.map
 
 /** "How much is missing" speaks of nothing that is called so. */
 export function isName(said: string): boolean {
+  if (saysNothing(said)) return false;
   const { roles: found, names: others, place, number } = read(said);
   return others.length > 0 || found.some((role) => ofThings.includes(role)) || Boolean(place ?? number);
 }

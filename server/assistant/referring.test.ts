@@ -24,11 +24,33 @@ test.each<[readonly string[], ...(readonly Wanted[])]>([
   [['سعر اليورو كم', 'و١٠٠ منه؟'], 17_087_000],
   [['متى ينتهي قرض الثلاجة', 'كم القسط؟'], 4_500_000],
   [['موجودی حساب خرج خانه برای چک‌های دی کافیه؟', 'بعدش چقدر می‌مونه؟'], 'خرج خانه', 7_413_000],
+  [['What is our net worth at present?', 'How much of that is property?'], 5_071_200_000, '73.3%'],
+  [['هفته دیگه چی باید پرداخت کنیم', 'از کدوم حساب کم میشه؟'], 'خرج خانه', 'حقوق امیر'],
+  [['What payments are due before the end of this month?', 'Does the household account cover them?'], 'No', 'خرج خانه'],
+  // What lay there then, and what more would bring.
+  [['What’s in savings?', 'is it more than last month?'], 3_070_000],
+  [['کیش رفتنمون کی جور میشه', 'اگه ماهی ۱۵ بذاریم چی'], 15_000_000, 'اسفند 1405'],
+  [['كم المبلغ الذي يجب أن ندفعه لمينا؟', 'ومتى؟'], 'موعده 17'],
+  // What was asked back is answered by a name, and by no other question.
+  [['برای ماشین چقدر جمع شده؟', 'لپ‌تاپ چقدر دیگه مونده'], 53_000_000],
+  // Added to it, held against it, and taken off it.
+  [['خرج دارو از اول سال چقدر شده', 'دکترم روش بذار'], 11_617_000],
+  [['نرگس امسال چقدر حقوق گرفته', 'امیر بیشتر گرفته؟'], 95_400_000],
+  [['کل هزینه سفر شمال چه مبلغی شده است؟', 'نسبت به سفر اصفهان بیشتر بوده است؟'], 2_780_000],
+  [['شكد راتب نرجس؟', 'كم يبقى منه بعد الإيجار؟'], 13_800_000],
+  [['قبض برق آخری چقدر اومد؟', 'از دفعه قبل بیشتره؟'], 'نه', 1_150_000],
+  [['چه چک‌هایی باید بدیم؟', 'پول همشون هست؟'], 'بله', 56_000_000],
+  // Of what was written down.
+  [['قسط وام قرض‌الحسنه رو امروز پرداخت کردم', 'چند قسط دیگه‌اش باقی مونده؟'], 4_340_275],
+  [['۹ میلیون ریختم برای سفر کیش', 'چقدر دیگه مونده؟'], 36_000_000],
+  // Who is named now takes the place of who was spoken of.
+  [['مين لازم يدفع لنا؟', 'إمتى رضا؟', 'ومينا كم باقي عليها؟'], 'مینا صالحی', 12_000_000],
   // Of months.
   [['Which month this year was most expensive?', 'And which was cheapest?'], 'Ordibehesht', 61_878_250],
   [['which month did we spend the most', 'what did we buy that month'], 'Shahrivar', 90_257_125],
   // With several answers.
   [['How much is left on the car loan?', 'and the fridge?', 'both together?'], 73_800_000],
+  [['What did the car cost us this year?', 'just petrol', 'and repairs', 'the two together?'], 18_188_000],
   [['كم راتب أمير؟', 'ونرگس؟', 'معًا كم؟'], 81_800_000],
   [['How much did we spend on groceries this month?', 'and last month?', 'what’s the difference?'], 9_974_500],
   [['پول نقد چقدر داریم', 'کارت ملی چی', 'کدوم کمتره'], 'کیف پول نقدی', 803_000],
@@ -47,6 +69,7 @@ test.each<[readonly string[], ...(readonly Wanted[])]>([
   [['چکی داریم که این ماه سررسیدش باشه؟', 'کدومش زودتره'], 'رضا کاظمی', '8 دی'],
   [['Which account holds the most money?', 'how much is there?'], 269_726_000],
   // Before and behind it.
+  [['when’s the next cheque due', 'and the one after?'], 32_000_000, '29 Bahman'],
   [['قبض آب آخرین بار چقدر بود', 'قبلیش چی؟'], 342_000, '22 شهریور'],
   [['جمعه پیش چقدر خرج کردیم', 'جمعه قبلش چی'], '27 آذر', 854_000],
   [['how much did we spend last summer?', 'and the summer before?'], 'last year', 173_520_000],

@@ -3,13 +3,15 @@
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { kindsSaid } from './books/held.ts';
 import type { Mark, Meant, Row, SlotName, Told } from './form.ts';
-import { answersIn, comparedIn, focusOf, heldKindOf, listIn } from './just-told.ts';
+import { answersIn, comparedIn, focusOf, heldKindOf, listIn, picks } from './just-told.ts';
 import { listOf } from './lists.ts';
 import { asksForPart, asksOnly, read, type Said, unitAsked } from './referring-words.ts';
 import { nearestSum, sumsIn } from './slots/money.ts';
-import { namesNothing, type Slots } from './slots/slots.ts';
-import { readPer } from './slots/when.ts';
-import { isCalled } from './telling.ts';
+import { areCards, isBank, namesNothing, type Slots } from './slots/slots.ts';
+import { isTime, readPer } from './slots/when.ts';
+import { isCalled, speaksOfSpending } from './telling.ts';
+import { isGivenName } from './words/people.ts';
+import { spelled } from './words/spelling.ts';
 
 const rialsInToman = 10;
 
@@ -57,6 +59,7 @@ function moneyIn({ names, has }: Said, slots: Slots): Mark | undefined {
 }
 
 const ofTimes = /^(?:spent|earned|thing)\./;
+const than = /(?<!\p{L})(?:از|نسبت به|than|compared (?:to|with)|من|مقارنة ب)\s*(?:(?:the|our|my) )?$/iu;
 
 /** "per week", "ماهی چقدر؟" */
 function rateIn({ names, has, unit }: Said, { form, marks }: Told, slots: Slots): Meant | undefined {
@@ -97,15 +100,25 @@ function ofSum(text: string, said: Said, told: readonly Told[], slots: Slots): M
   const sum = { slot: 'amount' as const, said: `${Math.round(rials / rialsInToman)} تومان` };
   if (money) return { form: 'it.in', marks: isOther ? [money, sum] : [money] };
   // Of spending the ear knows what to leave out.
-  const isLess = has('minus') && !/^(?:spent|earned|thing|assets?)\./.test(form);
+  // "بعد از قسط ماشین چقدر توش می‌مونه؟"
+  const isLess = (has('minus') || (has('after') && has('left'))) && !/^(?:spent|earned|thing|assets?)\./.test(form);
   if (names.length > 0) {
-    const isKnown = names.every(({ said }) => kindsSaid(said).length > 0 || slots.named(said, ...summed).length > 0);
+    const isPaid = (said: string) => ofTimes.test(form) && slots.titles(said).length > 0;
+    const isCalled = (said: string) =>
+      !namesNothing(said) && !slots.isTime(said) && (slots.named(said, ...summed).length > 0 || isPaid(said));
+    const isKnown = names.every(({ said }) => kindsSaid(said).length > 0 || isCalled(said));
+    const named: readonly Mark[] = names.map((name) => ({ slot: 'what', said: name.said }));
     // Of spending the ear knows what a part of it is.
-    const isPart = form.startsWith('assets.') && has('amount', 'percent') && asksForPart(text);
-    if (isKnown && isPart)
-      return { form: 'it.portion', marks: names.map((name) => ({ slot: 'what', said: name.said })) };
+    const isOfPeople = form.startsWith('earned.') && names.every(({ said }) => isGivenName(spelled(said)));
+    const isPart = (form.startsWith('assets.') || isOfPeople) && has('amount', 'percent') && asksForPart(text);
+    if (isKnown && isPart) return { form: 'it.portion', marks: named };
+    // "Is that more than the car?", "امیر بیشتر گرفته؟" after what Narges earned
+    const isOther = ({ said }: Said['names'][number]) =>
+      than.test(text.slice(0, text.indexOf(said))) ||
+      (isGivenName(spelled(said)) && marks.some(({ slot }) => slot === 'who'));
+    if (isKnown && has('more', 'fewer') && names.every(isOther)) return { form: 'it.difference', marks: named };
     return isKnown && (isLess || has('plus')) && !has('when', 'why', 'paid')
-      ? { form: isLess ? 'it.minus' : 'it.plus', marks: names.map((name) => ({ slot: 'what', said: name.said })) }
+      ? { form: isLess ? 'it.minus' : 'it.plus', marks: named }
       : undefined;
   }
   const count = (value: number): readonly Mark[] => [{ slot: 'count', said: `${value}` }];
@@ -131,34 +144,44 @@ function comparisonIn({ has, place }: Said, form: string): keyof typeof comparis
   return place === 1 && has('which') ? 'soonest' : undefined;
 }
 
+const ofWhom = /(?<!\p{L})(?:who|whom|مين|منو|کی|کیا)(?!\p{L})/iu;
+
 /** What is reckoned with several answers, or with the records of a list, or which of them is meant. */
-function ofSeveral(said: Said, told: readonly Told[]): Meaning {
+function ofSeveral(text: string, said: Said, told: readonly Told[]): Meaning {
   const { has, place, unit, number } = said;
   const [last] = told as [Told];
   const [answers, rows] = [answersIn(told), comparedIn(told)];
   const isOfPayments = rows[0]?.kind === 'transaction';
   if (unit && !((number || has('which')) && answers.length > 1)) return;
-  const isMore = has('amount', 'percent') && has('more', 'fewer') && !has('which');
+  const isMore = has('amount', 'percent') && has('more', 'fewer') && !has('which', 'after');
   // "What came in?", "and went out?", "the difference?"
   const both = told.slice(0, 2).map(({ form }) => form);
   if (has('difference') && ['earned.sum', 'spent.sum'].every((form) => both.includes(form)))
     return { form: 'saved.sum', marks: last.marks.filter(({ slot }) => slot === 'when') };
   if (has('difference') && /^(?:saved\.sum|month\.review)$/.test(last.form))
     return { form: 'saved.sum', marks: last.marks };
-  if (has('difference') || (isMore && answers.length > 1))
+  if (has('difference') || (isMore && (answers.length > 1 || (last.isReckoned && rows.length === 2))))
     return rows.length > 1 && !isOfPayments
-      ? { form: 'it.difference', marks: has('percent') ? [{ slot: 'what', said: 'درصد' }] : [] }
+      ? { form: 'it.difference', marks: has('percent') ? [{ slot: 'count', said: '100' }] : [] }
       : undefined;
   const isMean = answers.filter(({ rials }) => rials).length > 1;
   if (has('mean') && !isMean && ofTimes.test(last.form))
     return { form: 'spent.rate', marks: last.marks.filter(({ slot }) => naming.includes(slot)) };
   if (has('mean')) return isMean ? { form: 'it.mean', marks: [] } : undefined;
-  if (has('together', 'plus')) return rows.length > 1 ? { form: 'it.together', marks: [] } : undefined;
-  const comparison = comparisonIn(said, last.form);
+  // "Both" are no two of many payments.
+  const isSome = isOfPayments && number !== undefined && number < rows.length && !has('newest');
+  if (has('together', 'plus'))
+    return rows.length > 1 && !isSome
+      ? { form: 'it.together', marks: number ? [{ slot: 'count', said: `${number}` }] : [] }
+      : undefined;
+  // Which rose more is not told by what it costs.
+  const comparison = last.form === 'price.change' ? undefined : comparisonIn(said, last.form);
   if (comparison) {
     // "بیشترینش" of payments is one of them, and "which was the most" one of the answers.
     const isOne = last.facts.rows?.[0]?.kind === 'transaction' && !has('which', 'why');
-    const isTold = rows.filter(({ rials, day }) => rials || day).length > 1 && rows.every(({ name }) => name);
+    // No time is "who".
+    const isFit = ({ name }: Row) => name !== '' && !(ofWhom.test(text) && isTime(name));
+    const isTold = rows.filter(({ rials, day }) => rials || day).length > 1 && rows.every(isFit);
     return isTold && !isOne && !has('after') ? { form: comparisons[comparison], marks: [] } : undefined;
   }
   if (has('more', 'fewer')) return;
@@ -189,18 +212,21 @@ function otherThan(focus: Row | undefined, list: readonly Row[], { form }: Told)
 function beside({ has }: Said, told: readonly Told[]): Meaning {
   const [last] = told as [Told];
   const [focus, list] = [focusOf(told), listIn(told)];
+  // "More than the last time?"
+  if (has('before') && has('more', 'fewer', 'most', 'least') && last.form.startsWith('thing.'))
+    return { form: 'thing.dearer', marks: [...last.marks, { slot: 'when2', said: 'دفعه‌ی قبل' }] };
   const at = list.findIndex(({ id }) => id === focus?.id);
-  const isOrdered = /^which\.|\.(?:largest|smallest)$/.test(last.form);
+  const isOrdered = picks.test((told.find(({ facts }) => facts.rows === list) ?? last).form);
   const next = list[at + 1];
   if (isOrdered && has('after') && next) return about(next);
   const isOfTime = last.marks.some(({ slot }) => slot === 'when') && /^(?:spent|earned)\./.test(last.form);
   const isOfPayment = last.isReckoned && focus?.kind === 'transaction';
-  if (isOfTime && !isOrdered && !isOfPayment) {
+  if (isOfTime && !isOrdered && !isOfPayment && !has('when', 'why')) {
     const others = last.marks.filter(({ slot }) => slot !== 'when');
     return { form: last.form, marks: [...others, { slot: 'when', said: has('after') ? 'بعدش' : 'قبلش' }] };
   }
   if (has('before')) return focus?.kind === 'transaction' ? { form: 'it.before', marks: [] } : undefined;
-  const isOfThing = /^(?:thing|earned)\./.test(last.form) && last.marks.length > 0;
+  const isOfThing = ofTimes.test(last.form) && last.marks.some(({ slot }) => naming.includes(slot));
   return isOfThing
     ? { form: last.form.startsWith('earned') ? 'earned.when' : 'thing.next', marks: last.marks }
     : undefined;
@@ -225,14 +251,18 @@ function ofOne({ has, roles: found }: Said, told: readonly Told[]): Meaning {
   )
     return { form, marks };
   // The ear knows best what else is asked of a loan or a goal.
+  // "What do we owe her?" "When?": on balance it may be she who pays.
+  const isOwing = /^ow(?:ing|ed)\./.test(form) ? form.startsWith('owing') : (focus.rials ?? 0) < 0;
   if (focus.kind === 'person' && has('when') && focus.rials)
-    return { form: focus.rials < 0 ? 'owing.when' : 'owed.when', marks: [named(focus)] };
+    return { form: isOwing ? 'owing.when' : 'owed.when', marks: [named(focus)] };
+  if (focus.kind === 'plan' && form.startsWith('which.') && has('when'))
+    return { form: 'loan.end', marks: [named(focus)] };
   const isPicked = focus.kind === 'transaction' || form.startsWith('which.');
   if (isPicked && has('when', 'account', 'why', 'amount', 'bill'))
     return has('account') && focus.kind !== 'transaction' ? paidFrom(focus) : about(focus);
   return has('account')
     ? paidFrom(focus)
-    : has('why') || (focus.kind === 'person' && isOnlyAmount)
+    : (has('why') && !has('newest')) || (focus.kind === 'person' && isOnlyAmount)
       ? about(focus)
       : undefined;
 }
@@ -243,7 +273,7 @@ const paidFrom = (row: Row): Meaning =>
     : { form: 'thing.account', marks: [named(row)] };
 
 /** These tell how much it is whatever they were asked. */
-const hasSum = /^(?:loan|cheques?|due|owed|owing)\./;
+const hasSum = /^(?:(?:loan|cheques?|due|owed|owing)\.|spent\.unfiled$)/;
 const counted = /(?<!\p{L})(?:how many|چند\s?تا\p{L}*|چند قسط|كم قسط)/iu;
 const oneOfThem: Mark = { slot: 'count', said: '1' };
 /** What has a sum that is still to be paid. */
@@ -264,8 +294,11 @@ function calledIn(text: string, { names, has }: Said, told: readonly Told[], slo
   const list = listIn(told);
   const known = slots.named(name.said, ...summed.filter((kind) => list.some((row) => row.kind === kind)));
   const rows = list.filter((row) => isCalled(row.name, name.said) || known.some(({ id }) => id === row.id));
-  const [row] = rows;
-  if (!row || rows.some(({ id }) => id !== row.id)) return;
+  // Of "any cheques coming up?" those that go out were told beside those that come in.
+  const kind = summed.find((one) => one === list[0]?.kind);
+  const found = rows.length > 0 || !kind ? rows : slots.named(name.said, kind);
+  const [row] = found;
+  if (!row || found.some(({ id }) => id !== row.id)) return;
   const [topic] = told[0]!.form.split('.') as [string];
   return row.kind === 'person' && /^ow/.test(topic)
     ? { form: `${topic}.${has('when') ? 'when' : 'one'}`, marks: [named(row)] }
@@ -274,18 +307,50 @@ function calledIn(text: string, { names, has }: Said, told: readonly Told[], slo
 
 /** What is asked of such a record. */
 const ofKinds: Partial<Record<Row['kind'], RegExp>> = {
-  ...{ budget: /^budget\./, plan: /^loan\./, goal: /^goal\./, cheque: /^cheque\./, account: /^balance\.(?:one|flow)$/ },
+  ...{
+    budget: /^budget\./,
+    plan: /^loan\.|^plan\.if$/,
+    goal: /^goal\./,
+    cheque: /^cheque\./,
+    account: /^balance\.(?:one|flow)$/,
+  },
 };
 
-/** "کی خریدیمش؟", "از کدوم بانک؟": what is asked of a thing without naming one is asked of the record just told. */
+/** "کی خریدیمش؟", "از کدوم بانک؟": what is asked of a thing without naming one is asked of what was just told. */
 export function ofRecord({ form, marks }: Meant, told: readonly Told[], goesOn: boolean): Meant | undefined {
+  const [last] = told;
+  if (!last) return;
   const row = focusOf(told);
-  const isOfIt =
-    goesOn && row?.name && ofKinds[row.kind]?.test(form) && !marks.some(({ slot }) => naming.includes(slot));
-  if (isOfIt) return { form, marks: [...marks, named(row)] };
-  const isNew = ({ slot, said }: Mark) => naming.includes(slot) && !told[0]!.marks.some((mark) => mark.said === said);
+  // "اون کارت چقدر داره؟" names none either.
+  const isNew = ({ slot, said }: Mark) => naming.includes(slot) && !last.marks.some((mark) => mark.said === said);
+  const isNamed = (mark: Mark) => isNew(mark) && (!namesNothing(mark.said) || isBank(mark.said) || areCards(mark.said));
+  if (goesOn && row?.name && ofKinds[row.kind]?.test(form) && !marks.some(isNamed))
+    return { form, marks: [...marks.filter(({ slot }) => !naming.includes(slot)), named(row)] };
+  // "What is left of it after the rent?", of her wage
+  if (
+    form === 'plan.after' &&
+    marks.length > 0 &&
+    last.form.startsWith('earned.') &&
+    last.marks.some(({ slot }) => slot === 'who')
+  )
+    return { form: 'it.minus', marks };
+  // "What was it spent on?", after the most expensive month
+  const [most] = last.form === 'spent.months' ? (last.facts.rows ?? []) : [];
+  const isDated = marks.some((mark) => mark.slot === 'when' && !last.marks.includes(mark));
+  if (goesOn && most && /^spent\.(?:sum|count|top|list|largest)$/.test(form) && !isDated && !marks.some(isNew))
+    return { form, marks: [...marks.filter(({ slot }) => slot !== 'when'), { slot: 'when', said: most.name }] };
+  // "Is there enough for all that?"
+  const isOfAll = goesOn && form.endsWith('.covered') && !row && listIn(told) === last.facts.rows;
+  if (isOfAll && isToPay.test(last.form) && !marks.some(isNew)) return { form: 'it.enough', marks: [] };
+  // "From which card?", of what was paid last night
+  const [paid] = last.facts.rows ?? [];
+  if (form === 'thing.account' && paid?.kind === 'transaction' && paid.name && !marks.some(isNew))
+    return { form, marks: [named(paid)] };
   if (!row?.name || !form.startsWith('thing.') || marks.some(isNew)) return;
   const isOwned = row.kind === 'asset' || row.kind === 'belonging';
+  // Since when it rose is another thing than the time in which it was bought.
+  if (isOwned && form === 'thing.dearer')
+    return { form: 'price.change', marks: [...marks.filter((mark) => !naming.includes(mark.slot)), named(row)] };
   if (isOwned) return { form: 'asset.paid', marks: [named(row)] };
   if (row.kind !== 'cheque' && row.kind !== 'plan') return;
   return form === 'thing.account' ? { form, marks: [named(row)] } : about(row);
@@ -302,7 +367,8 @@ export function placed(text: string, marks: readonly Mark[], told: readonly Told
   const list = listIn(told);
   const [month] = told[0]?.form.endsWith('.months') ? (told[0].facts.rows ?? []) : [];
   const then = month ? { slot: 'when' as const, said: month.name } : told[0]?.marks.find(({ slot }) => slot === 'when');
-  if (then && thatMonth.test(text)) return [...marks.filter(({ slot }) => slot !== 'when'), then];
+  const isThen = thatMonth.test(text) || (month && /(?<!\p{L})(?:then|اون موقع|وقتها)(?!\p{L})/iu.test(text));
+  if (then && isThen) return [...marks.filter(({ slot }) => slot !== 'when'), then];
   const day = told[0]?.facts.day;
   if (day && thatDay.test(text))
     return [
@@ -315,18 +381,16 @@ export function placed(text: string, marks: readonly Mark[], told: readonly Told
   const place = only && !marks.some(({ slot }) => naming.includes(slot)) ? read(only).place : undefined;
   const row = place ? list[place - 1] : undefined;
   if (row?.name) return [...marks, named(row)];
-  const rowOf = ({ slot, said }: Mark) => {
-    const { names, place } = withoutKind(read(said), told);
-    return naming.includes(slot) && names.length === 0 && place ? list[place - 1] : undefined;
-  };
+  // "وام دوم"
   return marks.map((mark) => {
-    const row = rowOf(mark);
+    const { names, place } = withoutKind(read(mark.said), told);
+    const row = naming.includes(mark.slot) && names.length === 0 && place ? list[place - 1] : undefined;
     return row?.name && row.kind !== 'transaction' ? named(row) : mark;
   });
 }
 
 const inParts =
-  /(?<!\p{L})(?:و?(?:بال|ب|ال|عال)?(?:ت|ن|أ)?قسي?[ّ]?ط\p{L}*|(?:بال|ب|ال)?[أا]قساط\p{L}*|instal?lments?|spread|(?:over|across|طی|على)(?=\s\S+\s(?:months?|ماه|أ?شهر|شهور)))(?!\p{L})/iu;
+  /(?<!\p{L})(?:و?(?:بال|ب|ال|عال)?(?:ت|ن|أ)?قسي?[ّ]?ط\p{L}*|(?:بال|ب|ال)?[أا]قساط\p{L}*|instal?lments?|spread|(?:over|across|pay(?:ing)?(?: it| that| them)? in|طی|على)(?=\s\S+\s(?:months?|ماه|أ?شهر|شهور)))(?!\p{L})/iu;
 /** Who asks first speaks of millions. */
 const usualPlan = 100_000_000;
 const monthsOfYear = 12;
@@ -335,7 +399,7 @@ const monthsOfYear = 12;
 function inInstalments(text: string, { number: said, unit }: Said, { form, marks }: Told, slots: Slots): Meaning {
   const isOfYears = unit !== undefined && readPer(unit.replace(/^ال/u, ''))?.per === 'year';
   const number = isOfYears ? monthsOfYear * (said ?? 1) : (said ?? 0);
-  if (form !== 'plan.afford' || number < 2 || !inParts.test(text)) return;
+  if (!/^plan\.(?:afford|if)$/.test(form) || number < 2 || !inParts.test(text)) return;
   const thing = marks.filter(({ slot }) => slot === 'what');
   // "ماهی ۴ تومن" is what each of them costs.
   const [sum] = unit ? sumsIn(text) : [];
@@ -375,49 +439,57 @@ export function referredTo(text: string, told: readonly Told[], slots: Slots): M
   const { has, names, unit } = said;
   // "ربع" is a coin there.
   if (has('quarter') && /^(?:price|asset)\./.test(last.form)) return;
+  // "The second half" is a time.
+  if (has('half') && said.place) return;
   // "مال من کی میاد" is about me.
-  if (has('own') && has('why')) return;
-  if (has('left') && has('after', 'paid') && names.length === 0 && !has('most', 'least')) {
+  if (has('own') && has('why') && !has('half', 'third')) return;
+  // "How many are left after that one?", "how many more after it?"
+  const isCount = counted.test(text);
+  const isOfRest = has('left') || (isCount && has('more'));
+  if (isOfRest && has('after', 'paid') && names.length === 0 && !has('most', 'least')) {
     if (last.form === 'plan.afford') return { form: last.form, marks: last.marks };
-    // "How many are left after that one?"
-    const isCount = counted.test(text);
-    if (isCount && last.form === 'loan.next') return { form: 'it.after', marks: [...last.marks, oneOfThem] };
+    const next = last.form === 'loan.next' ? focusOf(told) : undefined;
+    // Of several loans it is the next of one.
+    const isOne = last.facts.rows?.length === 1;
+    if (isCount && next)
+      return isOne
+        ? { form: 'it.after', marks: [...last.marks, oneOfThem] }
+        : { form: 'loan.left_count', marks: [named(next)] };
     if (!isCount && isToPay.test(last.form)) return { form: 'it.after', marks: last.marks };
   }
   const asked = names.length === 0 ? unitAsked(text) : undefined;
   const [, flow] = /^(spent|earned)\./.exec(last.form) ?? [];
   const isCompared = has('most', 'least', 'more', 'fewer', 'best', 'worst');
-  // "What day was that?" is asked of the payment just told.
-  const focus = asked === 'day' && !isCompared ? focusOf(told) : undefined;
-  if (focus) return about(focus);
+
   const isOfTimes = isCompared || (asked === 'months' && !focusOf(told));
   if (asked && flow && isOfTimes && (flow === 'spent' || asked === 'months'))
     return { form: `${flow}.${asked}`, marks: last.marks.filter(({ slot }) => slot !== 'per') };
+
   // "و١٠٠ منه؟", after a price
-  const isOfSome = last.form.startsWith('price.') && said.number && names.length === 0;
-  if (isOfSome && said.roles.every((role) => role === 'amount'))
-    return {
-      form: 'price.now',
-      marks: [...last.marks.filter(({ slot }) => slot === 'what'), { slot: 'count', said: `${said.number}` }],
-    };
-  // "When is the last one?", of the installments that are left
-  if (last.form.startsWith('loan.') && has('newest') && !has('amount', 'paid') && names.length === 0)
-    return { form: 'loan.end', marks: last.marks };
+  if (
+    last.form.startsWith('price.') &&
+    said.number &&
+    names.length === 0 &&
+    said.roles.every((role) => role === 'amount')
+  )
+    return { form: 'price.now', marks: [...last.marks, { slot: 'count', said: `${said.number}` }] };
+  // "Is that more than we spent?", of what came in
+  const isOfBoth = last.form === 'earned.sum' && has('more', 'fewer') && speaksOfSpending(text);
+  if (isOfBoth) return { form: 'saved.sum', marks: last.marks.filter(({ slot }) => slot === 'when') };
+  // "Percentage increase?"
+  if (last.form.startsWith('price.') && has('percent')) return { form: 'price.change', marks: last.marks };
   const found = rateIn(said, last, slots) ?? inInstalments(text, said, last, slots) ?? later(text, told, slots);
   if (found) return found;
   const reckoned = unit || !last.facts.rials ? undefined : ofSum(text, said, told, slots);
   if (reckoned || names.length > 0) return reckoned ?? calledIn(text, said, told, slots);
-  const several = ofSeveral(said, told);
+  const several = ofSeveral(text, said, told);
   if (several || unit || said.place) return several;
   if (has('before', 'after')) return beside(said, told);
-  if (has('list') && /^(?:spent|earned)\./.test(last.form))
-    return { form: `${last.form.split('.')[0]}.list`, marks: last.marks.filter(({ slot }) => slot !== 'per') };
-  const again = { form: last.form, marks: last.marks };
-  // "Who wrote them?", after a list that says so
-  const isWhose = has('why') && said.roles.length === 1 && !focusOf(told) && listIn(told)[0]?.kind === 'cheque';
+
   const isOnlySum = said.roles.length > 0 && said.roles.every((role) => role === 'amount' || role === 'together');
-  const isOfSum = (asksOnly(text) === 'sum' || isOnlySum) && !counted.test(text) && hasSum.test(last.form);
+  const isOfSum = (asksOnly(text) === 'sum' || isOnlySum) && !isCount && hasSum.test(last.form);
   // "كم القسط؟"
-  if (isOfSum && last.form.startsWith('loan.') && inParts.test(text)) return { form: 'loan.size', marks: last.marks };
-  return isWhose ? again : (ofOne(said, told) ?? (isOfSum ? again : undefined));
+  const isOfSize = last.form.startsWith('loan.') && inParts.test(text);
+  const whole = isOfSize ? (has('together') ? 'loan.left' : 'loan.size') : last.form;
+  return ofOne(said, told) ?? (isOfSum ? { form: whole, marks: last.marks } : undefined);
 }

@@ -2,7 +2,9 @@
 import { equal } from '#core/model/equal.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
-import { chosenBy, correctedBy, heardOfCard } from './corrections.ts';
+import { kindsSaid } from './books/held.ts';
+import { tellingWords } from './books/names.ts';
+import { chosenBy, correctedBy, heardOfCard, nextPutRight } from './corrections.ts';
 import { stillOpen } from './decide.ts';
 import { type Heard, hear } from './ear/hear.ts';
 import { inPersian } from './ear/latin.ts';
@@ -35,25 +37,26 @@ import {
   numbersIn,
   otherAccountIn,
   otherPersonIn,
+  paidForIn,
   personIn,
   placeIn,
 } from './passed-over.ts';
 import { ofRecord, placed, referredTo } from './referring.ts';
-import { read, speaksOfAll, unitAsked } from './referring-words.ts';
+import { namesIn, read, refersBack, saysNothing, speaksOfAll, unitAsked } from './referring-words.ts';
 import { withUnread } from './say.ts';
+import type { NamedKind } from './slots/names.ts';
 import { namesNothing, Slots, Unclear } from './slots/slots.ts';
 import { switchOf } from './switches.ts';
 import { heardAs, marksOf } from './taught.ts';
-import { speaksOfBoth } from './telling.ts';
+import { speaksOfBoth, withoutSpokenTo } from './telling.ts';
 import { timesApart } from './times-apart.ts';
 import { withAllSaid } from './told/all-said.ts';
 import { toldApart } from './told/apart.ts';
 import { cameBack } from './told/came-back.ts';
-import { withoutLoans } from './told/direction.ts';
+import { asWorded } from './told/direction.ts';
 import { heldAgainst } from './told/marks.ts';
 import { partOfLast } from './told/part-of-last.ts';
 import { layers, type Reason, type Turn } from './turns.ts';
-import { withoutSpokenTo } from './words/people.ts';
 
 /** What came of one thing that a sentence may mean. */
 export interface Tried {
@@ -152,13 +155,20 @@ function give({ db, listener, last, told = [] }: Talk, text: string, meant: Mean
     if (gate !== true) throw new Closed(key, gate || undefined);
   };
   const kept = last?.meant;
-  const { among = [] } = meant;
   const turn = last && { turnId: last.id, ...(last.isSaved && { isSaved: last.isSaved }) };
   const before = kept?.meant && { ...kept.meant, facts: kept.facts, ask: kept.ask, ...turn! };
   try {
-    const answer = tellAs(listener, meant.form, slots, { text, last: before, told, among, pass });
+    // What puts a card right tells nothing of whose money it was.
+    const own = meant.replaces && meant.form.startsWith('t.') ? '' : text;
+    const answer = tellAs(listener, meant.form, slots, {
+      text: own,
+      last: before,
+      told,
+      among: meant.among ?? [],
+      pass,
+    });
     return isCard(meant.form)
-      ? withAllSaid({ basis: listener.basis, form: meant.form, slots, text: meant.replaces ? '' : text }, answer)
+      ? withAllSaid({ basis: listener.basis, form: meant.form, slots, text: own }, answer)
       : withUnread(listener.basis, slots, answer);
   } catch (error) {
     if (error instanceof Unclear) return askedBack(listener, error);
@@ -281,14 +291,12 @@ const cuts = /[؟?،,]|\sو\s|\sand\s/gu;
 
 /** "چقدر خرج کردم و قسط بعدیم کیه؟": two questions, where each by itself is surely one. */
 function twoIn(text: string): readonly Meant[] | undefined {
+  // "If Narges stopped working, could we pay the rent?" is one.
+  if (/^(?:if|اگ[ره]|لو|إذا)\s/iu.test(text)) return;
   const whole = hear(text);
   const said = whole.marksFor(whole.forms[0]!.form);
   // "بدون اجاره و قبض‌ها" leaves out both, and two that are compared are one question.
-  if (
-    said.filter(({ slot }) => slot === 'without').length > 1 ||
-    said.some(({ slot }) => slot === 'what2' || slot === 'who2')
-  )
-    return;
+  if (said.some(({ slot }) => slot === 'without' || slot === 'what2' || slot === 'who2')) return;
   for (const { 0: cut, index } of text.matchAll(cuts)) {
     const isWithin = (one: Mark) => {
       const at = text.indexOf(one.said);
@@ -303,7 +311,8 @@ function twoIn(text: string): readonly Meant[] | undefined {
       return share > surelyHeard && !isCard(form) ? { form, marks: marksFor(form) } : undefined;
     });
     const [one, other] = meant;
-    const groupOf = (of: Meant) => forms.get(of.form)?.group;
+    // "پول گوشت و مرغمون چقدر شد" is one question.
+    const groupOf = ({ form }: Meant) => (/^(?:spent|thing)\./.test(form) ? 'paid' : forms.get(form)?.group);
     if (one && other && groupOf(one) && groupOf(other) && groupOf(one) !== groupOf(other)) {
       // "دلار چنده و چندتا داریم؟"
       const isNamed = other.marks.some(({ slot }) => naming.includes(slot));
@@ -322,7 +331,8 @@ function twoIn(text: string): readonly Meant[] | undefined {
 
 function bothAnswered(talk: Talk, text: string): Outcome | undefined {
   const [first, second] = (twoIn(text) ?? []).map((meant) => reply(talk, text, [meant]));
-  if (!first?.answer || !second?.answer || first.answer.ask || second.answer.ask) return;
+  // "Is it possible?" is no second question, and what nobody knows no answer.
+  if (!first?.answer?.facts || !second?.answer?.facts || first.answer.ask || second.answer.ask) return;
   // "آني لو أمير" was no question of its own.
   if (first.answer.stranger ?? second.answer.stranger) return;
   const { links = [] } = first.answer;
@@ -361,34 +371,57 @@ function byBoth(text: string, heard: Heard): Heard {
 const ofNothing = new Set(['help', 'talk', 'world', 'other']);
 
 /** A question without any name speaks of all, unless the ear only passed over the name. */
-function withPassedOver({ listener }: Talk, text: string, { form, marks }: Meant): readonly Mark[] {
+function withPassedOver({ listener }: Talk, text: string, { form, marks }: Meant, isFurther = false): readonly Mark[] {
   // From which account dinner was paid says nothing of dinner.
   // Nor for whom it was: "دندون عقل هستی رو کشیدیم".
   const isNamed = marks.some(({ slot, said }) =>
-    isCard(form) || (slot === 'account' && form === 'due.covered')
+    isCard(form) || (slot === 'account' && /^(?:due\.covered|asset\.enough)$/.test(form))
       ? slot === 'what'
-      : (naming.includes(slot) || slot === 'what2') && !namesNothing(said),
+      : (naming.includes(slot) || slot === 'what2') && !namesNothing(said) && tellingWords(said).length > 0,
   );
   // Of what was paid, too: "تعشينا برا ٩٠٠ ألف" was dinner.
-  const isOfThings = (!isCard(form) || form === 't.expense') && forms.get(form)?.uses.includes('what') === true;
+  const isOfThings =
+    (!isCard(form) || form === 't.expense' || form === 't.refund') && forms.get(form)?.uses.includes('what') === true;
   const unheard = unmarked(text, marks);
-  const inWords = isCard(form) ? undefined : categoryIn(listener, unheard);
-  const thing = isOfThings && !isNamed ? (inWords ?? listener.names.firstThing(unheard, isCard(form))) : undefined;
+  // "How much is left in the account?", of what was spoken of before, names nothing new.
+  const isOfThing = (said: string) => !namesNothing(said) && kindsSaid(said).length === 0;
+  // "كافية" asks whether there is enough, and for no café.
+  const asked = form.endsWith('.covered')
+    ? unheard.replace(/[\p{L}\u200c]+/gu, (word) => (saysNothing(word) ? ',' : word))
+    : unheard;
+  const things = isFurther ? namesIn(asked).filter(isOfThing).join(' , ') : asked;
+  const inWords = isCard(form) ? undefined : categoryIn(listener, things);
+  const thing =
+    isOfThings && !isNamed
+      ? (inWords ??
+        listener.names.firstThing(things, isCard(form)) ??
+        (/^spent\.(?:sum|count|rate)$/.test(form) ? paidForIn(listener, things) : undefined))
+      : undefined;
   const isOfPeople = !isCard(form) && forms.get(form)?.uses.includes('who') === true;
   const isOfWages = form.startsWith('earned.') && !marks.some(({ slot }) => slot === 'who');
   // "حقوق من چنده؟"
   const self = isOfWages && isOfPeople ? ofSelf.exec(text)?.[0] : undefined;
   const person = isOfPeople && !isNamed && !thing ? (personIn(listener, unheard) ?? self) : self;
-  const named = thing ? [...marks, { slot: 'what' as const, said: thing }] : marks;
-  const beside = isOfThings && !isCard(form) && (isNamed || thing) ? besideIn(listener, text, named) : undefined;
+  const found = thing ? [...marks, { slot: 'what' as const, said: thing }] : marks;
+  const narrower = narrowerIn(listener, unheard, { form, marks: found });
+  const other = thing ?? narrower;
+  const named = other ? [...marks, { slot: 'what' as const, said: other }] : marks;
+  const added = [...new Set([thing, narrower])].flatMap((said): readonly Mark[] =>
+    said ? [{ slot: 'what', said }] : [],
+  );
+  const beside = isOfThings && !isCard(form) ? besideIn(listener, text, named) : undefined;
   // "حقوق من بیشتره یا امیر"
-  const me = form.startsWith('earned.') && !isOfWages ? ofSelf.exec(text)?.[0] : undefined;
+  const me = /^(?:earned\.|plan\.after$)/.test(form) && !isOfWages ? ofSelf.exec(text)?.[0] : undefined;
   const isNew = me !== undefined && !marks.some(({ slot, said }) => slot === 'who2' || said.split(' ').includes(me));
   const otherPerson = isOfPeople ? (otherPersonIn(listener, text, marks) ?? (isNew ? me : undefined)) : undefined;
-  const narrower = narrowerIn(listener, unheard, { form, marks });
   const isTransfer = form === 't.transfer';
-  const isPaid = /^t\./.test(form) && !marks.some(({ slot }) => slot === 'account');
-  const place = isPaid ? new Slots(listener, []).accountIn(unheard, isTransfer) : undefined;
+  const isPaid =
+    /^(?:t\.|due\.covered$|(?:it|asset)\.enough$)/.test(form) && !marks.some(({ slot }) => slot === 'account');
+  // A cheque "to the travel agency" is not drawn on the travel money.
+  const isOut = /^t\.(?:expense|lent|paid_back|cheque_given|instalment|bought)$/.test(form);
+  const source = isOut ? unheard.replace(/(?<!\p{L})(?:to|به|إلى|الى)\s+(?:the\s+)?\S+/giu, ' , ') : unheard;
+  const isLeft = form === 'plan.after';
+  const place = isPaid || isLeft ? new Slots(listener, []).accountIn(source, isTransfer || isLeft) : undefined;
   // Of "120 dollars" the dollars were bought.
   const account = marks.some(({ said }) => place && said.includes(place))
     ? undefined
@@ -402,11 +435,12 @@ function withPassedOver({ listener }: Talk, text: string, { form, marks }: Meant
   return [
     ...asFeast(listener, {
       form,
-      marks: isCard(form) ? marks : timesApart(listener, text, { form, marks: inFull(text, marks) }),
+      marks: isCard(form)
+        ? marks
+        : timesApart(listener, text, { form, marks: inFull(listener, text, { form, marks }) }),
     }).map((mark) => (mark === dated ? { ...mark, said: mark.said.replace(day!, '').trim() } : mark)),
     ...(day ? [{ slot: 'when' as const, said: day }] : []),
-    ...(thing ? [{ slot: 'what' as const, said: thing }] : []),
-    ...(narrower && narrower !== thing ? [{ slot: 'what' as const, said: narrower }] : []),
+    ...(isCard(form) ? added : inFull(listener, text, { form, marks: added })),
     ...(beside ? [{ slot: 'what2' as const, said: beside }] : []),
     ...(person ? [{ slot: 'who' as const, said: person }] : []),
     ...(otherPerson ? [{ slot: 'who2' as const, said: otherPerson }] : []),
@@ -419,9 +453,12 @@ function withPassedOver({ listener }: Talk, text: string, { form, marks }: Meant
 const ofPeople = /^(?:owed|owing|person|t\.(?:lent|borrowed|paid_back|got_back)$)/;
 
 /** "چقد سود کرده؟", right after the flat, is about the flat, though it could be asked by itself. */
-function stillOf({ last }: Talk, text: string, { form, marks }: Meant): readonly Mark[] {
-  const before = last?.meant.meant;
+function stillOf({ last, open }: Talk, text: string, { form, marks }: Meant): readonly Mark[] {
+  // Whichever card was offered, it was of the same person.
   const row = forms.get(form);
+  // Nor which of several was meant: "current value please", after "the total gold".
+  const sister = open?.find((one) => forms.get(one.form)?.group === row?.group);
+  const before = sister ?? last?.meant.meant ?? open?.[0];
   const isOfOwned = before && [form, before.form].every((one) => /^(?:price|asset)\./.test(one));
   const isOfPeople = before && [form, before.form].every((one) => ofPeople.test(one));
   const isAlike = isOfOwned || isOfPeople || (before && forms.get(before.form)?.group === row?.group);
@@ -432,8 +469,12 @@ function stillOf({ last }: Talk, text: string, { form, marks }: Meant): readonly
   const isOfSomething = before !== undefined && (form.startsWith('thing.') || isOfPaid || isOfBudget);
   // "رجعت له ٥٠٠ ألف", right after what was borrowed
   const isPaidBack = before && /^t\.(?:lent|borrowed)$/.test(before.form) && /^t\.(?:got|paid)_back$/.test(form);
-  const isSister = isPaidBack || ((isAlike || isOfSomething) && !isCard(form) && !ofAll.test(form));
-  if (!isSister || marks.some(({ slot }) => naming.includes(slot))) return marks;
+  // "۴۷ تومن ریختن", after Amir's wages
+  const isEarned = form === 't.income' && before?.form.startsWith('earned.') === true;
+  const isSister = isPaidBack || isEarned || ((isAlike || isOfSomething) && !isCard(form) && !ofAll.test(form));
+  // "How many EMIs are left?" is asked of the loan just told.
+  const named = marks.filter(({ slot, said }) => naming.includes(slot) && !namesNothing(said));
+  if (!isSister || named.length > 0) return marks;
   return [...before.marks.filter(({ slot }) => naming.includes(slot) && row!.uses.includes(slot)), ...marks];
 }
 
@@ -447,7 +488,7 @@ function plainlySaid(talk: Talk, text: string): Outcome | undefined {
   if (next?.text === text) return reply(talk, text, [next.meant]);
   const chosen = chosenBy(text, talk);
   if (chosen) return reply(talk, text, [chosen], true);
-  const part = partOfLast(text, talk);
+  const part = partOfLast(text, talk) ?? nextPutRight(text, talk);
   if (part) return { ...reply(talk, text, [part.meant], true), ...(part.next && { next: part.next }) };
   const back = cameBack(text, talk);
   if (back) return reply({ ...talk, last: back.last }, text, [back.meant], true);
@@ -460,13 +501,18 @@ function plainlySaid(talk: Talk, text: string): Outcome | undefined {
   return bothAnswered(talk, text);
 }
 
+const kindsOfTopics: Readonly<Record<string, NamedKind>> = { cheque: 'cheque', loan: 'plan' };
+
 /** What a sentence gets, said by itself or after another. Nothing is written down. */
 export function respond(talk: Talk, typed: string): Outcome {
   const text = withoutSpokenTo(inPersian(typed));
   const offered = offeredIn(text);
   const known = fromOffice(talk, text, 'staff') ?? (offered ? undefined : plainlySaid(talk, text));
   if (known) return known;
-  const { db, last } = talk;
+  const { db, open = [] } = talk;
+  // Who asks on while a card may still be one of several speaks of what they have in common.
+  const waiting = open[0] && isCard(open[0].form) ? open.find(({ marks }) => marks.length > 0) : undefined;
+  const last = waiting ? { meant: { meant: waiting, facts: {} } } : talk.last;
   const asked = offered?.asked ?? text;
   const plain = hear(asked, last?.meant?.meant?.form);
   const ofCard = offered ? undefined : heardOfCard(asked, talk, plain);
@@ -477,19 +523,28 @@ export function respond(talk: Talk, typed: string): Outcome {
   // A closed intent is not answered by the next best.
   if (offered && !intent)
     return { readings: [], layer: layers.choices, reason: 'switched_off', intent: null, excluded: [] };
-  const heard = intent ? heardAs(plain, intent) : byBoth(asked, byUnit(asked, withoutLoans(asked, plain)));
+  const heard = intent ? heardAs(plain, intent) : byBoth(asked, byUnit(asked, asWorded(asked, plain)));
   // "بعدیش" is another one.
-  const isOfSame = heard.goesOn && !read(asked).has('before', 'after', 'others');
-  const meant = understand(asked, heard, last).map((likely) => {
-    const one = { ...likely, ...ofRecord(likely, talk.told ?? [], isOfSame) };
+  const isOfSame = (heard.goesOn || refersBack(asked)) && !read(asked).has('before', 'after', 'others');
+  const told = talk.told ?? [];
+  // The rent that was spoken of is no cheque.
+  const isOfKind = ({ form }: Meant, { slot, said }: Mark) => {
+    const kind = last?.meant?.meant && isCard(last.meant.meant.form) ? undefined : kindsOfTopics[form.split('.')[0]!];
+    return !kind || slot !== 'what' || new Slots(talk.listener, []).named(said, kind).length > 0;
+  };
+  const meant = understand(asked, heard, last).map(({ joined, ...likely }) => {
     const names = offered?.name ? [{ slot: 'what' as const, said: offered.name }] : [];
-    const said = isCard(one.form) ? one.marks : placed(asked, one.marks, talk.told ?? []);
-    const marks = replaced([...names, ...(intent ? marksOf(intent) : [])], said);
-    const named = () => stillOf(talk, asked, { ...one, marks: withPassedOver(talk, asked, { ...one, marks }) });
-    if (offered) return { ...one, marks };
-    const told = { text: asked, form: one.form, slots: new Slots(talk.listener, []), last: last?.meant?.meant };
-    return { ...one, marks: heldAgainst(told, named()) };
+    const said = isCard(likely.form) ? likely.marks : placed(asked, likely.marks, told);
+    const own = replaced([...names, ...(intent ? marksOf(intent) : [])], said);
+    // First all that is said now, also what the ear passed over; then what is still spoken of.
+    const all = offered ? own : withPassedOver(talk, asked, { ...likely, marks: own }, joined !== undefined);
+    const marks = joined?.(all).filter((mark) => all.includes(mark) || isOfKind(likely, mark)) ?? all;
+    const one = { ...likely, marks, ...ofRecord({ ...likely, marks }, told, isOfSame) };
+    if (offered) return one;
+    const before = { text: asked, form: one.form, slots: new Slots(talk.listener, []), last: last?.meant?.meant };
+    return { ...one, marks: heldAgainst(before, stillOf(talk, asked, one)) };
   });
+
   const found = { ...reply(talk, text, meant), heard: plain };
   // An answer that claims nothing is none.
   const isKnown = meant.length > 0 && !(ofNothing.has(found.meant?.form ?? '') && !found.answer?.facts);

@@ -1,6 +1,7 @@
 // What all answers have in common: names that nobody bears, lists, days, yes and no.
 import { formatJalaliDateShort, type When } from '#core/model/jalali.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import { kindsSaid } from './books/held.ts';
 import type { Answer, Asked, SlotName } from './form.ts';
 import type { Named, NamedKind } from './slots/names.ts';
 import { isThing } from './slots/same-things.ts';
@@ -90,7 +91,8 @@ export const isAnswer = (found: object): found is Answer => 'text' in found;
 function isMeantBy(slots: Slots, name: string, said: string): boolean {
   const words = tellingWords(said);
   const others = words.filter((word) => !slots.isCalled(name, word));
-  const isWhole = tellingWords(name).every((own) => words.some((word) => slots.isCalled(own, word)));
+  const isSaid = (own: string) => kindsSaid(own).length > 0 || words.some((word) => slots.isCalled(own, word));
+  const isWhole = tellingWords(name).every(isSaid);
   return isWhole && !others.some((word) => isThing(word) || isGivenName(word) || slots.isRelative(word));
 }
 
@@ -129,5 +131,5 @@ export function only<T extends { readonly id: string }>(
       : answer;
   }
   const ids = new Set((isOne ? together : each.flat()).map(({ id }) => id));
-  return all.filter(({ id }) => ids.has(id));
+  return all.filter(({ id }) => ids.has(id) && !without.includes(id));
 }

@@ -1,6 +1,6 @@
 // The words of a text that tell what it is about, as they are compared: without the small ones that stand in every sentence.
 import { formsOf } from './words/endings.ts';
-import { isGivenName } from './words/people.ts';
+import { givenNames, isGivenName } from './words/people.ts';
 import { wordSet, wordsOf } from './words/spelling.ts';
 
 const small = wordSet(
@@ -30,8 +30,45 @@ export const isCalled = (name: string, said: string): boolean => {
   return words.length > 0 && words.every((word) => isAmong(own, word));
 };
 
-const earning = /(?<!\p{L})(?:درآمد|درامد|دخل|در ?می\u200c?[اآ]ر|earn|income|نكسب|نجني)/iu;
+const earning =
+  /(?<!\p{L})(?:درآمد|درامد|دخل|در ?می\u200c?[اآ]ر|earn|makes? (?:more|less)|income|نكسب|نجني|يكسب|راتب)/iu;
 const spending = /(?<!\p{L})(?:خرج|هزینه|spen[dt]|expenses|[نأت]صرف|صرفنا|مصروف|مصاريف|إنفاق|ننفق)/iu;
 
+const paying = /(?<!\p{L})(?:داد(?:یم|م|ه‌ایم|ه ایم)|پرداخت\p{L}*|pay|paid|دفع\p{L}*|[نأ]دفع)(?!\p{L})/iu;
+/** Paid is always something, while money may be spent on all. */
+export const isPaidFor = (text: string): boolean => paying.test(text) && !spending.test(text);
+
+export const speaksOfSpending = (text: string): boolean => spending.test(text);
+export const speaksOfEarning = (text: string): boolean => earning.test(text) && !spending.test(text);
 /** "Do we spend more than we earn?" holds one against the other. */
 export const speaksOfBoth = (text: string): boolean => earning.test(text) && spending.test(text);
+
+const asking =
+  /[؟?]|چقد|(?<!\p{L})(?:چند|چن|چی|چیه|چه|کی|کیه|کجا|کدوم|کدام|آیا|چطور|چرا|how|what|which|when|where|who|why|did|do|does|is|are|has|have|[وب]?كم|ش[كگ]د|چم|جم|قديش|قداش|[اب]?شحال|كام|بكام|وش|[اإ]يش|متى|هل|ما|شو|شنو|وين|أين|مين|أي)(?!\p{L})/iu;
+
+const anyOf = (words: string) => `(?:${words.trim().split(/\s+/).join('|').replaceAll('_', '[\\s\\u200c]?')})`;
+/** They name nobody of whom one could speak; "I want to know" says as little. */
+const addressed =
+  anyOf(`whoa wow hmm+ huh yikes ouch وای عجب اوه واو يا_سلام یا_خدا sir madam ma['’]am dude عزیزم جانم گلم جیگر قربونت عزیز_دلم (?:يا_)?(?:حبيب|عزيز)(?:ي|تي) (?:ا|أ)ستاذة?
+  يا_(?:(?:أ|ا)خ(?:ي|وي|ت|تي)|بنتي|ابني|ولدي|(?:أ|ا)مي|ماما|بابا|يمه|عمي?|خال(?:ي|تي)?|حاج|حجي|شيخ|باشا|معلم|ريس|زلمة|جماعة|شباب|صديقي|رفيقي|عيني|(?:أ|ا)ستاذ|دكتور)
+  می_?خوا(?:م|ستم)_بدونم می_?خواهم_بدانم بگو_ببینم i(?:['’]d)?_(?:(?:just_)?want(?:ed)?|(?:would_)?like)_to_know
+  (?:(?:أ|ا)ريد|(?:أ|ا)ب(?:ي|ا|ى|غى|غي)|نبي|بغيت|ودي|بدي|عا[ويي]زة?|حابة?)_(?:(?:أ|ا)ن_)?(?:(?:أ|ا)عرف|نعرف|(?:أ|ا)شوف)`);
+/** Of these one speaks, too. */
+const called = `${anyOf(`مادر پدر مامان مامانی بابا بابایی داداش آبجی عمو عمه خاله دایی مادربزرگ پدربزرگ ننه رفیق پسرم دخترم آقا خانم خانوم حاج_آقا حاج_خانم حاجی
+  استاد برادر خواهر بیادر کاکا dear mate buddy pal bro sis mom mum mummy dad daddy grandma grandpa son boss friend ماما يمه يما يابه يبه ياخي خيي خويا خوي خوية`)}(?:[\\s\\u200c]?(?:جان|جون|عزیز|گرامی))?`;
+const begin = '^(?:(?:hey|hi|hello|yo|oh|ok|سلام|الو|ای)[\\s،,]+)?';
+const always = new RegExp(`${begin}${addressed}[\\s،,]+|[،,]?\\s+${addressed}(?=[\\s؟?.!]*$)`, 'giu');
+const others = [...givenNames, 'بزرگ', 'زن', 'شوهر'].join('|');
+const whereAsked = new RegExp(
+  `${begin}${called}(?:\\s*[،,]\\s*|\\s+(?!(?:${others})(?!\\p{L})))|(?:(?<=یم|[دتشر]م|شده?|بوده?|مونده|مانده|داره|چنده|چقدره|چیه)[\\s،]+|[،,]\\s*)${called}(?=[\\s؟?.!]*$|[،,])`,
+  'giu',
+);
+const ofUs = /\p{L}(?:یم|مون|[دتش]م|نا)(?!\p{L})|(?<!\p{L})(?:we|us|our|i|my|جان|جون)(?!\p{L})|[،,]/iu;
+/** "مامان چقدر بهش بدهکاریم" is about her. */
+const ofThem = /(?<!\p{L})(?:بهش|ازش|براش|him|her|he|she)(?!\p{L})/iu;
+/** "این هفته چقدر خرج کردیم مادر": whom one speaks to is no part of what one says. */
+export function withoutSpokenTo(text: string): string {
+  const bare = text.replace(always, '') || text;
+  const isToThem = asking.test(bare) && ofUs.test(bare) && !ofThem.test(bare);
+  return (isToThem && bare.replace(whereAsked, '')) || bare;
+}

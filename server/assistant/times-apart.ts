@@ -11,29 +11,23 @@ import { isTime, tellsTime } from './slots/when.ts';
 const plain = (said: string): string => plainWords(toLatinDigits(said));
 const wordsIn = (text: string): readonly string[] => text.match(/[\p{L}\p{M}\p{N}\u200c]+/gu) ?? [];
 
-/** "زمستونی" are warm clothes. */
-const isOwnTime = (word: string): boolean => /^(?:[MS]\d+|year@-?\d+)$/.test(plain(word)) && !word.endsWith('ی');
 /** Seasons, years and feasts are no other words, as "may" is. */
 const isClear = (word: string): boolean =>
-  /^(?:S\d+|year@-?\d+|F(?!7-1$).+|weekend|D-\d+|this year)$/.test(plain(word));
+  /^(?:S\d+|M\d+ month|month M\d+|year@-?\d+|F(?!7-1$).+|weekend|D-\d+|this year)$/.test(plain(word));
 /** School begins on a day, too. */
 const isSchool = (word: string): boolean => plain(word.replace(/\u200c?ی$/u, '')) === 'F7-1';
 const isOfLength = (word: string): boolean => /^(?:\d+|this|past|or|for|sofar|day|week|month|year)$/.test(plain(word));
-const isRate = (word: string): boolean =>
-  /^(?:ال)?(?:یومی|یومیه|شهری|اسبوعی|سنوی|روزانه|ماهانه|ماهیانه|هفتگی|سالانه|سالیانه|daily|monthly|weekly|yearly|annual)$/u.test(
-    comparable(word),
-  );
+const rates =
+  /^(?:ال)?(?:یومی|یومیه|شهری|اسبوعی|سنوی|روزانه|ماهانه|ماهیانه|هفتگی|سالانه|سالیانه|daily|monthly|weekly|yearly|annual)$/u;
+/** "روزانه", "كل يوم" */
+const isRate = (said: string): boolean =>
+  rates.test(comparable(said)) || /^every (?:day|week|month|year)$/.test(plain(said));
+/** Each two of them first, then each by itself. */
+const withPairs = (words: readonly string[]): readonly string[] => [
+  ...words.slice(1).map((word, at) => `${words[at]} ${word}`),
+  ...words,
+];
 const asRate = (word: string): Mark => ({ slot: 'per', said: word.replace(/^ال/u, '') });
-
-/** "حقوق آذر" is the wage, in Azar. */
-function ofThing({ slot, said }: Mark, names: Names): readonly Mark[] | undefined {
-  const [, thing, last = ''] = /^(.+) (\S+)$/u.exec(said) ?? [];
-  if (!thing || !isOwnTime(last) || names.titles(said).length > 0) return;
-  return [
-    { slot, said: thing },
-    { slot: 'when', said: last },
-  ];
-}
 
 /** School begins on a day, but "المدرسة هذا الشهر" are its fees. */
 const tellsTimeAlone = (word: string): boolean =>
@@ -45,7 +39,7 @@ function ofTime({ slot, said }: Mark, names: Names): readonly Mark[] | undefined
   const [, thing = '', rest = ''] = /^(\S+) (.+)$/u.exec(said) ?? [];
   if (rest && isTime(rest) && !tellsTimeAlone(thing) && names.firstThing(thing) !== undefined)
     return [
-      { slot: 'what', said: thing },
+      { slot: /^وال/.test(thing) ? 'what2' : 'what', said: thing },
       { slot, said: rest },
     ];
   const [, time, last = ''] = /^(.+) (\S+)$/u.exec(said) ?? [];
@@ -60,12 +54,18 @@ function ofTime({ slot, said }: Mark, names: Names): readonly Mark[] | undefined
 
 /** "The last two" of "the last two or three months". */
 function inFull({ slot, said }: Mark, text: string): Mark {
+  // "در مدت مشابه سال گذشته"
+  const before = wordsIn(text.split(said)[0]!).slice(-2).join(' ');
+  if (plain(before) === 'until moment') return { slot, said: `${before} ${said}` };
   const behind = wordsIn(text.split(said)[1] ?? '');
   const end = behind.findIndex((word) => !isOfLength(word));
   const whole = [said, ...behind.slice(0, end < 0 ? undefined : end)].join(' ');
   return { slot, said: /\d$/.test(plain(said)) && isTime(whole) ? whole : said };
 }
 
+/** "Total for the week?", "والسنة كلها شكد؟" */
+const running =
+  /(?<!\p{L})(?:(?:the|کل) |و?ه?ال)(?:(?:whole|entire) )?(?:week|month|year|هفته|ماه|سال|أسبوع|اسبوع|شهر|سنة)(?!\p{L})/iu;
 const longest = 5;
 /** "این دو سه ماه", "العيد" */
 function timeIn(unheard: string): string | undefined {
@@ -74,29 +74,71 @@ function timeIn(unheard: string): string | undefined {
     words.flatMap((_, at) => (at + length <= words.length ? [words.slice(at, at + length)] : [])),
   );
   const stretch = runs.find((run) => run.every(isOfLength) && isTime(run.join(' ')));
-  return stretch?.join(' ') ?? words.find((word) => isClear(word) && isTime(word));
+  return (
+    stretch?.join(' ') ?? withPairs(words).find((one) => isClear(one) && isTime(one)) ?? running.exec(unheard)?.[0]
+  );
+}
+
+const aYear = /^(?:this |past )*year(?:@-?\d+)?(?: (?:past|ago|this))*$|^(?:this )?[YS]\d+$/;
+const isOfOneTime =
+  /^(?:spent\.(?:sum|count|rate|list|top|largest|smallest|day|months|share)|thing\.(?:last|when|paid)|earned\.(?:sum|last|list|months|came)|saved\.sum|month\.review)$/;
+
+/** "من دخل آذر بعد المصاريف": the last word belongs to what follows. */
+function ended(mark: Mark, text: string): Mark {
+  const said = mark.said.replace(/(?<=\S)\s(?:بعد|قبل|after|before)$/iu, '');
+  const isCut = mark.slot === 'when' && /^[MS]\d+$/.test(plain(said)) && /^\s+\S/.test(text.split(mark.said)[1] ?? '');
+  return isCut ? { ...mark, said } : mark;
 }
 
 export function timesApart({ names }: Listener, text: string, { form, marks }: Meant): readonly Mark[] {
   const has = (...slots: readonly Mark['slot'][]) => marks.some(({ slot }) => slots.includes(slot));
   const isDated = has('when', 'due');
-  const apart = marks.flatMap((mark): readonly Mark[] => {
+  const [against, more] = marks.filter(({ slot }) => slot === 'when2');
+  // "امسال بیشتر پس‌انداز کردیم یا پارسال"
+  const isOfBoth =
+    form === 'saved.sum' && has('when') && /(?<!\p{L})(?:یا|نسبت به|than|or|أو|لو)(?!\p{L})/iu.test(text);
+  // "In the same month of last year": nothing is compared, and of two that are the first is no second one.
+  const isFirst = (isOfOneTime.test(form) && !isOfBoth) || (more !== undefined && !has('when'));
+  const apart = marks.flatMap((typed): readonly Mark[] => {
+    const mark = ended(isFirst && typed === against ? { ...typed, slot: 'when' } : typed, text);
     const { slot, said } = mark;
-    if (slot === 'what') return (!isDated && ofThing(mark, names)) || [mark];
+    if (slot === 'what') return [mark];
+    // "How much was it in summer?", of an account
+    if (slot === 'account' && isTime(said) && names.bearing(said, ['account']).length === 0)
+      return [{ slot: 'when', said }];
     const [first = ''] = said.split(' ');
     // "المصروف اليومي"
     if ((slot === 'when' || slot === 'per') && isRate(first)) return [asRate(first)];
     if (slot !== 'when') return [mark];
-    // "أكتر" is no October.
+    // "أكتر" is no October, and "کرج" no time.
     if (plain(said) === '') return [];
+    if (plain(said) === '?' && !has('what')) return [{ slot: 'what', said }];
     // "ما هو اليوم الذي صرفنا فيه أكثر" asks which day it was.
     if (form === 'spent.day' && comparable(said) === 'الیوم') return [];
-    return (!has('what') && ofTime(mark, names)) || [inFull(mark, text)];
+    // "بهمن‌ماه سفری": where a thing is known, only the time is left.
+    const parts = ofTime(mark, names)?.filter((one) => one.slot !== 'what' || !has('what')) ?? [];
+    return parts.length > 0 ? parts : [inFull(mark, text)];
   });
-  if (isDated || has('per') || !/^(?:(?:spent|earned|saved|asset)\.|loan\.paid_count$)/.test(form)) return apart;
+  // "السنة الماضية، في الصيف", "پارسال این موقع‌ها، دی ماه": of both only one was heard.
+  const heard = apart.flatMap(({ slot, said }) => (slot === 'when' ? plain(said) : [])).join(' ');
+  const beside = unmarked(text, apart);
+  const named = (what: RegExp) => wordsIn(beside).find((word) => what.test(plain(word)));
+  const isOfMonth = isOfOneTime.test(form) && /^[MS]\d+(?: month)?$/.test(heard);
+  const other = aYear.test(heard) ? (named(/^M\d+$/) ?? timeIn(beside)) : isOfMonth ? named(/^year@-\d$/) : undefined;
+  const part = has('when2', 'due') ? undefined : other;
+  if (part && /[MS]\d|@-/.test(plain(part)) && form !== 'saved.sum') return [...apart, { slot: 'when', said: part }];
+  // "Did we save more this year than last year?"
+  if (part && form === 'saved.sum') return [...apart, { slot: 'when2', said: part }];
+  if (
+    isDated ||
+    has('per') ||
+    !/^(?:(?:spent|earned|saved|asset)\.|loan\.paid|ow(?:ed|ing)\.(?:paid|back)$)/.test(form)
+  )
+    return apart;
   const unheard = withoutUnitAsked(unmarked(text, marks));
-  const rate = form === 'spent.rate' ? wordsIn(unheard).find(isRate) : undefined;
+  const rate = /^spent\.(?:rate|sum)$/.test(form) ? withPairs(wordsIn(unheard)).find(isRate) : undefined;
   if (rate) return [...apart, asRate(rate)];
   const time = apart.some(({ slot }) => slot === 'when') ? undefined : timeIn(unheard);
-  return time ? [...apart, { slot: 'when', said: time }] : apart;
+  // "How many times a month"
+  return time ? [...apart, { slot: /^an? /i.test(time) ? 'per' : 'when', said: time }] : apart;
 }

@@ -55,12 +55,26 @@ function inBank({ slots }: Asked, all: readonly HesabBanki[]): readonly HesabBan
   return held.length > 0 ? held : all;
 }
 
+/** What lay there at another time, held against what lies there now. */
+function thenAndNow({ t, money, rates }: Basis, account: HesabBanki, time: string, before: number): string {
+  const held = worthOf(account, rates);
+  const [was, now, change] = [before, held, Math.abs(held - before)].map((rials) => money.ofRials(rials));
+  const than = held < before ? t('کمتر', 'less', 'أقل') : t('بیشتر', 'more', 'أكثر');
+  return t(
+    `${time} در «${account.name}» ${was} بود؛ الان ${now}، یعنی ${change} ${than}.`,
+    `${time}: “${account.name}” held ${was}. Now it is ${now}, ${change} ${than}.`,
+    `${time}: كان في «${account.name}» ${was}، والآن ${now}، أي ${change} ${than}.`,
+  );
+}
+
 const balance: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const { t, money, now } = basis;
   const called = only(asked, accountsOf(basis), ({ name }) => name, 'account', naming);
   if (isAnswer(called)) return called;
   const found = inBank(asked, form === 'balance.one' ? ownAmong(asked, called) : called);
+  // "از پس‌انداز ده میلیون بردارم چقدر میمونه"
+  if (found.length === 1 && slots.has('amount')) return asked.answerAs('plan.afford');
   const held = heldOn(asked, found);
   const [first, ...others] = held;
   if (!first) return noAccount(basis);
@@ -73,7 +87,9 @@ const balance: Tell = (asked) => {
   const facts = { rials, rows: held };
   if (others.length === 0)
     return {
-      text: then + t(`در «${first.name}» ${sum} هست.`, `“${first.name}” holds ${sum}.`, `في «${first.name}» ${sum}.`),
+      text: then
+        ? thenAndNow(basis, found[0]!, period!.name, rials)
+        : t(`در «${first.name}» ${sum} هست.`, `“${first.name}” holds ${sum}.`, `في «${first.name}» ${sum}.`),
       facts,
       links,
     };

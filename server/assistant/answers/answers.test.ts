@@ -19,6 +19,15 @@ test.each<[question: string, ...wanted: readonly Wanted[]]>([
   ['how much did nowruz cost us this year', 147_603_250, 30_370_000],
   // What rises by less than it is.
   ['إذا زاد الإيجار ٥ مليون شو بيصير', 11_260_000],
+  ['اگه نرگس سر کار نره چی میشه', 'کم می‌آید', 19_340_000],
+  // Coins of all sizes are gold, and gold of 18 carats is no coin.
+  ['how many gold coins do we have', '5 coins', 413_386_000],
+  ['طلاهای ۱۸ عیارمون چند می‌ارزه', 361_615_616, 'قیمت امروز'],
+  ['سهم طلا و سکه از کل دارایی چند درصده', '۱۱٪'],
+  // By whose verb it is.
+  ['کی از ما طلبکاره', 'آقای فتحی', 9_500_000],
+  ['تا عید چقد باید قسط و چک بدیم', 78_870_136],
+  ['Do I have enough in my account to pay the car installment', 'وام خودرو', 3_900_000],
   // Rounded when it was said.
   ['what was that 5.3 million payment', 5_340_000],
   ['Do we spend more than we earn?', 'You earn more'],

@@ -12,11 +12,14 @@ import { findType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { countText, heldTwice, holdingsOf, homesOf, type Owned } from '../books/owned.ts';
 import { type Answer, formRows, type Row, type SlotName, type Tell } from '../form.ts';
+import { focusOf } from '../just-told.ts';
+import { isOfQuestion, read } from '../referring-words.ts';
 import { dayOf, isAnswer, joined, listed, only } from '../say.ts';
 import type { Period } from '../slots/calendar.ts';
-import { type Money, sumFor } from '../slots/money.ts';
+import { sumFor } from '../slots/money.ts';
 import { comparable } from '../slots/same-things.ts';
 import type { Slots } from '../slots/slots.ts';
+import { chequesBeside } from './cheques.ts';
 
 const toAssets = ({ t }: Basis) => [{ title: t('دارایی‌ها', 'Assets', 'الأصول'), route: '/app/daraei' }];
 
@@ -39,12 +42,14 @@ function lineOf(basis: Basis, { name, held, rials, cost, profit, since }: Owned,
       ? t(`${money.ofRials(cost)} خریده‌ای`, `bought for ${money.ofRials(cost)}`, `اشتريته بـ${money.ofRials(cost)}`)
       : t('قیمت خریدش ثبت نشده', 'what it cost is not recorded', 'سعر شرائه غير مسجل');
   const day = since ? t(`از ${dayOf(basis, since)}`, `since ${dayOf(basis, since)}`, `منذ ${dayOf(basis, since)}`) : '';
+  const share = profit !== null && cost ? ` (${formatPercent((100 * Math.abs(profit)) / cost, basis.language)})` : '';
+  const sum = money.ofRials(Math.abs(profit ?? 0)) + share;
   const gain =
     profit === null
       ? t('سودش معلوم نیست', 'its gain is unknown', 'ربحه غير معروف')
       : profit >= 0
-        ? t(`${money.ofRials(profit)} سود`, `${money.ofRials(profit)} gained`, `ربح ${money.ofRials(profit)}`)
-        : t(`${money.ofRials(-profit)} زیان`, `${money.ofRials(-profit)} lost`, `خسارة ${money.ofRials(-profit)}`);
+        ? t(`${sum} سود`, `${sum} gained`, `ربح ${sum}`)
+        : t(`${sum} زیان`, `${sum} lost`, `خسارة ${sum}`);
   const parts = { 'asset.profit': [gain, worth], 'asset.paid': [paid, day, held, worth] }[form] ?? [held, worth];
   return `${name}: ${parts.filter(Boolean).join(t('، ', ', ', '، '))}`;
 }
@@ -53,7 +58,12 @@ const things: readonly SlotName[] = ['what', 'what2'];
 
 /** Who asks what "سکه" there is means those of all sizes; its price is that of the whole one. */
 const withAllCoins = (slots: Slots): Slots => {
-  const isCoin = (said: string) => said.trim().split(' ').length === 1 && slots.isCalled('سکه', said);
+  // "Gold coins" are no fewer than "coins".
+  const isCoin = (said: string) => {
+    const isBeside = (word: string) => isOfQuestion(word) && !read(word).has('half', 'quarter');
+    const words = said.split(' ').filter((word) => !slots.isCalled('طلا', word) && !isBeside(word));
+    return words.length === 1 && slots.isCalled('سکه', words[0]!);
+  };
   // "طلا و سکه‌ها" are two.
   const partsOf = (said: string) => {
     const parts = said.split(/\s+(?:و|and)\s+|\s+و(?=ال)/u);
@@ -65,10 +75,7 @@ const withAllCoins = (slots: Slots): Slots => {
   return slots.with(each.map((mark) => (isCoin(mark.said) ? { ...mark, said: 'سکه‌ها' } : mark)));
 };
 
-function soldFor(one: Owned, sum: Money): Owned {
-  const price = sumFor(sum, one.rials || (one.cost ?? 1));
-  return { ...one, rials: price, profit: one.cost === null ? null : price - one.cost };
-}
+const ifOnly = /(?<!\p{L})(?:اگ[ره]|if|لو|إذا|اذا)(?!\p{L})/iu;
 
 /** "طلا رو چند فروختیم؟" sounds like what it cost. */
 function soldOf(basis: Basis, found: readonly Owned[]): string {
@@ -127,18 +134,28 @@ const asset: Tell = (asked) => {
   const period = slots.period();
   const then = period && +period.to <= now ? +period.to : now;
   const all = [...holdingsOf(basis, then), ...homesOf(basis)];
+  const isLess = slots.in('without').length > 0;
   const meant = only({ basis, slots: withAllCoins(slots) }, all, ({ name }) => name, ['asset', 'belonging'], things);
   if (isAnswer(meant)) return meant;
+  const isOfEverything = form === 'asset.worth' && !isLess && then === now && !slots.has(...things);
+  if (isOfEverything) return asked.answerAs('assets.all');
+  if (form === 'asset.worth' && !ifOnly.test(asked.text) && slots.money()?.foreign) return asked.answerAs('price.now');
   // "How much are 200 dollars worth?" is asked of so many, and not of all that is held.
   const isOfSome = form === 'asset.worth' && slots.has('count') && meant.every(({ kind }) => kind === 'asset');
-  if (isOfSome && meant.length === 1 && !period) return asked.answerAs('price.now');
+  if (isOfSome && meant.length < 2 && !period) return asked.answerAs('price.now');
   if (form === 'asset.paid' && period && +period.from <= now && meant.length > 0) {
     const { text, rials } = boughtIn(basis, meant, period);
     return { text: text + soldOf(basis, meant), facts: { rials, rows: meant.map(rowOf) }, links: toAssets(basis) };
   }
-  // "ماشین رو اگه ۵۰۰ بخرن چقدر سوده"
-  const offer = form === 'asset.profit' && meant.length === 1 ? slots.money() : undefined;
-  const found = meant.map((one) => (offer ? soldFor(one, offer) : one));
+  // "ماشین رو اگه ۵۰۰ بخرن چقدر سوده", "اگه دلار بشه ۱۶۰ دلارامون چند میشه"
+  const isSupposed = form === 'asset.profit' || (form === 'asset.worth' && ifOnly.test(asked.text));
+  const price = isSupposed && meant.length === 1 ? slots.money() : undefined;
+  // There "۱۶۰ دلار" are no dollars.
+  const supposed = price?.foreign ? slots.with([{ slot: 'amount', said: `${price.foreign.count}` }]).money() : price;
+  const found = meant.map((one) => {
+    const rials = supposed ? one.count * sumFor(supposed, one.rials / one.count) : one.rials;
+    return { ...one, rials, profit: supposed && one.cost !== null ? rials - one.cost : one.profit };
+  });
   const links = found.length === 1 ? [{ title: found[0]!.name, route: found[0]!.route }] : toAssets(basis);
   const named = slots.all('what', 'what2').join(' ');
   if (found.length === 0)
@@ -156,16 +173,17 @@ const asset: Tell = (asked) => {
   const sumOf = (of: (one: Owned) => number | null) => found.reduce((sum, one) => sum + (of(one) ?? 0), 0);
   const rials = sumOf(sizeOf);
   const total = money.ofRials(rials);
-  // "کدوم بیشتر سود داده"
-  const best =
-    form === 'asset.profit' && !named && (first!.profit ?? 0) > 0
-      ? t(
-          `«${first!.name}» از همه بیشتر سود داده.`,
-          `“${first!.name}” gained the most.`,
-          `«${first!.name}» ربح أكثر من غيره.`,
-        )
-      : '';
-  const head = [best, t(`روی هم ${total}:`, `${total} in all:`, `المجموع ${total}:`)].filter(Boolean).join(' ');
+  // "How many coins do we have?" wants their number first.
+  const isCounted = form === 'asset.count' && found.every(({ id }) => isCoin(id));
+  const many = isCounted
+    ? `${countText(
+        basis,
+        first!.id,
+        sumOf(({ count }) => count),
+      )}${t('، ', ', ', '، ')}`
+    : '';
+  const sum = many + total;
+  const head = t(`روی هم ${sum}:`, `${sum} in all:`, `المجموع ${sum}:`);
   const lines = listed(sorted.map((one) => lineOf(basis, one, form)));
   // "یکیش چنده؟"
   const { rials: worth, count, metres } = first!;
@@ -173,12 +191,14 @@ const asset: Tell = (asked) => {
   const isOfLand = found.length === 1 && worth > 0 && metres !== undefined;
   const one = money.ofRials(worth / (metres ?? count));
   const each = isOfPieces
-    ? t(`؛ قیمت امروز ${one}`, `; today’s price is ${one}`, `؛ سعر اليوم ${one}`)
+    ? supposed
+      ? t(`، هر کدام ${one}`, `, at ${one} each`, `، بسعر ${one}`)
+      : t(`؛ قیمت امروز ${one}`, `; today’s price is ${one}`, `؛ سعر اليوم ${one}`)
     : isOfLand
       ? t(`، متری ${one}`, `, ${one} a square metre`, `، المتر بـ${one}`)
       : '';
   // Coins are gold, too.
-  const isOfGold = found.length === 1 && isGold(first!.id) && /\.(?:worth|count)$/.test(form);
+  const isOfGold = !isLess && found.length === 1 && isGold(first!.id) && /\.(?:worth|count)$/.test(form);
   const coins = isOfGold ? all.reduce((sum, { id, rials }) => (isCoin(id) ? sum + rials : sum), 0) : 0;
   const ofCoins = money.ofRials(coins);
   const withCoins =
@@ -229,61 +249,86 @@ const all: Tell = (asked): Answer => {
   const cash = isWithoutMoney
     ? 0
     : [...books.balances].reduce((sum, [id, rials]) => (isLeftOut(id) ? sum - rials : sum), wealth.cash);
-  const isNet = form === 'assets.net';
+  const before = form === 'assets.net' && asked.last?.form === 'assets.all' ? asked.last : undefined;
+  // "All but the house?" "Less the debts?"
+  if (before?.marks.length && !slots.has('without')) return asked.answerAs(form, before.marks);
+  const isNet = form === 'assets.net' && !before;
   const twice = heldTwice(basis).filter(({ id }) => !isLeftOut(id));
+  const owned = books.assets - (worthOfAll(holdings) - worthOfAll(held));
+  // What is owed to us is no possession, and belongs to what is left after the debts.
+  const owed = wealth.assets - books.assets;
+  const rest = cash + owned + land + owed - wealth.debts;
   const parts = [
     { name: t('حساب‌ها', 'Accounts', 'الحسابات'), rials: cash },
-    {
-      name: isNet
-        ? t('دارایی و طلب', 'Assets and what others owe you', 'الأصول وما لك على الآخرين')
-        : t('دارایی‌ها', 'Assets', 'الأصول'),
-      rials: (isNet ? wealth.assets : books.assets) - (worthOfAll(holdings) - worthOfAll(held)),
-    },
+    { name: t('دارایی‌ها', 'Assets', 'الأصول'), rials: owned },
+    { name: t('املاک', 'Property', 'العقارات'), rials: land },
     ...(isNet
-      ? [{ name: t('بدهی', 'Debts', 'الديون'), rials: -wealth.debts }]
-      : [{ name: t('املاک', 'Property', 'العقارات'), rials: land }]),
+      ? [
+          { name: t('طلب', 'What others owe you', 'ما لك على الآخرين'), rials: owed },
+          { name: t('بدهی', 'Debts', 'الديون'), rials: -wealth.debts },
+        ]
+      : []),
   ].filter(({ rials }) => rials !== 0);
   const rials = parts.reduce((sum, one) => sum + one.rials, 0);
   const total = money.ofRials(rials);
-  const head = isNet
-    ? t(`خالص دارایی‌ات ${total} است.`, `Your net worth is ${total}.`, `صافي ثروتك ${total}.`)
-    : t(`روی هم ${total} دارایی داری.`, `Altogether you own ${total}.`, `تملك إجمالًا ${total}.`);
-  const withLand =
-    isNet && land > 0
+  // The pages count no property.
+  const onPages = money.ofRials(rials - land);
+  const head = !isNet
+    ? t(`روی هم ${total} دارایی داری.`, `Altogether you own ${total}.`, `تملك إجمالًا ${total}.`)
+    : land > 0
       ? t(
-          `املاک در این جمع نیست؛ با آن ${money.ofRials(rials + land)} می‌شود.`,
-          `Property is not in this sum; with it the total is ${money.ofRials(rials + land)}.`,
-          `العقارات ليست في هذا المجموع؛ معها يصبح ${money.ofRials(rials + land)}.`,
+          `خالص دارایی‌ات با املاک ${total} است، بدون آن‌ها ${onPages}.`,
+          `Your net worth is ${total} with property, ${onPages} without.`,
+          `صافي ثروتك مع العقارات ${total}، ودونها ${onPages}.`,
         )
-      : '';
-  const isOfAll = !isNet && without.length === 0 && !isWithoutMoney && wealth.debts > 0;
-  const [owed, rest] = [wealth.debts, rials - wealth.debts].map((sum) => money.ofRials(sum));
+      : t(`خالص دارایی‌ات ${total} است.`, `Your net worth is ${total}.`, `صافي ثروتك ${total}.`);
+  const isOfAll = !isNet && ((without.length === 0 && !isWithoutMoney) || before) && wealth.debts > 0;
+  const [debts, claims, left] = [wealth.debts, owed, rest].map((sum) => money.ofRials(sum));
   const afterDebts = isOfAll
     ? t(
-        `${owed} بدهی داری؛ بعد از آن ${rest} می‌ماند.`,
-        `You owe ${owed}; after that ${rest} is left.`,
-        `عليك ${owed}؛ وبعدها يبقى ${rest}.`,
+        `با ${debts} بدهی و ${claims} طلب، ${left} می‌ماند.`,
+        `With ${debts} of debts and ${claims} that others owe you, ${left} is left.`,
+        `مع ديون ${debts} وما لك ${claims}، يبقى ${left}.`,
       )
     : '';
+  const beside = isNet ? chequesBeside(basis) : afterDebts;
   // As the pages show it, with the doubt beside it.
-  const onAccount = twice.map(({ name, account }) =>
-    t(
-      `«${name}» در حساب «${account}» هم هست؛ اگر همان پول است، دوبار حساب شده.`,
-      `“${name}” lies on the account “${account}”, too. If it is the same money, it is counted twice.`,
-      `«${name}» موجود في حساب «${account}» أيضًا؛ إن كان المال نفسه فقد حُسب مرتين.`,
-    ),
-  );
+  const onAccount = twice.map(({ name, account, rials: doubted }) => {
+    const once = money.ofRials(rials - doubted);
+    return t(
+      `«${name}» در حساب «${account}» هم هست؛ اگر همان پول است، دوبار حساب شده و جمع ${once} است.`,
+      `“${name}” lies on the account “${account}”, too. If it is the same money, it is counted twice, and the sum is ${once}.`,
+      `«${name}» موجود في حساب «${account}» أيضًا؛ إن كان المال نفسه فقد حُسب مرتين، والمجموع ${once}.`,
+    );
+  });
+  // "سهم طلا و سکه از کل دارایی"
+  const named = withAllCoins(slots);
+  const ids = named.all('what', 'what2').flatMap((said) => named.named(said, 'asset', 'belonging').map(({ id }) => id));
+  // "Which is the biggest?", and then "what percent of all is that?"
+  const focus = ids.length === 0 ? focusOf(asked.told)?.id : undefined;
+  const own = [...held, ...homes].filter(({ id }) => ids.includes(id) || id === focus);
+  slots.in('what', 'what2');
+  if (own.length > 0 && !isNet && read(asked.text).has('percent')) {
+    const sum = worthOfAll(own);
+    const [part, percent] = [money.ofRials(sum), formatPercent((sum / rials) * 100, basis.language)];
+    const names = own.map(({ name }) => name).join(t('، ', ', ', '، '));
+    return {
+      text: t(
+        `${part}، یعنی ${percent} از ${total}: ${names}.`,
+        `${part}, ${percent} of ${total}: ${names}.`,
+        `${part}، أي ${percent} من ${total}: ${names}.`,
+      ),
+      facts: { rials: sum, rows: own.map(rowOf) },
+      links: toAssets(basis),
+    };
+  }
+  // "What is all that worth?" "Less the debts?"
+  if (form === 'assets.net' && afterDebts) return { text: afterDebts, facts: { rials: rest, rows: [] } };
   return {
-    text: [
-      head,
-      listed(parts.map((one) => `${one.name}: ${money.ofRials(one.rials)}`)),
-      withLand,
-      afterDebts,
-      ...onAccount,
-    ]
+    text: [head, listed(parts.map((one) => `${one.name}: ${money.ofRials(one.rials)}`)), beside, ...onAccount]
       .filter(Boolean)
       .join('\n\n'),
-    facts: { rials, rows: [...held, ...homes].map(rowOf) },
+    facts: { rials: isNet ? rials - land : rials, rows: [...held, ...homes].map(rowOf) },
     links: toAssets(basis),
   };
 };
@@ -317,8 +362,8 @@ const inflation: Tell = ({ basis }) => {
   return {
     text: [
       isAhead
-        ? t('بله، از دلار جلوتر بوده‌اند.', 'Yes, they did better than the dollar.', 'نعم، كانت أفضل من الدولار.')
-        : t('نه، از دلار عقب مانده‌اند.', 'No, they fell behind the dollar.', 'لا، تخلّفت عن الدولار.'),
+        ? t('از دلار جلوتر بوده‌اند.', 'They did better than the dollar.', 'كانت أفضل من الدولار.')
+        : t('از دلار عقب مانده‌اند.', 'They fell behind the dollar.', 'تخلّفت عن الدولار.'),
       listed([
         t(`دارایی‌های تو: ${own}`, `Your assets: ${own}`, `أصولك: ${own}`),
         t(`دلار: ${usd}`, `The dollar: ${usd}`, `الدولار: ${usd}`),
@@ -369,7 +414,7 @@ export const assetForms = {
     label: ['آنچه داری', 'What you own', 'ما تملكه'],
   }),
   ...formRows('assets.all assets.net:net_worth', {
-    ...{ tell: all, key: 'everything', uses: [], source: 'get_net_worth' },
+    ...{ tell: all, key: 'everything', uses, source: 'get_net_worth' },
     label: ['کل دارایی', 'All that you own', 'كل ما تملك'],
   }),
   ...formRows('assets.inflation', {

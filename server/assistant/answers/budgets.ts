@@ -11,6 +11,7 @@ import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { usualOf } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
+import { read } from '../referring-words.ts';
 import { listed, yesOrNo } from '../say.ts';
 
 const links = ({ t }: Basis) => [{ title: t('بودجه‌ها', 'Budgets', 'الميزانيات'), route: '/app/budgets' }];
@@ -64,6 +65,9 @@ const budget: Tell = (asked) => {
       links: links(basis),
     };
   const said = slots.all('what', 'who');
+  // "How much of the budget did we spend?" is asked of all.
+  const isOfSpent = read(asked.text).has('amount') && /(?<!\p{L})(?:خرج|spen[dt]|صرف)/iu.test(asked.text);
+  if (form === 'budget.over' && said.length === 0 && isOfSpent) return asked.answerAs('budgets.all');
   const named = said.flatMap((one) => budgetsFor(asked, all, one));
   if (said.length > 0 && named.length === 0) {
     const spent = asked.answerAs('spent.sum');
@@ -127,8 +131,22 @@ const budget: Tell = (asked) => {
       : '';
   // "Did we stay within budget?" is no question for a bare yes.
   const isWhether = form === 'budget.over' && said.length > 0;
-  const yes = fits !== undefined ? yesOrNo(basis, fits) : isWhether ? yesOrNo(basis, isOver(only)) : '';
-  const limit = money.own(only.amount, only.currencyId);
+  const after = money.ofRials(Math.abs(left - (price?.rials ?? 0)));
+  // "رد میشه؟" and "جا میشه؟" want another yes.
+  const yes =
+    fits === undefined
+      ? isWhether
+        ? yesOrNo(basis, isOver(only))
+        : ''
+      : fits
+        ? t(`جا می‌شود و ${after} می‌ماند`, `It fits, and ${after} is left`, `يكفي ويبقى ${after}`)
+        : t(
+            `جا نمی‌شود؛ ${after} بیشتر از سقف است`,
+            `It does not fit: ${after} over the limit`,
+            `لا يكفي؛ يتجاوز الحد بـ${after}`,
+          );
+  const [limit, gone] = [only.amount, only.spentAmount].map((amount) => money.own(amount, only.currencyId));
+  const used = t(`${gone} خرج شده.`, `${gone} is spent.`, `أُنفق ${gone}.`);
   const size = isSize
     ? t(
         `سقف «${nameOf(basis, only)}» ${limit} است.`,
@@ -137,7 +155,7 @@ const budget: Tell = (asked) => {
       )
     : '';
   return {
-    text: [yes && `${yes}.`, size, `${then}${lineOf(basis, only)}.`, daily].filter(Boolean).join(' '),
+    text: [yes && `${yes}.`, size, `${then}${lineOf(basis, only)}.`, used, daily].filter(Boolean).join(' '),
     facts: { ...facts, ...(fits !== undefined && { yes: fits }) },
     links: links(basis),
   };

@@ -96,7 +96,15 @@ function ofOne({ basis, form }: Asked, cheque: Chek): Answer {
   const { t, money } = basis;
   const name = chequeName(cheque);
   const row = rowOf(basis, cheque);
-  const facts = { rials: row.rials!, day: cheque.tarikhSarRasid, rows: [row] };
+  // "And the one after?"
+  const isAfter = (one: Chek) =>
+    !isChequeSettled(one) && isChequeReceived(one) === isChequeReceived(cheque) && byDay(one, cheque) > 0;
+  const after = basis.recordsOf('chek', Chek).filter(isAfter).toSorted(byDay);
+  const facts = {
+    rials: row.rials!,
+    day: cheque.tarikhSarRasid,
+    rows: [row, ...after.map((one) => rowOf(basis, one))],
+  };
   const links = [linkTo(basis, cheque)];
   const sum = money.own(cheque.mablagh, cheque.currencyId);
   const end = settledAs[cheque.vaziat];
@@ -174,14 +182,23 @@ function ofMany({ basis }: Asked, cheques: readonly Chek[], isReceived: boolean)
   };
 }
 
-const mostBeside = 5;
+/** Sums of debts are without them. */
+export function chequesBeside(basis: Basis): string {
+  const given = basis.recordsOf('chek', Chek).filter((one) => !isChequeReceived(one) && !isChequeSettled(one));
+  if (given.length === 0) return '';
+  const sum = basis.money.ofRials(given.reduce((all, one) => all + rialsOf(basis, one), 0));
+  return basis.t(`چک‌هایی که داده‌ای: ${sum} دیگر.`, `Cheques you gave: another ${sum}.`, `وشيكات عليك: ${sum} أخرى.`);
+}
+
+const latest = 5;
+const bounced = /برگشت(?:ی|\s?خورده)|bounced|مرتجع|راجع|مردود/iu;
 
 /** "چک برگشتی داریم؟": how all of them went. */
 function howTheyWent({ basis }: Asked, all: readonly Chek[]): Answer {
   const { t } = basis;
   const [bounced, cashed, open] = [
     all.filter(({ vaziat }) => vaziat === 'bargashti'),
-    all.filter(({ vaziat }) => vaziat === 'vosul_shode').slice(-mostBeside),
+    all.filter(({ vaziat }) => vaziat === 'vosul_shode').slice(-latest),
     all.filter((one) => !isChequeSettled(one)),
   ];
   const part = (head: string, some: readonly Chek[]) =>
@@ -209,7 +226,8 @@ const cheque: Tell = (asked) => {
   const found = meantIn(asked, all);
   if (isAnswer(found)) return found;
   const isNamed = found.length < all.length;
-  if (form === 'cheque.cashed' && !isNamed && all.length > 1) return howTheyWent(asked, all);
+  const isOfBounced = form === 'cheque.cashed' || bounced.test(asked.text);
+  if (isOfBounced && !isNamed && all.length > 1) return howTheyWent(asked, all);
   const open = found.filter((one) => !isChequeSettled(one));
   const given = open.filter((one) => !isChequeReceived(one));
   const got = open.filter(isChequeReceived);
@@ -242,21 +260,7 @@ const cheque: Tell = (asked) => {
     const answer = isList || isNamed ? ofMany(asked, wanted, isChequeReceived(wanted[0]!)) : ofOne(asked, wanted[0]!);
     const others = isList ? (form === 'cheques.got' ? given : got) : [];
     if (others.length === 0) return answer;
-    const rials = basis.money.ofRials(others.reduce((sum, one) => sum + rialsOf(basis, one), 0));
-    const beside =
-      form === 'cheques.got'
-        ? t(
-            `خودت هم ${others.length} چک داده‌ای، روی هم ${rials}:`,
-            `You gave ${others.length} cheques yourself, ${rials} in all:`,
-            `وعليك ${others.length} شيكات، المجموع ${rials}:`,
-          )
-        : t(
-            `${others.length} چک هم به تو می‌رسد، روی هم ${rials}:`,
-            `${others.length} cheques come to you, ${rials} in all:`,
-            `ولك ${others.length} شيكات، المجموع ${rials}:`,
-          );
-    const lines = listed(others.slice(0, mostBeside).map((one) => lineOf(basis, one)));
-    return { ...answer, text: `${answer.text}\n\n${beside}\n\n${lines}` };
+    return { ...answer, text: `${answer.text}\n\n${ofMany(asked, others, form !== 'cheques.got').text}` };
   }
   return isNamed && found[0] ? ofOne(asked, found.at(-1)!) : none;
 };

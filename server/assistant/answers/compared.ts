@@ -9,9 +9,9 @@ import { isOfLoan } from '../books/matters.ts';
 import { ofAccount, type Picked } from '../books/picked.ts';
 import { accountsNamed, rulesOfFlow } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell } from '../form.ts';
-import { dayOf, inTime, isAnswer, listed, midway } from '../say.ts';
+import { dayOf, inTime, isAnswer, listed, midway, unknown } from '../say.ts';
 import { periodAround, periodFrom } from '../slots/calendar.ts';
-import { speaksOfBoth } from '../telling.ts';
+import { speaksOfBoth, speaksOfEarning } from '../telling.ts';
 import { isGivenName } from '../words/people.ts';
 import { spelled, wordsOf } from '../words/spelling.ts';
 import { namedRow } from './foremost.ts';
@@ -47,13 +47,19 @@ function beyondUsual(asked: Asked, found: Found): Answer {
   };
 }
 
+const savings = /(?<!\p{L})(?:پس\s?\u200c?انداز|sav(?:ed?|ings?)(?!\p{L})|توفير|[أا]?دخار|وفرنا)/iu;
+
 /** More or less than at another time. */
 const compare: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const { t, money, now, language } = basis;
   // "درآمد نرگس بیشتره یا امیر" names no second time, but a second person.
-  if (!slots.has('when2') && slots.all('who', 'who2').length > 1) return versus(asked);
+  const isOfTwo = slots.has('what2') && /(?<!\p{L})(?:vs|versus|against|or|یا|أو|لو)(?!\p{L})/iu.test(asked.text);
+  if (!slots.has('when2') && (isOfTwo || slots.all('who', 'who2').length > 1)) return versus(asked);
   if (slots.has('when') && !slots.has('when2', 'what', 'who') && speaksOfBoth(asked.text))
+    return asked.answerAs('saved.sum');
+  // "Did we save more than last year?"
+  if (form === 'earned.compare' && savings.test(asked.text) && !slots.has('what', 'who', 'account'))
     return asked.answerAs('saved.sum');
   const against = slots.told('when2');
   // "برق این دوره از دوره‌ی قبل بیشتر شد؟" is about two bills, whenever they came.
@@ -63,7 +69,8 @@ const compare: Tell = (asked) => {
   if ((isOfTurns && slots.has('what')) || isOfWage) return asked.answerAs('thing.dearer');
   const found = entriesOf(asked);
   if (isAnswer(found)) return found;
-  if (against?.isUsual) return beyondUsual(asked, found);
+  // "نسبت به ماه‌های دیگه" is about no month to come.
+  if (against?.isUsual || +(against?.period?.from ?? 0) > now) return beyondUsual(asked, found);
   const { later, earlier, whole } = timesOf(asked);
   const [entries, old] = [found.within({ ...later, to: endOf(later, now) }), found.within(earlier)];
   const [rials, then] = [sumOf(entries), sumOf(old)];
@@ -108,6 +115,9 @@ const versus: Tell = (asked) => {
   const { t, money, recordsOf, now, language } = basis;
   const flow = flowOf(form);
   if (slots.has('when2')) return compare(asked);
+  // "Who makes more, me or Narges?" is heard like who spends more.
+  if (slots.has('who2') && !slots.has('what', 'account') && speaksOfEarning(asked.text))
+    return asked.answerAs('earned.wage');
   const names = slots.marks.filter(({ slot }) => ['what', 'what2', 'who', 'who2', 'account', 'to'].includes(slot));
   if (names.length === 0 && speaksOfBoth(asked.text))
     return asked.answerAs(slots.has('when') ? 'saved.sum' : 'plan.health');
@@ -123,17 +133,7 @@ const versus: Tell = (asked) => {
   const picks = isOfWhom ? each.filter(({ kind }) => kind === 'account') : each;
   const [one, other] = things;
   // Of two that lie in one category nobody knows which was more.
-  if (one?.unsaid && other?.unsaid && equal(one.ids, other.ids)) {
-    const [first, second] = [one.unsaid, other.unsaid];
-    return {
-      text: t(
-        `«${first}» و «${second}» جداگانه ثبت نشده‌اند؛ هر دو در «${one.name}» هستند.`,
-        `“${first}” and “${second}” are not recorded by themselves: both are in “${one.name}”.`,
-        `«${first}» و«${second}» غير مسجلين وحدهما؛ كلاهما في «${one.name}».`,
-      ),
-      facts: {},
-    };
-  }
+  if (one?.unsaid && other?.unsaid && equal(one.ids, other.ids)) return unknown(basis, one.unsaid);
   // "خرج نرگس بیشتره یا امیر", "کدوممون بیشتر خرج می‌کنیم"
   const isOfPeople = picks.length === 0 || (picks.length === 1 && picks[0]!.kind === 'account');
   const accounts = recordsOf('hesab-banki', HesabBanki).map(ofAccount);
@@ -154,15 +154,7 @@ const versus: Tell = (asked) => {
     .sort((a, b) => b.rials - a.rials);
   const [most] = sums;
   const time = slots.period()?.name ?? periodFrom(span.from, span.to, now, language).name;
-  if (!most || most.rials === 0)
-    return {
-      text: t(
-        `${time} برای هیچ‌کدام چیزی ثبت نشده.`,
-        `${time}: nothing is recorded for either.`,
-        `${time}: لا شيء مسجل لأي منهما.`,
-      ),
-      facts: { rials: 0, count: 0 },
-    };
+  if (!most || most.rials === 0) return noneThen(basis, entriesWith(asked, flow, all));
   const head = t(
     `${time} «${most.name}» بیشتر بود:`,
     `${time}: “${most.name}” was more:`,
@@ -174,7 +166,6 @@ const versus: Tell = (asked) => {
   };
 };
 
-/** Which part of what came in, and of what was spent. */
 /** Of all installments: what each month brings, whether or not it was paid by a transaction. */
 function shareOfLoans({ basis, slots }: Asked): Answer | undefined {
   const { t, money, language, advice } = basis;
@@ -195,6 +186,7 @@ function shareOfLoans({ basis, slots }: Asked): Answer | undefined {
   };
 }
 
+/** Which part of what came in, and of what was spent. */
 const share: Tell = (asked) => {
   const ofLoans = shareOfLoans(asked);
   if (ofLoans) return ofLoans;

@@ -1,7 +1,7 @@
 // Whether a thing that is paid for again and again became dearer.
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
-import { entriesOf, type Found, lineOf, rowOf, titleOf } from '../books/entries.ts';
+import { entriesOf, type Found, lineOf, noneThen, rowOf, titleOf } from '../books/entries.ts';
 import type { Stretch } from '../books/recorded.ts';
 import { type Asked, formRows, type Tell } from '../form.ts';
 import { dayOf, isAnswer, missing } from '../say.ts';
@@ -11,8 +11,10 @@ import { rulesOf } from './payment.ts';
 const year = 365;
 const nearlyYear = 300;
 
+const theOneBefore = /(?<!\p{L})(?:قبلی|دفعه|previous|(?:one|time) before|last time|السابق|المرة|اللي قبل)/iu;
+
 /** What it was before: in the time that was named, else a year earlier, else the time before. */
-function earlierOf({ slots }: Asked, found: Found, now: number): { rials: number; day: string } | undefined {
+function earlierOf({ slots, text }: Asked, found: Found, now: number): { rials: number; day: string } | undefined {
   const { last } = found;
   // Mince is held against mince, and not against chicken, as long as there was any.
   const within = (span: Stretch) => {
@@ -31,9 +33,12 @@ function earlierOf({ slots }: Asked, found: Found, now: number): { rials: number
   const end = against && +against.to < +day ? against.to : day;
   const before = within({ from: startOfDay(end, -2 * year), to: end });
   const old = before.find(({ transaction }) => dayNumber(transaction.tarikh!) <= dayNumber(day) - nearlyYear);
-  const one = slots.has('when2') || against ? before[0] : (old ?? before[0]);
+  // "Higher than the one before?"
+  const one = slots.has('when2') || against || theOneBefore.test(text) ? before[0] : (old ?? before[0]);
   return one && { rials: one.rials, day: one.transaction.tarikh! };
 }
+
+const ofCosts = /(?<!\p{L})(?:خرج|هزینه|مخارج|costs?|spen[dt]|مصر?وف|مصاريف)/iu;
 
 const dearer: Tell = (asked) => {
   const { basis, slots } = asked;
@@ -44,21 +49,20 @@ const dearer: Tell = (asked) => {
   const [rule, ...others] = rulesOf(asked);
   const said = rule?.title && others.length === 0 ? [{ slot: 'what' as const, said: rule.title }] : names;
   const found = entriesOf({ ...asked, slots: slots.with(said) });
-  if (isAnswer(found)) {
-    // Of land and gold it is the worth that rises.
-    const isOf = (kind: NamedKind) => slots.all('what').some((one) => slots.named(one, kind).length > 0);
+  // Of land and gold it is the worth that rises.
+  const isOf = (kind: NamedKind) => slots.all('what').some((one) => slots.named(one, kind).length > 0);
+  if (isAnswer(found))
     return isOf('belonging') ? asked.answerAs('asset.profit') : isOf('asset') ? asked.answerAs('price.change') : found;
-  }
+  // "Has the car gone up?", where nobody speaks of what it costs to run
+  if (found.isOfMatter)
+    return asked.answerAs(isOf('belonging') && !ofCosts.test(asked.text) ? 'asset.profit' : 'spent.compare');
   const { last, note } = found;
   const before = earlierOf(asked, found, now);
-  if (!last || !before) {
-    const line = last ? lineOf(basis, last) : '';
-    return {
-      text: last
-        ? t(`فقط یک بار پرداخت شده: ${line}.`, `It was paid only once: ${line}.`, `دُفع مرة واحدة فقط: ${line}.`)
-        : t(`چیزی${found.name} ثبت نشده.`, `Nothing was spent${found.name}.`, `لا شيء مسجل${found.name}.`),
-      facts: last ? { rials: last.rials, rows: [rowOf(last)] } : { count: 0 },
-    };
+  if (!last) return noneThen(basis, found);
+  if (!before) {
+    const line = lineOf(basis, last);
+    const once = t(`فقط یک بار پرداخت شده: ${line}.`, `It was paid only once: ${line}.`, `دُفع مرة واحدة فقط: ${line}.`);
+    return { text: once, facts: { rials: last.rials, rows: [rowOf(last)] } };
   }
   const share = (last.rials / before.rials - 1) * 100;
   const [amount, then] = [last.rials, before.rials].map((rials) => money.ofRials(Math.round(rials / 1e4) * 1e4));

@@ -9,12 +9,15 @@ import { allDues, dayOfDue, isLate, lineOfDue, nameOfDue, rialsOfDue, rowOfDue, 
 import { type HeldKind, kindsSaid } from '../books/held.ts';
 import { monthsUntil } from '../books/months.ts';
 import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../form.ts';
-import { isBill } from '../passed-over.ts';
+import { saysNothing } from '../referring-words.ts';
 import { dayOf, joined, listed, unknown, yesOrNo } from '../say.ts';
 import { namesNothing, type Slots } from '../slots/slots.ts';
 
 const usualDays = 30;
 const most = 10;
+
+const usualTime = ({ t }: Basis): string =>
+  t(`تا ${usualDays} روز آینده`, `Within ${usualDays} days`, `خلال ${usualDays} يومًا`);
 
 const toCalendar = ({ t }: Basis) => [
   { title: t('تقویم سررسیدها', 'Calendar of dues', 'تقويم الاستحقاقات'), route: '/app/calendar' },
@@ -25,7 +28,7 @@ const kindOf: Partial<Record<HeldKind, OpenDue['kind']>> = { plan: 'aghsat', che
 const isIncome = (slots: Slots, said: string): boolean => ['حقوق', 'درآمد'].some((one) => slots.isCalled(one, said));
 
 /** In English these are all that has to be paid, and "قبض‌ها" only what the house uses. */
-const anyBills = /^(?:(?:the|my|our|all|any|what|which|other)\s+)*bills$/i;
+export const anyBills = /^(?:(?:the|my|our|all|any|what|which|other)\s+)*bills$/i;
 
 /** Those that bear the names; "قسط‌ها" are all of that kind. */
 function namedIn({ basis, slots }: Asked, dues: readonly OpenDue[]): readonly OpenDue[] | Answer {
@@ -107,7 +110,7 @@ const due: Tell = (asked) => {
   const [from, to] = period ? [period.from, period.to] : [startOfDay(now), startOfDay(now, usualDays + 1)];
   const isThen = ({ date }: OpenDue) => dayNumber(date) >= dayNumber(from) && dayNumber(date) < dayNumber(to);
   const then = ahead.filter(isThen);
-  const name = period?.name ?? t(`تا ${usualDays} روز آینده`, `Within ${usualDays} days`, `خلال ${usualDays} يومًا`);
+  const name = period?.name ?? usualTime(basis);
   const [next] = ahead;
   // Of one thing the next is told, "قسط‌ها" are all of that time.
   if (form === 'due.next' || (isNamed && !period && then.length < 2)) {
@@ -134,32 +137,22 @@ const due: Tell = (asked) => {
       : '';
   if (then.length === 0) {
     const none = t(`${name} سررسیدی نداری.`, `${name}: nothing is due.`, `${name}: لا شيء مستحق.`);
-    const later = next
-      ? ` ${t(`بعدی: ${lineOfDue(basis, next)}.`, `Next: ${lineOfDue(basis, next)}.`, `التالي: ${lineOfDue(basis, next)}.`)}`
-      : '';
+    const behind = ahead.find(({ date }) => dayNumber(date) >= dayNumber(to)) ?? next;
+    const line = behind && lineOfDue(basis, behind);
+    const later = line ? ` ${t(`بعدی: ${line}.`, `Next: ${line}.`, `التالي: ${line}.`)}` : '';
     return {
       text: none + later + before,
-      facts: { rials: 0, count: 0, rows: [], ...(next && { day: next.date }) },
+      facts: { rials: 0, count: 0, rows: [], ...(behind && { day: behind.date }) },
       links,
     };
   }
   const rials = sumOfDues(basis, then);
-  // Who asks for the bills wants to know what else has to be paid.
-  const isOfBills = isNamed && slots.all('what').some(isBill);
-  const elsewhere = isOfBills
-    ? allDues(basis).filter((one) => one.flow === 'out' && isThen(one) && !then.includes(one))
-    : [];
-  const rest = money.ofRials(sumOfDues(basis, elsewhere));
-  const beside =
-    elsewhere.length > 0
-      ? `\n\n${t(`سررسیدهای دیگر در این مدت ${rest} است.`, `Other payments due by then: ${rest}.`, `استحقاقات أخرى في هذه المدة: ${rest}.`)}`
-      : '';
   const more =
     then.length > most
       ? [t(`… و ${then.length - most} مورد دیگر`, `… and ${then.length - most} more`, `… و${then.length - most} غيرها`)]
       : [];
   return {
-    text: `${t(`${name} ${money.ofRials(rials)} باید بدهی:`, `${name}: ${money.ofRials(rials)} is to be paid:`, `${name}: عليك دفع ${money.ofRials(rials)}:`)}\n\n${listed([...then.slice(0, most).map((one) => lineOfDue(basis, one)), ...more])}${beside}${before}`,
+    text: `${t(`${name} ${money.ofRials(rials)} باید بدهی:`, `${name}: ${money.ofRials(rials)} is to be paid:`, `${name}: عليك دفع ${money.ofRials(rials)}:`)}\n\n${listed([...then.slice(0, most).map((one) => lineOfDue(basis, one)), ...more])}${before}`,
     facts: { rials, count: then.length, day: then[0]!.date, rows: then.map((one) => rowOfDue(basis, one)) },
     links,
   };
@@ -178,7 +171,11 @@ const covered: Tell = (asked) => {
   const isMeant = (one: OpenDue) =>
     (!on || (dayNumber(one.date) >= dayNumber(on.from) && dayNumber(one.date) < dayNumber(on.to))) &&
     (!sum || [sum.rials, ...sum.perhaps].includes(rialsOfDue(basis, one)));
-  const then = 'text' in named ? [] : named.filter(isMeant);
+  // "And in Bahman?" is no longer about the cheque of this month.
+  const then =
+    'text' in named
+      ? []
+      : ([named, isOfCheques ? all : []].map((some) => some.filter(isMeant)).find(({ length }) => length) ?? []);
   const found = 'text' in named || then.length > 0 || isOfCheques ? ('text' in named ? named : then) : named;
   // What comes in needs no cover: "چک مینا پولش هست؟"
   if ('text' in found) return isOfCheques ? asked.answerAs('cheque.when') : found;
@@ -195,7 +192,8 @@ const covered: Tell = (asked) => {
   const accountId = 'hesabBankiId' in first.record ? first.record.hesabBankiId : null;
   const account = accounts.find(({ id }) => (said.size > 0 ? said.has(id) : id === accountId));
   if (!isOne && account && said.size > 0) {
-    const until = slots.period('when', true)?.to ?? startOfDay(now, usualDays + 1);
+    const until = slots.dueTime()?.to ?? startOfDay(now, usualDays + 1);
+    const then = slots.dueTime()?.name ?? usualTime(basis);
     const own = found.filter(
       ({ record, date }) =>
         'hesabBankiId' in record && record.hesabBankiId === account.id && dayNumber(date) < dayNumber(until),
@@ -206,14 +204,14 @@ const covered: Tell = (asked) => {
       text:
         held >= due
           ? t(
-              `بله. ${sum} از «${name}» می‌رود و ${left} می‌ماند.`,
-              `Yes. ${sum} is taken from “${name}”, and ${left} stays.`,
-              `نعم. يُسحب ${sum} من «${name}» ويبقى ${left}.`,
+              `بله. ${then} ${sum} از «${name}» می‌رود و ${left} می‌ماند.`,
+              `Yes. ${then}: ${sum} is taken from “${name}”, and ${left} stays.`,
+              `نعم. ${then}: يُسحب ${sum} من «${name}» ويبقى ${left}.`,
             )
           : t(
-              `نه. ${sum} از «${name}» می‌رود و ${left} کم است.`,
-              `No. ${sum} is taken from “${name}”, which lacks ${left}.`,
-              `لا. يُسحب ${sum} من «${name}» وينقصه ${left}.`,
+              `نه. ${then} ${sum} از «${name}» می‌رود و ${left} کم است.`,
+              `No. ${then}: ${sum} is taken from “${name}”, which lacks ${left}.`,
+              `لا. ${then}: يُسحب ${sum} من «${name}» وينقصه ${left}.`,
             ),
       facts: { yes: held >= due, rials: Math.max(due - held, 0), rows: own.map((one) => rowOfDue(basis, one)) },
       links,
@@ -231,6 +229,15 @@ const covered: Tell = (asked) => {
           dayNumber(one.date) < dayNumber(until)),
     );
     const missing = sumOfDues(basis, fromThere) - (balances.get(account.id) ?? 0);
+    const others = fromThere.filter((one) => one !== first).map((one) => nameOfDue(basis, one));
+    const beside =
+      others.length > 0
+        ? t(
+            ` و ${joined(basis, others)} پیش از آن`,
+            ` and, before it, ${joined(basis, others)}`,
+            ` و${joined(basis, others)} قبله`,
+          )
+        : '';
     const [name, sum, day] = [nameOfDue(basis, first), money.ofRials(rialsOfDue(basis, first)), dayOfDue(basis, until)];
     const elsewhere = [...balances].reduce((all, [id, rials]) => (id === account.id ? all : all + rials), 0);
     const move =
@@ -251,9 +258,9 @@ const covered: Tell = (asked) => {
               `نعم. في «${account.name}» ما يكفي له: ${name}، ${sum}، ${day}.`,
             )
           : t(
-              `نه هنوز. برای ${name} (${sum}، ${day}) در «${account.name}» ${money.ofRials(missing)} کم است. ${move}`,
-              `Not yet. “${account.name}” lacks ${money.ofRials(missing)} for it: ${name}, ${sum}, ${day}. ${move}`,
-              `ليس بعد. ينقص «${account.name}» ${money.ofRials(missing)} له: ${name}، ${sum}، ${day}. ${move}`,
+              `نه هنوز. برای ${name} (${sum}، ${day})${beside} در «${account.name}» ${money.ofRials(missing)} کم است. ${move}`,
+              `Not yet. “${account.name}” lacks ${money.ofRials(missing)} for it: ${name}, ${sum}, ${day}${beside}. ${move}`,
+              `ليس بعد. ينقص «${account.name}» ${money.ofRials(missing)} له: ${name}، ${sum}، ${day}${beside}. ${move}`,
             ),
       facts,
       links,
@@ -287,7 +294,7 @@ const fixed: Tell = (asked) => {
   // "How much is the rent every month?" asks of one of them.
   const isOfOne = slots.all('what').some((said) => {
     const { length } = slots.named(said, 'rule', 'plan', 'category');
-    return length > 0 && length <= mostNamed;
+    return length > 0 && length <= mostNamed && !saysNothing(said);
   });
   if (isOfOne) return asked.answerAs('spent.rate');
   const { t, money, advice } = basis;
@@ -342,7 +349,7 @@ export const dueForms = {
     label: ['پرداخت‌های پیش رو', 'What has to be paid', 'ما يجب دفعه'],
   }),
   ...formRows('due.covered cheque.covered:cheques_covered', {
-    ...{ tell: covered, key: 'dues_covered', uses: ['what', 'who'], source },
+    ...{ tell: covered, key: 'dues_covered', uses, source },
     label: ['کافی‌بودن پول برای سررسیدها', 'Whether the money is enough for it', 'هل يكفي المال'],
   }),
   ...formRows('due.fixed', {

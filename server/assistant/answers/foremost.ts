@@ -5,6 +5,7 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import {
   type Entry,
   entriesOf,
+  entriesWith,
   type Found,
   flowOf,
   lineOf,
@@ -14,10 +15,13 @@ import {
   sumOf,
   titleOf,
 } from '../books/entries.ts';
+import type { Picked } from '../books/picked.ts';
 import { recorded } from '../books/recorded.ts';
+import { rulesOfFlow } from '../books/usual.ts';
 import { type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
 import { dayOf, inOwnMoney, inTime, isAnswer, listed } from '../say.ts';
 import type { Period } from '../slots/calendar.ts';
+import { byCategory } from './sums.ts';
 import { endOf, timesOf } from './two-times.ts';
 
 export const namedRow = (name: string, rials: number): Row => ({ kind: 'category', id: name, name, rials });
@@ -64,13 +68,13 @@ const top: Tell = (asked) => {
   if (entries.length === 0) return noneThen(basis, found);
   const groups = groupsOf(basis, entries, isOfThing);
   const [most] = groups as [Group];
-  const shown = groups.slice(0, asked.slots.count() ?? mostSlices);
+  const shown = groups.slice(0, asked.slots.count() ?? (byCategory.test(asked.text) ? groups.length : mostSlices));
   const percent = (sum: number) => formatPercent((sum / rials) * 100, language);
-  const amount = money.ofRials(most.rials);
+  const [amount, whole] = [most.rials, rials].map((sum) => money.ofRials(sum));
   const head = t(
-    `${period.name} بیشتر از همه «${most.name}» بود: ${amount}، ${percent(most.rials)} از کل.`,
-    `${period.name}: most of all “${most.name}”, ${amount}, ${percent(most.rials)} of all.`,
-    `${period.name}: أكثر شيء «${most.name}»: ${amount}، أي ${percent(most.rials)} من المجموع.`,
+    `${period.name} بیشتر از همه «${most.name}» بود: ${amount}، ${percent(most.rials)} از ${whole}.`,
+    `${period.name}: most of all “${most.name}”, ${amount}, ${percent(most.rials)} of ${whole}.`,
+    `${period.name}: أكثر شيء «${most.name}»: ${amount}، أي ${percent(most.rials)} من ${whole}.`,
   );
   const rest = rials - sumOfGroups(shown);
   const others =
@@ -109,18 +113,29 @@ const sumOfGroups = (groups: readonly Group[]) => groups.reduce((sum, { rials })
 
 const fewLines = 3;
 
+const ofPurchases = /(?<!\p{L})(?:خرید|bought|buy|purchase|[اإ]?شتر|شري|مشتر)/iu;
+/** "The dearest thing we bought" is neither the rent nor a bill, but may be gold. */
+function bought(asked: Asked, found: Found, bills: ReadonlySet<string | null>): Found {
+  if (found.isOfThing || !ofPurchases.test(asked.text)) return found;
+  const { movements } = recorded(asked.basis, found.period);
+  const isDue = (id: string) => movements.get(id)?.some(({ meaning }) => /^(?:due|debt)/.test(meaning));
+  const fits: Picked['fits'] = ({ id, description }) => !bills.has(description) && !isDue(id);
+  return { ...found, entries: entriesWith(asked, 'hazine', [{ kind: 'title', name: '', fits }]).entries };
+}
+
 /** The largest or the smallest single payments. */
 const largest: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const { t } = basis;
   const of = entriesOf(asked);
   if (isAnswer(of)) return of;
-  const found = ofLongerTime(asked, of);
+  const bills = new Set(rulesOfFlow(basis, 'hazine').map(({ title }) => title));
+  const found = bought(asked, ofLongerTime(asked, of), bills);
   const isLargest = form === 'spent.largest';
   // The rent is named once.
   const byTitle = Map.groupBy(
     found.entries.toSorted((a, b) => (isLargest ? b.rials - a.rials : a.rials - b.rials)),
-    ({ transaction }) => titleOf(basis, transaction),
+    ({ transaction: { id, description } }) => (bills.has(description) ? description : id),
   );
   const sorted = [...byTitle.values()].map(([one]) => one!);
   const [most] = sorted;
@@ -202,15 +217,6 @@ const grown: Tell = (asked) => {
     .sort((a, b) => b.more - a.more);
   const difference = sumOf(own) - sumOf(old);
   const amount = money.ofRials(Math.abs(difference));
-  if (difference === 0)
-    return {
-      text: t(
-        `${later.name} همان‌قدر${name} خرج شد که در ${earlier.name}.`,
-        `${later.name}: as much was spent${name} as ${inTime(earlier.name)}.`,
-        `${later.name}: صُرف${name} بقدر ما كان في ${earlier.name}.`,
-      ),
-      facts: { rials: 0, yes: false },
-    };
   const head =
     difference > 0
       ? t(
@@ -237,6 +243,8 @@ const grown: Tell = (asked) => {
 const unusual: Tell = (asked) => {
   const { basis } = asked;
   const { t } = basis;
+  // "Unnecessary" is what one could do without.
+  if (/غیر\s?\u200c?ضروری|unnecessary|غير (?:ال)?ضروري/iu.test(asked.text)) return asked.answerAs('plan.less');
   const found = entriesOf(asked, 'hazine');
   if (isAnswer(found)) return found;
   const { movements } = recorded(basis, found.period);

@@ -1,5 +1,6 @@
 // Savings goals: what is saved and what is missing, when they are reached, and what was put aside.
 import { quantityText } from '#core/model/assets/quantity.ts';
+import { formatPercent } from '#core/model/format.ts';
 import { isOpenGoal } from '#core/model/goals/goal.ts';
 import { isMoneyUnit } from '#core/model/goals/units.ts';
 import { costOf, signOf } from '#core/model/goals/value.ts';
@@ -12,6 +13,7 @@ import { findType, sentType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { findPerson } from '#server/people/people.ts';
 import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
+import { read } from '../referring-words.ts';
 import { about, dayOf, isAnswer, listed, only } from '../say.ts';
 import { periodAround } from '../slots/calendar.ts';
 import { type Money, nearestSum } from '../slots/money.ts';
@@ -47,23 +49,19 @@ function moneyIn({ money, db, owner, language }: Basis, goal: Known['goal'], { t
 /** "اگه ماهی ۱۲ بذاریم کی میرسه": less than what is put aside anyway comes on top of it. */
 function withDeposits(
   { t, money, language }: Basis,
+  text: string,
   said: Money | undefined,
   { remaining }: Known['value'],
   paceWith: Known['paceWith'],
 ): string | undefined {
   if (!said) return;
-  const { date: usual, monthly } = paceWith();
+  const { monthly } = paceWith();
   const rials = nearestSum(said, monthly || remaining / 6);
-  const isMore = rials < (monthly ?? 0);
+  // "Five million more" comes on top of it.
+  const isMore = read(text).has('more') && rials < (monthly ?? 0);
   const { date } = paceWith(isMore ? rials : rials - (monthly ?? 0));
   if (!date) return;
-  const [sum, then, without] = [money.ofRials(rials), monthOf(date, language), usual && monthOf(usual, language)];
-  if (isMore)
-    return t(
-      `با ماهی ${sum} بیشتر ${then} به آن می‌رسی، بدون آن ${without}.`,
-      `With ${sum} more a month you reach it in ${then}, without in ${without}.`,
-      `بزيادة ${sum} شهريًا تصل إليه في ${then}، وبدونها في ${without}.`,
-    );
+  const [sum, then] = [money.ofRials(rials + (isMore ? (monthly ?? 0) : 0)), monthOf(date, language)];
   return t(
     `با ماهی ${sum}، ${then} به آن می‌رسی.`,
     `With ${sum} a month you reach it in ${then}.`,
@@ -74,23 +72,25 @@ function withDeposits(
 const monthOf = (date: When, language: Basis['language']) => formatJalaliMonthYear(yearMonthOf(date), language);
 
 /** What one question wants to know first, and then the rest. */
-function tellOne({ basis, form, slots }: Asked, { goal, value, paceWith }: Known): Answer {
+function tellOne({ basis, form, slots, text }: Asked, { goal, value, paceWith }: Known): Answer {
   const { t, language } = basis;
   const money = moneyIn(basis, goal, value);
   const by = slots.day('due');
-  const { date, neededMonthly, monthly, isOnTrack: isInTime } = paceWith();
-  // "تا عید جور میشه؟"
+  // "تا عید جور میشه؟" is asked of that day, and not of the one that was planned.
+  const { date, neededMonthly, monthly, isOnTrack: isInTime } = paceWith(0, by);
   const isOnTrack = by ? date !== null && +new Date(date) <= +by : isInTime;
-  const { current, remaining } = value;
-  const supposed = form === 'goal.saved' ? undefined : withDeposits(basis, slots.money(), value, paceWith);
+  const { current, remaining, target } = value;
+  const percent = formatPercent(target > 0 ? (current / target) * 100 : 0, language);
+  const supposed = form === 'goal.saved' ? undefined : withDeposits(basis, text, slots.money(), value, paceWith);
   const [saved, left] = [money.ofRials(current), money.ofRials(remaining)];
   const then = date && formatJalaliMonthYear(yearMonthOf(date), language);
-  const deadline = goal.tarikhHadaf && dayOf(basis, goal.tarikhHadaf);
+  const end = by ?? goal.tarikhHadaf;
+  const deadline = end && dayOf(basis, end);
   const parts = {
     saved: t(
-      `${saved} برای «${goal.onvan}» جمع شده.`,
-      `${saved} is saved for “${goal.onvan}”.`,
-      `جُمع ${saved} لـ«${goal.onvan}».`,
+      `${saved} برای «${goal.onvan}» جمع شده، یعنی ${percent}.`,
+      `${saved} is saved for “${goal.onvan}”, ${percent} of it.`,
+      `جُمع ${saved} لـ«${goal.onvan}»، أي ${percent}.`,
     ),
     left: t(
       `${left} تا «${goal.onvan}» مانده.`,
@@ -199,11 +199,24 @@ const goal: Tell = (asked) => {
     );
   });
   const sum = (of: (one: Known) => number) => found.reduce((all, one) => all + of(one), 0);
+  const [saved, left] = [sum(({ value }) => value.current), sum(({ value }) => value.remaining)].map((rials) =>
+    money.ofRials(rials),
+  );
+  const monthly = sum(({ paceWith }) => paceWith().neededMonthly ?? paceWith().monthly ?? 0);
+  const needed = money.ofRials(monthly);
+  const all = t(
+    `روی هم ${saved} جمع شده و ${left} مانده؛ برای همه ماهی ${needed} لازم است:`,
+    `${saved} is saved in all, ${left} is missing; all of them take ${needed} a month:`,
+    `جُمع ${saved} إجمالًا وبقي ${left}؛ وتحتاج كلها ${needed} شهريًا:`,
+  );
   return {
-    text: listed(lines),
+    text: `${all}\n\n${listed(lines)}`,
     facts: {
       ...{
-        rials: form === 'goal.left' ? sum(({ value }) => value.remaining) : sum(({ value }) => value.current),
+        rials:
+          form === 'goal.month'
+            ? monthly
+            : sum(({ value }) => (form === 'goal.left' ? value.remaining : value.current)),
         count: found.length,
       },
       rows: found.map(({ id, name, value, paceWith }) => {
@@ -277,7 +290,7 @@ const shared: Tell = ({ basis }) => {
   };
 };
 
-const uses: readonly SlotName[] = ['what'];
+const uses: readonly SlotName[] = ['what', 'due'];
 const source = 'list_savings_goals';
 
 export const goalForms = {

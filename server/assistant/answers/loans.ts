@@ -22,7 +22,7 @@ const owed = ({ recordsOf }: Basis): readonly Aghsat[] =>
 
 /** Of "what do we owe the bank" the shops are left out. */
 function ofBanks(slots: Slots, plans: readonly Aghsat[]): readonly Aghsat[] {
-  const own = slots.marks.some(({ said }) => isBank(said))
+  const own = slots.marks.some(({ said }) => isBank(said.split(' ').at(-1)!))
     ? plans.filter(({ aghsatType }) => aghsatType === 'banki')
     : [];
   return own.length > 0 ? own : plans;
@@ -39,16 +39,14 @@ const noLoan = (basis: Basis): Answer => ({
 
 /** Of all of them together: what comes next, what is left, when all is over. */
 function ofAll(asked: Asked, plans: readonly Aghsat[]): Answer {
-  const { basis, form, slots } = asked;
+  const { basis, slots } = asked;
   const { t, money, now, rates } = basis;
+  // "How much is the next installment?" is asked of one.
+  const form = asked.form === 'loan.size' && read(asked.text).has('after') ? 'loan.next' : asked.form;
   const ids = new Set(plans.map(({ id }) => id));
   const dues = allDues(basis).filter(({ kind, id }) => kind === 'aghsat' && ids.has(id));
   const ahead = dues.filter((due) => !isLate(basis, due));
-  // "And the one after that?"
-  const told = asked.last?.form === 'loan.next' && read(asked.text).has('after') ? asked.last.facts.day : undefined;
-  const behind = told && ahead.find(({ date }) => +new Date(date) > +new Date(told));
-  if (behind) slots.in('when');
-  const next = behind ?? ahead[0] ?? dues[0];
+  const next = ahead[0] ?? dues[0];
   const { rows, totalRemaining } = remainingSummaryOf(plans, rates.inRials.bind(rates));
   const all = rows.map(({ plan, remaining }): Row => {
     const { last } = factsOf(basis, plan);
@@ -168,9 +166,14 @@ function paidIn({ basis }: Asked, plans: readonly Aghsat[], { from, to, name }: 
   };
 }
 
+const ofDebts = /(?<!\p{L})(?:owe|owing|debts?|بده(?:ی|کار)\p{L}*|ديون\p{L}*|الدين)(?!\p{L})/iu;
+
 const loan: Tell = (asked) => {
   const { basis, slots } = asked;
   const isNamed = slots.naming('what', 'who', 'account').length > 0;
+  // "What do we still owe?": people, too.
+  if (asked.form === 'loan.left' && slots.marks.length === 0 && ofDebts.test(asked.text))
+    return asked.answerAs('owing.all');
   const named = only(asked, isNamed ? basis.recordsOf('aghsat', Aghsat) : owed(basis), ({ title }) => title, 'plan');
   if (isAnswer(named)) return named;
   // "قرض مینا چند قسط مونده؟" is asked of what others pay.
@@ -181,10 +184,11 @@ const loan: Tell = (asked) => {
   const open = found.filter((plan) => !isSettled(plan));
   const [first, ...others] = open.length > 0 ? open : found;
   if (!first) return noLoan(basis);
-  if (others.length === 0) return ofOne(asked, first);
   // "چقدر باید تا آخر سال قسط بدیم"
-  const ahead = asked.form === 'loan.left_count' ? slots.dueTime() : undefined;
+  const isOfTime = /^loans\.all$|_count$/.test(asked.form) || !read(asked.text).has('left', 'when');
+  const ahead = isOfTime && !/\.(?:next|end|paid)$/.test(asked.form) ? slots.dueTime() : undefined;
   if (ahead && +ahead.to > basis.now) return month(asked);
+  if (others.length === 0) return ofOne(asked, first);
   // "قسطو دادیم؟" is asked of all that a month brings.
   return asked.form === 'loan.paid' ? monthPaid(asked) : ofAll(asked, open);
 };
@@ -227,7 +231,7 @@ const month: Tell = (asked) => {
     return `${name}: ${[money.ofRials(rials!), dayOf(basis, day!), paid].filter(Boolean).join(t('، ', ', ', '، '))}`;
   });
   return {
-    text: `${[t(`${name} قسط‌ها روی هم ${whole} است.`, `${name}: the installments come to ${whole}.`, `${name}: الأقساط ${whole}.`), rest].filter(Boolean).join(' ')}\n\n${listed(lines)}`,
+    text: `${[t(`${name} روی هم ${parts.length} قسط داری: ${whole}.`, `${name}: ${parts.length} installments, ${whole} in all.`, `${name}: ${parts.length} أقساط، المجموع ${whole}.`), rest].filter(Boolean).join(' ')}\n\n${listed(lines)}`,
     facts: { rials: sum, count: parts.length, rows: parts },
     links: toList(basis),
   };
@@ -341,7 +345,7 @@ export const loanForms = {
     label: ['وام و قسط', 'A loan and its installments', 'قرض وأقساطه'],
   }),
   ...formRows('loans.all', {
-    ...{ tell: loan, key: 'debts', uses: [], source },
+    ...{ tell: loan, key: 'debts', uses: ['when'], source },
     label: ['همه‌ی وام‌ها', 'All loans', 'كل القروض'],
   }),
   ...formRows('loans.month', {

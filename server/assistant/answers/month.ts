@@ -11,14 +11,17 @@ import { checkinAnswer } from '#server/features/plan/checkin.ts';
 import { monthPlanOf } from '#server/features/plan/month-plan.ts';
 import { kindsSaid } from '../books/held.ts';
 import { leftAfterMonths, monthsUntil } from '../books/months.ts';
+import { isAllIncome, tellingWords as thingsIn } from '../books/names.ts';
 import { homesOf } from '../books/owned.ts';
 import { type Recorded, recorded } from '../books/recorded.ts';
 import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell } from '../form.ts';
+import { read } from '../referring-words.ts';
 import { about, joined, listed } from '../say.ts';
 import { type Period, periodAround, periodFrom } from '../slots/calendar.ts';
 import { isThing } from '../slots/same-things.ts';
 import { namesNothing } from '../slots/slots.ts';
 import { speaksOfBoth, tellingWords } from '../telling.ts';
+import { anyBills } from './dues.ts';
 
 const toPlan = ({ t }: Basis) => [{ title: t('برنامه‌ی ماه', 'Plan of the month', 'خطة الشهر'), route: '/app/plan' }];
 const toCalendar = ({ t }: Basis) => [
@@ -34,10 +37,13 @@ const noWholeMonth = (basis: Basis): Answer => ({
   links: toPlan(basis),
 });
 
+const usually = /(?<!\p{L})(?:معمولا|usually|on average|عاد[ةه]|غالبا)/iu;
 /** What is left then, and what a day may cost until the next income. */
 const lasts: Tell = (asked) => {
-  const { basis, form, slots } = asked;
+  const { basis, form, slots, text } = asked;
   const { t, money, advice, language } = basis;
+  // "معمولا ته ماه چقدر می‌مونه"
+  if (usually.test(text)) return asked.answerAs('plan.save');
   // "امروز میتونم ۲ میلیون خرج کنم"
   if (form === 'plan.may' && slots.has('amount')) return asked.answerAs('plan.afford');
   const then = slots.period('when', true) ?? slots.period('due');
@@ -129,18 +135,15 @@ function afterNamed({ slots, answerAs, text }: Asked) {
       ? each.reduce((sum, facts) => sum + facts!.rials!, 0)
       : undefined;
   };
-  // "بعد اجاره و قسطا": where one alone was marked, more was said.
-  const marked = slots
-    .in('what', 'what2', 'without')
-    .filter(({ said }) => !namesNothing(said) || kindsSaid(said).includes('plan'));
-  // The wage is no due itself; where nothing else was heard, the loans are sought by their names.
-  const others = marked.filter(({ said }) => !slots.isCalled('حقوق', said));
-  const isLoan = (word: string) => isThing(word) && slots.named(word, 'plan').length === 1;
-  const loans = others.length === 0 && kindsSaid(text).includes('plan') ? tellingWords(text).filter(isLoan) : [];
-  const all = others.length > 0 ? others : loans.map((said): Mark => ({ slot: 'what', said: `قسط ${said}` }));
-  const of = slots.has('what2', 'without', 'who') ? all : [];
+  const isDue = (said: string) => (!namesNothing(said) && !anyBills.test(said)) || kindsSaid(said).includes('plan');
+  // The wage is no due itself.
+  const of = slots.in('what', 'what2', 'without').filter(({ said }) => isDue(said) && !slots.isCalled('حقوق', said));
   const dues = sumOf('due.sum', of);
-  return { income: sumOf('earned.wage', slots.naming('who', 'who2')), dues, of: dues ? of : [] };
+  const wages = tellingWords(text).some((word) => slots.isCalled('حقوق', word))
+    ? answerAs('earned.wage', [])
+    : undefined;
+  const income = sumOf('earned.wage', slots.naming('who', 'who2')) ?? wages?.facts?.rials;
+  return { income, dues, of: dues ? of : [] };
 }
 
 /** Of a month's income, once all that is due each month is paid. */
@@ -149,6 +152,10 @@ const after: Tell = (asked) => {
   const { t, money, advice } = basis;
   const { plan, regularDues } = advice;
   const named = afterNamed(asked);
+  const accounts = asked.slots.naming('account');
+  // "What is left on the house card after the rent?"
+  if (accounts.length > 0 && named.dues)
+    return asked.answerAs('plan.afford', [...accounts, { slot: 'amount', said: `${named.dues / 10} تومان` }]);
   if (!named.income && (!plan.isIncomeKnown || plan.monthlyIncome <= 0))
     return {
       text: t('درآمد ماهانه‌ات هنوز معلوم نیست.', 'No monthly income is known yet.', 'الدخل الشهري غير معروف بعد.'),
@@ -279,6 +286,19 @@ function putAsideIn(basis: Basis, { kind, from, to }: Period, { all, movements }
 const review: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const { t, money, now, language } = basis;
+  // "Did we save more than last year?"
+  const against = slots.in('when2').map(({ said }) => ({ slot: 'when' as const, said }));
+  if (against.length > 0) {
+    const one = asked.answerAs(form, slots.has('when') ? slots.in('when') : [{ slot: 'when', said: 'امسال' }]);
+    return { ...one, text: `${one.text}\n\n${asked.answerAs(form, against).text}` };
+  }
+  // "How much is left over in an average month?"
+  if (!slots.has('when') && (slots.per() === 'month' || read(asked.text).has('mean', 'rate')))
+    return asked.answerAs('plan.save');
+  // "پول نون مهر، آبان و آذر رو جدا بگو" is about bread.
+  const isBought = (word: string) => isThing(word) && !isAllIncome(word) && slots.named(word, 'category').length === 1;
+  const thing = form === 'month.review' ? thingsIn(asked.text).find(({ word }) => isBought(word)) : undefined;
+  if (thing) return asked.answerAs('spent.months', [...slots.marks, { slot: 'what', said: thing.word }]);
   const said = slots.period() ?? periodAround(now, 'month', language);
   // "نسبت به اول سال" is all that came since.
   const isSince = form === 'saved.sum' && said.kind === 'day' && +said.to < now && toJalali(said.from).day === 1;
@@ -311,6 +331,13 @@ const review: Tell = (asked) => {
           `${name}: ${came} came in and ${went} was spent, ${rest} more than came in.`,
           `${name}: دخل ${came} وأُنفق ${went}، أي ${rest} أكثر من الدخل.`,
         );
+  // "چقدر در ماه برامون میمونه؟"
+  const months = (Math.min(+period.to, now) - +period.from) / monthLength;
+  const each = about(basis, Math.abs(left) / months);
+  const monthly =
+    months > 1.5
+      ? t(`میانگین هر ماه ${each} است.`, `That is ${each} a month on average.`, `أي ${each} شهريًا في المتوسط.`)
+      : '';
   const saved = aside
     ? t(
         `${money.ofRials(aside)} هم کنار گذاشتی.`,
@@ -329,7 +356,7 @@ const review: Tell = (asked) => {
     });
   const most = form === 'month.review' && top.length > 0 ? `\n\n${listed(top)}` : '';
   return {
-    text: `${[flow, saved].filter(Boolean).join(' ')}${most}`,
+    text: `${[flow, monthly, saved].filter(Boolean).join(' ')}${most}`,
     facts: { rials: form === 'saved.sum' && aside ? Math.max(left, aside) : left, yes: left >= 0 },
     links: [{ title: t('گزارش‌ها', 'Reports', 'التقارير'), route: '/app/reports' }],
   };
@@ -375,7 +402,7 @@ export const monthForms = {
     label: ['چقدر می‌شود پس‌انداز کرد', 'How much can be saved', 'كم يمكن ادخاره'],
   }),
   ...formRows('plan.after', {
-    ...{ tell: after, key: 'capacity', uses, source },
+    ...{ tell: after, key: 'capacity', uses: ['what'], source },
     label: [
       'آنچه بعد از سررسیدها از درآمد می‌ماند',
       'What dues leave of the income',

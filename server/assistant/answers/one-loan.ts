@@ -1,7 +1,7 @@
 // One loan, or whatever else is paid off in parts, as each question wants to know it.
 import { dayNumber } from '#core/model/day-number.ts';
 import { remainingLoanValue } from '#core/model/installments/early-payoff.ts';
-import { isPaid, isSettled, planRemaining } from '#core/model/installments/plan.ts';
+import { isPaid, isSettled, planRemaining, planTotal } from '#core/model/installments/plan.ts';
 import { buildInstallmentSchedule } from '#core/model/installments/schedule.ts';
 import { type When, yearMonthOf } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
@@ -40,12 +40,12 @@ export function factsOf(basis: Basis, plan: Aghsat) {
 type Facts = ReturnType<typeof factsOf>;
 
 const leftOf = ({ t }: Basis, plan: Aghsat, { own, openCount }: Facts): string => {
-  const left = own(planRemaining(plan));
+  const [left, paid] = [planRemaining(plan), planTotal(plan) - planRemaining(plan)].map(own);
   return openCount > 0
     ? t(
-        `${left} از «${plan.title}» هنوز مانده است، در ${openCount} قسط.`,
-        `${left} of “${plan.title}” is still left, in ${openCount} installments.`,
-        `بقي ${left} من «${plan.title}»، في ${openCount} أقساط.`,
+        `${left} از «${plan.title}» هنوز مانده است، در ${openCount} قسط؛ ${paid} پرداخت شده.`,
+        `${left} of “${plan.title}” is still left, in ${openCount} installments; ${paid} is paid.`,
+        `بقي ${left} من «${plan.title}»، في ${openCount} أقساط؛ والمدفوع ${paid}.`,
       )
     : t(
         `${left} از «${plan.title}» مانده است.`,
@@ -165,30 +165,13 @@ export function ofOne(asked: Asked, plan: Aghsat): Answer {
       facts: { rials: rialsOf(basis, plan, each), rows },
       links,
     };
-  // "تا عید چند تا قسط دیگه داریم؟"
-  const by = then;
-  if (form === 'loan.left_count' && by) {
-    const meant = buildInstallmentSchedule(plan, now).filter(
-      ({ state, dueDate }) => state !== 'paid' && dueDate && +dueDate >= +by.from && +dueDate < +by.to,
-    );
-    const rials = meant.reduce((sum, { left }) => sum + rialsOf(basis, plan, left), 0);
-    const sum = basis.money.ofRials(rials);
-    return {
-      text: t(
-        `${by.name} ${meant.length} قسط از «${plan.title}» هست: ${sum}. روی هم ${openCount} قسط مانده.`,
-        `${by.name}: ${meant.length} installments of “${plan.title}”, ${sum}. In all ${openCount} are left.`,
-        `${by.name}: ${meant.length} أقساط من «${plan.title}»، ${sum}. والباقي إجمالًا ${openCount}.`,
-      ),
-      facts: { count: meant.length, rials, rows },
-      links,
-    };
-  }
   if (form === 'loan.paid_count' || form === 'loan.left_count') {
     const spent = facts.own(readAmount(plan.mablaghPardakhtShode));
+    const [left, whole] = [planRemaining(plan), planTotal(plan)].map(facts.own);
     const counts = t(
-      `${paidCount} قسط از «${plan.title}» پرداخت شده (${spent}) و ${openCount} قسط مانده است: ${facts.own(planRemaining(plan))}.`,
-      `${paidCount} installments of “${plan.title}” are paid (${spent}), ${openCount} are left: ${facts.own(planRemaining(plan))}.`,
-      `المدفوع من «${plan.title}» ${paidCount} أقساط (${spent})، والباقي ${openCount}: ${facts.own(planRemaining(plan))}.`,
+      `${paidCount} قسط از «${plan.title}» پرداخت شده (${spent}) و ${openCount} قسط مانده است: ${left} از ${whole}.`,
+      `${paidCount} installments of “${plan.title}” are paid (${spent}), ${openCount} are left: ${left} of ${whole}.`,
+      `المدفوع من «${plan.title}» ${paidCount} أقساط (${spent})، والباقي ${openCount}: ${left} من ${whole}.`,
     );
     return {
       text: [counts, lateOf(basis, facts), endOf(basis, plan, facts)].filter(Boolean).join(' '),
@@ -198,7 +181,7 @@ export function ofOne(asked: Asked, plan: Aghsat): Answer {
   }
   if (form === 'loan.end') {
     // "تا عید تموم میشه؟"
-    const yes = by && last ? last < by.to : undefined;
+    const yes = then && last ? last < then.to : undefined;
     const said = yes === undefined ? '' : yes ? t('بله. ', 'Yes. ', 'نعم. ') : t('نه. ', 'No. ', 'لا. ');
     return {
       text: `${said}${endOf(basis, plan, facts)} ${leftOf(basis, plan, facts)}`,

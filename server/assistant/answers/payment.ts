@@ -115,7 +115,7 @@ const payment: Tell = (asked) => {
   if (found.note && isGoal) return asked.answerAs('goal.saved');
   // "قبض برق تابستون چقدر شد" are two bills.
   const prices = new Set(found.entries.map(({ rials }) => rials));
-  if (form === 'thing.last' && found.flow === 'hazine' && !found.isOpen && prices.size > 1)
+  if (/^thing\.(?:last|paid)$/.test(form) && found.flow === 'hazine' && !found.isOpen && prices.size > 1)
     return asked.answerAs('spent.sum');
   const own = found.isOpen ? found.last : found.entries[0];
   const last = own ?? found.last;
@@ -216,20 +216,16 @@ export const wageOf: Tell = (asked) => {
   });
   const rials = all.reduce((sum, one) => sum + one.rials, 0);
   const sum = money.ofRials(rials);
-  const total = all.length > 1 ? t(`روی هم ${sum}:\n\n`, `${sum} in all:\n\n`, `المجموع ${sum}:\n\n`) : '';
-  const [first, second] = all.toSorted((a, b) => b.rials - a.rials);
-  const more =
-    first && second && all.length === 2 && slots.has('who2') ? money.ofRials(first.rials - second.rials) : '';
-  const difference =
-    more &&
-    t(
-      `«${first!.rule.title}» ${more} بیشتر است.\n\n`,
-      `“${first!.rule.title}” is ${more} more.\n\n`,
-      `«${first!.rule.title}» أكثر بـ${more}.\n\n`,
-    );
+  // "Who earns more, Narges or Amir?"
+  const isCompared = flowOf(form) === 'daramad' && read(asked.text).has('more', 'fewer', 'most', 'least');
+  const best = isCompared ? all.reduce((one, other) => (other.rials > one.rials ? other : one)).rule.title : '';
+  const head = best
+    ? t(`«${best}» بیشتر است:`, `“${best}” is more:`, `«${best}» أكثر:`)
+    : t(`روی هم ${sum}:`, `${sum} in all:`, `المجموع ${sum}:`);
+  const total = all.length > 1 ? `${head}\n\n` : '';
   const day = /\.(?:when|next)$/.test(form) && !(form === 'thing.when') ? all[0]!.next : all[0]!.last?.tarikh;
   return {
-    text: difference + total + listed(lines),
+    text: total + listed(lines),
     facts: {
       ...{ rials, yes: all.every(({ isIn }) => isIn), ...(day && { day }) },
       rows: all.map(({ rule, rials: own }) => ({ kind: 'rule', id: rule.id, name: rule.title ?? '', rials: own })),
@@ -291,38 +287,45 @@ const coming: Tell = (asked) => {
   if (flowOf(asked.form) === 'daramad' && (rules.length > 0 || !slots.has('what', 'who'))) return wageOf(asked);
   if (!slots.has('what', 'who')) return missing(t('چه چیزی؟', 'Which one?', 'ما هو؟'), 'what');
   const next = nextOf(asked, rules);
-  if (next) return nextAnswer(asked, next);
+  // Its day tells whether it is in the time that was named.
+  if (next && slots.in('when')) return nextAnswer(asked, next);
   const found = entriesOf(asked);
   if (isAnswer(found)) return found;
-  const none = t(
-    `موعدی${found.name} ثبت نشده است.`,
-    `No day is known for the next payment${found.name}.`,
-    `لا موعد معروف للدفعة التالية${found.name}.`,
-  );
   const { last, note } = found;
   const line = last && lineOf(basis, last);
-  const day = last && usualDay(found, basis.now);
-  if (day)
-    return {
-      text:
-        note +
-        t(
-          `معمولاً روز ${day} ماه است؛ آخرین بار: ${line}.`,
-          `It is mostly on day ${day} of the month; the last time: ${line}.`,
-          `غالبًا في اليوم ${day} من الشهر؛ آخر مرة: ${line}.`,
-        ),
-      facts: { rials: last.rials, day: last.transaction.tarikh!, rows: [rowOf(last)] },
-    };
+  const usual = last && usualDay(found, basis.now);
+  const day = usual
+    ? t(
+        `معمولاً روز ${usual} ماه است.`,
+        `It is mostly on day ${usual} of the month.`,
+        `غالبًا في اليوم ${usual} من الشهر.`,
+      )
+    : t(
+        `موعدی${found.name} ثبت نشده است.`,
+        `No day is known for the next payment${found.name}.`,
+        `لا موعد معروف للدفعة التالية${found.name}.`,
+      );
   return {
-    text: `${note}${none}${line ? t(` آخرین بار: ${line}.`, ` The last time: ${line}.`, ` آخر مرة: ${line}.`) : ''}`,
+    text: `${note}${day}${line ? t(` آخرین بار: ${line}.`, ` The last time: ${line}.`, ` آخر مرة: ${line}.`) : ''}`,
     facts: last ? { day: last.transaction.tarikh!, rows: [rowOf(last)] } : {},
   };
 };
 
 /** From which account it was paid, or into which it came. */
 const whence: Tell = (asked) => {
-  const { basis } = asked;
+  const { basis, slots, last: before } = asked;
   const { t, recordsOf } = basis;
+  // "What is due next week?" "From which account?"
+  const isOfDues = !slots.has('what', 'who') && /^(?:due|loans?|cheques?)\./.test(before?.form ?? '');
+  const dues = (isOfDues && before?.facts.rows?.filter(({ kind }) => kind !== 'person')) || [];
+  const each = dues.map(({ name }) => asked.answerAs('thing.account', [{ slot: 'what', said: name }]));
+  if (each.length > 0) {
+    slots.in('when');
+    return {
+      text: listed(each.map(({ text }) => text)),
+      facts: { rows: each.flatMap(({ facts }) => facts?.rows ?? []) },
+    };
+  }
   // "اینترنت" is the bill that comes again.
   const [rule, ...others] = rulesOf(asked);
   const said = rule?.title && others.length === 0 ? [{ slot: 'what' as const, said: rule.title }] : asked.slots.marks;

@@ -8,9 +8,12 @@ import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { dayOfDue } from '../books/dues.ts';
 import { type Open, openWith, openWithPeople } from '../books/people.ts';
-import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
-import { dayOf, listed, missing, unknown } from '../say.ts';
+import { type Answer, type Asked, formRows, type Mark, type Row, type SlotName, type Tell } from '../form.ts';
+import { read } from '../referring-words.ts';
+import { dayOf, joined, listed, missing, unknown } from '../say.ts';
 import { isBank } from '../slots/slots.ts';
+import { chequesBeside } from './cheques.ts';
+import { ofWhom } from './which.ts';
 
 const sumOf = (all: readonly Open[]): number => all.reduce((sum, { rials }) => sum + rials, 0);
 
@@ -173,27 +176,27 @@ function whenOf(basis: Basis, day: When | null | undefined): string {
 }
 
 /** What was told, the loans, and the shares of bills that are set off against what the same people owe. */
-function debtsWithLoans(basis: Basis, told: readonly Open[]): string {
+function debtsWithLoans(basis: Basis, told: readonly Open[]): { readonly rials: number; readonly text: string } {
   const { t, money, rates } = basis;
   const loans = basis
     .recordsOf('aghsat', Aghsat)
     .filter((plan) => !isReceivable(plan) && !isSettled(plan))
     .reduce((sum, plan) => sum + (rates.inRials(planRemaining(plan), plan.currencyId ?? '') ?? 0), 0);
-  if (loans === 0) return '';
+  if (loans === 0) return { rials: 0, text: '' };
   const { debts } = wealthOf(booksFor(basis, basis.now));
   const shares = debts - loans + sumOf(told);
-  const [ofLoans, ofBills, all] = [loans, shares, debts].map((rials) => money.ofRials(rials));
-  return shares >= leastShare
-    ? t(
-        `با ${ofLoans} وام و قسط و ${ofBills} سهم خرج‌های مشترک، همه‌ی بدهی‌ات ${all} است.`,
-        `With ${ofLoans} of loans and installments and ${ofBills} of shared bills, all your debts come to ${all}.`,
-        `مع ${ofLoans} من القروض والأقساط و${ofBills} من الفواتير المشتركة، تبلغ ديونك كلها ${all}.`,
-      )
-    : t(
-        `با ${ofLoans} وام و قسط، همه‌ی بدهی‌ات ${all} است.`,
-        `With ${ofLoans} of loans and installments, all your debts come to ${all}.`,
-        `مع ${ofLoans} من القروض والأقساط، تبلغ ديونك كلها ${all}.`,
-      );
+  const [ofLoans, ofBills, ofPeople, all] = [loans, shares, -sumOf(told), debts].map((rials) => money.ofRials(rials));
+  const parts = [
+    told.length > 0 && t(`${ofPeople} به آدم‌ها`, `${ofPeople} to people`, `${ofPeople} لأشخاص`),
+    t(`${ofLoans} وام و قسط`, `${ofLoans} of loans and installments`, `${ofLoans} قروض وأقساط`),
+    shares >= leastShare &&
+      t(`${ofBills} سهم خرج‌های مشترک`, `${ofBills} of shared bills`, `${ofBills} من الفواتير المشتركة`),
+  ].filter((part) => part !== false);
+  const named = joined(basis, parts);
+  return {
+    rials: -debts,
+    text: t(`همه‌ی بدهی‌ات ${all} است: ${named}.`, `You owe ${all} in all: ${named}.`, `ديونك كلها ${all}: ${named}.`),
+  };
 }
 /** In rials. */
 const leastShare = 10_000;
@@ -202,14 +205,29 @@ const person: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const { t, money } = basis;
   // What is owed to a bank are its loans.
-  if (form.startsWith('owing') && slots.marks.some(({ said }) => isBank(said))) return asked.answerAs('loan.left');
+  if (/^ow/.test(form) && asked.text.split(/[\s؟?]+/).some(isBank))
+    return asked.answerAs('loan.left', [{ slot: 'account', said: 'بانک' }]);
+  // "To whom does Amir owe money?" is asked of our own.
+  const isOurs = ({ slot, said }: Mark) =>
+    slot === 'who' &&
+    slots.named(said, 'person').length === 0 &&
+    slots.members.some((name) => slots.isCalled(name, said));
+  if (slots.in('who').some(isOurs))
+    return person({ ...asked, slots: slots.with(slots.marks.filter((mark) => !isOurs(mark))) });
+  // "Who owes us more, Reza or Mina?"
+  const { has } = read(asked.text);
+  if (slots.has('who2') && has('more', 'fewer', 'most', 'least'))
+    return asked.answerAs(has('fewer', 'least') ? 'which.least' : 'which.most', [
+      ...slots.marks,
+      { slot: 'what', said: 'بدهی' },
+    ]);
   const found = meantIn(asked, openWithPeople(basis));
   if ('text' in found) return found;
   // "بدهی ۳ میلیونی به کیه"
   const isOne = slots.naming('who', 'what').length > 0 || slots.has('amount');
   const isOwed = form.startsWith('owed');
   // "Did anyone pay me back this month?"
-  if ((isOne || slots.period()) && /\.(?:paid|back)$/.test(form)) {
+  if ((isOne || slots.period() || form.endsWith('.back')) && /\.(?:paid|back)$/.test(form)) {
     const own = found.filter(({ rials }) => rials >= 0 === isOwed);
     return paidBack(asked, own.length > 0 ? own : found);
   }
@@ -225,39 +243,29 @@ const person: Tell = (asked) => {
       : isOwed
         ? t(`خودت هم ${otherSum} بدهکاری.`, `You owe ${otherSum} yourself.`, `وعليك ${otherSum}.`)
         : t(`${otherSum} هم طلب داری.`, `You are owed ${otherSum}, too.`, `ولك ${otherSum}.`);
-  const withLoans = form === 'owing.all' ? debtsWithLoans(basis, own) : '';
+  const withLoans = form === 'owing.all' ? debtsWithLoans(basis, own) : { rials: 0, text: '' };
+  // Who asks whom wants to hear of people first.
+  const isOfAll = withLoans.rials < 0 && !isOne && !slots.has('without') && !ofWhom.test(asked.text);
+  const cheques = form === 'owing.all' && !isOne ? chequesBeside(basis) : '';
   const links = linksTo(basis, own);
   if (own.length === 0) {
     const none = isOwed
       ? t('کسی به تو بدهکار نیست.', 'Nobody owes you anything.', 'لا دين لك على أحد.')
       : t('به کسی بدهکار نیستی.', 'You owe nobody anything.', 'لا دين عليك لأحد.');
     return {
-      text: [none, withLoans, beside].filter(Boolean).join(' '),
+      text: [none, withLoans.text, cheques, beside].filter(Boolean).join(' '),
       facts: { rials: 0, count: 0, rows: [] },
       links,
     };
   }
   const rials = sumOf(own);
   const total = money.ofRials(Math.abs(rials));
-  const count = new Set(own.map(({ id }) => id)).size;
   const isMixed = own.some((one) => one.rials > 0) && own.some((one) => one.rials < 0);
   const head = isMixed
     ? onBalance(basis, own, isOwed)
     : rials > 0
-      ? count > 1
-        ? t(
-            `${count} نفر روی هم ${total} به تو بدهکارند:`,
-            `${count} people owe you ${total} in all:`,
-            `لك ${total} على ${count} أشخاص:`,
-          )
-        : t(`روی هم ${total} طلب داری:`, `You get ${total} in all:`, `لك ${total} إجمالًا:`)
-      : count > 1
-        ? t(
-            `به ${count} نفر روی هم ${total} بدهکاری:`,
-            `You owe ${total} to ${count} people:`,
-            `عليك ${total} لـ${count} أشخاص:`,
-          )
-        : t(`روی هم ${total} بدهکاری:`, `You owe ${total} in all:`, `عليك ${total} إجمالًا:`);
+      ? t(`روی هم ${total} طلب داری:`, `You get ${total} in all:`, `لك ${total} إجمالًا:`)
+      : t(`این بدهی‌ها روی هم ${total} است:`, `These debts come to ${total}:`, `مجموع هذه الديون ${total}:`);
   const ofThatSide = own.filter((one) => !/^ow(?:ed|ing)/.test(form) || one.rials > 0 === isOwed);
   const day = (ofThatSide.length > 0 ? ofThatSide : own)
     .flatMap(({ due }) => due ?? [])
@@ -267,13 +275,15 @@ const person: Tell = (asked) => {
   return {
     text: [
       form.endsWith('.when') && whenOf(basis, day),
+      isOfAll && withLoans.text,
       own.length > 1 ? `${head}\n\n${lines}` : `${lines}.`,
-      withLoans,
+      !isOfAll && withLoans.text,
+      cheques,
       beside,
     ]
       .filter(Boolean)
       .join(own.length > 1 ? '\n\n' : ' '),
-    facts: { rials, count: own.length, ...(day && { day }), rows: own.map(rowOf) },
+    facts: { rials: isOfAll ? withLoans.rials : rials, count: own.length, ...(day && { day }), rows: own.map(rowOf) },
     links,
   };
 };
@@ -285,6 +295,7 @@ const shareOf: Tell = (asked) => {
   const bill = slots.money()?.rials;
   if (!bill || slots.has('who')) return person(asked);
   const count = slots.count();
+  slots.in('what');
   if (!count) return missing(t('چند نفر بودید؟', 'How many were you?', 'كم كنتم؟'), 'count');
   const [whole, each] = [bill, bill / count].map((rials) => money.ofRials(rials));
   return {

@@ -10,7 +10,6 @@ import { formRows, type SlotName, type Tell } from '../form.ts';
 import { dayOf, listed, unknown, yesOrNo } from '../say.ts';
 import { type Period, periodAround } from '../slots/calendar.ts';
 import { nearestSum } from '../slots/money.ts';
-import type { Slots } from '../slots/slots.ts';
 
 const usual = ['usd_market', 'eur_market', 'gold_18k', 'coin_emami'];
 const idOf = (code: string) => market.find((one) => one.code === code)!.id;
@@ -21,31 +20,19 @@ const farAbove = 5;
 const least = 0.05;
 
 /** "پارسال دلار چند بود": on this day of last year. */
-function dayLike({ kind, from, to }: Period, now: number, language: AppLanguage): number {
-  if (kind === 'span' || kind === 'day') return +from;
+function dayLike({ kind, from, to, day }: Period, now: number, language: AppLanguage): number {
+  // A feast has the weeks before it, too.
+  if (kind === 'span' || kind === 'day') return +(day ?? from);
   const passed = dayNumber(now) - dayNumber(periodAround(now, kind, language).from);
   return Math.min(+startOfDay(from, passed), +startOfDay(to, -1));
 }
 
-/** "How much are 850 dollars?": they are the thing, and no price that is asked about. */
-function withAmount(slots: Slots): Slots {
-  const [sum] = slots.all('what').length > 0 ? [] : slots.in('amount');
-  const thing = sum?.said.replace(/[\p{N}.,٬٫]+/gu, '').trim();
-  if (!sum || !thing || slots.named(thing, 'asset').length === 0) return slots;
-  return slots.with([
-    ...slots.marks.filter((mark) => mark !== sum),
-    ...[
-      { slot: 'count' as const, said: sum.said },
-      { slot: 'what' as const, said: thing },
-    ],
-  ]);
-}
-
 const price: Tell = (asked) => {
-  const { basis, form } = asked;
-  const slots = withAmount(asked.slots);
+  const { basis, form, slots } = asked;
   const { t, money, language, now, db, owner } = basis;
-  const said = slots.all('what', 'what2');
+  // "How much are 850 dollars?"
+  const { foreign } = slots.money() ?? {};
+  const said = foreign ? [foreign.called] : slots.all('what', 'what2');
   const ids =
     said.length > 0
       ? [...new Set(said.flatMap((one) => slots.named(one, 'asset').map(({ id }) => id)))]
@@ -71,7 +58,7 @@ const price: Tell = (asked) => {
   });
   const [first, ...others] = rows;
   if (!first) return { ...unknown(basis, said.join(' ')), links };
-  const count = slots.count() ?? 1;
+  const count = slots.count() ?? foreign?.count ?? 1;
   const percentOf = (change: number) => formatPercent(Math.abs(change), language, 1);
   const lines = rows.map(({ name, rials, before, change, since }) => {
     const now = money.ofRials(rials * count);

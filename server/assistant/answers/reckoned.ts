@@ -12,11 +12,13 @@ import { transactionsBetween } from '#server/features/transactions/transactions.
 import { factsOf } from '#server/people/facts.ts';
 import { type HeldKind, kindsSaid } from '../books/held.ts';
 import { typeName } from '../books/owned.ts';
-import { type Answer, type Asked, formRows, type Mark, type Row, type Tell } from '../form.ts';
+import { type Answer, type Asked, formRows, type Mark, type Row, type SlotName, type Tell } from '../form.ts';
 import { comparedIn, focusOf, heldKindOf, listIn, nameOf, perPerson } from '../just-told.ts';
-import { dayOf, joined, listed, unknown } from '../say.ts';
+import { dayOf, joined, listed, unknown, yesOrNo } from '../say.ts';
 import { namesNothing } from '../slots/slots.ts';
 import { isCalled } from '../telling.ts';
+import { isGivenName } from '../words/people.ts';
+import { spelled } from '../words/spelling.ts';
 
 const sumOf = (rows: readonly Row[]): number => rows.reduce((sum, { rials = 0 }) => sum + rials, 0);
 
@@ -82,7 +84,8 @@ const mostNamed = 8;
 const together: Tell = (asked) => {
   const { t, money } = asked.basis;
   const isMean = asked.form === 'it.mean';
-  const rows = perPerson(comparedIn(asked.told));
+  // "The two together": the last ones.
+  const rows = perPerson(comparedIn(asked.told)).slice(-(asked.slots.count() ?? 0));
   const rials = sumOf(rows) / (isMean ? rows.length : 1);
   const sum = money.ofRials(Math.round(Math.abs(rials)));
   const all = joined(
@@ -95,20 +98,28 @@ const together: Tell = (asked) => {
   return reckoned(asked, text, rials);
 };
 
+const slotOf = (said: string): SlotName => (isGivenName(spelled(said)) ? 'who' : 'what');
+
 const difference: Tell = (asked) => {
   const { t, money, language } = asked.basis;
-  const [one, other] = perPerson(comparedIn(asked.told)).slice(-2) as [Row, Row];
+  const [named] = asked.slots.in('what');
+  const against = named && sumCalled(asked, named.said);
+  const name = named && asked.told[0]!.marks.find(({ slot }) => slot === slotOf(named.said))?.said;
+  const told: Row = { kind: 'sum', id: '', name: name ?? '', rials: toldSum(asked) };
+  const [one, other] = against ? [told, against] : (perPerson(comparedIn(asked.told)).slice(-2) as [Row, Row?]);
+  // Between what she owes and is owed
+  if (!other) return asked.answerAs('person.account', asked.told[0]!.marks);
   const rials = Math.abs((one.rials ?? 0) - (other.rials ?? 0));
   const [sum, first, second] = [money.ofRials(rials), withSum(asked, one), withSum(asked, other)];
   // "چند درصد بیشتر؟"
-  const isShare = asked.slots.in('what').length > 0 && one.rials;
+  const isShare = asked.slots.has('count') && one.rials;
   const share = isShare ? ` (${formatPercent((rials / Math.abs(one.rials!)) * 100, language)})` : '';
   const text = t(
     `اختلافشان ${sum}${share} است: ${first} و ${second}.`,
     `The difference is ${sum}${share}: ${first} and ${second}.`,
     `الفرق ${sum}${share}: ${first} و${second}.`,
   );
-  return reckoned(asked, text, rials);
+  return { ...reckoned(asked, text), facts: { rials, rows: [one, other] } };
 };
 
 const usualHomes = [2, 3, 4, 5];
@@ -200,32 +211,50 @@ const lists: Partial<Record<HeldKind, string>> = { cheque: 'cheques.given', plan
 /** There a thing that is not among them is none of the sum. */
 const ofLists = /^(?:owing|owed|cheques|loans|goals)\./;
 
-/** "با اجاره", "منهای چک‌ها": what that comes to, as it was just told or as the books have it. */
-function sumCalled(asked: Asked, said: string): Row | undefined {
-  const { slots, told, answerAs } = asked;
-  const [{ form, marks }] = told as [(typeof told)[0]];
-  const kinds = Object.keys(formOfKind) as Summed[];
-  const known = kinds.flatMap((kind) => slots.named(said, kind));
-  // "Without the cheque" leaves out those of the list, and not all that there are.
-  const ofKind = namesNothing(said) ? kindsSaid(said) : [];
-  const rows = listIn(told).filter(
+const anInstallment = /قسط|instal/iu;
+/** "قسط ماشین" is no car. */
+const knownAs = ({ slots }: Asked, said: string) =>
+  (anInstallment.test(said) ? ['plan' as const] : (Object.keys(formOfKind) as Summed[])).flatMap((kind) =>
+    slots.named(said, kind),
+  );
+
+/** Those of the list that are called so: "without the cheque" leaves out these, and not all that there are. */
+function amongTold(asked: Asked, said: string): readonly Row[] {
+  const [known, ofKind] = [knownAs(asked, said), namesNothing(said) ? kindsSaid(said) : []];
+  return listIn(asked.told).filter(
     (row) =>
       known.some(({ id }) => id === row.id) ||
       isCalled(row.name, said) ||
       ofKind.some((kind) => kind === heldKindOf(row)),
   );
+}
+
+/** "با اجاره", "منهای چک‌ها": what that comes to, as it was just told or as the books have it. */
+function sumCalled(asked: Asked, said: string): Row | undefined {
+  const { told, answerAs } = asked;
+  const [{ form, marks }] = told as [(typeof told)[0]];
+  const [known, rows] = [knownAs(asked, said), amongTold(asked, said)];
   const row = rows.length > 1 ? { kind: 'sum' as const, id: said, name: said, rials: sumOf(rows) } : rows[0];
   // "Cash, without the savings": they are no part of it.
   const isOfAccounts = form.startsWith('balance.') && known.some(({ kind }) => kind === 'account');
-  if (row || (asked.form === 'it.minus' && (ofLists.test(form) || isOfAccounts))) return row;
+  // "Without the loans?", of all debts
+  const isOfLoans = form === 'owing.all' && kindsSaid(said).includes('plan');
+  if (row || (asked.form === 'it.minus' && ((ofLists.test(form) && !isOfLoans) || isOfAccounts))) return row;
   // What is owed on a loan is all that is left of it, and not the next installment.
   const isOfDebts = /^ow/.test(form);
   const list = kindsSaid(said).flatMap((kind) => (isOfDebts && kind === 'plan' ? 'loans.all' : (lists[kind] ?? [])))[0];
-  const isOfTimes = /^(?:spent|earned)\./.test(form);
+  // What is taken off a wage is paid from it: one installment, the rent of one month.
+  const isFromWages = form.startsWith('earned.') && asked.form === 'it.minus';
+  const isOfTimes = /^(?:spent|earned)\./.test(form) && !isFromWages;
   const then = marks.filter(({ slot }) => slot === 'when');
-  const what: Mark = { slot: 'what', said };
-  const isOfThing = form.startsWith('thing.') && known[0]?.kind === 'category';
-  const own = isOfTimes ? form : isOfThing ? 'thing.last' : known[0] && formOfKind[known[0].kind as Summed];
+  const what: Mark = { slot: slotOf(said), said };
+  const isOfThing = (isFromWages || form.startsWith('thing.')) && known[0]?.kind !== 'plan';
+  const ofPlan = isFromWages || (form.startsWith('balance.') && anInstallment.test(said)) ? 'loan.size' : undefined;
+  const own = isOfTimes
+    ? form
+    : isOfThing
+      ? 'thing.last'
+      : (ofPlan ?? (known[0] && formOfKind[known[0].kind as Summed]));
   const found =
     list && (known.length === 0 || namesNothing(said))
       ? answerAs(list, [])
@@ -259,6 +288,14 @@ const changed: Tell = (asked) => {
     basis,
     rows.map((row) => withSum(asked, row!)),
   );
+  const isPart = (one: string) => amongTold(asked, one).some((row) => told[0]!.facts.rows?.includes(row));
+  if (!isLess && said.every(isPart)) {
+    const whole = money.ofRials(toldSum(asked));
+    return reckoned(
+      asked,
+      t(`${named} در همان ${whole} هست.`, `${named} is in the ${whole} already.`, `${named} ضمن ${whole} أصلًا.`),
+    );
+  }
   const other = sumOf(rows.map((row) => row!));
   const [before, rials] = [toldSum(asked), toldSum(asked) + (isLess ? -other : other)];
   const [sum, after] = [money.ofRials(before), money.ofRials(Math.abs(rials))];
@@ -286,12 +323,14 @@ const portion: Tell = (asked) => {
   const stranger = said.find((_, at) => !rows[at]);
   if (stranger) return unknown(basis, stranger);
   const rials = sumOf(rows.map((row) => row!));
-  const percent = formatPercent((rials / toldSum(asked)) * 100, language, 1);
+  // Of the net worth without property no flat is a part: then it is one of both together.
+  const all = toldSum(asked) + (rials > toldSum(asked) ? rials : 0);
+  const percent = formatPercent((rials / all) * 100, language, 1);
   const named = joined(
     basis,
     rows.map((row) => withSum(asked, row!)),
   );
-  const [sum, whole] = [money.ofRials(rials), money.ofRials(toldSum(asked))];
+  const [sum, whole] = [money.ofRials(rials), money.ofRials(all)];
   const text = t(
     `${sum}، یعنی ${percent} از ${whole}: ${named}.`,
     `${sum}, ${percent} of ${whole}: ${named}.`,
@@ -319,8 +358,10 @@ const after: Tell = (asked) => {
     : t('همه‌ی حساب‌ها', 'all accounts together', 'الحسابات كلها');
   const [held, dues] = [(one ? own : asked.answerAs('balance.all', []).facts)?.rials ?? 0, Math.abs(due?.rials ?? 0)];
   const [all, sum, rest] = [held, dues, Math.abs(held - dues)].map((rials) => money.ofRials(rials));
+  const yes = asked.form === 'it.enough' ? `${yesOrNo(basis, held >= dues)}${t('؛ ', '. ', '؛ ')}` : '';
   const text =
-    held < dues
+    yes +
+    (held < dues
       ? t(
           `در ${place} ${all} هست؛ برای ${sum}، ${rest} کم است.`,
           `There is ${all} on ${place}. For ${sum}, ${rest} is missing.`,
@@ -330,7 +371,7 @@ const after: Tell = (asked) => {
           `بعد از ${sum}، در ${place} ${rest} می‌ماند (الان ${all}).`,
           `After ${sum}, ${rest} is left on ${place} (${all} now).`,
           `بعد ${sum} يبقى ${rest} في ${place} (الآن ${all}).`,
-        );
+        ));
   return reckoned(asked, text);
 };
 
@@ -392,7 +433,7 @@ export const reckonedForms = {
   ...row('it.others', others),
   ...row('it.plus it.minus', changed),
   ...row('it.portion', portion),
-  ...row('it.after', after),
+  ...row('it.after it.enough', after),
   ...row('it.payment', payment),
   ...row('it.before', before),
 };

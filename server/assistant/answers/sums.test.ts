@@ -50,6 +50,11 @@ test.each<[question: string, fits: Fits, flow?: string]>([
   ['بدون اجاره این ماه چقدر خرج کردیم', (one) => inMonth(one, 10) && !titled(one, 'اجاره')],
   ['لباس بچه‌ها امسال چقدر شد', (one) => inMonth(one, 0) && (titled(one, 'لباس بچه') || titled(one, 'لباس عید بچه'))],
   ['سفر شمال چقدر شد', (one) => inMonth(one, 5) && (titled(one, 'ویلای شمال') || titled(one, 'لب ساحل'))],
+  // The phone is no building, and a wider word is all of it.
+  ['امسال چقدر شارژ گوشی دادیم', (one) => inMonth(one, 0) && titled(one, 'شارژ سیم‌کارت')],
+  ['هزینه‌های پزشکی امسال چقدر شد', (one, names) => inMonth(one, 0) && names.includes('سلامت')],
+  // Both of the times that were said
+  ['تابستون، مرداد رو میگم، چقدر خرج شد', (one) => inMonth(one, 5)],
   // Nobody wrote down sneakers: they lie among the clothes.
   ['امسال چقدر پول کتونی دادیم', (one, names) => inMonth(one, 0) && names.includes('پوشاک')],
   [

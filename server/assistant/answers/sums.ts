@@ -1,6 +1,5 @@
 // What was spent or earned in a time: how much, how often, which payments, and how much a month.
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
-import { formatNumber } from '#core/model/format.ts';
 import { addMonths, formatJalaliMonthYear, jalaliMonthStart, type YearMonth, yearMonthOf } from '#core/model/jalali.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { rialsOf } from '#core/model/money.ts';
@@ -63,13 +62,6 @@ function eachOf(asked: Asked, whole: number): string {
   return isAll ? `\n\n${listed(parts.map(({ things, rials }) => `${things}: ${basis.money.ofRials(rials)}`))}` : '';
 }
 
-/** "How much went for freelancing" is asked of what it brought: nothing was ever paid for it. */
-function cameInstead(asked: Asked, none: Answer): Answer {
-  if (none.stranger === undefined || flowOf(asked.form) === 'daramad') return none;
-  const came = asked.answerAs('earned.sum');
-  return came.facts?.rials ? came : none;
-}
-
 const ofFeast = ['عید', 'عیدی'];
 
 /** What Nowruz cost is more than what was bought for it, and less than all that was spent in those weeks. */
@@ -111,6 +103,10 @@ function homeNote(asked: Asked, { flow, period, rials, isOfThing }: Found): stri
   );
 }
 
+/** Whoever says so wants each of them. */
+export const byCategory =
+  /(?<!\p{L})(?:به تفکیک|دسته به دسته|(?:by|per|each|every) categor|categor\p{L}* by|broken down|break\s?down|حسب الفئ|لكل فئة)/iu;
+const ofNet = /^(?:خالص|net(?! ?work)|(?:ال)?صافي)/iu;
 const thisMonth: Mark = { slot: 'when', said: 'این ماه' };
 
 /** Each is the other's second sentence. */
@@ -121,23 +117,21 @@ const sum: Tell = (asked) => {
   const { t, money } = basis;
   const things = slots.in('what', 'what2');
   const isSpent = flowOf(form) === 'hazine';
+  const others = slots.marks.filter((mark) => !things.includes(mark));
+  const areAll = (isSo: (said: string) => boolean) => things.length > 0 && things.every(({ said }) => isSo(said));
   // "And income?", after what was spent
-  if (isSpent && things.length > 0 && things.every(({ said }) => isAllIncome(said)))
-    return asked.answerAs(
-      'earned.sum',
-      slots.marks.filter((mark) => !things.includes(mark)),
-    );
+  if (isSpent && areAll(isAllIncome)) return asked.answerAs('earned.sum', others);
+  // "درآمد خالص" is what was left.
+  if (!isSpent && areAll((said) => ofNet.test(said))) return asked.answerAs('saved.sum', others);
   // Not every installment has a transaction.
-  if (isSpent && things.length > 0 && things.every(({ said }) => wordsOf(said).every(({ word }) => isOfLoan(word))))
+  if (isSpent && areAll((said) => wordsOf(said).every(({ word }) => isOfLoan(word))))
     return asked.answerAs('loan.paid_count', slots.has('when') ? slots.marks : [...slots.marks, thisMonth]);
   // "Cheques clearing this month" are those that are written down, and not what the bank called so.
-  if (isSpent && things.length > 0 && things.every(({ said }) => namesNothing(said) && kindsSaid(said)[0] === 'cheque'))
-    return asked.answerAs(
-      'cheques.given',
-      slots.marks.filter((mark) => !things.includes(mark)),
-    );
+  if (isSpent && areAll((said) => namesNothing(said) && kindsSaid(said)[0] === 'cheque'))
+    return asked.answerAs('cheques.given', others);
   const found = entriesOf(asked);
-  if (isAnswer(found)) return cameInstead(asked, found);
+  if (isSpent && byCategory.test(asked.text)) return asked.answerAs('spent.top');
+  if (isAnswer(found)) return found;
   const { entries, rials, period, name, note } = found;
   // What was paid off without a transaction of its own stands with the loan.
   const isPlan = (said: string) => asked.slots.named(said, 'plan').length === 1;
@@ -172,19 +166,6 @@ const sum: Tell = (asked) => {
 
 export const mostLines = 10;
 
-/** "۵ تا خرید آخرم": so many, however far back they lie. */
-function latest({ basis, form }: Asked, found: Found, count: number): Answer {
-  const { now } = basis;
-  const all = found.isOpen ? found.within({ from: startOfDay(now, -365), to: startOfDay(now, 1) }) : found.entries;
-  const own = all.slice(0, count);
-  if (own.length === 0) return noneThen(basis, found);
-  return {
-    text: found.note + listed(own.map((one) => lineOf(basis, one))),
-    facts: { rials: sumOf(own), count: own.length, day: own[0]!.transaction.tarikh!, rows: own.map(rowOf) },
-    links: [linkTo(basis, flowOf(form), { ...found, entries: own })],
-  };
-}
-
 const bothWays = /(?<!\p{L})(?:transactions?|تراکنش\p{L}*|(?:ال)?معاملات)(?!\p{L})/iu;
 
 /** "All transactions above 5 million": what came in is one, too. */
@@ -199,28 +180,32 @@ function cameInToo(asked: Asked): string {
 
 /** One by one, the newest first. */
 export const list: Tell = (asked) => {
-  const { basis, form } = asked;
-  const { t, money } = basis;
+  const { basis, form, slots } = asked;
+  const { t, money, now } = basis;
   const found = entriesOf(asked);
   if (isAnswer(found)) return found;
-  const count = asked.slots.count();
-  if (count) return latest(asked, found, count);
-  const { entries, rials, period, name, note } = found;
+  const count = slots.count();
+  // "۵ تا خرید آخرم": so many, however far back they lie.
+  const isLatest = count !== undefined && found.isOpen;
+  const all = isLatest ? found.within({ from: startOfDay(now, -365), to: startOfDay(now, 1) }) : found.entries;
+  const entries = all.slice(0, count);
+  const { period, name, note } = found;
   if (entries.length === 0) {
     const cameIn = cameInToo(asked).trim();
     return cameIn ? { text: cameIn, facts: { rials: 0, count: 0 } } : noneThen(basis, found);
   }
+  const rials = sumOf(entries);
   const amount = money.ofRials(rials);
   const head = t(
     `${period.name}${name} ${entries.length} مورد، روی هم ${amount}:`,
     `${period.name}${name}: ${entries.length} entries, ${amount} in all:`,
     `${period.name}${name}: ${entries.length} معاملات، المجموع ${amount}:`,
   );
-  const lines = entries.slice(0, mostLines).map((one) => lineOf(basis, one));
+  const lines = entries.slice(0, count ?? mostLines).map((one) => lineOf(basis, one));
   return {
-    text: `${note}${entries.length > 1 ? `${head}\n\n` : ''}${listed(lines)}${cameInToo(asked)}`,
+    text: `${note}${entries.length > 1 && !count ? `${head}\n\n` : ''}${listed(lines)}${cameInToo(asked)}`,
     facts: { rials, count: entries.length, day: entries[0]!.transaction.tarikh!, rows: entries.map(rowOf) },
-    links: [linkTo(basis, flowOf(form), found)],
+    links: [linkTo(basis, flowOf(form), { ...found, entries })],
   };
 };
 
@@ -238,7 +223,7 @@ export function wholeMonths(basis: Basis, count = observedMonths): Stretch & { r
   return { from, to: months.length > 0 ? jalaliMonthStart(running) : startOfDay(now, 1), months };
 }
 
-const lengths: Readonly<Record<Per, { readonly days: number; readonly name: TextTriple }>> = {
+export const lengths: Readonly<Record<Per, { readonly days: number; readonly name: TextTriple }>> = {
   day: { days: 1, name: ['روزی', 'a day', 'في اليوم'] },
   week: { days: 7, name: ['هفته‌ای', 'a week', 'في الأسبوع'] },
   month: { days: 30.44, name: ['ماهی', 'a month', 'في الشهر'] },
@@ -275,7 +260,7 @@ function isFee({ within }: Found, { now }: Basis): boolean {
 /** How much that is on average, of the last months or of the time that was named. */
 const rate: Tell = (asked) => {
   const { basis, slots } = asked;
-  const { t, money, now, language } = basis;
+  const { t, money, now } = basis;
   const per = slots.per() ?? 'month';
   // The rent of a month is what it was the last time.
   const rules = slots.has('what', 'who') ? rulesOf(asked) : [];
@@ -307,11 +292,12 @@ const rate: Tell = (asked) => {
   const length = dayNumber(Math.min(+span.to, +startOfDay(now, 1))) - dayNumber(span.from);
   const [rials, times] = [(sumOf(entries) / length) * days, (entries.length / length) * days];
   const [amount, unit] = [money.ofRials(Math.round(rials / 1e4) * 1e4), t(...name)];
-  const often = Math.round(times);
+  const isCounted = asked.form === 'spent.count';
+  const often = isCounted ? Math.round(10 * times) / 10 : Math.round(times);
   const isSpent = flowOf(asked.form) === 'hazine';
   const each = money.ofRials(Math.round(sumOf(entries) / entries.length / 1e4) * 1e4);
   const count =
-    often > 1 && found.isOfThing
+    isCounted || (often > 1 && found.isOfThing)
       ? t(
           `، در حدود ${often} بار، هر بار ${each}`,
           `, in about ${often} payments of ${each}`,
@@ -323,19 +309,6 @@ const rate: Tell = (asked) => {
     ? t(`در ${told} ماه گذشته`, `In the last ${told} months`, `في آخر ${told} أشهر`)
     : found.period.name;
   const went = isSpent ? t('خرج شده', 'was spent', 'صُرف') : t('درآمد بوده', 'came in', 'دخل');
-  if (asked.form === 'spent.count') {
-    const many = formatNumber(times, { decimals: 1, language });
-    return {
-      text:
-        found.note +
-        t(
-          `${since} ${unit} حدود ${many} بار${found.name} خرج شده، هر بار ${each}.`,
-          `${since}: about ${many} payments ${unit}${found.name}, ${each} each.`,
-          `${since}: نحو ${many} دفعات ${unit}${found.name}، كل مرة ${each}.`,
-        ),
-      facts: { rials, count: times, rows: entries.map(rowOf) },
-    };
-  }
   return {
     text:
       found.note +
@@ -344,7 +317,7 @@ const rate: Tell = (asked) => {
         `${since} ${amount} ${unit} ${went}${found.name} on average${count}.`,
         `${since} ${went} ${amount} ${unit}${found.name} في المتوسط${count}.`,
       ),
-    facts: { rials, count: entries.length, rows: entries.map(rowOf) },
+    facts: { rials, count: isCounted ? times : entries.length, rows: entries.map(rowOf) },
   };
 };
 

@@ -3,18 +3,21 @@
 import { worthOf } from '#core/model/account-balance.ts';
 import { leftAtMonthEnd, leftOver, purseOf, spendingAnswer } from '#core/model/advice/may-spend.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
-import type { TextTriple } from '#core/model/language.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { findType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import { kindsSaid } from '../books/held.ts';
 import { leftAfterMonths, monthsUntil } from '../books/months.ts';
 import { holdingsOf, homesOf } from '../books/owned.ts';
 import { usualOf } from '../books/usual.ts';
-import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../form.ts';
+import { type Answer, type Asked, formRows, type Mark, type Row, type SlotName, type Tell } from '../form.ts';
+import { focusOf } from '../just-told.ts';
+import { read } from '../referring-words.ts';
 import { about, missing, unknown, yesOrNo } from '../say.ts';
-import type { Per } from '../slots/calendar.ts';
-import { nearestSum, sumFor } from '../slots/money.ts';
+import { nearestSum, sumFor, sumsIn } from '../slots/money.ts';
+import { namesNothing } from '../slots/slots.ts';
 import { isAmong, tellingWords } from '../telling.ts';
+import { lengths } from './sums.ts';
 
 const toCalendar = ({ t }: Basis) => [
   { title: t('تقویم سررسیدها', 'Calendar of payments due', 'تقويم الاستحقاقات'), route: '/app/calendar' },
@@ -25,15 +28,17 @@ const usualPlan = 100_000_000;
 
 const middleOf = (sorted: readonly number[]): number | undefined => sorted[sorted.length >> 1];
 
+const ofDebts: readonly Row['kind'][] = ['plan', 'cheque', 'goal', 'person'];
+
 /** What it would cost: as it was said, at today's price, or what such a thing usually costs here. */
-function priceIn(asked: Asked): number | undefined {
+function priceIn(asked: Asked, usual?: number): number | undefined {
   const { basis, slots } = asked;
   const { db, owner, now } = basis;
   const count = slots.count() ?? 1;
   const [all, each] = [slots.money(), slots.money('each')];
   if (each?.rials) return each.rials * count;
   // "۲۰۰ تومن" for a car are millions.
-  const worth = all?.rials && !all.isScaled ? worthNow(asked) : undefined;
+  const worth = all?.rials && !all.isScaled ? (worthNow(asked) ?? usual) : undefined;
   if (all?.rials && worth) return sumFor(all, worth);
   if (all?.rials) return nearestSum(all, usualPlan);
   for (const said of slots.all('what', 'what2')) {
@@ -41,10 +46,13 @@ function priceIn(asked: Asked): number | undefined {
     const price = traded && findType(db, owner, traded.id)?.pricing(now);
     if (price) return price * count;
   }
-  const [thing] = slots.all('what');
-  if (!thing) return;
-  const open = openIn(asked, thing);
-  if (open) return open;
+  const [thing] = slots.all('what', 'what2');
+  // "Can we pay it off with the savings?", of the loan just told
+  const told = focusOf(asked.told);
+  if (!thing) return told && ofDebts.includes(told.kind) && told.rials ? Math.abs(told.rials) : undefined;
+  // "Both the Kish trip and the laptop"
+  const open = slots.all('what', 'what2').map((said) => openIn(asked, said));
+  if (open[0] && open.every((rials) => rials)) return open.reduce<number>((sum, rials) => sum + rials!, 0);
   // What else is filed beside it tells nothing of its price, nor does its repair.
   const { before, prices } = usualOf(asked, 'hazine', thing);
   const isIt = before.some(({ title }) => !isAmong(services, tellingWords(title)[0] ?? ''));
@@ -81,6 +89,9 @@ const afford: Tell = (asked) => {
   asked.slots.in('what', 'who');
   const { basis, slots } = asked;
   const { t, money, advice, language } = basis;
+  // Savings are left alone anyway.
+  if (slots.marks.some(({ slot, said }) => slot === 'without' && slots.named(said, 'account').length > 0))
+    slots.in('without');
   const rials = priceIn(asked);
   if (!rials) return howMuch(basis);
   const purse = purseOf(advice, true);
@@ -198,13 +209,6 @@ const monthly: Tell = (asked) => {
 
 const longest = 120;
 
-const lengths: Readonly<Record<Per, { readonly days: number; readonly name: TextTriple }>> = {
-  day: { days: 1, name: ['روزی', 'a day', 'في اليوم'] },
-  week: { days: 7, name: ['هفته‌ای', 'a week', 'في الأسبوع'] },
-  month: { days: 30.4, name: ['ماهی', 'a month', 'في الشهر'] },
-  year: { days: 365, name: ['سالی', 'a year', 'في السنة'] },
-};
-
 /** "ماهی دو میلیون تا عید": what that comes to. */
 function savedUntil({ basis, slots }: Asked, each: number): Answer {
   const { t, money, now } = basis;
@@ -225,15 +229,25 @@ function savedUntil({ basis, slots }: Asked, each: number): Answer {
   };
 }
 
+/** "ماهی چقد بذارم کنار تا خرداد پنجاه میلیون جمع شه": the sum is the whole. */
+const asksForPart =
+  /(?:ماهی|ماهانه|هر ماه|كل شهر|بالشهر)\s+(?:چقد|چند|كم|شكد)|(?:how much|كم|شكد|چقدر?)\s(?:\S+\s){0,4}(?:(?:a|per|each|every) month|هر ماه|بالشهر|كل شهر)/iu;
+
 /** When a sum would be saved up, or what comes together until a day. */
 const whenSaved: Tell = (asked) => {
   const { basis, slots } = asked;
-  const { t, money, advice } = basis;
-  const sums = slots.marks
-    .filter(({ slot }) => slot === 'amount' || slot === 'each')
-    .flatMap(({ said }) => priceIn({ ...asked, slots: slots.with([{ slot: 'amount', said }]) }) ?? [])
-    .sort((a, b) => b - a);
-  const [told, part] = slots.has('per') && sums.length === 1 ? [undefined, sums[0]] : sums;
+  const { t, money, advice, now } = basis;
+  const sumOf = (said: string, usual?: number) =>
+    priceIn({ ...asked, slots: slots.with([{ slot: 'amount', said }]) }, usual) ?? [];
+  const marked = slots.marks.filter(({ slot }) => slot === 'amount' || slot === 'each').map((mark) => mark.said);
+  // "If we save 20 million a month when do we have a billion": both.
+  const inText = sumsIn(asked.text).map(({ from, to }) => asked.text.slice(from, to));
+  const said = inText.length > marked.length ? inText : marked;
+  // What a month leaves over nobody has to save up.
+  const whole = slots.has('per') || said.length > 1 ? undefined : 10 * (advice.capacity || usualPlan);
+  const sums = said.flatMap((one) => sumOf(one, whole)).sort((a, b) => b - a);
+  const isPart = slots.has('per') && sums.length === 1 && !asksForPart.test(asked.text);
+  const [told, part] = isPart ? [undefined, sums[0]] : sums;
   if (part && !told && !slots.has('what')) return savedUntil(asked, part);
   const rials = told ?? priceIn({ ...asked, slots: slots.with(slots.marks.filter(({ slot }) => slot === 'what')) });
   if (!rials) return missing(t('چقدر می‌خواهی جمع کنی؟', 'How much do you want to save?', 'كم تريد أن تدخر؟'), 'amount');
@@ -251,9 +265,16 @@ const whenSaved: Tell = (asked) => {
     };
   const months = Math.ceil(rials / each);
   const [sum, monthly] = [money.ofRials(rials), about(basis, each)];
+  // "تا بهار می‌تونم ۲۰۰ تومن جمع کنم؟"
+  const by = slots.day('due') ?? slots.day('when');
+  const time = by && Math.max((dayNumber(by) - dayNumber(now)) / lengths.month.days, 1);
+  const needed = time && months > time ? about(basis, rials / time) : '';
+  const yes = time ? `${yesOrNo(basis, !needed)}${t('، ', ', ', '، ')}` : '';
+  const more = needed && t(` ماهی ${needed} لازم است.`, ` It takes ${needed} a month.`, ` يلزم ${needed} شهريًا.`);
   return {
     text:
-      months <= longest
+      yes +
+      (months <= longest
         ? t(
             `با ماهی ${monthly}، ${sum} در ${months} ماه جمع می‌شود.`,
             `At ${monthly} a month, ${sum} takes ${months} months.`,
@@ -263,8 +284,9 @@ const whenSaved: Tell = (asked) => {
             `با ماهی ${monthly} به ${sum} نمی‌رسی.`,
             `At ${monthly} a month you won’t reach ${sum}.`,
             `بمعدل ${monthly} شهريًا لن تصل إلى ${sum}.`,
-          ),
-    facts: { count: months, rials: each },
+          )) +
+      more,
+    facts: { count: months, rials: each, ...(time && { yes: !needed }) },
     links,
   };
 };
@@ -272,9 +294,19 @@ const whenSaved: Tell = (asked) => {
 const rises =
   /(?<!\p{L})(?:زاد|يزيد|يزود|ارتفع|يرتفع|rises?|rose|raised?|increases?d?|goes up|went up|go up|more|بیشتر|زیاد|زیادتر|اضافه|گرون\p{L}*|گران\p{L}*|بالا)(?!\p{L})/iu;
 
+/** "If we pay 10 million extra", "if we paid it off early" */
+const sooner =
+  /(?<!\p{L})(?:extra|more|early|earlier|off|بیشتر|اضافه|زودتر|یک\s?\u200c?جا|تسویه|أكثر|زيادة|أبكر|بدري)(?!\p{L})/iu;
+
+const condition = /(?<!\p{L})(?:if|اگ[ره]|لو|إذا)\s+([^,،؟?]+)[,،]/iu;
+
 /** Something is dropped, sold, or costs so much: what a month leaves over then. */
 const change: Tell = (asked) => {
   const { basis, slots } = asked;
+  // "If Narges stopped working, could we still pay the rent?" drops her wage.
+  const words = condition.exec(asked.text)?.[1]?.split(/\s+/) ?? [];
+  const who = words.find((word) => slots.members.some((name) => slots.isCalled(name, word)));
+  if (who && !slots.has('who')) return asked.answerAs('plan.if', [{ slot: 'who', said: who }]);
   const { t, advice } = basis;
   const { capacity } = advice;
   if (slots.has('account') && slots.has('amount')) return afford(asked);
@@ -283,20 +315,26 @@ const change: Tell = (asked) => {
   const told = slots.money();
   if (capacity === null || (!thing && !told?.rials)) return howMuch(basis);
   if (!thing) return eitherWay(basis, capacity, nearestSum(told!, usualPlan));
+  // "اگه دلار بشه ۱۶۰"
+  const price = told || slots.has('count') ? undefined : read(asked.text).number;
+  const marks: readonly Mark[] = price ? [...slots.marks, { slot: 'amount', said: `${price}` }] : slots.marks;
+  if ((told || price) && slots.named(thing, 'asset').length > 0) return asked.answerAs('asset.worth', marks);
   // "دلارا رو بفروشیم قسط یخچال رو بدیم؟"
-  const isOwned = !told && slots.named(thing, 'asset', 'belonging').length > 0;
+  const isLoan = kindsSaid(thing).includes('plan');
+  if (isLoan && !slots.has('per') && sooner.test(asked.text)) return asked.answerAs('loan.left');
+  const isOwned = !told && !isLoan && slots.named(thing, 'asset', 'belonging').length > 0;
   if (isOwned) return slots.all('what', 'what2').length > 1 ? enough(asked) : asked.answerAs('asset.worth');
   // What it costs or brings a month now.
-  const [costs, brings] = (['spent.rate', 'earned.wage'] as const).map(
-    (form) =>
-      asked.answerAs(
-        form,
-        slots.marks.filter(({ slot }) => slot !== 'per'),
-      ).facts?.rials,
-  );
-  const isIncome = slots
-    .named(thing, 'rule', 'category')
-    .some(({ id }) => basis.categories.get(id)?.type === 'daramad');
+  const monthly = slots.marks.filter(({ slot }) => slot !== 'per');
+  const [costs, brings] = (['spent.rate', 'earned.wage'] as const).map((form) => {
+    const { facts, isUnfounded } = asked.answerAs(form, monthly);
+    // What Reza owes is no wage.
+    return isUnfounded ? undefined : facts?.rials;
+  });
+  // "اگه نرگس سر کار نره"
+  const isWage = !slots.has('what') && Boolean(brings);
+  const isIncome =
+    isWage || slots.named(thing, 'category').some(({ id }) => basis.categories.get(id)?.type === 'daramad');
   // An installment is that of each month, whatever was paid before.
   const ids = new Set(slots.named(thing, 'plan').map(({ id }) => id));
   const installments = advice.regularDues.parts.reduce((sum, one) => (ids.has(one.id) ? sum + one.rials : sum), 0);
@@ -307,16 +345,9 @@ const change: Tell = (asked) => {
   // "اگه رضا پولشو نده"
   if (!said && present === 0)
     return slots.named(thing, 'person').length > 0 ? asked.answerAs('person.account') : unknown(basis, thing);
-  const difference = said
-    ? present > 0
-      ? isIncome
-        ? said - present
-        : present - said
-      : -said
-    : isIncome
-      ? -present
-      : present;
-  const then = capacity + difference;
+  // "اگه کافه رو نصف کنیم"
+  const change = (said ?? (read(asked.text).has('half') ? present / 2 : 0)) - present;
+  const then = capacity + (isIncome ? change : -change);
   const [was, is] = [about(basis, capacity), about(basis, Math.abs(then))];
   return {
     text:
@@ -353,35 +384,53 @@ function eitherWay(basis: Basis, capacity: number, rials: number): Answer {
   };
 }
 
+const many = /(?:s|ای|ها\p{L}*|ام(?:ون|ان)|قروض|ديون|[أا]قساط|شيكات)$/u;
+const late = /عقب\s?\u200c?افتاده|معوق|overdue|متأخر/iu;
+/** "Would the car cover the loans?": all of them. */
+function allCalled({ answerAs, text }: Asked): number | undefined {
+  const [kind] = (text.match(/[\p{L}\u200c]+/gu) ?? []).flatMap((word) => (many.test(word) ? kindsSaid(word) : []));
+  const lists = { plan: 'loans.all', debt: 'owing.all', cheque: 'cheques.given' };
+  if (late.test(text)) return answerAs('due.late', kind === 'plan' ? [{ slot: 'what', said: 'قسط' }] : []).facts?.rials;
+  return kind && kind in lists
+    ? Math.abs(answerAs(lists[kind as keyof typeof lists], []).facts?.rials ?? 0)
+    : undefined;
+}
+
 /** Whether what is owned, sold today, would do for something. */
 const enough: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t, money } = basis;
   // "با پس‌انداز میشه یخچال رو تسویه کرد؟" sells nothing.
   if (slots.naming('account').length > 0) return afford(asked);
-  const payer = slots
-    .in('what', 'what2')
-    .find(({ said }) => slots.named(said, 'account').length === 1 && slots.named(said, 'asset', 'plan').length === 0);
-  if (payer && slots.in('what', 'what2').length > 1) {
-    const others = slots.marks.filter((mark) => mark !== payer);
-    return afford({ ...asked, slots: slots.with([...others, { slot: 'account', said: payer.said }]) });
-  }
   const all = [...holdingsOf(basis), ...homesOf(basis)];
   const [first = '', second] = slots.all('what');
-  const [named] = slots.named(first, 'asset', 'belonging');
-  const one = all.find(({ id }) => id === named?.id);
-  if (!one) return asked.answerAs('asset.worth');
+  const ids = slots.named(first, 'asset', 'belonging').map(({ id }) => id);
+  const own = all.filter(({ id }) => ids.includes(id));
+  if (!own[0]) return asked.answerAs('asset.worth');
   const count = slots.count();
+  // "The coins" are all of them.
+  const one = count
+    ? own[0]
+    : {
+        ...own[0],
+        rials: own.reduce((sum, { rials }) => sum + rials, 0),
+        name: own.map(({ name }) => name).join(t('، ', ', ', '، ')),
+      };
   const worth = count ? (one.rials / one.count) * Math.min(count, one.count) : one.rials;
-  const goal = slots.all('what2')[0] ?? second;
+  const open = slots.in('what2')[0]?.said;
+  // "ماشینو بفروشیم وامش صاف میشه؟"
+  const goal = open && namesNothing(open) ? `${open} ${first}` : (open ?? second);
   const cost =
     slots.money()?.rials ??
+    (!open || namesNothing(open) || late.test(open) ? allCalled(asked) : undefined) ??
     (goal ? priceIn({ ...asked, slots: slots.with([{ slot: 'what', said: goal }]) }) : undefined);
   if (!cost)
     return missing(
       t('برای چه چیزی، و قیمتش چقدر است؟', 'For what, and what does it cost?', 'لماذا، وكم سعره؟'),
       'amount',
     );
+  // Nobody has priced the garden.
+  if (worth === 0) return asked.answerAs('asset.worth', [{ slot: 'what', said: first }]);
   const left = worth - cost;
   const [sum, rest, needed] = [worth, Math.abs(left), cost].map((rials) => money.ofRials(rials));
   return {

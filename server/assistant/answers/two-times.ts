@@ -42,10 +42,11 @@ function asLong(basis: Basis, { from, to }: Period): Period | undefined {
 }
 
 /** "از مهر تا حالا" begins with a month, "از پارسال" with a year: then it was otherwise. */
-function beginOf({ kind, from, to }: Period, now: number, language: Basis['language']): Period | undefined {
+function beginOf(period: Period, now: number, language: Basis['language']): Period | undefined {
+  const { kind, from, to } = period;
   const { month, day: first } = toJalali(from);
   if (kind !== 'span' || +to !== +startOfDay(now, 1) || first !== 1) return;
-  return periodAround(+from, month === 1 ? 'year' : 'month', language);
+  return periodBeside(period, { unit: month === 1 ? 'year' : 'month', steps: 0 }, now, language);
 }
 
 interface Two {

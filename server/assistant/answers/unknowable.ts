@@ -3,7 +3,6 @@
 import { dayMs } from '#core/model/day-number.ts';
 import type { Answer, Asked, FormRow } from '../form.ts';
 import type { NamedKind } from '../slots/names.ts';
-import { comparable, sameThings } from '../slots/same-things.ts';
 
 /** They are about the money of whoever is named. */
 const isOfOwnMoney = /^(?:earned|balance|account|assets?|saved|month)\./;
@@ -21,21 +20,17 @@ function strangerIn({ form, slots }: Asked): string | undefined {
   return slots.all('who', 'who2').find((said) => !isKnown(said));
 }
 
-/** As children call the two who earn; "my mother" is somebody else. */
-const parent = /^(?:mom|mum|mommy|mummy|mama|dad|daddy|papa|مامان|بابا|ماما)$/iu;
+/** As others in the family call the two who earn. */
+const ofFamily =
+  /^(?:my )?(?:mom|mum|mommy|mummy|mama|dad|daddy|papa|son|daughter|(?:مامان|بابا|پدر)م?|پسرم|دخترم|عروسم|دامادم|ماما|ابني|بنتي|كنتي)$/iu;
 
 function ofStranger({ basis: { t }, form, slots, answerAs }: Asked, name: string): Answer {
-  const { members } = slots;
-  const wages = parent.test(name) && form.startsWith('earned.') ? answerAs('earned.wage', []) : undefined;
+  const others = slots.marks.filter(({ slot }) => slot !== 'who');
+  const wages = ofFamily.test(name) && form.startsWith('earned.') ? answerAs('earned.wage', others) : undefined;
   if (wages?.facts?.rows?.length)
     return {
       ...wages,
       text: `${t(`نمی‌دانم «${name}» کدام‌یک است.`, `I do not know who “${name}” is.`, `لا أعرف من هو «${name}».`)} ${wages.text}`,
-    };
-  if (parent.test(name) && members.length > 0)
-    return {
-      text: t(`«${name}» کدام‌یک است؟`, `Who is “${name}”?`, `من هو «${name}»؟`),
-      ask: { slot: 'who', options: members.map((one) => ({ said: one, label: one })) },
     };
   return {
     text: t(
@@ -61,10 +56,9 @@ const isOfDebt = /^(?:loan|cheque|owed|owing|balance)\./;
 
 function ofAnotherKind({ form, slots, answerAs }: Asked, name: string): Answer | undefined {
   if (!isOfOneKind.test(form)) return;
-  // "The money in the fund" lies on no account.
-  const fund = form.startsWith('balance.') && slots.named(name, 'asset').length > 0;
-  const held = fund ? answerAs('asset.worth', [{ slot: 'what', said: name }]) : undefined;
-  if (held?.facts?.rows?.length) return { ...held, isUnfounded: true };
+  // "Is the elevator money paid?": what a debt is for stands beside it.
+  const debt = form.startsWith('thing.') ? answerAs('person.account', [{ slot: 'what', said: name }]) : undefined;
+  if (debt?.facts?.rows?.length) return { ...debt, isUnfounded: true };
   const [kind, told] = formsOfKinds.find(([one]) => slots.named(name, one).length > 0) ?? [];
   const isOwned = kind === 'goal' || kind === 'belonging';
   // What the garden is worth tells nothing of what it brought.
@@ -78,27 +72,27 @@ function ofAnotherKind({ form, slots, answerAs }: Asked, name: string): Answer |
   return answer.stranger === undefined ? { ...answer, isUnfounded: true } : undefined;
 }
 
-/** The landlord gets the rent, and no debt is written down for it. */
-function ofLandlord({ form, slots, answerAs }: Asked): Answer | undefined {
-  const isHis = (said: string) =>
-    sameThings.get(comparable(said))?.join(' ') === landlord && slots.named(said, 'person').length === 0;
-  if (!/^(?:owing|person)\.|^earned\.(?:came|last|wage|when)$/.test(form) || !slots.all('who', 'what').some(isHis))
-    return;
-  const rent = answerAs(/\.(?:paid|came|last|wage)$/.test(form) ? 'thing.paid' : 'thing.next', [
-    { slot: 'what', said: 'اجاره' },
-  ]);
-  return rent.facts && rent;
+const isOfTrade = /^(?:plan\.(?:afford|if)|asset\.(?:worth|enough|profit)|price\.(?:then|change))$/;
+const better =
+  /(?<!\p{L})(?:better|best time|(?:good|right) time|should|worth (?:it|\w+ing)|wait|بهتر\p{L}*|(?:به ?)?صرفه|صبر|وقتش\p{L}*|وقت خوبی\p{L}*|[أا]حسن|[أا]فضل|[أن]نتظر|انتظر|[أن]صبر|وقت مناسب|يسوى(?= [أان])|يستاهل)(?!\p{L})/iu;
+
+/** "Buy gold now or wait?" has no yes: it hangs on the prices to come. */
+function ofTrade({ form, slots, text, answerAs }: Asked): Answer | undefined {
+  if (!isOfTrade.test(form) || slots.has('amount', 'each') || !better.test(text)) return;
+  // "Sell the dollars and pay off the fridge" is reckoned.
+  const named = slots.naming('what', 'what2');
+  const isTraded = named.length > 0 && named.every(({ said }) => slots.named(said, 'asset').length > 0);
+  return isTraded ? answerAs('price.now', named) : undefined;
 }
-const landlord = comparable('صاحبخونه');
 
 function withFuture(asked: Asked, answer: Answer): Answer {
   const { t, now } = asked.basis;
   const period = isOfPrices.test(asked.form) ? asked.slots.period() : undefined;
   // "تا عید" begins today.
-  const isAhead = period && (+period.from > now || (period.isRest && +(period.day ?? period.to) - now > dayMs));
+  const isAhead =
+    (asked.form === 'price.now' && better.test(asked.text)) ||
+    (period && (+period.from > now || (period.isRest && +(period.day ?? period.to) - now > dayMs)));
   if (!isAhead || !answer.facts) return answer;
-  // What coming prices will do to all that is owned is no other question.
-  if (asked.form === 'price.effect') return asked.answerAs('price.then');
   const then = t(
     'قیمت‌های آینده را هیچ‌کس نمی‌داند. الان:',
     'Nobody knows what prices will be. Now:',
@@ -110,10 +104,14 @@ function withFuture(asked: Asked, answer: Answer): Answer {
 export const withinBooks = (row: FormRow): FormRow => ({
   ...row,
   tell: (asked) => {
-    const rent = ofLandlord(asked);
-    const stranger = rent ? undefined : strangerIn(asked);
+    const stranger = strangerIn(asked);
     if (stranger) return ofStranger(asked, stranger);
-    const answer = rent ?? row.tell(asked);
+    const trade = ofTrade(asked);
+    if (trade) return trade;
+    // "When did Mina last pay?"
+    const isOfPerson = /^thing\.(?:when|last)$/.test(asked.form) && !asked.slots.has('what', 'what2');
+    const isOwed = isOfPerson && asked.slots.all('who').some((said) => asked.slots.named(said, 'person').length > 0);
+    const answer = isOwed ? asked.answerAs('owed.back') : row.tell(asked);
     const other = answer.stranger === undefined ? undefined : ofAnotherKind(asked, answer.stranger);
     return other ?? withFuture(asked, answer);
   },

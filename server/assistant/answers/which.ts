@@ -5,7 +5,7 @@ import { type Asked, formRows, type Row, type Tell } from '../form.ts';
 import { comparedIn, nameOf, perPerson } from '../just-told.ts';
 import { listOf } from '../lists.ts';
 import { dayOf, unknown } from '../say.ts';
-import { isAmong, tellingWords } from '../telling.ts';
+import { isAmong, speaksOfEarning, tellingWords } from '../telling.ts';
 
 const listsOf: Partial<Record<HeldKind, readonly string[]>> = {
   ...{ plan: ['loans.all'], cheque: ['cheques.given', 'cheques.got'], goal: ['goals.all'], budget: ['budgets.all'] },
@@ -29,7 +29,9 @@ const listsCalled = (said: string): readonly string[] => [
 
 const rowsIn = ({ answerAs }: Asked, list: string): readonly Row[] => answerAs(list, []).facts?.rows ?? [];
 
-const ofWhom = /(?<!\p{L})(?:who|whom|کی|مين|لمين|لمن)(?!\p{L})/iu;
+const ofOneSide =
+  /(?<!\p{L})(?:داد|بدی?م|می\u200c?(?:د[مهی]|گیر|رس)|کشید|نوشت|پرداخت|دریافت|گرفت|g[ai]ve|wr[io]t|issue|pa(?:y|id)|g[eo]t|receiv|com(?:e|ing)|owe|[أا]?عط|كتب|صادر|وارد|ن?دفع|علي|[إا]?ل(?:ي|نا)(?!\p{L})|[ان]ستلم)/iu;
+export const ofWhom = /(?<!\p{L})(?:who|whom|people|کیا?|کسی|مين|لمين|لمن)(?!\p{L})/iu;
 /** "What are our debts?", and then "which is the biggest?": a loan is one of them, unless it is asked to whom. */
 const withLoans = (asked: Asked, rows: readonly Row[]): readonly Row[] =>
   asked.last?.form === 'owing.all' && !isByDay(asked.form) && !ofWhom.test(asked.text)
@@ -39,6 +41,10 @@ const withLoans = (asked: Asked, rows: readonly Row[]): readonly Row[] =>
 /** "وام" tells of what; where nothing does, it is what the sentence sounds like, or what was just spoken of. */
 function listsIn(asked: Asked): readonly (readonly Row[])[] {
   const { among, slots, told, last } = asked;
+  // "The biggest cheque" may be one that we gave or one that comes to us, in the time just spoken of.
+  const spoken = last?.form.startsWith('cheques.') ? last.marks : [];
+  if (kindsSaid(asked.text).join() === 'cheque' && !isByDay(asked.form) && !ofOneSide.test(asked.text))
+    return [listsOf.cheque!.flatMap((list) => asked.answerAs(list, spoken).facts?.rows ?? [])];
   const said = slots.marks.map((mark) => mark.said).join(' ');
   const called = listsCalled(said);
   const likely = called.length > 0 ? among.filter((one) => called.includes(one)) : among;
@@ -123,8 +129,14 @@ const which: Tell = (asked) => {
   const names = asked.slots
     .all('what', 'what2', 'who', 'who2')
     .filter((said) => !isOnlyKind(asked, said) && !superlative.test(said));
+  // "Who earns most?"
+  if (names.length === 0 && ofWhom.test(asked.text) && speaksOfEarning(asked.text))
+    return asked.answerAs('earned.wage');
   const lists = listsIn(asked);
   const rows = lists.map((list) => onlyNamed(asked, names, list)).find((list) => list !== undefined);
+  // "Which bill is the biggest?"
+  const paid = rows || form !== 'which.most' ? undefined : asked.answerAs('spent.largest');
+  if (paid?.facts?.rials) return paid;
   if (!rows)
     return unknown(
       basis,

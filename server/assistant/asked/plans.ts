@@ -41,11 +41,11 @@ export const plans = ({ balance, spent, earned, thisYear, lastYear, days, months
     ['من اگه هر هفته یه پونصد بذارم کنار تا عید چی میشه', 5_500_000],
     [
       'از حقوق بعد از اجاره و قسط‌ها چقدر می‌ماند؟',
-      [wages - rent - installments, { least: 61_100_000, most: 61_200_000 }],
+      { least: wages - rent - installments, most: wages - rent - installments + 10 },
     ],
     [
       'بعد اجاره و قسطا چی میمونه برامون از حقوقا',
-      [wages - rent - installments, { least: 61_100_000, most: 61_200_000 }],
+      { least: wages - rent - installments, most: wages - rent - installments + 10 },
     ],
     ['50 تا 29 بهمن جور میشه', 'بله'],
     ['خرج خونه تا آخر ماه کم میاره؟', 'بله', card],

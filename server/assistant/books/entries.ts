@@ -13,8 +13,9 @@ import { dayOf, isAnswer, joined, unknown } from '../say.ts';
 import { type Period, periodAround, periodFrom } from '../slots/calendar.ts';
 import { comparable } from '../slots/same-things.ts';
 import type { Slots } from '../slots/slots.ts';
+import { plainWords } from '../slots/time-said.ts';
 import { isAllIncome, pickOf, tellingWords } from './names.ts';
-import { anyOf, narrowest, ofAccount, type Picked } from './picked.ts';
+import { anyOf, filedIn, narrowest, ofAccount, ofCategory, type Picked } from './picked.ts';
 import { meantBy, recorded, type Stretch } from './recorded.ts';
 import { accountsCalled, accountsOf, rulesOfFlow } from './usual.ts';
 
@@ -91,6 +92,8 @@ export interface Found {
   readonly isOfThing: boolean;
   /** "«کتونی» …": what was said and lies among others. It comes first, or the sum would be taken for that of the thing. */
   readonly note: string;
+  /** All that is spent on the car, or on a child. */
+  readonly isOfMatter: boolean;
   /** No time was said. */
   readonly isOpen: boolean;
   /** The latest ever. */
@@ -115,9 +118,6 @@ function accountCalled(asked: Asked, { slot, said }: Mark): Picked | undefined {
   return account && { ...account, kind: 'account' };
 }
 
-/** "كم مرة أكلنا برا": what is paid for there is food. */
-const outside =
-  /^(?:برا|بره|خارج|بیرون|out|outside|eat|to eat|out to eat)(?: (?:البیت|المنزل|the house|home|خانه|خونه))?$/u;
 const anyCard = /^(?:by )?(?:ال|بال)?(?:کارت|کرت|بطاقه|cards?)(?: بانکی)?$/u;
 
 /** "با کارت" is from whichever, while "کارتم" is mine. */
@@ -125,6 +125,17 @@ function cardsIn({ basis, slots }: Asked): Picked | undefined {
   if (!slots.in('account', 'what').some(({ said }) => anyCard.test(comparable(said)))) return;
   const cards = accountsOf(basis).filter((account) => typeOfAccount(account) === 'card');
   return anyOf(basis.t('کارت‌ها', 'cards', 'البطاقات'), cards.map(ofAccount));
+}
+
+const andSuch =
+  /(?<!\p{L})(?:و ?(?:اینا|غیره|این(?: جور)? ?(?:چیزا|چیزها|حرفا))|and (?:such|stuff|so on|the like|things like that)|etc|وغيرها|وهيك|وما شابه)(?!\p{L})/iu;
+/** "آرایشگاه و این چیزا" is all that is filed with it. */
+function withSuch({ basis, text }: Asked, flow: Flow, picks: readonly Picked[]): readonly Picked[] {
+  const [only, ...others] = picks;
+  if (!only || others.length > 0 || !andSuch.test(text)) return picks;
+  const filed = filedIn(basis, flow).find(({ title }) => only.titles?.includes(title))?.categoryId;
+  const around = basis.categories.get(filed ?? basis.categories.get(only.ids?.[0] ?? '')?.parentId ?? '');
+  return around ? [ofCategory(basis, around)] : picks;
 }
 
 /** What the marked names mean, or what to say of a name that nobody bears. */
@@ -136,7 +147,7 @@ export function picksOf(asked: Asked, flow: Flow): readonly Picked[] | Answer {
   const things = slots
     .in('what', 'what2')
     .filter(({ said }) => flow !== 'daramad' || !isAllIncome(said))
-    .map((mark) => (outside.test(comparable(mark.said)) ? { ...mark, said: 'غذای بیرون' } : mark))
+    .map((mark) => ({ ...mark, said: mark.said.replace(andSuch, '').trim() }))
     .flatMap(({ said }) => (tellingWords(said).length > 0 && !(cards && anyCard.test(comparable(said))) ? said : []));
   const accounts = slots
     .naming('who', 'who2', 'account')
@@ -162,15 +173,15 @@ export function picksOf(asked: Asked, flow: Flow): readonly Picked[] | Answer {
     return found && !found.unsaid && exists(found) ? found : [];
   });
   const isOfMatter = both.length > 0 && both.length === others.length;
-  // "Shoes for the kids" may be written down for nobody.
-  const isOwner = matter !== undefined && others.length > 0 && !slots.has('what2') && slots.isCalled('بچه', matter.one);
   const picks = [
     ...(cards ? [{ ...cards, kind: 'account' as const }] : []),
     ...accounts.flatMap(({ account }) => account ?? []),
-    ...(isOfMatter ? both : (isOwner ? others : picked).map(({ pick }) => pick!)),
+    ...(isOfMatter ? both : picked.map(({ pick }) => pick!)),
   ];
   const [first, ...rest] = narrowest(picks);
-  return first && strangers[0] ? [{ ...first, unsaid: strangers[0] }, ...rest] : narrowest(picks);
+  return first && strangers[0]
+    ? [{ ...first, unsaid: strangers[0] }, ...rest]
+    : withSuch(asked, flow, narrowest(picks));
 }
 
 /** "بدون قسط" names something, where "قسطم" alone does not. */
@@ -195,13 +206,7 @@ export function entriesOf(asked: Asked, flow = flowOf(asked.form)): Found | Answ
   const other = flow === 'hazine' ? 'daramad' : 'hazine';
   const turned = /^thing|^earned\.(?:last|wage)/.test(asked.form) ? picksOf(asked, other) : picks;
   if (!isAnswer(turned)) return entriesWith(asked, other, turned);
-  // "Yalda night" is no thing that is paid for.
-  const { slots } = asked;
-  const name = picks.stranger;
-  const isTime = slots.marks.some(({ said }) => said === name) && !slots.has('when') && slots.isTime(name!);
-  if (!isTime) return picks;
-  const marks = slots.marks.map((mark) => (mark.said === name ? { ...mark, slot: 'when' as const } : mark));
-  return entriesOf({ ...asked, slots: slots.with(marks) }, flow);
+  return picks;
 }
 
 /** "بالای یک تومن" are millions: nobody asks for what costs more than a thousand. */
@@ -210,6 +215,9 @@ function limitOf(slots: Slots, slot: 'amount' | 'most'): number | null | undefin
   const said = slots.money(slot);
   return said?.perhaps.find((rials) => rials >= leastLimit) ?? said?.rials;
 }
+
+const beforeFeast = 6;
+const isFeast = ({ said }: Mark): boolean => /\bF/.test(plainWords(said));
 
 const saturday = Date.UTC(2000, 0, 1);
 /** " در روزهای پنجشنبه و جمعه", and of most of the week those that are not meant */
@@ -232,10 +240,14 @@ export function entriesWith(asked: Asked, flow: Flow, picks: readonly Picked[]):
   // "باید دور و بر ۱۲ تومن شده باشه" is no limit.
   const isLimited = /\.(?:list|count|largest|smallest|day)$/.test(asked.form);
   const least = (isLimited && limitOf(slots, 'amount')) || 0;
-  const most = limitOf(slots, 'most') ?? Number.POSITIVE_INFINITY;
+  // "Over 80 million in any month" is none of a payment.
+  const most = (!asked.form.endsWith('.months') && limitOf(slots, 'most')) || Number.POSITIVE_INFINITY;
   const repeated = slots.onDays();
   const query: Query = { basis, flow, picks, without, least, most, onDays: repeated?.days };
-  const said = repeated ? repeated.period : slots.period();
+  const time = repeated ? repeated.period : slots.period();
+  // The nuts for Yalda were bought a day before it.
+  const isOfFeast = picks.length > 0 && time?.kind === 'day' && slots.in('when').some(isFeast);
+  const said = isOfFeast ? periodFrom(startOfDay(time.from, -beforeFeast), time.to, now, language) : time;
   const journeys = said ? [] : picks.filter(({ isJourney }) => isJourney);
   // Of two journeys each counts.
   const journey =
@@ -268,6 +280,7 @@ export function entriesWith(asked: Asked, flow: Flow, picks: readonly Picked[]):
       repeated && daysCalled(basis, repeated.days),
     ].join(''),
     isOfThing: things !== '',
+    isOfMatter: picks.some(({ isMatter }) => isMatter),
     things: joined(basis, [...new Set(picks.flatMap((pick) => (isPlace(pick) ? [] : pick.name)))]),
     note: picks.map((pick) => noteOf(basis, pick)).join(''),
     within: (other) => search(query, other),
@@ -326,7 +339,8 @@ export function noneThen(basis: Basis, { flow, period, name, note, last, isOpen,
     `${period.name}: nothing ${flow === 'hazine' ? 'was spent' : 'came in'}${name}.`,
     `${period.name}: لا شيء مسجل${name}.`,
   );
-  if (!last) return { text: note + none, facts: { rials: 0, count: 0 } };
+  // What came last tells nothing of a time to come.
+  if (!last || +period.from > now) return { text: note + none, facts: { rials: 0, count: 0 } };
   const [sum, day] = [money.ofRials(last.rials), dayOf(basis, last.transaction.tarikh!)];
   const ofYear = isOpen && name ? sumOf(within({ from: startOfDay(now, -365), to: startOfDay(now, 1) })) : 0;
   const year = money.ofRials(ofYear);

@@ -37,7 +37,7 @@ const kinds: Readonly<Record<HeldKind, readonly [label: (t: Texts) => string, ca
   cheque: [(t) => t('چک', 'Cheque', 'الشيك'), 'چک cheque check شيك صك جك'],
   plan: [
     (t) => t('قسط', 'Installments', 'الأقساط'),
-    'وام قسط اقساط تسهیلات loan installment instalment قرض قسط اقساط vam ghest',
+    'وام قسط اقساط تسهیلات loan installment instalment emi قرض قسط اقساط vam ghest',
   ],
   debt: [(t) => t('بدهی و طلب', 'Debt', 'الدين'), 'قرض بدهی بدهکار طلب debt دين'],
   rule: [(t) => t('پرداخت تکراری', 'Recurring payment', 'الدفعة المتكررة'), 'تکراری recurring تكرار'],

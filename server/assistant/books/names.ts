@@ -27,7 +27,7 @@ const sameThings: readonly (readonly [said: RegExp, titles: RegExp, called?: Tex
 ];
 
 const saysNothing = wordSet(
-  'خرج خرجای خرجهای هزینه هزینههای پول پولی خرید خریدهای خریدای قیمت مبلغ بابت برای واسه برا از کل همه انواع رو را و و the of a an for to إلى الى في على عن my our all expense expenses cost costs payment payments purchase purchases spending thing things نگهداری نگهداشتن چیز چیزی چیزها چیزای فرق فرقی تفاوت تفاوتی فقط تنها تنهایی alone only just فلوس مصاريف مصروف مصاريفنا مصروفنا مصاريفي مصروفي خرجمون خرجامون خرجم هزینههامون آخر آخری آخرین آخرمون رفتن خریدن گرفتن زدن کردن دادن بردن going buying خانواده خانوار family household العائلة عائلتنا عائلتي مصارف مصارفمان نفقات نفقاتنا outgoings expenditure outlay stuff fee fees',
+  'خرج خرجای خرجهای هزینه هزینههای پول پولی خرید خریدهای خریدای قیمت مبلغ بابت برای واسه برا از کل همه انواع رو را و و the of a an for to إلى الى في على عن my our all expense expenses cost costs payment payments purchase purchases spending thing things نگهداری نگهداشتن چیز چیزی چیزها چیزای فرق فرقی تفاوت تفاوتی فقط تنها تنهایی alone only just فلوس مصاريف مصروف مصاريفنا مصروفنا مصاريفي مصروفي خرجمون خرجامون خرجم هزینههامون آخر آخری آخرین آخرمون رفتن خریدن گرفتن زدن کردن دادن بردن going buying خانواده خانوار family household العائلة عائلتنا عائلتي مصارف مصارفمان نفقات نفقاتنا outgoings expenditure outlay stuff fee fees consumption usage visit visits حق مال تبع بزرگ گنده گرون گران سنگین big large expensive major كبيرة كبير between بین هزینهها مخارج مخارجمون خرجهامون خرجا order ordered buy bought shopping',
 );
 
 const isIncome = wordSet(
@@ -160,7 +160,7 @@ function holdsAll(name: string, words: readonly string[]): boolean {
 }
 
 const joining = /\s+(?:و|and)\s+|\s+و(?=ال)|\s*[،,]\s*/u;
-const atHome = wordSet('خانه خونه خونمون خانهمان منزل home بيت البيت');
+const atHome = wordSet('flat apartment آپارتمان شقة شقتنا خانه خونه خونمون خانهمان منزل home بيت البيت');
 
 /** @param exists whether anything was ever paid for it */
 export function pickOf(
@@ -169,27 +169,23 @@ export function pickOf(
   flow: Flow,
   exists: (pick: Picked) => boolean,
 ): Picked | undefined {
-  const telling = isThing(typed) ? wordsOf(typed) : tellingWords(typed);
+  // "خرید اینترنتی" stands in the books word by word, whatever else is done online.
+  const all = wordsOf(typed);
+  const isWritten = all.length > 1 && asking.slots.titles(typed).some((title) => wordsOf(title).length === all.length);
+  const telling = isWritten || isThing(typed) ? all : tellingWords(typed);
   // "Freelance income" is what freelancing brought, and no other income.
   const ofIncome = flow === 'daramad' ? telling.filter(({ word }) => !isIncome.has(word)) : telling;
   const words = ofIncome.length > 0 ? ofIncome : telling;
   const [first, last] = [words[0], words.at(-1)];
   if (!first || !last) return;
   const isChild = (word: string) => asking.slots.isCalled('بچه', word);
-  const isOwner = (word: string) => isChild(word) || samePhrases.get(word)?.join() === comparable('خودرو');
-  const isPhrase = samePhrases.get(comparable(typed))?.length === 1;
-  // "The kids' school" is what others call the school of the kids, and "car insurance" the insurance of the car.
-  if (words.length > 1 && asking.basis.language === 'en' && isOwner(first.word) && !isOwner(last.word) && !isPhrase) {
-    const turned = `${typed.slice(words[1]!.from, last.to)} ${first.word}`;
-    const found = pickOf(asking, turned, flow, exists);
-    return found?.name === turned ? { ...found, name: typed } : found;
-  }
   // "والماء" is the water.
   const said = typed.slice(first.from, last.to).replace(/^و(?=ال)/u, '');
   const own = words.map(({ word }) => word);
   // "eat out", "ایاب و ذهاب": one thing in several words.
   const phrase = own.length > 1 ? samePhrases.get(comparable(said)) : undefined;
-  if (phrase?.length === 1) return pickOf(asking, phrase[0]!, flow, exists);
+  const same = phrase && phrase.join(' ') !== comparable(said) && pickOf(asking, phrase.join(' '), flow, exists);
+  if (same) return same.kind === 'category' ? same : { ...same, name: typed };
   const [loan, ...loans] = own.length > 1 && own.some(isOfLoan) ? asking.slots.named(said, 'plan') : [];
   if (loan && loans.length === 0 && flow === 'hazine') return paidForLoan(asking.basis, loan);
   const isSum = flow === 'hazine' && !isSingle(asking.form);
@@ -206,6 +202,7 @@ export function pickOf(
   const pick = (part: string) => pickOf(asking, part, flow, exists);
   // "آب خانه" is the water bill, whatever else the home costs.
   if (own.length > 1 && atHome.has(last.word)) return pick(typed.slice(first.from, words.at(-2)!.to));
+  if (own.length > 1 && atHome.has(first.word)) return pick(typed.slice(words[1]!.from, last.to));
   // "لباس و کفش بچه‌ها": both are theirs. "بچه‌ها و ماشین" are two.
   const [before, tail] = [typed.slice(first.from, words.at(-2)?.to ?? first.from), typed.slice(last.from, last.to)];
   const isListed = /(?:^|\s)(?:و|and)\s+$|[،,]\s*$/u.test(typed.slice(0, last.from));
@@ -213,8 +210,14 @@ export function pickOf(
   // What is theirs may be filed with the clothes, or with them.
   const things = before
     .split(joining)
-    .flatMap((part) => [categoryCalled, titledAs].flatMap((of) => of(asking, part, flow) ?? []));
-  const thing = owner && (anyOf(before, things) ?? pick(before));
+    .map((part) => ({ part, own: [categoryCalled, titledAs].flatMap((of) => of(asking, part, flow) ?? []) }));
+  const together = anyOf(
+    before,
+    things.flatMap(({ own }) => own),
+  );
+  // "کتاب و دفتر بچه‌ها", where only the books are written down
+  const lost = things.find(({ own }) => own.length === 0)?.part;
+  const thing = owner && (together ? { ...together, ...(lost && { unsaid: lost }) } : pick(before));
   if (thing) {
     // Where their skates are only among their fun, that is said.
     const name = thing.unsaid ? thing.name : before;
@@ -223,25 +226,22 @@ export function pickOf(
     return exists(both) ? both : (whole ?? { ...thing, unsaid: tail });
   }
   if (whole && isPart) return whole;
-  const listed = parts.length > 1 ? parts : own.length > 1 ? own : [];
-  const each = listed.map((part) => (parts.length > 1 ? pick(part) : categoryCalled(asking, part, flow)));
-  if (each.length > 0 && each.every((one) => one !== undefined)) {
-    // "کرایه تاکسی" is the taxi alone, of all that it costs to get about.
-    const isWithin = (one: Picked) =>
-      each.every((other) => one === other || one.ids?.every((id) => other.ids?.includes(id)));
-    return (parts.length === 1 && each.find(isWithin)) || anyOf(said, each);
-  }
+  const each = parts.length > 1 ? parts.map(pick) : [];
+  if (each.length > 0 && each.every((one) => one !== undefined)) return anyOf(said, each);
   // "تعمیر ماشین", "بیمه‌ی عمر": the one among the other; else what stands behind a thing is written nowhere.
   for (let at = words.length - 1; at > 0; at--) {
     const [head, rest] = [typed.slice(first.from, words[at - 1]!.to), typed.slice(words[at]!.from, last.to)];
     // What it cost the last time is not what such things cost, but the jacket of a child may be written down as clothes.
-    const isOther = isSingle(asking.form) && !own.slice(at).every(isGivenName);
+    const isOfPerson = own.slice(at).every(isGivenName);
+    const isOther = isSingle(asking.form) && !isOfPerson;
     const found =
       recordedFor(asking, head, flow) ?? (isOther ? undefined : filedAs(asking, head, own.slice(0, at), flow));
     const among = found && recordedFor(asking, rest, flow);
     const both = among && bothOf(said, found, among);
     if (both && exists(both)) return both;
-    if (among || (found && own.slice(at).every(isGivenName))) return { ...found!, unsaid: rest };
+    // "اشتراک مدرسه" is no other subscription.
+    if (among && isOther) return;
+    if (among || (found && isOfPerson)) return { ...found!, unsaid: rest };
   }
   const account = asking.slots.named(said, 'account');
   if (account.length === 1) return ofAccount(account[0]!);

@@ -12,6 +12,7 @@ import { expensesSeenBy } from '#server/features/dong/group-access.ts';
 import { findGroup, groupIdsOf, membersOf } from '#server/features/dong/groups.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { findPerson } from '#server/people/people.ts';
+import { comparable, sameThings } from '../slots/same-things.ts';
 import type { Slots } from '../slots/slots.ts';
 import { isCalled } from '../telling.ts';
 
@@ -122,7 +123,9 @@ export function openWith(slots: Slots, all: readonly Open[], said: string): read
   const named = called.length > 0 ? called : slots.named(bare, 'person');
   const ids = new Set(named.map(({ id }) => id));
   const own = all.filter(({ id }) => ids.has(id));
-  return own.length > 0
-    ? own
-    : all.filter(({ name, why }) => isCalled(`${name} ${why}`, bare) || slots.isCalled(name, bare));
+  // "سهم تعمیر آسانسور" is for the elevator.
+  const meant = bare.replace(/\S+/g, (word) => sameThings.get(comparable(word))?.join(' ') ?? word);
+  const isIts = ({ name, why }: Open) =>
+    [bare, meant].some((one) => isCalled(`${name} ${why}`, one)) || slots.isCalled(name, bare);
+  return own.length > 0 ? own : all.filter(isIts);
 }

@@ -147,8 +147,12 @@ export function sizesOf({ rials, perhaps, isScaled }: Money, prices: readonly nu
   }
   const doubt = (sum: number) => distance(sum) * (first >= thousands && sum !== first ? far : 1);
   const [best, next] = perhaps.toSorted((a, b) => doubt(a) - doubt(b)) as [number, number];
-  if (distance(best) <= mostDoubt && doubt(next) > near * doubt(best)) return [best];
-  return first >= surelyThousands ? [first] : perhaps;
+  // "کرایه ۸۰" is a fare, though rent was paid in millions.
+  const most = first >= thousands && best !== first ? near / 2 : mostDoubt;
+  if (distance(best) <= most && doubt(next) > near * doubt(best)) return [best];
+  // Nobody ever paid 45 millions for fruit.
+  const isFar = first >= thousands && distance(second) > near * distance(first);
+  return first >= surelyThousands || isFar ? [first] : perhaps;
 }
 
 export const rulesOfFlow = ({ recordsOf }: Basis, flow: Flow): readonly RecurringTransaction[] =>
@@ -257,7 +261,7 @@ export function accountFor(
   if (among.length > 0) return oneOf(among);
   const whose = slots.all('who').flatMap((who) => accountsNamed(asked, who));
   // "اضافه‌کاری امیر" comes to him.
-  if (flow === 'daramad' && slots.has('what') && whose.length === 1) return whose[0]!;
+  if (flow === 'daramad' && whose.length === 1) return whose[0]!;
   const { balances } = booksFor(basis, basis.now);
   const likely = likelyAccountAmong(accounts, {
     ofTitle,

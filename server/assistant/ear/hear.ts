@@ -93,8 +93,11 @@ const begins = /^(?:سر|اول|ابتدای|شروع|أول|اول|بداية|t
 /** Nor is a time: of "دهم تا بیستم آذر" and "از سر برج تا حالا" all is said. */
 function withWholeTimes(text: string, words: readonly Part[], spans: readonly Span[]): readonly Span[] {
   const saidIn = ({ from, to }: Part) => text.slice(from, to);
+  // "هفته‌ای که میاد"
   const isEdge = (word: Part) =>
-    tellsTime(saidIn(word)) || (/^\d/.test(toLatinDigits(saidIn(word))) && hour.test(text.slice(0, word.from)));
+    /^م[یي]\u200c?[اآ](?:د|ید)$/u.test(saidIn(word)) ||
+    tellsTime(saidIn(word)) ||
+    (/^\d/.test(toLatinDigits(saidIn(word))) && hour.test(text.slice(0, word.from)));
   return spans.map((span) => {
     if (!ofTime.has(span.slot)) return span;
     const free = (beside: readonly Part[]) => {
@@ -126,10 +129,11 @@ const howMany = /(?:چند(?: ?تا)?|how many|كم|کم|قديش|شگد|شكد)
 const isOfDay = /^(?:due|cheques?)\./;
 /** In words. */
 const longestTime = 6;
-const opensTime = /^(?:از|تا|بین|در|توی?|طی|since|from|until|between|in|during|by|before|over|من|منذ|في|خلال|قبل)$/iu;
+const opensTime =
+  /^(?:از|تا|بین|در|توی?|طی|for|since|from|until|between|in|during|by|before|over|من|منذ|في|خلال|قبل)$/iu;
 /** Whatever else is asked may be of some time; "از حقوقمون" is no payday where the wages themselves are meant. */
 const ofNoTime =
-  /^(?:t|d(?!\.budget$)|page)\.|^(?:help|more|yes|no|talk|world|other|spent\.share|plan\.after|earned\.(?:wage|came|when|last))$/;
+  /^(?:t|d(?!\.budget$)|page)\.|^(?:help|more|yes|no|talk|world|other|spent\.share|loans\.month|plan\.after|earned\.(?:wage|came|when|last))$/;
 
 /**
  * A time that the ear passed over: "از سر برج تا حالا چقد پول بنزین دادم". One word alone may be said in passing, unless it is
@@ -151,6 +155,7 @@ function passedOver(text: string, words: readonly Part[], form: string, spans: r
       /[\p{L}\p{N}]$/u.test(said) &&
       (opensTime.test(first) || tellsTime(first)) &&
       tellsTime(others.at(-1) ?? '') &&
+      !(first.toLowerCase() === 'for' && isThing(others.at(-1) ?? '')) &&
       isTime(said)
     );
   };
@@ -158,7 +163,10 @@ function passedOver(text: string, words: readonly Part[], form: string, spans: r
   const said =
     runs.find(({ from, to }) => isWhole(text.slice(from, to)) && !howMany.test(text.slice(0, from))) ??
     (isOfDay.test(form) ? words.find(isDay) : undefined);
-  return said && { slot: 'when', ...said };
+  if (!said) return;
+  // "For Azar" is Azar, and "for last month" no month until which.
+  const [lead = ''] = /^for\s+/i.exec(text.slice(said.from, said.to)) ?? [];
+  return { slot: 'when', from: said.from + lead.length, to: said.to };
 }
 
 const below = /(?<!\p{L})(?:زیر|کمتر از|حداکثر|under|below|less than|up to|تحت|أقل من|اقل من)\s+$/iu;
@@ -195,7 +203,7 @@ const withWholeCounts = (text: string, spans: readonly Span[]): readonly Span[] 
 
 const ofNames: ReadonlySet<SlotName> = new Set(['what', 'what2', 'without', 'who', 'who2', 'account', 'to']);
 /** "for the", as a word of its own or at the beginning of one. */
-const lead = /^(?:و?على|عن|عند|مال|برای|بابت|واسه|for|the)\s+(?:the\s+)?/iu;
+const lead = /^(?:و?على|عن|عند|حق(?=\sال)|مال|برای|بابت|واسه|for|the)\s+(?:the\s+)?/iu;
 const honour = /^(?:سرکار|جناب)\s+(?:(?:خانم|آقای|آقا)\s+)?/u;
 const attached = /^و?(?:عال|بال|لل|ل|ب)(?=\p{L}{3})/u;
 
@@ -205,15 +213,21 @@ function withoutLead(slot: SlotName, said: string): string {
   const name = said.replace(lead, '').replace(honour, '');
   const [{ word = '' } = {}] = wordsIn(name);
   const isArabic = /^و?(?:عال|بال|لل)|^ل\S*ة/u.test(name) || !recall().words.has(word);
+  // "ليرة" is a coin.
+  if (isThing(name.split(' ')[0]!)) return name;
   // "وبطاقة أمير" is his card, and no "طاقة".
   const all = [name.replace(/^و(?=\p{L}{4})/u, ''), name.replace(attached, '')];
   const bare = all.find((one) => one !== name && recall().words.has(wordsIn(one)[0]?.word ?? ''));
   return (isArabic && bare) || name;
 }
 
-const allBut = 'بدون|بی|منهای|(?:به )?غیر(?: از)?|به.?جز|جز|سوای|without|except(?: for)?|besides|من دون|ما عدا|عدا|غير';
+const allBut =
+  'بدون|بی|منهای|(?:به )?غیر(?: از)?|به.?جز|جز|سوای|without|except(?: for)?|excluding|apart from|aside from|other than|besides|من دون|ما عدا|عدا|غير';
+/** "بدون اینکه به پس‌انداز دست بزنم", "without touching our savings" */
+const touching =
+  '(?:(?:این ?که|آن ?که)\\s+(?:(?:به|از|تو|توی)\\s+)?|(?:touching|using|dipping into)\\s+|ما\\s+\\p{L}+\\s+(?:من\\s+)?)?';
 const leftOut = new RegExp(
-  `(?<!\\p{L})(?:${allBut})\\s+[«“"]?(?!از\\s)((?:(?:the|our|my) )?[\\p{L}\\u200c]+(?: و (?!چ)[\\p{L}\\u200c]+| and (?!how|what|where)[\\p{L}]+| وال[\\p{L}]+)?)`,
+  `(?<!\\p{L})(?:${allBut})\\s+${touching}[«“"]?(?!از\\s)((?:(?:the|our|my) )?[\\p{L}\\u200c]+(?: و (?!چ)[\\p{L}\\u200c]+| and (?!how|what|where)(?:(?:the|our|my) )?[\\p{L}]+| وال[\\p{L}]+)?)`,
   'iu',
 );
 /** "Salaries aside" */
@@ -272,6 +286,9 @@ function asLeftOut(text: string, spans: readonly Span[]): readonly Span[] {
   return [...spans.filter((span) => !isIn(span)), { slot: 'without', from, to }];
 }
 
+/** "Her income in 1404": nothing costs that. */
+const aYear = /^(?:in |از |سال |في )?(?:13[89]\d|14(?!00)[01]\d)$/iu;
+
 function marksIn(text: string, words: readonly HeardWord[], form: string, goesOn: boolean): readonly Mark[] {
   const { marks: ear } = recall();
   const ofWords: string[] = [];
@@ -297,11 +314,17 @@ function marksIn(text: string, words: readonly HeardWord[], form: string, goesOn
   const inOrder = (time ? [...besideTime, time] : spans).toSorted((one, other) => one.from - other.from);
   // "ماهی" is fish where a single payment is asked about.
   const isFish = ({ slot }: Span) => slot === 'per' && form.startsWith('thing.');
-  const named = inOrder.map((span) => (isFish(span) ? { ...span, slot: 'what' as const } : span));
+  const asMeant = (span: Span): Span =>
+    isFish(span)
+      ? { ...span, slot: 'what' }
+      : span.slot === 'amount' && aYear.test(toLatinDigits(text.slice(span.from, span.to)))
+        ? { ...span, slot: 'when' }
+        : span;
+  const named = inOrder.map(asMeant);
   const counted = withWholeCounts(text, named);
   const whole = withWholeTimes(text, words, withWholeSums(text, counted));
   const apart = form.endsWith('.compare') ? asTwo(text, whole) : whole;
-  const told = goesOn ? apart : withPrices(text, words, form, apart);
+  const told = withPrices(text, words, form, apart);
   const paid = form === 't.expense' && !goesOn ? withCash(text, told) : told;
   const limited = withWholeNames(text, form.startsWith('spent.') ? asLimits(text, paid) : paid);
   return (/^[td]\./.test(form) ? limited : asLeftOut(text, withBothNames(text, limited))).map(({ slot, from, to }) => ({

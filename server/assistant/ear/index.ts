@@ -1,4 +1,4 @@
-// An ear for what is meant, without knowing why: it has heard some 130,000 sentences (sentences/*.tsv), and what it learnt
+// An ear for what is meant, without knowing why: it has heard some 180,000 sentences (sentences/*.tsv), and what it learnt
 // from them (scripts/learn.ts) stands in learnt.bin.
 import { readFileSync } from 'node:fs';
 import { brotliDecompressSync } from 'node:zlib';

@@ -1,7 +1,7 @@
 // What a payment cost, where the ear marked the words apart or passed over them: "۴ حلقه لاستیک ۲۲ تومن", "دو تا شال ۳۴۰ دونه‌ای".
 import { toLatinDigits } from '#core/model/format.ts';
 import type { SlotName } from '../form.ts';
-import { isShortened, isSum, percentOf, readMoney, shareOf, sumsIn } from '../slots/money.ts';
+import { isCurrency, isShortened, isSum, percentOf, readMoney, shareOf } from '../slots/money.ts';
 import { isThing } from '../slots/same-things.ts';
 import { isTime } from '../slots/when.ts';
 import { numberAt } from '../words/numbers.ts';
@@ -20,44 +20,117 @@ const isFreeIn =
   ({ from, to }: Part): boolean =>
     !spans.some((span) => span.from < to && span.to > from);
 
+/** "پرسی", "لیوانی" */
+const measures =
+  'حلقه|عدد|دونه|دانه|جفت|بسته|کیلو|گرم|متر|لیتر|شاخه|جلد|نفر|بار|سیخ|پرس|ظرف|کاسه|کیسه|قوطی|بطری|شب|روز|لیوان|فنجان|فنجون|استکان|تیکه|تکه|برش|ساعت|جلسه|ترم';
 const ofOne = [
-  '(?:دونه|دانه)[\\s\\u200c]?(?:ای|ایی|یی)|هر[\\s\\u200c]?(?:کدوم|کدام|یکی)|عددی|جفتی|متری|شبی|نفری',
-  '(?:an?|per) (?:kilo|kg|gram|lit(?:re|er)|met(?:re|er)|night|piece|person)|each|apiece|للواحدة?|الواحدة?|الوحدة|كل واحدة?|كل وحدة',
+  `(?:${measures})[\\s\\u200c]?(?:ای|ایی|یی|ی)|یکی|هر(?:کدوم|کدام|یکی)`,
+  // "هر حلقه سه میلیون", but "هر هفته ۳۰۰"
+  'هر\\s(?!روز|هفته|ماه|سال|چی)\\p{L}+|ل?كل\\s(?!يوم|[أا]سبوع|شهر|سنة)\\p{L}+|each(?: \\p{L}+)?|apiece',
+  '(?:an?|per) (?:kilo|kg|gram|lit(?:re|er)|met(?:re|er)|night|piece|person)|لل(?:شخص|نفر|حبة|كيلو)|للواحدة?|الواحدة?|الوحدة',
 ].join('|');
 const [oneBefore, oneBehind] = [
-  new RegExp(`(?:${ofOne}|کیلویی|گرمی|ال(?:كيلو|حبة|غرام|متر|ليلة|جلسة|تذكرة|نفر|قطعة|علبة))\\s+(?:بـ?\\s*)?$`, 'iu'),
+  new RegExp(
+    `(?:(?:${ofOne}|ال(?:كيلو|حبة|غرام|متر|ليلة|جلسة|تذكرة|نفر|قطعة|علبة))\\s+(?:بـ?\\s*)?|[\\d۰-۹٠-٩]{1,2}\\s*[x×*]\\s*)$`,
+    'iu',
+  ),
   new RegExp(`^(?:\\s*(?:تومن|تومان))?\\s+(?:${ofOne})(?!\\p{L})`, 'iu'),
 ];
 const units = [
-  'تا(?!\\s*\\d)|حلقه|عدد|دونه|دانه|جفت|بسته|کیلو|گرم|متر|لیتر|شاخه|دست|جلد|نفر|جا|بار|سیخ|پرس|ظرف|کاسه|کیسه|قوطی|بطری|شب|روز',
+  `تا(?!\\s*\\d)|دست|جا|${measures}`,
   'pairs?|pieces?|kilos?|kgs?|grams?|packs?|bottles?|cans?|boxes|bags?|lit(?:re|er)s?|loaves|people|persons?|nights?|days?|plates?|cups?',
   'كيلو|حبات|علب|قناني|أكياس|أشخاص|ليال[يٍ]?|أيام|صحون|قطع',
 ].join('|');
 const pieces = new RegExp(`^\\d{1,2}\\s*(?:${units})(?!\\p{L})`, 'iu');
-const few = /^\d{1,2}$/;
-const weekday = /^[1-5]\s?شنبه/u;
+const weekday = /^(?:[1-5]|یک|دو|سه|چهار|پنج)\s?شنبه/u;
 const mostPieces = 100;
+
+const times = /(\d{1,2})\s*[x×*]\s*$/iu;
+/** "Tickets: 4 x 1.2 million": how many they were is none of the name. */
+const withTimes = (text: string, spans: readonly Span[]): readonly Span[] =>
+  spans.flatMap((span): readonly Span[] => {
+    const [whole, count] = times.exec(toLatinDigits(text.slice(0, span.from))) ?? [];
+    const from = span.from - (whole?.length ?? 0);
+    return count && !spans.some(({ slot }) => slot === 'count')
+      ? [{ slot: 'count', from, to: from + count.length }, span]
+      : [span];
+  });
+
+/** "تاکسی صبح ۴۵ عصر ۵۰", "الباركنج و٣٤٠", "benzin 60 dishab": what stands between sums is none, and ends what stood before. */
+const withSumsApart = (text: string, words: readonly Part[], spans: readonly Span[]): readonly Span[] =>
+  spans.flatMap((span): readonly Span[] => {
+    const within = words.filter(({ from, to }) => from >= span.from && to <= span.to);
+    if ((span.slot !== 'amount' && span.slot !== 'what') || within.length < 2) return [span];
+    const saidIn = ({ from, to }: Part) => text.slice(from, to);
+    const slotOf = (word: Part, at: number): SlotName => {
+      const said = saidIn(word);
+      if (span.slot === 'what')
+        return at > 0 && isAnd.test(saidIn(within[at - 1]!)) && price.test(said) ? 'amount' : 'what';
+      // "تومن" and "نیم" belong to a sum, too.
+      if (isSum(`1 ${said}`)) return 'amount';
+      return isThing(said.replace(/^و(?=\S{3})/u, '')) ? 'what' : isTime(said) ? 'when' : 'amount';
+    };
+    const found: Span[] = [];
+    for (const [at, { from, to }] of within.entries()) {
+      const [slot, last] = [slotOf(within[at]!, at), found.at(-1)];
+      if (last?.slot === slot) found[found.length - 1] = { ...last, to };
+      else found.push({ slot, from, to });
+    }
+    return found.length > 1 ? found : [span];
+  });
+const isAnd = /^(?:و|and)$/iu;
+const price = /^[\d۰-۹٠-٩]{2,}$/u;
+
+/** Of "كتاب ب٣٠٠ وقلم ب٤٠ ودفتر ب٧٠" each thing counts, and each price. */
+function withWholeList(text: string, words: readonly Part[], spans: readonly Span[]): readonly Span[] {
+  const thingBehind = (from: number, to: number) =>
+    words.findLast(
+      (word) =>
+        word.from >= from && word.to <= to && isThing(text.slice(word.from, word.to).replace(/^و(?=\S{3})/u, '')),
+    );
+  const sums = spans.filter(({ slot }) => slot === 'amount');
+  const more = sums.length > 0 ? withFreeSum(text, words, spans).find((span) => !spans.includes(span)) : undefined;
+  const before = more && spans.findLast(({ to }) => to <= more.from);
+  if (more && before && (before.slot === 'what' || (before.slot === 'amount' && thingBehind(before.to, more.from))))
+    return withWholeList(
+      text,
+      words,
+      [...spans, more].toSorted((one, other) => one.from - other.from),
+    );
+  return spans.flatMap((span, at) => {
+    const last = spans[at - 1];
+    const thing = span.slot === 'amount' && last?.slot === 'amount' ? thingBehind(last.to, span.from) : undefined;
+    return thing ? [{ slot: 'what', from: thing.from, to: thing.to } as const, span] : [span];
+  });
+}
 
 /** What one costs, how many they were, and what was no sum at all. */
 function asSaid(text: string, words: readonly HeardWord[], spans: readonly Span[]): readonly Span[] {
   const isOfOne = ({ from, to }: Part) => oneBefore.test(text.slice(0, from)) || oneBehind.test(text.slice(to));
   const behind = ({ from }: Part) => toLatinDigits(text.slice(from));
   const own = spans.filter(({ from }) => !weekday.test(toLatinDigits(text.slice(from - 1))));
-  const priced = own.map((span): Span => {
-    if (span.slot !== 'amount') return span;
-    // "۳شنبه میوه خریدم ۴۰۰"
-    const [day] = weekday.exec(behind(span)) ?? [];
+  const priced = own.map((span, at): Span => {
+    // "۳شنبه میوه خریدم ۴۰۰", "هفته پیش سه شنبه"
+    const [day] = /^(?:amount|count)$/.test(span.slot) ? (weekday.exec(behind(span)) ?? []) : [];
     if (day) return { slot: 'when', from: span.from, to: span.from + day.length };
+    // "Milk 48 eggs 190": who lists prices counts no eggs.
+    const isListed =
+      span.slot === 'count' && own[at - 1]?.slot === 'what' && /^(?:amount|each)$/.test(own[at + 2]?.slot ?? '');
+    if (isListed && price.test(text.slice(span.from, span.to)) && !pieces.test(behind(span)))
+      return { ...span, slot: 'amount' };
+    // "نون دو تا ۳۰ تومن" may be the price of both.
+    if (span.slot === 'each' && !isOfOne(span)) return { ...span, slot: 'amount' };
+    if (span.slot !== 'amount') return span;
     return isOfOne(span) ? { ...span, slot: 'each' } : span;
   });
   if (!priced.some(({ slot }) => slot === 'each') || priced.some(({ slot }) => slot === 'count')) return priced;
-  // "4 plates at 120k each"
-  const isFew = ({ slot, from, to }: Span) => slot === 'amount' && few.test(toLatinDigits(text.slice(from, to)));
-  if (priced.some(isFew)) return priced.map((span) => (isFew(span) ? { ...span, slot: 'count' } : span));
   const isFree = isFreeIn(priced);
   const count = words.find((word, at) => {
     const number = numberAt(words, at);
-    return isFree(word) && number && !number.isOrdinal && number.value <= mostPieces;
+    // "A taxi there and back, 120 each way" is not one.
+    // Nor is the "نه" with which somebody begins nine.
+    const isNo = at === 0 && /^نه\s/u.test(text);
+    return isFree(word) && !isNo && number && !number.isOrdinal && number.value > 1 && number.value <= mostPieces;
   });
   return count ? [{ slot: 'count', from: count.from, to: count.to }, ...priced] : priced;
 }
@@ -85,15 +158,8 @@ const longestSum = 6;
 /** In rials: less is hardly a price. */
 const leastSum = 200_000;
 
-/** "وصلني مليونان": a sum is no thing. */
-const asSums = (text: string, spans: readonly Span[]): readonly Span[] =>
-  spans.some(({ slot }) => slot === 'amount' || slot === 'each')
-    ? spans
-    : spans.map((span) => {
-        if (span.slot !== 'what' || !isSum(text.slice(span.from, span.to))) return span;
-        const whole = sumsIn(text).find(({ from, to }) => from < span.to && to > span.from);
-        return { ...span, ...whole, slot: 'amount' };
-      });
+/** No day, and rather a price than a year of the last century. */
+const noDay = /^(?:3[2-9]|[4-9]\d)$/;
 
 /** A sum that the ear passed over. */
 function withFreeSum(text: string, words: readonly Part[], spans: readonly Span[]): readonly Span[] {
@@ -107,9 +173,11 @@ function withFreeSum(text: string, words: readonly Part[], spans: readonly Span[
         run.every(isFree) &&
         isSum(said) &&
         !isShortened(text, from) &&
-        !isTime(said) &&
+        (!isTime(said) || noDay.test(toLatinDigits(said))) &&
         !pieces.test(toLatinDigits(text.slice(from)));
-      if (isPrice && (readMoney(said, 10)?.rials ?? 0) >= leastSum) return [...spans, { slot: 'amount', from, to }];
+      const isMoney = run.length > 1 && isCurrency(text.slice(run.at(-1)!.from, to));
+      if (isPrice && (isMoney || (readMoney(said, 10)?.rials ?? 0) >= leastSum))
+        return [...spans, { slot: 'amount', from, to }];
     }
   return spans;
 }
@@ -118,64 +186,74 @@ function withFreeSum(text: string, words: readonly Part[], spans: readonly Span[
 function withOnlySum(text: string, words: readonly Part[], spans: readonly Span[]): readonly Span[] {
   const hasSum = (all: readonly Span[]) =>
     all.some(({ slot, from, to }) => (slot === 'amount' || slot === 'each') && !shareOf(text.slice(from, to)));
-  const other = withFreeSum(text, words, spans).find((span) => !spans.includes(span));
-  const isPriced = other !== undefined && oneBehind.test(text.slice(other.to));
-  // "Dinner for 4 people at 350 each" and "3 sessions, 400 each", but "نون ۳ تا"
-  const isCount = ({ slot, from, to }: Span) =>
-    slot === 'amount' &&
-    (pieces.test(toLatinDigits(text.slice(from))) || (isPriced && few.test(toLatinDigits(text.slice(from, to)))));
-  const counted = spans.map((span): Span => (isCount(span) ? { ...span, slot: 'count' } : span));
+  // "نون ۳ تا" tells no price.
+  const counted = spans.map((span): Span => {
+    const isCount = span.slot === 'amount' && pieces.test(toLatinDigits(text.slice(span.from)));
+    // "دوازده هزار تومن نون"
+    const isMoney = span.slot === 'count' && /(?:تومن|تومان|toman|ریال)/iu.test(text.slice(span.from, span.to));
+    return isCount ? { ...span, slot: 'count' } : isMoney ? { ...span, slot: 'amount' } : span;
+  });
   const priced = hasSum(counted) ? counted : withFreeSum(text, words, counted);
   return hasSum(priced) ? priced : spans;
 }
 
-const parts = /^(?:\d{1,2}|\p{L}+)\s*(?:تا\s+)?(?:قسط|أقساط|instal?lments?)(?!\p{L})/iu;
+const parts = /^(?:\d{1,2}|\p{L}+)\s*(?:(?:تا\s+)?(?:قسط|أقساط|instal?lments?)|تاش\p{L}*|of them)(?!\p{L})/iu;
 /** "5 instalments of the fridge" are no five millions, and "۵ تا قسط یخچالو دادم" not one of them. */
 function withParts(text: string, words: readonly HeardWord[], spans: readonly Span[]): readonly Span[] {
   const isParts = ({ from }: Part) => parts.test(toLatinDigits(text.slice(from)));
-  const counted = spans.map(
-    (span): Span => (span.slot === 'amount' && isParts(span) ? { ...span, slot: 'count' } : span),
-  );
-  const isFree = isFreeIn(counted);
+  const isFree = isFreeIn(spans);
   const count = words.find((word, at) => isFree(word) && isParts(word) && numberAt(words, at)?.isOrdinal === false);
-  return count ? [{ slot: 'count', from: count.from, to: count.to }, ...counted] : counted;
+  return count ? [{ slot: 'count', from: count.from, to: count.to }, ...spans] : spans;
 }
 
-const place = /^\d{1,2}(?:st|nd|rd|th)(?!\p{L})/iu;
-/** "On the 2nd" is a day, and no sum; and what "school" costs was paid at another time than that of its begin. */
-const asDays = (text: string, spans: readonly Span[]): readonly Span[] =>
-  spans.map((span): Span => {
-    const [day] = span.slot === 'amount' ? (place.exec(toLatinDigits(text.slice(span.from))) ?? []) : [];
-    if (day) return { slot: 'when', from: span.from, to: span.from + day.length };
-    return span.slot === 'when' && isThing(text.slice(span.from, span.to)) ? { ...span, slot: 'what' } : span;
-  });
+/** "۲۰ میلیون، ماهی یک تومن": what is paid a month is said last. */
+function asMonthly(spans: readonly Span[]): readonly Span[] {
+  const last = spans.some(({ slot }) => slot === 'per') ? spans.findLast(({ slot }) => slot === 'amount') : undefined;
+  return last && !spans.some(({ slot }) => slot === 'each')
+    ? spans.map((span) => (span === last ? { ...span, slot: 'each' } : span))
+    : spans;
+}
 
-const towards = /(?:^|\s)(?:to|into|به|إلى|الى)\s+(?:the\s+|my\s+)?$/iu;
-/** "Moved 2m cash into the savings account" */
-const asTargets = (text: string, spans: readonly Span[]): readonly Span[] =>
-  spans.some(({ slot }) => slot === 'to')
-    ? spans
-    : spans.map((span) =>
-        span.slot === 'account' && towards.test(text.slice(0, span.from)) ? { ...span, slot: 'to' } : span,
-      );
+const aGram = /(?<!\p{L})(?:half an? |an? |یه |یک |نیم |نص )(?:gram|گرم|غرام)(?!\p{L})/iu;
+/** "Half a gram of gold" */
+function withGrams(text: string, spans: readonly Span[]): readonly Span[] {
+  const said = spans.some(({ slot }) => slot === 'count') ? undefined : aGram.exec(text);
+  return said ? [...spans, { slot: 'count', from: said.index, to: said.index + said[0].length }] : spans;
+}
 
+const ofMoney = /^t\.(?:transfer|put_aside)$/;
 const isPayment = /^t\.(?:expense|income|refund)$/;
 const isOfWhole = /^t\.(?:expense|income|refund|got_back|paid_back|lent|borrowed)$/;
+
+const fineness = /(?<!\d)(?:14|18|21|22|24)\s?k(?:t|arats?)?\s+$/iu;
+
+/** "18k gold" costs no eighteen thousand. */
+function withFineness(text: string, spans: readonly Span[]): readonly Span[] {
+  const whole = spans.map((span) => {
+    const [before = ''] = span.slot === 'what' ? (fineness.exec(text.slice(0, span.from)) ?? []) : [];
+    return { ...span, from: span.from - before.length };
+  });
+  return whole.filter((span) => !whole.some((one) => one !== span && one.from <= span.from && one.to >= span.to));
+}
 
 export function withPrices(
   text: string,
   words: readonly HeardWord[],
   form: string,
-  marked: readonly Span[],
+  spans: readonly Span[],
 ): readonly Span[] {
-  const spans = form.startsWith('t.') ? asDays(text, marked) : marked;
   // "مرغه ۶۴۰ نبود ۴۶۰ بود": one of them is the wrong one.
   if (form === 'd.edit' && spans.some(({ slot }) => slot === 'amount'))
     return withFreeSum(text, words, spans).toSorted((one, other) => one.from - other.from);
-  if (form === 't.transfer') return asTargets(text, spans);
+  if (ofMoney.test(form)) return withOnlySum(text, words, spans).toSorted((one, other) => one.from - other.from);
+  if (form === 't.bought' || form === 't.sold') return withGrams(text, withFineness(text, spans));
   if (form === 't.instalment') return withParts(text, words, spans);
-  const priced = isPayment.test(form) ? asSaid(text, words, withOnlySum(text, words, asSums(text, spans))) : spans;
-  const reduced = form === 't.expense' ? withPercent(text, priced) : priced;
+  if (form === 't.new_loan')
+    return asMonthly(spans.some(({ slot }) => slot === 'count') ? spans : withParts(text, words, spans));
+  const apart = isPayment.test(form) ? withTimes(text, withSumsApart(text, words, spans)) : spans;
+  const whole = isOfWhole.test(form) ? withOnlySum(text, words, apart) : spans;
+  const priced = isPayment.test(form) ? asSaid(text, words, whole) : whole;
+  const reduced = form === 't.expense' ? withPercent(text, withWholeList(text, words, priced)) : priced;
   return isOfWhole.test(form)
     ? withShare(text, words, reduced).toSorted((one, other) => one.from - other.from)
     : reduced;

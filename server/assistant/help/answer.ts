@@ -12,7 +12,7 @@ import { helpPages } from './pages.ts';
 
 /** So sure is the ear of a page that answers alone, and of each of two that answer together. */
 const surely = 0.45;
-const perhaps = 0.25;
+const perhaps = 0.15;
 const mostGuides = 3;
 
 function textOf({ text }: HelpPage, { t, language, now }: Basis): string {

@@ -364,3 +364,11 @@ export function spanOf(part: Period, year: Period, now: number, language: AppLan
   const [from, to] = [part.from, part.to].map((at) => startOfDay(addJalaliMonths(at, months))) as [Date, Date];
   return named(stretch(from, to, undefined, part.kind), now, language);
 }
+
+/** "تابستون، مرداد رو میگم", "پارسال این موقع‌ها، دی ماه": the narrower one, in the year of the other. */
+export function narrowest(all: readonly Period[], now: number, language: AppLanguage): Period {
+  const lengthOf = ({ from, to }: Period) => +to - +from;
+  const [part, whole] = all.toSorted((one, other) => lengthOf(one) - lengthOf(other) || +other.from - +one.from);
+  const isWithin = +part!.from < +whole!.to && +part!.to > +whole!.from;
+  return isWithin ? part! : spanOf(part!, periodAround(+whole!.from, 'year', language), now, language, true);
+}

@@ -29,6 +29,8 @@ test.each([
   ['2,5 million', 2.5 * million],
   ['1 200 000', 1.2 * million],
   ['مليونان ومئتان', 2.2 * million],
+  ['۱۲ ملیونی', 12 * million],
+  ['ثمن ملايين', 8 * million],
 ])('%s is one sum', (said, tomans) => {
   expect(readMoney(said, 10)).toMatchObject({ rials: tomans * 10, perhaps: [] });
 });

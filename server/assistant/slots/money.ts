@@ -110,6 +110,12 @@ function joined(word: string): readonly Word[] | undefined {
   return undefined;
 }
 
+/** Of "۱۲ ملیونی" these are no two: twelve are counted. */
+const behind =
+  (last: Word | undefined) =>
+  (word: Word): Word =>
+    word.kind === 'pair' && last?.kind === 'number' ? { ...word, kind: 'scale', value: word.value / 2 } : word;
+
 const ands = new Set(['و', 'and']);
 const signs: Readonly<Record<string, string>> = { $: 'dollars', '€': 'euros', '£': 'pounds' };
 
@@ -125,9 +131,15 @@ function wordsOf(said: string): readonly Word[] {
     // "۵۰ واحد" are no 51, and "١٥١ ألف الواحد" is the price of one.
     .replace(/^واحدة?\s+(?=ب)|كل واحدة?(?!\p{L})|(?<=\S\s+)(?:ال)?واحدة?(?!\p{L})/gu, ' ')
     .replace(/\u0640/g, '')
+    // "۸۰۰ش"
+    .replace(/(?<=\d)\u200c?(?:ش|شو|شم)(?!\p{L})/gu, '')
+    // "مليونا تومان" are two, and "مليونًا" is one.
+    .replace(/(?<!\p{L})([وب]?(?:مليون|[أا]لف))ا(?=\s+تومان)/gu, '$1ين')
     // "الفلوس" is money, and no thousand.
     .replace(/(?<!\p{L})(?:و|ب)?(?:ال)?فلوس/gu, 'فلوس')
     .replace(/٫/g, '.')
+    // "1,50,000" is how India writes it.
+    .replace(/(?<![\d,])\d{1,2}(?:,\d\d)+,\d{3}(?!\d)/g, (sum) => sum.replaceAll(',', ''))
     // "1,200,000", "۱۲۰/۰۰۰"; "۳/۹" and "۲٫۵" have a part.
     .replace(
       /(?<=\d)[,٬،](?=\d{3}(?!\d))|(?<=\d)[./](?=\d{3}[./]\d{3}|000(?!\d))|(?<=[./]\d{3})[./](?=\d{3}(?!\d))/g,
@@ -154,7 +166,7 @@ function wordsOf(said: string): readonly Word[] {
     if (number) found.push({ kind: 'number', value: number.value, isParted: word.includes('.') });
     else if (ands.has(word)) found.push({ kind: 'and', word });
     else if (word === 'الا') found.push({ kind: 'less', word });
-    else found.push(...(known(word) ?? joined(word) ?? [{ kind: 'other' as const, word }]));
+    else found.push(...(known(word) ?? joined(word) ?? [{ kind: 'other' as const, word }]).map(behind(found.at(-1))));
     at += number?.length ?? 1;
   }
   return found;

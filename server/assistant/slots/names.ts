@@ -46,7 +46,7 @@ const listed = (words: string): ReadonlySet<string> => new Set(words.trim().spli
 const beside = listed(`
   خرج هزینه پول خرید قیمت نرخ مظنه سعر قيمة ارزش price value worth ماهانه ماهیانه monthly گرم قبض حساب کارت بانک وام قسط اقساط چک هدف بودجه قرض بدهی طلب حقوق
   سفر مسافرت trip سفرة رحلة و رو را ی از به در تو توی برای مال the my our your s of for to in at account card bank loan cheque goal budget money
-  instalment instalments installment installments payment payments
+  shop store فروشی instalment instalments installment installments payment payments
   في بطاقة كارت كرت بنك مصرف مصروف شيك صك محل متجر قرض قسط فلوس مال حساب ميزانية هدف`);
 
 /** Words for all that comes, goes or is owned, and "at home". */
@@ -69,15 +69,15 @@ const aliases: Readonly<Record<string, readonly string[]>> = {
   'بیرون‌بر و رستوران': ['غذای بیرون', 'ناهار بیرون', 'شام بیرون', 'فست فود', 'eating out'],
   رستوران: ['فست فود', 'ساندویچی'],
   رفت‌وآمد: ['رفت و آمد', 'حمل و نقل', 'کرایه'],
-  سلامت: ['درمان', 'دوا درمان', 'دوا و درمان'],
   // Whoever gets nothing else is asked about by what they are.
   اجاره: ['کرایه خانه', 'کرایه صاحبخانه', 'اجاره صاحبخانه'],
   دارو: ['داروخانه'],
-  قبض‌ها: ['قبوض', 'قبض'],
+  قبض‌ها: ['قبض'],
+  'خرج خانه': ['housekeeping', 'household'],
   'کار آزاد': ['freelance', 'freelancing', 'پروژه'],
   'شارژ ساختمان': ['شارژ خانه', 'شارژ آپارتمان'],
-  'وسایل خانه': ['لوازم خانه', 'لوازم منزل', 'وسایل منزل', 'لوازم خانگی'],
-  'آرایش و بهداشت': ['لوازم آرایشی', 'beauty'],
+  'وسایل خانه': ['لوازم خانه', 'لوازم منزل', 'وسایل منزل', 'لوازم خانگی', 'household items', 'أغراض المنزل'],
+  'آرایش و بهداشت': ['لوازم آرایشی', 'زیبایی', 'beauty', 'hygiene', 'toiletries', 'تجميل'],
   'سود بانکی': ['سود بانک', 'سود پول', 'سود حساب', 'سود سپرده', 'interest'],
 };
 
@@ -106,7 +106,13 @@ function* namesIn({ categories, recordsOf }: Basis): Iterable<Named & { readonly
   for (const { id, name, bank } of recordsOf('hesab-banki', HesabBanki)) {
     const [persian = ''] = memberOf<TextTriple>(bankNames, bank) ?? [];
     // "پس‌انداز پاسارگاد" is one account.
-    const called = [name, recordedName('hesab-banki', name), persian, ...(persian ? [`${name} ${persian}`] : [])];
+    const called = [
+      name,
+      recordedName('hesab-banki', name),
+      ...(aliases[name] ?? []),
+      persian,
+      ...(persian ? [`${name} ${persian}`] : []),
+    ];
     yield { kind: 'account', id, name, called };
   }
   for (const { id, title } of recordsOf('aghsat', Aghsat)) yield { kind: 'plan', id, name: title, called: [title] };
@@ -171,6 +177,8 @@ interface Said {
 
 /** Before a name only: who says "دکتر" alone speaks of a bill. */
 const titled = listed('آقا آقای خانم خانوم دکتر مهندس حاج حاجی مش mr mrs السيد');
+/** "The trip fund" is what is put aside for the trip. */
+const fund = /(?<=\p{L}\s+)(?:fund|pot|jar)(?!\p{L})|(?<!\p{L})(?:صندوق|قلک|حصالة)\s+(?=\p{L})/giu;
 /** "نوری" is no نور, and "Noori" neither. */
 const isAsLong = (said: string, known: string): boolean =>
   isLatin(said) ? /[iy]$/.test(said) === known.endsWith('ی') : known.length >= said.length;
@@ -178,8 +186,6 @@ const ofPeople: readonly NamedKind[] = ['person', 'cheque', 'account', 'plan'];
 const longestPhrase = 3;
 const child = comparedWords('بچه')[0]!;
 const leastOfChild = 3;
-/** Shorter words that nobody marked are other words. */
-const leastSlipped = 7;
 
 export class Names {
   readonly #byWord = new Map<string, Entry[]>();
@@ -232,8 +238,10 @@ export class Names {
 
   /** Without its endings, where the household has the word then; "رضایی" is another than رضا. */
   #formOf(word: string, least = 1): readonly string[] | undefined {
-    const parts = groups.get(word)?.filter(this.#has);
-    if (parts?.length) return parts;
+    const parts = formsOf(word)
+      .map((form) => groups.get(form)?.filter(this.#has))
+      .find((found) => found?.length);
+    if (parts) return parts;
     // "للابتوب", "عالبنزين"
     // "شیرین" has bought no شیر.
     const own = isGivenName(word) ? [word] : formsOf(word);
@@ -341,24 +349,28 @@ export class Names {
       found.push({
         word,
         meant: isSurname ? meant.filter((one) => isAsLong(word, one)) : meant,
-        // "توکارت خرج خونه"
+        // "توکارت خرج خونه", but "درمان" is no "در".
         // "فاتورة" is a قبض.
-        isBeside: [...formsOf(word.replace(/^تو(?=کارت|حساب)/, '')), ...meant].some((form) => beside.has(form)),
+        isBeside: [...(sameThings.has(word) ? [word] : formsOf(word.replace(/^تو(?=کارت|حساب)/, ''))), ...meant].some(
+          (form) => beside.has(form),
+        ),
       });
       at++;
     }
     return found;
   }
 
-  /** "وام ماشین" is the loan of the car; "وام" alone is all that is said. */
+  /** "وام ماشین" is the loan of the car; "وام" alone is all that is said, also of "برای وام". */
   #needed(text: string): readonly Said[] {
     const said = this.#saidIn(text);
     const telling = said.filter(({ isBeside }) => !isBeside);
-    return telling.length > 0 ? telling : said;
+    const naming = telling.length > 0 ? telling : said.filter(({ word }) => !isOfQuestion(word));
+    return naming.length > 0 ? naming : said;
   }
 
   /** Those of the kinds that bear all the words; where one is called just so, no other. "سکه‌ها" are those of all kinds. */
-  bearing(text: string, kinds: readonly NamedKind[]): readonly Named[] {
+  bearing(typed: string, kinds: readonly NamedKind[]): readonly Named[] {
+    const text = kinds.every((kind) => kind === 'goal') ? typed.replace(fund, '') : typed;
     const said = this.#saidIn(text);
     const isOfPeople = kinds.some((kind) => ofPeople.includes(kind));
     const telling = this.#needed(text);
@@ -398,8 +410,6 @@ export class Names {
     const isThing = (said: string) => {
       const typed = this.#inPersian(comparable(said));
       const form = formsOf(typed).find((one) => sameThings.has(one));
-      // "سوپرمارکد"
-      if (!form && typed.length >= leastSlipped) return this.#slipOf(typed).some((one) => !beside.has(one));
       if (!form && isNew) return everydayThings('hazine', [typed], formsOf).length > 0;
       // "كم صرفنا عالسفر": a journey is asked about, where a card only says when something was bought.
       const isTrip = !isNew && sameThings.get(form ?? '')?.[0] === 'سفر';

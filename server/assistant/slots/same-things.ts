@@ -4,8 +4,8 @@ import { normalizePersianText } from '#core/model/search-text.ts';
 
 const rows = `
   آنلاین اینترنتی online
-  رفتوآمد ذهاب ایاب_و_ذهاب ایاب_ذهاب commuting commute transport transportation getting_about getting_around مواصلات تنقلات ترانسپورت
-  خوراک خورد_و_خوراک food groceries grocery غذا طعام أكل وجبة meal meals housekeeping housekeeping_money the_messages kirana provisions foodstuffs grub scran مقاضي مقاضي_البيت تقضية قضيان سودای_خانه بقالة
+  رفتوآمد ذهاب ایاب_و_ذهاب ایاب_ذهاب commuting commute transport transportation getting_about getting_around مواصلات تنقلات ترانسپورت تردد جابجایی تنقل
+  خوراک خورد_و_خوراک food groceries grocery غذا طعام أكل وجبة meal meals housekeeping housekeeping_money the_messages kirana provisions foodstuffs grub scran مقاضي مقاضي_البيت تقضية قضيان سودای_خانه بقالة خواربار خواروبار ارزاق مایحتاج
   ویرایش ویراستاری تحرير editing تنقيح
   رستوران غذاخوری eat_out ate_out eaten_out restaurant restaurants takeaway مطعم مطاعم رستورانها رستورانا رستران ريستوران takeaways takeout takeouts eatery diner diners eateries chippy dhaba أكل_جاهز
   کافه cafe café cafés كافيه كافيهات قهاوي مقاهي كوفي cafes coffee_shop مقهى کافیشاپ قهوات كوفي_شوب coffee_shops coffeehouse tearoom tea_room قهوهخانه
@@ -24,7 +24,7 @@ const rows = `
   گاز gas غاز heating تدفئة التدفئة
   اینترنت internet انترنت نت wifi broadband اشتراك_النت اشتراك_الانترنت internet_subscription wi_fi wifi_bill واي_فاي وايفاي انترنيت ويفي
   یارانه سوبسید subsidy subsidies دعم الدعم إعانة
-  موبایل تلفن_همراه گوشی_همراه mobile_phone mobile phone گوشی تلفن جوال هاتف تلفون تليفون موبيل موبايلات هاتف_المحمول هاتف_النقال cell cellphone cellphones cell_phone smartphone handset phones محمول تليفونات بورطابل بورتابل مبایل
+  موبایل تلفن_همراه گوشی_همراه mobile_phone mobile phone گوشی تلفن جوال هاتف تلفون تليفون موبيل موبايلات هاتف_المحمول هاتف_النقال cell cellphone cellphones cell_phone smartphone handset phones محمول تليفونات بورطابل بورتابل مبایل سیمکارت سیم_کارت sim sim_card simcard شريحة خط_موبایل
   دارو medicine meds دواء أدوية دوا دوه medicines medication prescription prescriptions روشتة دوايات
   داروخانه pharmacy صيدلية drugstore chemists chemist pharmacist pharmacies dispensary drug_store أجزخانة فرمسيان دواخانه صيدليات
   پزشک ویزیت دکتر doctor طبيب دكتور دكتورة طبيبة أطباء عيادة pediatrician متخصص physician دكاترة doctors paediatrician أخصائي specialist gp doc physicians داکتر حكيم
@@ -35,12 +35,12 @@ const rows = `
   نقره silver فضة
   دلار دولار دولارات دولاراتنا dollar dollars دولار bucks usd
   یورو euro euros
-  سکه coin coins سكتين ليرات ليرة مسكوكة سكتي مسكوكات gold_coin gold_coins جنيه_دهب جنيهات_دهب جنيه_ذهب جنيهات_ذهب
+  سکه coin coins سكتين ليرات ليرة مسكوكة سكتي مسكوكات عملات_ذهبية عملة_ذهبية gold_coin gold_coins جنيه_دهب جنيهات_دهب جنيه_ذهب جنيهات_ذهب
   بیتکوین bitcoin btc
   ناهار lunch غداء نهار غدا غده تغدينا تغديت عالغدا عالغده عالغداء lunches tiffin نان_چاشت
   شام dinner عشاء عشا عشه تعشينا تعشيت عالعشا عالعشه عالعشاء dinners supper نان_شب
   صبحانه صبحونه فطور ريوگ breakfast ريوك brekkie brekky breakfasts فطار ترويقة چای_صبح
-  قبض ghabz bill فاتورة فواتير invoice ghabze bills utilities utility_bills household_bills بل_برق
+  قبض قبوض ghabz bill فاتورة فواتير invoice ghabze bills utilities utility_bills household_bills بل_برق
   بیمه insurance تأمين insurance_premium insurance_premiums
   مدرسه school دبستان روضة دبیرستان schools nursery مدارس مدرسية مدرسي
   کلاس class classes lesson lessons course دورة دروس صف درس دورات كورس كورسات courses tutoring tutor tutors دروس_خصوصية درس_خصوصي حصص
@@ -48,16 +48,16 @@ const rows = `
   قصابی قصاب لحام butcher butchers butchery جزار جزارة ملحمة
   گوشت meat لحم لحمة lamb لحوم beef mutton mince
   مرغ chicken دجاج دجاجة دياي جاج poultry فراخ فرخة فروج
-  میوه fruit فواكه فاكهه fruits
-  سبزی ترهبار vegetables خضار خضروات خضرة خضرا خضراوات veg veggies greens ترکاری
+  میوه میوهجات fruit فواكه فاكهه fruits
+  سبزی ترهبار vegetables خضار خضروات خضرة خضرا خضراوات veg veggies greens ترکاری سبزیجات
   هدیه کادو gift gifts present presents هدايا هدية هداية prezzie prezzies pressie pressies تحفه
-  تعمیر fix fixed تعمیرکار تعمیرات repair repairs صيانة تصليح تصليحات ترميم إصلاح مصلح إصلاحات صلحنا تصليحها أصلحنا in_the_shop in_the_garage at_the_mechanic at_the_garage mending repaired handyman
+  تعمیر fix fixed تعمیرکار تعمیرات repair repairs صيانة تصليح تصليحات ترميم إصلاح مصلح إصلاحات صلحنا تصليحها أصلحنا in_the_shop in_the_garage at_the_mechanic at_the_garage mending repaired handyman maintenance
   شارژ charge شحن
   سینما cinema movie movies cinemas the_pictures movie_tickets سيما
-  تفریح fun entertainment ترفيه leisure طلعة طلعات outing outings night_out nights_out day_out days_out going_out فسحة فسح خروجات خرجات ساعتتیری
+  تفریح fun entertainment ترفيه leisure طلعة طلعات outing outings night_out nights_out day_out days_out going_out فسحة فسح خروجات خرجات ساعتتیری گردش تفریحات
   متروی مترو metro tube subway underground
   اتوبوس bus باص حافلة buses minibus باصات أتوبيس اوتوبيس طوبيس حافلات ميكروباص
-  آرایشگاه سلمونی barber haircut hairdresser salon حلاق كوافير صالون حلاقة كوافيره hairdressers barbers haircuts barbershop hair_salon beauty_salon beauty_parlour beauty_parlor parlour قص_شعر قصة_شعر
+  آرایشگاه hair سلمونی barber haircut hairdresser salon حلاق كوافير صالون حلاقة كوافيره hairdressers barbers haircuts barbershop hair_salon beauty_salon beauty_parlour beauty_parlor parlour قص_شعر قصة_شعر
   لپتاپ laptop لابتوب حاسوب كمبيوتر لپتاب
   شیر milk حليب
   یخچال fridge refrigerator ثلاجة براد براده fridges fridge_freezer تلاجة فريجيدير
@@ -94,7 +94,7 @@ const rows = `
   پنیر جبن جبنة cheese panir
   تخممرغ بيض eggs egg
   شهربازی ملاهي funfair مدينة_الألعاب
-  سرویس طقم توصيل
+  سرویس gold_set jewellery_set jewelry_set طقم توصيل
   کیف bag purse wallet جزدان حقيبة شنطة جنطة محفظة handbag handbags شنط حقائب
   کفش حذاء قندرة shoes trainers أحذية shoe صباط قنادر sneakers footwear boots جزمة جزم كندرة كنادر سباط صبابيط
   آجیل مكسرات nuts كرزات
@@ -120,8 +120,11 @@ const rows = `
   بیمه_خودرو بیمه_ماشین تأمين_السيارة بيمه_السيارة car_insurance
   تمدید تجديد
   بلیت تذكرة تذاكر ticket tickets
-  دندونپزشک طبيب_الأسنان دكتور_الأسنان دكتور_أسنان أسنان أسناني dentist
+  دندونپزشک طبيب_الأسنان دكتور_الأسنان دكتور_أسنان أسنان أسناني dentist دندانپزشک دندانپزشکی دندونپزشکی دندان_پزشکی دندون_پزشکی dentists dental
   آزمایش_خون blood_test blood_tests فحص_دم فحص_الدم تحليل_دم تحليل_الدم
+  سلامت سلامتی درمان درمانی دوادرمان دوا_درمان دوا_و_درمان دوادرمون دوا_درمون دوا_دکتر پزشکی طبابت health healthcare health_care medical صحة علاج طبابة
+  آموزش تحصیل تحصیلی تحصیلات education schooling studies study تعليم دراسة
+  سایر متفرقه متفرقات misc miscellaneous sundries
   بیمارستان مستشفى
   کت_و_شلوار بدلة بدلات
   کاپشن جاكيت jacket coat سترة
@@ -140,7 +143,7 @@ const rows = `
   عروسی عرس زواج عرسنا
   مهمون خطار ضيوف ضيف
   فرش سجادة زولية سجاجيد
-  شارژ_موبایل شحن_الموبايل رصيد_موبايل رصيد_الموبايل شحن_موبايل شارژ_الموبايل كارت_شحن رصيد_بالموبايل رصيد_للموبايل رصيد_على_الموبايل شارج_موبايل phone_credit top_up
+  شارژ_موبایل شحن_الموبايل رصيد_موبايل رصيد_الموبايل شحن_موبايل شارژ_الموبايل كارت_شحن رصيد_بالموبايل رصيد_للموبايل رصيد_على_الموبايل شارج_موبايل phone_credit top_up phone_top_up mobile_credit mobile_top_up top_ups
   ترجمه_مقاله ترجمة_مقال ترجمة_المقالة
   ویرایش_کتاب تحرير_كتاب تنقيح_كتاب book_editing editing_books editing_a_book
   صدقه تبرع charity donation donations zakat زكاة خیرات صدقات تبرعات
@@ -225,7 +228,7 @@ const rows = `
   جریمه غرامة مخالفة fines penalty traffic_fine traffic_fines speeding_ticket speeding_fine parking_ticket parking_tickets parking_fine parking_fines مخالفات غرامات
   هواپیما طيارة طائرة plane flight flights airplane aeroplane طيران
   بلیت_هواپیما تذاكر_الطيران تذكرة_طيارة تذكرة_طائرة plane_ticket plane_tickets flight_ticket flight_tickets air_ticket air_tickets airfare
-  پیک دليفري توصيلة courier ديليفري
+  پیک دليفري توصيلة courier ديليفري delivery deliveries
   پست بريد postage
   گل ورد زهور وردة flowers flower
   کیک_تولد كيكة كيكة_الميلاد كعكة_الميلاد birthday_cake تورتة
@@ -255,7 +258,7 @@ const rows = `
   هدف goal goals target
   چک cheque cheques check شيك چك checks
   قسط instalment installment loan قرض سلفة instalments installments emi emis
-  قرضالحسنه قرض_الحسنه قرض_حسن
+  قرضالحسنه قرض_الحسنه قرض_حسن interest_free interest_free_loan
   وام تسهیلات loan قرض سلفة loans
   وام_خودرو تسهیلات_خودرو car_loan car_finance قرض_السيارة auto_loan car_payment car_payments vehicle_loan motor_loan قرض_العربية قسط_السيارة قسط_العربية
   مستاجر tenant مستأجر tenants renter lodger مستأجرين کرایهنشین
@@ -297,7 +300,8 @@ const rows = `
 `;
 
 /** In one piece, as "لپ تاپ" and "لپ‌تاپ" are. */
-export const comparable = (text: string): string => normalizePersianText(text.replaceAll('\u200c', ''));
+export const comparable = (text: string): string =>
+  normalizePersianText(text.replace(/(?<=ه)\u200cی(?!\p{L})/gu, '').replaceAll('\u200c', ''));
 
 /** "سيارات الأجرة", "لسيارات الأجرة": without what Arabic writes before a word. */
 export const phraseKey = (words: readonly string[]): string =>

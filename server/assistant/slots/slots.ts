@@ -7,7 +7,7 @@ import type { Ask, Mark, SlotName } from '../form.ts';
 import { formsOf } from '../words/endings.ts';
 import { isGivenName, isRelative, isTitle } from '../words/people.ts';
 import { spelled } from '../words/spelling.ts';
-import { type Calendar, type Every, type Per, type Period, periodBeside, spanOf } from './calendar.ts';
+import { type Calendar, type Every, narrowest, type Per, type Period, periodBeside, spanOf } from './calendar.ts';
 import { type Count, type Money, readCount, readMoney } from './money.ts';
 import type { Named, NamedKind, Names } from './names.ts';
 import { comparable, isThing, sameThings } from './same-things.ts';
@@ -43,11 +43,11 @@ type TimeSlot = 'when' | 'when2' | 'due';
 const isDate = /^\d+\.? M\d+$/;
 
 const wholeWeek = [0, 1, 2, 3, 4, 5, 6];
-const ofSameMonth = /\bthat month\b/;
+const ofSameTime = /\bthat (?:month|time)\b|\buntil moment\b/;
 
 /** "حسابم", "the card": no name. */
 const unnamed =
-  /^(?:(?:the|my|our|each|every) |[بلع]?ال|لل|[بل])?(?:حساب|کارت|بطاقه|بانک|بنک|موجودی|وام|قسط|اقساط|قروض|چک|صک|بدهی|بدهکاره?|طلبکاره?|طلب|دارایی|چیز|دین|شیک|هدف|بودجه|میزانیه|پول|فلوس|کسی|نفر|شخص|حدا|خرج|هزینه|مصروف|مصاریف|expenses?|spending|costs?|banks?|قرض|تحلیل|خانواده|خانوار|عایله|عایلت|دیون|family|household|تومان|تومن|ریال|tomans?|rials?|vam|ghest|hesab|instal{1,2}ments?|accounts?|cards?|loans?|cheques?|checks?|emis?|goals?|budgets?|debts?|assets?|things?|person|people|money) ?(?:ها|ات|ا)?(?:ی|م|مون|مان|مو|ام|امون|ش|شو|و|نا)?(?: (?:ال)?(?:متبقیه|باقیه)| باقیمانده| مانده)?$/u;
+  /^(?:(?:the|my|our|each|every|fixed|regular|monthly) |[بلع]?ال|لل|[بل])?(?:حساب|کارت|بطاقه|بانک|بنک|موجودی|وام|قسط|اقساط|قروض|چک|صک|بدهی|بدهکاره?|طلبکاره?|طلب|دارایی|چیز|دین|شیک|هدف|بودجه|میزانیه|پول|فلوس|کسی|نفر|شخص|حدا|خرج|هزینه|مصروف|مصاریف|expenses?|spending|costs?|banks?|قرض|تحلیل|خانواده|خانوار|عایله|عایلت|دیون|family|household|تومان|تومن|ریال|tomans?|rials?|vam|ghest|hesab|instal{1,2}ments?|accounts?|cards?|loans?|cheques?|checks?|emis?|goals?|budgets?|debts?|assets?|things?|person|people|money) ?(?:ها|ات|ا)?(?:یی|ی|م|مون|مان|مو|ام|امون|ش|شو|و|نا|ه)?(?: (?:ال)?(?:متبقیه|باقیه)| باقیمانده| مانده| ثابت(?:م|مون|مان|ه)?)?$/u;
 
 const ofAccounts = /^(?:[بلو]?(?:ال)?(?:حساب|کارت|بطاقه|محفظه)|account|card)$/u;
 
@@ -63,16 +63,28 @@ const bank = /^(?:the )?(?:[وبف]?ال|ب|لل)?(?:بانک|بنک|بنوک|ba
 export const isBank = (said: string): boolean => bank.test(comparable(said));
 
 export const isCash = (said: string): boolean =>
-  formsOf(comparable(said)).some((form) => sameThings.get(form)?.join() === cash);
+  // "ناخن کاشتم"
+  !/^کاشت/u.test(comparable(said)) && formsOf(comparable(said)).some((form) => sameThings.get(form)?.join() === cash);
 
 /** "My husband's", as it was said. */
 export const spouseIn = (text: string): string | undefined => spouse.exec(text)?.[0].trim();
 
-const cards = /^(?:the |our |my )?(?:ال|بال)?(?:کارت(?:ها|ا)(?:ی|م|مون|مان)?|بطاقات|کروت|cards)$/u;
-/** All cards, and nothing else that holds money. */
+const cards =
+  /^(?:the |our |my )?(?:[وبع]?ال)?(?:کارت(?:ها|ات|ا)?(?:ی|م|مون|مان|نا)?|بطاق(?:ه|ات|تنا|اتنا)|کروت|کرت|cards?)(?: پول| فلوس)?$/u;
+/** "The card" is no one of them by name, and neither cash nor savings. */
 export const areCards = (said: string): boolean => cards.test(comparable(said));
 
-export const namesNothing = (said: string): boolean => unnamed.test(comparable(said)) || isBank(said) || areCards(said);
+const whom = /^(?:مین|منو|کیا?|whom?|الیه(?:ا|م)?|او|ایشان|(?:to )?(?:him|her|them))$/u;
+/** "چک بعدیمون", "the next instalment" */
+const upcoming = /(?:^| )(?:بعدی(?:م|مون|مان|ش)?|آینده|next|upcoming|(?:ال)?(?:قادمه?|جایه?|مقبله?))(?= |$)/gu;
+
+export const namesNothing = (said: string): boolean =>
+  unnamed.test(comparable(said).replace(upcoming, '').trim()) ||
+  isBank(said) ||
+  areCards(said) ||
+  whom.test(comparable(said)) ||
+  // "قرض البنك"
+  (isBank(said.split(' ').at(-1)!) && unnamed.test(comparable(said.split(' ').slice(0, -1).join(' '))));
 
 const isMine = /\p{L}{2}م$|^my /iu;
 const spouse =
@@ -86,7 +98,11 @@ const self = /(?<!\p{L})(?:من|بنده|اینجانب|خودم|me|myself|mine|
 const selfInArabic = /(?<!\p{L})(?:أنا|آني|أني|اني|انا)(?!\p{L})/u;
 
 /** "ماشین چقدر خرج تعمیر داشته", "الأرض اللي عندنا" */
-const verbBehind = /(?<=\S)\s(?:اللي|إللي|يلي|التي|الذي|داشته|داشتیم|داشتم|داشت|دادیم|دادم|شده|شد|کردیم)$/u;
+const verbBehind = /(?<=\S)\s(?:اللي|إللي|يلي|التي|الذي|رو|را|داشته|داشتیم|داشتم|داشت|دادیم|دادم|شده|شد|کردیم)$/u;
+
+/** "پسرم امیر" is امیر. */
+const ofHome =
+  /(?<!\p{L})(?:پسرم|دخترم|بچه‌م|همسرم|شوهرم|خانمم|زنم|(?:my )?(?:son|daughter|husband|wife)|ابني|بنتي|زوجي|زوجتي) (?=\p{L}{3,}$)/iu;
 
 export class Slots {
   readonly marks: readonly Mark[];
@@ -105,7 +121,7 @@ export class Slots {
     // "في" says no "a month".
     const isPer = ({ slot, said }: Mark) => slot !== 'per' || readPer(said) !== undefined || isOver(said);
     this.marks = marks
-      .map((mark) => ({ ...mark, said: mark.said.replace(/[\s?؟!،]+$/u, '') }))
+      .map((mark) => ({ ...mark, said: mark.said.replace(/[\s?؟!،]+$|(?<=\S) ones?$/giu, '').replace(ofHome, '') }))
       .map((mark) => (mark.slot.startsWith('what') ? { ...mark, said: mark.said.replace(verbBehind, '') } : mark))
       .filter(isPer)
       // "خانوم، این ماه …" speaks to somebody.
@@ -147,16 +163,31 @@ export class Slots {
       const isYear = isNew && told?.period?.kind === 'year';
       const isAhead = isNew && +(told?.period?.from ?? 0) > now;
       // "In the same month last year" is that of which was spoken.
-      const isSameMonth = isNew && told?.period?.kind === 'month' && ofSameMonth.test(plainWords(mark.said));
-      if (!beside && !isYear && !isAhead && !isSameMonth) return mark;
+      const isSameTime = told?.period && !before.includes(mark) && ofSameTime.test(plainWords(mark.said));
+      const isPart =
+        isNew &&
+        mark.slot === 'when' &&
+        /^(?:and )?(?:half \d\.|\d\. half|week \d\.|\d\. week)$/.test(plainWords(mark.said));
+      if (!beside && !isYear && !isAhead && !isSameTime && !isPart) return mark;
       const earlier = before.some(({ slot }) => slot === 'when') ? this.with(before).period() : undefined;
-      // After Mehr "the month after" is Aban.
-      if (isAhead && earlier && +earlier.to <= now)
+      // "نصفه‌ی دوم چی؟", after the first half of Azar
+      if (earlier && isPart) {
+        const unit = +earlier.to - +earlier.from > 31 * dayMs ? 'year' : 'month';
+        return {
+          slot: mark.slot,
+          said: `${mark.said} ${periodBeside(earlier, { unit, steps: 0 }, now, language).name}`,
+        };
+      }
+      // After Mehr "the month after" is Aban, and after next week "the week after" the one behind it.
+      const isBehind = earlier?.kind === told?.period?.kind && /\bhence\b/.test(plainWords(mark.said));
+      if (isAhead && earlier && (+earlier.to <= now || isBehind))
         return { slot: mark.slot, said: periodBeside(earlier, { unit: undefined, steps: 1 }, now, language).name };
       if (!beside) {
         const same = earlier && spanOf(earlier, told!.period!, now, language);
         // After this month, "and this year?" is all of the year.
-        return same && +same.from !== +earlier.from ? { slot: mark.slot, said: same.name } : mark;
+        return same && same !== told!.period && +same.from !== +earlier.from
+          ? { slot: mark.slot, said: same.name }
+          : mark;
       }
       return { slot: mark.slot, said: periodBeside(earlier, beside, now, language).name };
     });
@@ -175,20 +206,12 @@ export class Slots {
     const said = this.in(slot).map((mark) => mark.said);
     if (said.length === 0) return;
     const whole = said.join(' ');
-    const words = whole.split(' ');
-    // "من حسابها بآذر" holds more than the time.
-    const ends = words.slice(1).map((_, at) => words.slice(at + 1).join(' '));
-    for (const one of new Set([whole, ...said, ...ends])) {
+    const parts = said.flatMap((one) => readTime(one, this.#house)?.period ?? []);
+    if (parts.length > 1 && !readTime(whole, this.#house))
+      return { period: narrowest(parts, this.#house.now, this.#house.language) };
+    for (const one of new Set([whole, ...said])) {
       const told = readTime(one, this.#house);
-      // "The summer before" is no "before" alone.
-      if (told && (one === whole || said.includes(one) || told.period)) return told;
-    }
-    // "بهمن‌ماه سفری": what stands behind a time belongs to something else.
-    for (let many = words.length - 1; many > 0; many--) {
-      const told = words.slice(many).some(tellsTime)
-        ? undefined
-        : readTime(words.slice(0, many).join(' '), this.#house);
-      if (told?.period) return told;
+      if (told) return told;
     }
     throw new Unclear(whole, { slot });
   }
@@ -299,11 +322,7 @@ export class Slots {
     };
     const atHome = (word: string) => /^(?:خانه|خونه|home)$/iu.test(word);
     const isOfChild = (word: string) => isGivenName(word) || names.isCalled('بچه', word);
-    const narrowed = [...without('plan', isGivenName), ...without('cheque', isOfChild), ...without('asset', atHome)];
-    // "پس‌انداز بنده" bears no name of mine.
-    const unowned = typed.replace(this.#house.language === 'ar' ? selfInArabic : self, '').trim();
-    const isMine = narrowed.length === 0 && unowned !== typed && unowned !== '' && !namesNothing(unowned);
-    return isMine ? names.bearing(unowned, kinds) : narrowed;
+    return [...without('plan', isGivenName), ...without('cheque', isOfChild), ...without('asset', atHome)];
   }
 
   /**
@@ -345,7 +364,11 @@ export class Slots {
       if (isOver && /^[\p{L}\p{N}]/u.test(said[0]!) && isDate.test(plainWords(toLatinDigits(said.join(' ')))))
         return true;
       const isLast = at + said.length === words.length && !words.slice(Math.max(0, at - 3), at).some(isFor);
-      return isOver && (at === 0 || isLast ? /\p{L}/u.test(said[0]!) : period.ahead === undefined);
+      const isNamed = /^(?:روز|يوم|on)$/iu.test(said[0]!);
+      const isClause = /^[،,.]$/.test(words[at - 1] ?? '') && /^(?:D-|W)\d/.test(plainWords(said.join(' ')));
+      return (
+        isOver && (at === 0 || isClause || isLast || isNamed ? /\p{L}/u.test(said[0]!) : period.ahead === undefined)
+      );
     };
     return runs.find(isPast)?.said.join(' ');
   }
@@ -362,7 +385,8 @@ export class Slots {
     const isAhead = ({ at, run }: (typeof runs)[number]) => {
       const isTime = run.every((word) => /[\p{L}\p{N}]/u.test(word)) && tellsTime(run.at(-1)!);
       const period = isTime ? readTime(run.join(' '), this.#house)?.period : undefined;
-      return period !== undefined && +period.from > this.#house.now && !isPurpose(at);
+      // "لآخر الشهر" begins now, and has its day.
+      return period !== undefined && +(period.day ?? period.from) > this.#house.now && !isPurpose(at);
     };
     return runs.find(isAhead)?.run.join(' ');
   }

@@ -102,7 +102,10 @@ function joined(basis: Basis, one: Time, other: Time): Time | undefined {
     return stretch(first.from, last.to, name);
   };
   const { past, ahead } = chosen(basis.now, one);
-  return both(past && join(past), ahead && past !== ahead ? join(ahead) : undefined);
+  const begun = past && join(past);
+  return begun && isRunning(basis.now, begun)
+    ? once(begun)
+    : both(begun, ahead && past !== ahead ? join(ahead) : undefined);
 }
 
 interface Found extends Basis {
@@ -188,7 +191,7 @@ const rules: readonly (readonly [said: string, make: Make])[] = [
   ['(?:this )?N U past|past N U|end N U|this N U end', past],
   // "این چند روز چی باید بدم؟"
   [
-    'this N U',
+    'this N U(?! \\d)',
     ({ now, units: [unit], numbers: [count] }) => both(lately(now, count!, unit!), coming(now, count!, unit!)),
   ],
   ['past U|ago U|U past|U ago', ({ now, units: [unit] }) => nearby(now, unit!, -1)],
@@ -233,15 +236,23 @@ const rules: readonly (readonly [said: string, make: Make])[] = [
   // "یه هفته جلوتر از ۱۵ بهمن", "۲۱ بهمنه، ده روز جلوتر"
   ['(?:N )?U (?:before|its)(?: since)? T|T (?:N )?U its', beforeThat],
   ['T T', ({ now, times: [one, other] }) => within(now, one!, other!) ?? within(now, other!, one!)],
+  ['T until moment|until moment T', upToNow],
   [
     'T moment|moment T',
     (found) => (found.times[0]!.unit === 'year' ? nearby(found.now, 'month', -12) : upToNow(found)),
   ],
-  ['T until moment', upToNow],
   [
     'N U',
     ({ now, units: [unit], numbers: [count] }) =>
       both(lately(now, count!, unit!), { ...coming(now, count!, unit!), day: moved(now, unit!, count!) }),
+  ],
+  // "بعد عید تا آخر خرداد"
+  [
+    '(?:after|hence) T until T',
+    ({ times: [one, other], ...basis }) => {
+      const { past } = chosen(basis.now, one!);
+      return past && joined(basis, once(dayAt(past.day ?? past.to))!, other!);
+    },
   ],
   [
     '(?:(?:since|between) )?T until T|since T (?:for )?T|between T and T',
@@ -267,7 +278,11 @@ const rules: readonly (readonly [said: string, make: Make])[] = [
       return joined(basis, one, other) ?? joined(basis, other, one);
     },
   ],
-  ['T and T(?: and T)?', ({ times, ...basis }) => joined(basis, times[0]!, times.at(-1)!)],
+  // "دیروز و پریروز"
+  [
+    'T and T(?: and T)?',
+    ({ times, ...basis }) => joined(basis, times[0]!, times.at(-1)!) ?? joined(basis, times.at(-1)!, times[0]!),
+  ],
 ];
 
 const letters: Readonly<Record<string, string>> = {

@@ -65,7 +65,8 @@ function apart(word: string, isBegun = false): string | undefined {
     if (start === undefined) continue;
     if (ending.test(rest)) return start;
     // "انعام" is a tip, and not "آن عام"; nor is "نصاب" the middle of August.
-    const more = rest.length > 1 && !isThing(word) ? apart(rest, true) : undefined;
+    const more =
+      rest.length > 1 && !isThing(word) && !isThing(word.replace(/[مش]$/, '')) ? apart(rest, true) : undefined;
     if (more !== undefined && !more.startsWith('G')) return `${start} ${more}`;
   }
   for (const [small, meaning] of isBegun ? [] : glued) {

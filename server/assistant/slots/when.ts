@@ -57,7 +57,10 @@ const rewritten: readonly (readonly [RegExp, string])[] = [
   [/\b(\d+) 10 day next\b/g, '$1 day next'],
   [/\bthemonth\b/g, 'month'],
   // "النص الاول من السنة"
-  [/(?<=(?:\d\.|half|end|early|late)) since\b/g, ''],
+  [
+    /(?<=(?:\d\.|\d\.(?: \d+)? (?:day|week|month)|half|end|early|late|moment)) since\b|(?<=\b\d\d?) since(?= (?:month )?[MG]\d)/g,
+    '',
+  ],
   [/(?<!\d\. )\bhalf year\b/g, '6 month'],
   // "پارسال این ماه", "last year in the same month"
   [
@@ -67,7 +70,7 @@ const rewritten: readonly (readonly [RegExp, string])[] = [
   [/\b(?:this )?few time\b|\bthis time\b/g, 'this 3 month'],
   [/\blately\b/g, 'this 1 month'],
   [/\bfew day\b/g, '7 day'],
-  [/\bfew\b/g, '3'],
+  [/(?<!\b(?:day|week|month|year) )\bfew\b/g, '3'],
   // "این دو سه ماه"
   [/\b(\d) (?:or )?(\d) (?=day|week|month|year)/g, '$2 '],
   [/\bmonth (\d\d?)(?= |$)/g, 'M$1'],
@@ -87,7 +90,7 @@ const rewritten: readonly (readonly [RegExp, string])[] = [
   [/(?<=\d\. \d+ \w+ )past (month|season|year)\b/g, '$1@-1'],
   // "هفته پیش دوشنبه" is «دوشنبه هفته پیش».
   [/\b((?:past|last|next) week|week (?:ago|past|before|hence|next)|week@-?\d+) (W\d)(?= |$)/g, '$2 $1'],
-  [/(?<!\d\. \d+ )\b(?:month|season|day|week) (?=[MSWDFGI]-?\d|payday)|\byear (?=Y)/g, ''],
+  [/(?<!\d\. \d+ )(?<!\d\. (?=week))\b(?:month|season|day|week) (?=[MSWDFGI]-?\d|payday)|\byear (?=Y)/g, ''],
   [/(?<=(?:^| )[MGI]\d+) month\b/g, ''],
   [/\bsince 1\.(?: day)?(?: \d+\.)?$|^(?:since 1\. )?sofar$/g, 'ever'],
 ];
@@ -107,7 +110,7 @@ const besides =
   /^(?:and )?(?:(\d+) )?(day|week|month|season|term|year)? ?(after )?(?:its|before)(?: that)?(?: (\d+))?(?: (day|week|month|year))?$|^(?:ago|past)$/;
 /** "The Friday before", "تابستون قبلش" */
 const againBeside = /^(?:and )?([WMSGF]\S*\d|weekend) (after )?(?:its|before)$/;
-const sameThen = /^that (day|week|month|year)$/;
+const sameThen = /^(?:that (day|week|month|year)|that time|time that)$/;
 /** "میانگین", "a normal week", "میانگین ماهانه" */
 const usual = /^(?:\S+ )?usual(?: \S+)?$/;
 /** "این دوره", "دفعه‌ی قبل": whatever is the latest, or the one before. */
@@ -125,7 +128,7 @@ export function readTime(said: string, calendar: Calendar): Told | undefined {
   let text = plainWords(
     latin
       .replace(digital, ' ')
-      .replace(/^ ?in (?=\S+ (?:minute|hour|day|week|fortnight|month|year)s?$)/i, 'after ')
+      .replace(/^ ?in (?!th|next|last)(?=\S+ (?:minute|hour|day|week|fortnight|month|year)s?$)/i, 'after ')
       // "The bills from last month" are no others.
       .replace(/^ ?from (?=(?:last|this) \S+$|yesterday$)/i, ''),
   );
@@ -157,8 +160,8 @@ export function readTime(said: string, calendar: Calendar): Told | undefined {
   };
   if (thisTurn.test(text)) return told;
   if (usual.test(text)) return { ...told, isUsual: true };
-  const then = sameThen.exec(text)?.[1];
-  if (then) return { ...told, beside: { unit: then as Unit, steps: 0 } };
+  const then = sameThen.exec(text);
+  if (then) return { ...told, beside: { unit: then[1] as Unit | undefined, steps: 0 } };
   const [, name, isBehind] = againBeside.exec(text) ?? [];
   const named = name && timeIn(name, basis);
   if (named) return { ...told, beside: { unit: undefined, steps: isBehind ? 1 : -1, again: named } };
@@ -194,7 +197,7 @@ export function readTime(said: string, calendar: Calendar): Told | undefined {
 }
 
 const telling =
-  /[A-Z]|\b(?:day|week|month|season|year|term|morning|noon|afternoon|night|payday|weekend)\b|\d\.|^(?:past|ago|next|hence|its|sofar|moment|end|half|early|late)$/;
+  /[A-Z]|\b(?:day|week|(?:the)?month|season|year|term|morning|noon|afternoon|night|payday|weekend)\b|\d\.|^(?:past|ago|next|hence|its|sofar|moment|end|half|early|late)$/;
 /** What a time may begin or end with: no "از", "به" or "چند". */
 export const tellsTime = (word: string): boolean => telling.test(plainWords(toLatinDigits(word)));
 

@@ -22,8 +22,8 @@ function restOf({ slots, text }: Said, { next }: Answer): string | undefined {
 }
 
 const shared =
-  /مناصفة|بالنص(?!\p{L})|نصف[ \u200c]?نصف|نصفا?نصف|\b(?:half and half|fifty[- ]fifty|went halves|split (?:it )?with)\b/iu;
-const ownShare = /my (?:half|share|part)|سهم (?:من|ما)|سهمم|حصتي/iu;
+  /مناصفة|بالنص(?!\p{L})|نصف[ \u200c]?نصف|نصفا?نصف|\b(?:half and half|fifty[- ]fifty|went halves|split (?:.{1,20} )?with)\b/iu;
+export const ownShare = /my (?:half|share|part)|(?:سهم|دنگ) (?:من|ما)|سهمم|دنگم|حصتي/iu;
 
 /** "با ۵۰ جریمه", but "با ۱۲ نفر" */
 const besides = /(?<!\p{L})(?:با|with|plus)\s+([\d۰-۹٠-٩]{2,})(?![\d.,/])(?!\s*(?:نفر|تا|people|kids|friends))/giu;
@@ -37,6 +37,7 @@ function sumLeftOut(said: Said, answer: Answer): Answer | undefined {
   const left = [
     ...sumsIn(rest).map(({ from, to }) => rest.slice(from, to)),
     ...[...rest.matchAll(besides)].map(([, one]) => one!),
+    ...(ownShare.test(rest) ? (rest.match(/[\d۰-۹٠-٩]{2,}/gu) ?? []) : []),
   ];
   const sums = left.flatMap((one) => {
     const money = slots.with([{ slot: 'amount', said: one }]).money();
@@ -64,10 +65,12 @@ function withNumbersNamed(said: Said, answer: Answer): Answer {
 }
 
 /** "اجاره‌ی آذر" may have been paid in Azar, or today for it. */
-function dayLeftOpen({ basis, slots }: Said, { facts }: Answer): Answer | undefined {
+function dayLeftOpen({ basis, slots, text }: Said, { facts }: Answer): Answer | undefined {
   const { now, language, t } = basis;
   const period = facts?.day && slots.has('when') ? slots.period() : undefined;
-  const isNamed = period?.ahead !== undefined && (period.kind === 'month' || period.kind === 'year');
+  // So may "for last month", said of the card before.
+  const isOpen = period?.ahead !== undefined || text === '';
+  const isNamed = isOpen && (period?.kind === 'month' || period?.kind === 'year');
   if (!isNamed || dayNumber(facts!.day!) === dayNumber(now)) return;
   const options = [new Date(now), new Date(facts!.day!)].map((day) => {
     const said = formatJalaliDateLong(day, language);

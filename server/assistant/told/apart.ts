@@ -2,6 +2,7 @@
 import { hear } from '../ear/hear.ts';
 import type { Mark, Meant, Next, SlotName } from '../form.ts';
 import { isSum, shareOf } from '../slots/money.ts';
+import { ownShare } from './all-said.ts';
 
 interface Apart {
   readonly first: string;
@@ -26,8 +27,8 @@ function toldIn(text: string): Meant | undefined {
 export function toldApart(text: string): Apart | undefined {
   for (const { 0: cut, index } of text.matchAll(cuts)) {
     const [first, rest] = [text.slice(0, index), text.slice(index + cut.length)];
-    // "۲ و ۴۰۰" is one sum.
-    if (isSum(first.split(' ').at(-1)!) && isSum(rest.split(' ', 1)[0]!)) continue;
+    // "۲ و ۴۰۰" and "۳ و نیم" are one sum, and "دنگ من ۱۶۰" is part of the one before.
+    if (isSum(`${first.split(' ').at(-1)} و ${rest.split(' ', 1)[0]}`) || ownShare.test(rest)) continue;
     const one = toldIn(first);
     const other = one && toldIn(rest);
     if (!other || one.form === other.form) continue;

@@ -24,6 +24,8 @@ const ofReadings: Turn = {
   ...{ intent: null, tools: [], ms: 0, choice: null, meant: { facts: {} } },
 };
 
+const gives = /^\s+(?:gave|returned|refunded|sent|پس|برگردوند|برگرداند|رج[ّ]?ع|رد)/iu;
+
 interface CameBack {
   readonly meant: Meant;
   /** With the one that was meant among those that the person could choose. */
@@ -40,7 +42,7 @@ function toldBefore({ last, open = [] }: Talk, heardAs: string): Meant | undefin
 export function cameBack(text: string, talk: Talk): CameBack | undefined {
   const { listener, open = [] } = talk;
   const last = open.length > 0 ? ofReadings : talk.last;
-  if (!last || /[؟?]\s*$/.test(text)) return;
+  if (!last || last.meant.ask || /[؟?]\s*$/.test(text)) return;
   const heard = hear(text, last.meant.meant?.form ?? open[0]?.form);
   // What goes on with something told, and is no question, is told, too.
   const shareOfAll = (isMeant: (form: string) => boolean) =>
@@ -58,7 +60,10 @@ export function cameBack(text: string, talk: Talk): CameBack | undefined {
     before.marks.some((old) => old.said.includes(said) || said.includes(old.said) || slots.isCalled(old.said, said));
   const own = heard.marksFor(heardAs);
   // Another person or another thing has a story of its own.
-  const isOther = (mark: Mark) => naming.includes(mark.slot) && !isKnown(mark) && shareOf(mark.said) === undefined;
+  // "The bakery gave 50k back", of a cake
+  const isGiver = ({ said }: Mark) => gives.test(text.slice(text.indexOf(said) + said.length));
+  const isOther = (mark: Mark) =>
+    naming.includes(mark.slot) && !isKnown(mark) && shareOf(mark.said) === undefined && !isGiver(mark);
   const spelled = sumsIn(text).map(({ from, to }) => text.slice(from, to));
   // "He paid back 2", of five million
   const said =
@@ -79,9 +84,10 @@ export function cameBack(text: string, talk: Talk): CameBack | undefined {
   // "نصهم اليوم" came back today.
   const day = slots.dayIn(words.filter((word) => shareOf(word) === undefined).join(' '));
   const places = own.filter(({ slot }) => slot === 'account');
-  const kept = before.marks.filter(
-    ({ slot }) => naming.includes(slot) || (slot === 'account' && form === 't.refund' && places.length === 0),
-  );
+  // Whatever was no loan comes back to where it was paid from.
+  const isPlace = (slot: SlotName) => slot === 'account' && (isGift || form === 't.refund') && places.length === 0;
+  const shown = before.marks.some(({ slot }) => slot === 'account') ? [] : (last.meant.facts.shown ?? []);
+  const kept = [...before.marks, ...shown].filter(({ slot }) => naming.includes(slot) || isPlace(slot));
   const marks: readonly Mark[] = [
     ...kept,
     ...places,

@@ -214,7 +214,7 @@ const mostlyPast = 60;
 export function momentOf(slots: Slots, now: number): Moment {
   const period = slots.period();
   const [since, until] = period?.ahead ? [now - +period.to, +period.ahead.from - now] : [0, 0];
-  const isAhead = since > mostlyPast * dayMs && until < since;
+  const isAhead = since > mostlyPast * dayMs && until < mostlyPast * dayMs;
   if (!period || +period.to > now || isAhead) return { at: new Date(now), isGuess: false };
   return { at: new Date(+startOfDay(period.to, -1) + halfDay), isGuess: period.kind !== 'day' };
 }

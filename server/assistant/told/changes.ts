@@ -175,7 +175,8 @@ function whichOfSums({ basis, slots }: Asked, row: Row, said: readonly Mark[]): 
     `None of these sums is recorded. This is the latest: ${last}.`,
     `لم يُسجل بأي من هذه المبالغ. هذا آخر ما سُجل: ${last}.`,
   );
-  return { ...ask, text: `${none} ${ask.text}` };
+  // "کاپشن ۲ و ۳۵۰ بود، ۲ و ۱۰۰ حساب کرد" was perhaps paid just now.
+  return { ...ask, text: `${none} ${ask.text}`, rather: 't.expense', isEither: true };
 }
 
 const edit: Tell = (asked) => {

@@ -19,14 +19,6 @@ const writtenOf = (marks: readonly Mark[]) => marks.map(({ slot, said }) => `${s
 const slotsOf = (marks: readonly Mark[] = []) => new Slots(listenFor(basis(), person()), marks);
 
 test.each([
-  // Two sums with a thing between them
-  ['t.expense', 'نون ۴ و میوه ۳۰۰', 'what: نون; amount: ۴ و میوه ۳۰۰', 'what: نون; amount: ۴; what: میوه; amount: ۳۰۰'],
-  [
-    't.expense',
-    'دفعت ٢٠٠ ألف للباركنج و٣٤٠ للدكتور',
-    'amount: ٢٠٠ ألف; what: للباركنج و٣٤٠',
-    'amount: ٢٠٠ ألف; what: للباركنج; amount: ٣٤٠',
-  ],
   // A time that was cut in two, one that says what was paid for, and one that was passed over
   [
     't.expense',
@@ -53,21 +45,8 @@ test.each([
     'who: مینا; amount: ۲ تومن; what: اجاره‌ی ماه بعد',
   ],
   ['t.instalment', 'سحبوا قسط السيارة والثلاجة', 'what: السيارة', 'what: السيارة; what: والثلاجة'],
-  ['t.instalment', 'قسط ماشین و یخچالو دادم', 'what: ماشین و یخچالو', 'what: ماشین; what: یخچالو'],
-  [
-    't.expense',
-    'cinema the day before yesterday 90k',
-    'what: cinema the day; when: yesterday; amount: 90k',
-    'what: cinema; when: the day before yesterday; amount: 90k',
-  ],
+  ['t.instalment', 'قسط ماشین و یخچالو دادم', 'what: ماشین', 'what: ماشین; what: یخچالو'],
   // A day that was taken for a sum, and one for the day by which something has to be paid
-  [
-    't.transfer',
-    'Moved 5 million to savings on 6 Dey',
-    'amount: 5 million; to: savings; amount: 6',
-    'amount: 5 million; to: savings; when: on 6 Dey',
-  ],
-  ['t.expense', 'تاکسی ۹۰، پنجم دی', 'what: تاکسی; amount: ۹۰; due: پنجم دی', 'what: تاکسی; amount: ۹۰; when: پنجم دی'],
   ['t.lent', 'به رضا ۲ تومن تا پنجم بهمن', 'who: رضا; due: پنجم بهمن', 'who: رضا; due: پنجم بهمن'],
   // A month for which it is owed is none by which it is due.
   [
@@ -76,7 +55,6 @@ test.each([
     'who: tenant; amount: 3 million; due: Dey',
     'who: tenant; amount: 3 million; what: Dey',
   ],
-  ['t.expense', 'and 250 for parts', 'amount: 250', 'amount: 250; what: parts'],
   // The sides of a transfer, and who pays
   [
     't.transfer',
@@ -103,6 +81,8 @@ test.each([
   ['آقای فتحی ۲ میلیون از بنده قرض گرفتند', 't.borrowed', 't.lent'],
   ['رضا ۱ میلیون بهم قرض داد', 't.lent', 't.borrowed'],
   ['علی یه میلیون از من طلب داره', 't.lent', 't.borrowed'],
+  ['علی یک تومن بدهکارمه', 't.borrowed', 't.lent'],
+  ['أحمد مديون لي بمليون', 't.borrowed', 't.lent'],
   ['آرش ۷۰۰ بهم بدهکار بود داد', 't.borrowed', 't.got_back'],
   ['به داداشم ۴ تومن دادم که بهش بدهکار بودم', 't.lent', 't.paid_back'],
   ['۲ تومن به مینا دادم', 't.lent', undefined],

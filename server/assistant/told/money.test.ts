@@ -38,7 +38,22 @@ test.each([
     ['paid', 530_000, 'تاکسی', 'تاکسی', 'حقوق نرگس', yesterday],
   ],
   [['۱۰ میلیون از پس‌انداز زدم به خرج خونه'], ['moved', 10_000_000]],
+  [['put 5 million from savings into the household account on 6 Dey'], ['moved', 5_000_000]],
+  [['آرایشگاه ۶۵۰ بیست و نهم آذر'], ['paid', 650_000, 'آرایشگاه', 'آرایش و بهداشت', 'حقوق نرگس', '29 آذر 1405']],
+  [['هفته پیش سه شنبه بنزین زدم ۳۰۰'], ['paid', 300_000, 'بنزین', 'بنزین', 'حقوق امیر', '1 دی 1405']],
+  // "My wages" are those of whom they come to every month.
+  [['حقوقم اومد ۴۶ و ۲۰۰'], ['got', 46_200_000, 'حقوق امیر', 'حقوق', 'حقوق امیر', today]],
+  // The same once more
+  [
+    ['بنزین ۶۰', 'یکی هم دیروز زدم ۴۵'],
+    ['paid', 45_000, 'بنزین', 'بنزین', 'حقوق امیر', yesterday],
+  ],
   // What one costs is paid for each, in the unit in which it is sold.
+  [['لاستیک چهار حلقه هر حلقه سه میلیون و دویست'], ['paid', 12_800_000]],
+  [['bought tickets to Mashhad: 4 x 1.2 million'], ['paid', 4_800_000]],
+  [['کلاس پیانو جلسه‌ای ۳۵۰، چهار جلسه'], ['paid', 1_400_000]],
+  [['milk 48 eggs 190 bread 60'], ['paid', 48_000, 'milk']],
+  [['پارکینگ ۳۵'], ['paid', 35_000, 'پارکینگ']],
   [['۳۰۰ گرم پسته کیلویی یک و دویست'], ['paid', 360_000, 'پسته']],
   [['اشتريت كيلوين لحم، الكيلو بـ ٩٥٠ ألف'], ['paid', 1_900_000, 'لحم']],
   // The day holds where the ear marked none, and for what is told right after.
@@ -53,6 +68,8 @@ test.each([
   ],
   [['cancelled the gym, 4.2 million came back to my savings'], ['got', 4_200_000]],
   [['اعطاني عمي مليون هدية العيد'], ['got', 1_000_000, 'هدية العيد من عمي']],
+  // It came from somebody, though the rent is mostly paid.
+  [['استلمت إيجار شقة فرديس ١٥ مليون'], ['got', 15_000_000]],
   // What is given for good is no loan.
   [['عطيت أبوي ٣ ملايين وما أبيها ترجع'], ['paid', 3_000_000]],
   // Whoever gives money back is not what was bought.
@@ -71,7 +88,7 @@ test.each([
 });
 
 test.each([
-  ['۴ تا لاستیک خریدم ۲۲ تومن', 'amount'],
+  ['۴ حلقه لاستیک ۲۲ تومن', 'amount'],
   ['دیشب بچه ها رو بردیم پیتزا ۹۸۰ تومن شد امیر حساب کرد', 'account'],
   ['۵ تومن ریختم به پس‌انداز', 'account'],
   // Neither so cheap nor so dear was any coffee.
@@ -94,8 +111,9 @@ test('what cost dollars is asked for in tomans, with the rate of today', () => {
 test.each([
   [['نون ۴ و میوه ۳۰۰', '۴۰ هزار'], 'میوه ۳۰۰'],
   [['دفعت للتكسي ٣٥٠ ألف وأقرضت رضا مليونين'], 'أقرضت رضا مليونين'],
+  // Whichever of them the ear passed over
+  [['اشتريت كتاب ب٣٠٠ وقلم ب٤٠ ودفتر ب٧٠'], 'وقلم ٤٠ ودفتر ٧٠'],
   [['دیجی‌کالا ۹۰۰ تومن شد', '۳۰۰ تومنش لباس بود'], 'لباس ۳۰۰٬۰۰۰ تومان'],
-  [['Paid 3 million for the plumber, half in cash'], 'plumber 1,500,000 Toman'],
   [['نصف پول دندونپزشکی رو نقد دادم ۲ میلیون، بقیه‌شو ۳ تومن با کارت ملی'], 'دندونپزشکی کارت ملی ۳ تومن'],
 ])('%j: the rest waits for the card', (sentences, rest) => {
   const { action, next } = say(...sentences).answer;

@@ -8,6 +8,7 @@ import { everydayThings, everydayWords } from '#core/model/filing/everyday-thing
 import { toJalali } from '#core/model/jalali.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
 import { expectedAmount } from '#core/model/occurrences.ts';
+import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { words } from '#core/model/words.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import { type Flow, flowOf } from '../books/entries.ts';
@@ -31,7 +32,7 @@ import { strangeWords } from '../ear/hear.ts';
 import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell } from '../form.ts';
 import { isSlipOf, lacksLetterOf } from '../likeness.ts';
 import { dayOf, isAnswer, joined, missing, unknown } from '../say.ts';
-import { isMeasure, isOfSum, nearestSum, percentOf, readCount, shareOf } from '../slots/money.ts';
+import { isCurrency, isMeasure, isOfSum, nearestSum, percentOf, readCount, shareOf } from '../slots/money.ts';
 import { isThing } from '../slots/same-things.ts';
 import { namesNothing, type Slots } from '../slots/slots.ts';
 import { formsOf } from '../words/endings.ts';
@@ -51,7 +52,17 @@ import {
   whichSum,
   withNext,
 } from './card.ts';
-import { isGivenToMe, isMyIncome, isPaidBy, isPaidByMe, isTheirIncome, isUnpaid } from './direction.ts';
+import {
+  hasCome,
+  isGivenToMe,
+  isMyIncome,
+  isPaidBy,
+  isPaidByMe,
+  isPaidByThem,
+  isTheirIncome,
+  isUnpaid,
+  isWired,
+} from './direction.ts';
 
 const ofPayment: readonly SlotName[] = ['what', 'what2', 'amount', 'each', 'count'];
 /** "نص كيلو" is how much of it, and no share. */
@@ -76,7 +87,11 @@ function paymentsIn({ marks }: Slots): readonly (readonly Mark[])[] {
     if (last.some(isPrice) && last.some(isOfThing) && !isShare(mark)) groups.push([mark]);
     else last.push(mark);
   }
-  return groups.map((group) => [...group, ...shared]);
+  // "دیروز ۱۴۰ بستنی، پریروز ۲۳۰ پیتزا": each has its own day.
+  const days = shared.filter(({ slot }) => slot === 'when');
+  const isElsewhere = (mark: Mark, at: number) =>
+    days.length === groups.length && days.includes(mark) && days[at] !== mark;
+  return groups.map((group, at) => [...group, ...shared.filter((mark) => !isElsewhere(mark, at))]);
 }
 
 const endings = /^(?:ه?ای?|یی)?(?:م|مون|ش|شون)?(?:و|رو)?$/u;
@@ -85,7 +100,7 @@ const endings = /^(?:ه?ای?|یی)?(?:م|مون|ش|شون)?(?:و|رو)?$/u;
 function titled(flow: Flow, said: string): string {
   const isKnown = (word: string) => everydayThings(flow, [word]).length > 0 || isThing(word);
   const [last = '', ...before] = said
-    .replace(/^(?:بال|عال)(?=\p{L}{3})| و$|ًا?(?=\s|$)|(?<=ا)ً/gu, '')
+    .replace(/^(?:بال|عال)(?=\p{L}{3})|\s(?:و|and)$|ًا?(?=\s|$)|(?<=ا)ً/gu, '')
     .replace(/^لل(?=\p{L}{3})/u, 'ال')
     .split(' ')
     // "وقهوة ٦٠" comes beside something else.
@@ -108,7 +123,9 @@ function titled(flow: Flow, said: string): string {
 function titleOf({ basis, slots }: Asked, flow: Flow): string {
   const { t } = basis;
   const [somebody, others] = [true, false].map((is) => slots.all('who').filter((said) => isPerson(said) === is));
-  const named = slots.all('what', 'what2').filter((said) => !isMeasure(said));
+  const all = slots.all('what', 'what2');
+  // "A bag" may be all that was bought.
+  const named = all.length > 1 ? all.filter((said) => !isMeasure(said)) : all;
   // "رستوران ۲ میلیون شد" was paid there.
   const things = (named.length > 0 ? named : others!).map((said) => titled(flow, said));
   const [who] = somebody!.map((one) => nameOf(basis, one));
@@ -130,10 +147,13 @@ interface Regular {
 }
 
 /** What comes or is paid each month and may be meant. */
-function regularsCalled(asked: Asked, flow: Flow): readonly Regular[] {
-  const { basis, slots } = asked;
+function regularsCalled(
+  asked: Asked,
+  flow: Flow,
+  isAny = !asked.slots.has('what', 'who') && flow === 'daramad',
+): readonly Regular[] {
+  const { basis } = asked;
   const { payments } = readBooks(booksFor(basis, basis.now));
-  const isAny = !slots.has('what', 'who') && flow === 'daramad';
   return (isAny ? rulesOfFlow(basis, flow) : rulesCalled(asked, flow)).flatMap((rule) => {
     const paid = payments.get(rule.id) ?? [];
     const { amount, currencyId } = expectedAmount(rule, paid);
@@ -144,10 +164,16 @@ function regularsCalled(asked: Asked, flow: Flow): readonly Regular[] {
 }
 
 /** "اجاره رو دادم" says the sum, too. "شارژ ۵۰ تومن" is none for the building. */
-function regularsOf({ slots }: Asked, all: readonly Regular[]): readonly Regular[] {
+function regularsOf(asked: Asked, flow: Flow, called: readonly Regular[]): readonly Regular[] {
+  const { slots } = asked;
   const said = slots.money();
-  // Of two salaries the sum tells which one came.
-  const exact = all.filter(({ rials }) => said?.rials && Math.abs(said.rials / rials - 1) < sameSum);
+  const isExact = ({ rials }: Regular) => said?.rials && Math.abs(said.rials / rials - 1) < sameSum;
+  // Of two salaries the sum tells which one came, also where each may say "my wages".
+  const isNamed = slots.all('what', 'who').some((one) => one.split(' ').some((word) => isGivenName(spelled(word))));
+  const isOpen = flow === 'daramad' && called.length === 1 && !isNamed && !called.some(isExact);
+  const other = isOpen ? regularsCalled(asked, flow, true).filter(isExact) : [];
+  const all = other.length === 1 ? other : called;
+  const exact = all.filter(isExact);
   if (exact.length === 1 || !slots.has('what', 'who')) return exact.slice(0, 1);
   return all.filter(({ rials }) => !said || sizesOf(said, [rials]).some((sum) => isUsual(sum, [rials])));
 }
@@ -168,9 +194,16 @@ function piecesIn(slots: Slots): number | undefined {
   return count === grams && grams !== undefined && grams > mostGrams ? grams / 1000 : count;
 }
 
+/** "انعام ۳۰", "parking 45": nobody pays millions for these. */
+const small =
+  /انعام|صدق|پارکینگ|عوارض|(?<!\p{L})(?:tip|tipped|parking|toll|alms|bus)(?!\p{L})|بقشيش|[إا]كرامية|باركن|موا?قف/iu;
+const smallPrices = [200_000, 3_000_000];
+
 /** The sum that was told, or what has to be asked. */
-function amountOf(asked: Asked, { prices, isKnown }: Usual, regular: Regular | undefined): number | Answer {
+function amountOf(asked: Asked, { prices: paid, isKnown }: Usual, regular: Regular | undefined): number | Answer {
   const { basis, slots } = asked;
+  const isSmall = paid.length === 0 && small.test([asked.text, ...slots.all('what')].join(' '));
+  const prices = isSmall ? smallPrices : paid;
   const { t, money } = basis;
   const [whole, each, count] = [slots.money(), slots.money('each'), piecesIn(slots)];
   const said = whole ?? each;
@@ -232,12 +265,20 @@ function settledBy({ basis, slots }: Asked, flow: Flow): Pick<Answer, 'rather' |
   return debt ? { rather: debt.rials > 0 ? 't.got_back' : 't.paid_back', isEither: true } : {};
 }
 
+/** "No, 42.6" after Amir's wage is still his, and comes to the same account. */
+const shownIn = ({ basis, slots }: Asked, title: string, account: HesabBanki | null): readonly Mark[] => [
+  ...(slots.has('what', 'who') || !title ? [] : [{ slot: 'what' as const, said: title }]),
+  ...(account && accountsNamed({ basis, slots }, account.name).length === 1
+    ? [{ slot: 'account' as const, said: account.name }]
+    : []),
+];
+
 function onePayment(asked: Asked): Answer {
   const { basis, form, slots } = asked;
   const { t, money, now, categories } = basis;
   const flow = flowOf(form);
   const called = regularsCalled(asked, flow);
-  const regulars = regularsOf(asked, called);
+  const regulars = regularsOf(asked, flow, called);
   const regular = regulars.length === 1 ? regulars[0] : undefined;
   const title = regular?.title ?? titleOf(asked, flow);
   const usual = usualOf(asked, flow, title);
@@ -250,8 +291,10 @@ function onePayment(asked: Asked): Answer {
   if (!title && flow === 'hazine') return missing(t('بابت چه بود؟', 'What was it for?', 'مقابل ماذا كان؟'), 'what');
   // "راتبي", where two have one
   const among = accountsOf(basis).filter(({ id }) => regulars.some(({ accountId }) => accountId === id));
+  const isCash = accountsOf(basis).some((one) => one.id === usual.accountId && typeOfAccount(one) === 'cash');
   const account = accountFor(asked, flow, rials, {
-    ofTitle: usual.accountId,
+    // "عیدی رو ریختن" came to no purse.
+    ofTitle: isCash && isWired(asked.text) ? undefined : usual.accountId,
     among: regular ? [] : among,
     isRegular: regular !== undefined,
     isMine: isMyIncome(asked.text),
@@ -260,9 +303,14 @@ function onePayment(asked: Asked): Answer {
   const moment = momentOf(slots, now);
   const before = writtenBefore(usual, regular, rials, moment.at);
   const day = before && dayOf(basis, before);
-  // "کافه ۲۵۰" was heard as income: from people anything may come.
+  // "کافه ۲۵۰" was heard as income: from people anything may come, and the rent of a flat from its tenant.
+  const givers = slots.all('what', 'who');
   const isOtherWay =
-    !slots.all('who').some(isPerson) && !usual.isKnown && usualOf(asked, otherWay[flow], title).isKnown;
+    asked.text !== '' &&
+    !slots.all('who').some(isPerson) &&
+    !(flow === 'daramad' && (hasCome(asked.text) || givers.some((said) => comesFrom(asked.text, said)))) &&
+    !usual.isKnown &&
+    usualOf(asked, otherWay[flow], title).isKnown;
   const card = prepared(
     basis,
     {
@@ -279,7 +327,7 @@ function onePayment(asked: Asked): Answer {
         ...dayField(basis, moment),
       ],
     },
-    { rials, day: moment.at },
+    { rials, day: moment.at, shown: shownIn(asked, title, account) },
     ...(day
       ? [
           t(
@@ -294,7 +342,10 @@ function onePayment(asked: Asked): Answer {
   const isOurs = (who: string) => accountsNamed({ basis, slots }, who).length > 0;
   // "Our neighbour paid her share" may be heard without the neighbour.
   const people = [...slots.all('who'), ...asked.text.split(/[^\p{L}\p{M}\u200c]+/u).filter(isPerson)];
-  if (flow === 'hazine' && people.some((who) => !isOurs(who) && isPaidBy(asked.text, who)))
+  if (
+    flow === 'hazine' &&
+    people.some((who) => !isOurs(who) && (isPaidBy(asked.text, who) || isPaidByThem(asked.text)))
+  )
     return { ...card, rather: 't.nothing', isEither: true };
   // "Wedding gift for Sara, 5 million from Amir's account" was heard as income.
   const isPaidFrom =
@@ -302,19 +353,12 @@ function onePayment(asked: Asked): Answer {
     (isPaidByMe(asked.text) || slots.in('account').some(({ said }) => comesFrom(asked.text, said)));
   if (isPaidFrom && !isOtherWay) return { ...card, rather: 't.expense', isEither: true };
   return isOtherWay
-    ? { ...card, rather: flow === 'hazine' ? 't.income' : 't.expense' }
+    ? {
+        ...card,
+        rather: flow === 'hazine' ? 't.income' : 't.expense',
+        ...(isMyIncome(asked.text) && { isEither: true }),
+      }
     : { ...card, ...settledBy(asked, flow) };
-}
-
-/** Several sums for one thing: parts of the first, or one that puts the other right. Null where that is not plain. */
-function oneSumOf({ slots, last }: Asked): readonly Mark[] | null {
-  const { marks } = slots;
-  const rialsOf = ({ said }: Mark) => slots.with([{ slot: 'amount', said }]).money()?.rials;
-  // "۵۳۰ بود نه ۳۵۰"
-  const meant = marks.filter((mark) => isPrice(mark) && !isPart(mark) && rialsOf(mark) !== last?.facts.rials);
-  // "پونصدشو نقد دادم": who knows whether the rest is paid, too?
-  const isWhole = meant.length === 1 && !marks.some(isPart);
-  return isWhole ? [...marks.filter((mark) => !isPrice(mark)), ...meant] : null;
 }
 
 /** "نصفشو مامانم داد", "plus 10% tip": what one paid may be less than was said, or more. */
@@ -333,14 +377,7 @@ function inParts(asked: Asked): Answer {
   const rials = whole.action && whole.facts?.rials;
   if (!share || !rials || isChosen(slots)) return whole;
   const part = rials * shareOf(share.said)!;
-  // "Half in cash": the other half was paid, too.
-  const place = slots.marks[slots.marks.indexOf(share) + 1];
-  if (place?.slot !== 'account') return whichSum(basis, [part, rials]);
-  const others = slots.marks.filter((mark) => mark !== place && !isShare(mark) && !isPrice(mark));
-  const [own, rest] = [part, rials - part].map((sum): Mark => ({ slot: 'amount', said: basis.money.ofRials(sum) }));
-  const first = [...others.filter(({ slot }) => slot !== 'account'), place, own!];
-  const answer = onePayment({ ...asked, slots: slots.with(first) });
-  return { ...withNext(asked.form, answer, [...others, rest!]), own: first };
+  return whichSum(basis, [part, rials]);
 }
 
 /** "امیر ۳ تومن داد": between those who keep these books money only moves. */
@@ -357,6 +394,15 @@ function movedBy({ basis, form, slots, text }: Asked): readonly Mark[] | undefin
   if (givers.size !== 1) return;
   const who = said.length > 0 ? [] : [{ slot: 'who' as const, said: people[0]! }];
   return [...slots.marks.filter(({ slot }) => slot !== 'what' && slot !== 'what2'), ...who];
+}
+
+/** "Sent Amir 2 million": he keeps these books, too. */
+function givenTo({ basis, form, slots, text }: Asked): readonly Mark[] | undefined {
+  if (form !== 't.expense' || slots.has('what', 'what2') || !slots.has('amount')) return;
+  const isTarget = ({ slot, said }: Mark) =>
+    (slot === 'to' || (slot === 'who' && isPaidByMe(text))) && accountsNamed({ basis, slots }, said).length === 1;
+  if (!slots.marks.some(isTarget)) return;
+  return slots.marks.map((mark) => (isTarget(mark) ? { ...mark, slot: 'to' } : mark));
 }
 
 /** Whoever gives is where it comes from. */
@@ -384,18 +430,25 @@ const paid: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const own = movedBy(asked);
   if (own) return { ...moved({ ...asked, slots: slots.with(own.map(asMoved)) }), own };
+  const given = givenTo(asked);
+  if (given) return { ...moved({ ...asked, slots: slots.with(given) }), own: given };
   const [first, ...others] = paymentsIn(slots);
   const isOne = (marks: readonly Mark[]) => marks.filter(isPrice).length < 2;
-  if (isOne(first!) && others.every((marks) => marks.some(isOfThing) && isOne(marks))) {
+  // "Dentist 3.2m, insurance covers 1m"
+  const isTheirs = others.some((marks) =>
+    marks.some(
+      (mark) => isOfThing(mark) && [mark.said, ...mark.said.split(' ')].some((one) => isPaidBy(asked.text, one)),
+    ),
+  );
+  if (!isTheirs && isOne(first!) && others.every((marks) => marks.some(isOfThing) && isOne(marks))) {
     const answer = inParts({ ...asked, slots: slots.with(first!) });
-    const shared = slots.marks.filter(({ slot }) => !ofPayment.includes(slot));
-    const rest = others.flatMap((marks) => marks.filter((mark) => !shared.includes(mark)));
-    return rest.length > 0 ? { ...withNext(form, answer, [...rest, ...shared]), own: first! } : answer;
+    const { own = [], shared = [] } = Object.groupBy(new Set(others.flat()), ({ slot }) =>
+      ofPayment.includes(slot) ? 'own' : 'shared',
+    );
+    return own.length > 0 ? { ...withNext(form, answer, [...own, ...shared]), own: first! } : answer;
   }
   const [of, rest = []] = eachWithSum(slots, 'account') ?? [];
   if (of) return withNext(form, onePayment({ ...asked, slots: slots.with(of) }), rest);
-  const one = oneSumOf(asked);
-  if (one) return inParts({ ...asked, slots: slots.with(one) });
   const said = slots.marks.flatMap((mark) =>
     isPrice(mark) ? (slots.with([{ ...mark, slot: 'amount' }]).money() ?? []) : [],
   );
@@ -412,7 +465,9 @@ const paid: Tell = (asked) => {
 };
 
 /** Whatever account its money comes from, it comes as cash. */
-const machine = /عابر ?بانک|خود ?پرداز|\batm\b|\bcash ?(?:machine|point)|(?<!\p{L})(?:ال)?صراف(?!\p{L})/iu;
+const machine = /عابر|خود ?پرداز|\batm\b|\bcash ?(?:machine|point)|(?<!\p{L})(?:ال)?صراف(?!\p{L})/iu;
+
+const isCurrencyIn = (said: string): boolean => said.split(' ').some(isCurrency);
 
 /** Money that goes from one of the own accounts to another. */
 const moved: Tell = (asked) => {
@@ -422,16 +477,12 @@ const moved: Tell = (asked) => {
   const called = (slot: 'account' | 'to' | 'who') => {
     const found = slots.in(slot).flatMap(({ said }) => {
       const all = accountsCalled(asked, said);
-      return namesNothing(said) && all.length !== 1 ? [] : all;
+      // "For the trip" are no dollars that were put aside for it.
+      const home = slot === 'to' && !isCurrencyIn(said) ? all.filter((one) => countedIn(one) === rialCurrencyId) : all;
+      return namesNothing(said) && home.length !== 1 ? [] : home;
     });
     return [...new Set(found)];
   };
-  // "بابا یه تومن گذاشت رو حساب خرج خونه": who keeps no account here gives it.
-  if (slots.has('who') && slots.has('to') && !slots.has('account') && called('who').length === 0)
-    return asked.answerAs(
-      't.income',
-      slots.marks.map((mark) => (mark.slot === 'to' ? { ...mark, slot: 'account' } : mark)),
-    );
   // "into the Kish trip" is no account.
   const towards = slots.all('to', 'what').filter((said) => accountsNamed({ basis, slots }, said).length === 0);
   if (towards.some((said) => slots.named(said, 'goal').length === 1))
@@ -492,7 +543,13 @@ const moved: Tell = (asked) => {
         ...dayField(basis, moment),
       ],
     },
-    { rials, day: moment.at, rows: [source, target].map(({ id, name }) => ({ kind: 'account', id, name })) },
+    {
+      ...{ rials, day: moment.at, rows: [source, target].map(({ id, name }) => ({ kind: 'account', id, name })) },
+      shown: [
+        { slot: 'account', said: source.name },
+        { slot: 'to', said: target.name },
+      ],
+    },
   );
 };
 
@@ -506,21 +563,12 @@ const refunded: Tell = (asked) => {
   const said = slots.money();
   const thing = titleOf(asked, 'hazine');
   if (!thing) return missing(t('پول چه چیزی؟', 'For what?', 'مقابل ماذا؟'), 'what');
-  // "رجعت لجارنا الخمسمئة ألف": a neighbour is nothing that was bought.
-  if (slots.all('what', 'what2').every((said) => isPerson(said.split(' ', 1)[0]!)))
-    return asked.answerAs(
-      't.paid_back',
-      slots.marks.map((mark) => (mark.slot === 'what' ? { ...mark, slot: 'who' } : mark)),
-    );
   // The change is no refund, and of several sums nobody knows which one came back.
   const sums = slots.in('amount').flatMap((mark) => slots.with([mark]).money()?.rials ?? []);
   if (sums.length > 1) return restOf(sums) === undefined ? whichSum(basis, sums) : asked.answerAs('t.expense');
   const { before, prices } = usualOf(asked, 'hazine', thing);
   const sizes = said ? sizesOf(said, prices) : [];
   if (sizes.length > 1) return whichSum(basis, sizes);
-  // "بیمه نصفشو پس داد"
-  const share = slots.marks.filter(isShare).flatMap(({ said }) => shareOf(said) ?? [])[0];
-  if (share && sizes[0] && !isChosen(slots)) return whichSum(basis, [sizes[0] * share, sizes[0]]);
   // What was just told is what came back, and nothing alike that was bought before.
   const { last } = asked;
   const isTold =
@@ -562,7 +610,7 @@ const refunded: Tell = (asked) => {
         ...dayField(basis, moment),
       ],
     },
-    { rials, day: moment.at, yes: purchase !== undefined },
+    { rials, day: moment.at, yes: purchase !== undefined, shown: shownIn(asked, '', account) },
     ...(purchase ? [] : [unknown]),
   );
 };

@@ -1,6 +1,6 @@
 // Cheques that were given, got or cashed, loans that were taken and installments that were paid.
 import { chequeInRials, chequeName, isChequeReceived, isChequeSettled } from '#core/model/cheques.ts';
-import { dayNumber } from '#core/model/day-number.ts';
+import { dayMs, dayNumber } from '#core/model/day-number.ts';
 import { formatNumber } from '#core/model/format.ts';
 import { monthNumber, openDuesOf } from '#core/model/installments/due-months.ts';
 import { isReceivable, isSettled, monthlyAmount, planRials } from '#core/model/installments/plan.ts';
@@ -15,7 +15,6 @@ import { accountSaid } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell, unmarked } from '../form.ts';
 import { read } from '../referring-words.ts';
 import { dayOf, isAnswer, joined, missing, only, unknown } from '../say.ts';
-import type { Slots } from '../slots/slots.ts';
 import { readPer } from '../slots/when.ts';
 import {
   around,
@@ -301,15 +300,7 @@ function countOf({ slots }: Asked): number | undefined {
   return count && Math.round(count * (readPer(said)?.per === 'year' ? monthsOfYear : 1));
 }
 
-/** "۲۰ میلیون، ماهی یک تومن": what is paid a month is said last. */
-function withEach({ slots }: Asked): Slots {
-  const last = slots.marks.findLast(({ slot }) => slot === 'amount');
-  if (!slots.has('per') || slots.has('each') || !last) return slots;
-  return slots.with(slots.marks.map((mark) => (mark === last ? { slot: 'each', said: mark.said } : mark)));
-}
-
-const newLoan: Tell = (typed) => {
-  const asked = { ...typed, slots: withEach(typed) };
+const newLoan: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t, money, language, now } = basis;
   const saidEach = sumSaid(asked, usualInstalments, loanList(basis), 'each');
@@ -329,8 +320,12 @@ const newLoan: Tell = (typed) => {
   // "۴ قسط از اول بهمن"
   const ahead =
     slots.has('due') || read(asked.text).has('newest') ? undefined : slots.aheadIn(unmarked(asked.text, slots.marks));
-  const first =
-    slots.with(ahead ? [{ slot: 'due', said: ahead }] : slots.marks).day('due') ?? addJalaliMonths(new Date(now), 1);
+  const said = ahead ?? slots.all('due')[0]?.replace(/^(?:من|از|since|from|starting|beginning)\s+/iu, '');
+  const begin = slots.with(said ? [{ slot: 'due', said }] : []);
+  const then = begin.period('due', false);
+  // "از اول دی" is this Dey, where that began some days ago.
+  const isRunning = then !== undefined && +then.from < now && now - +then.from < longestSince;
+  const first = isRunning ? then.from : (begin.day('due') ?? addJalaliMonths(new Date(now), 1));
   const principal = whole && whole > each ? whole : undefined;
   return prepared(
     basis,
@@ -352,10 +347,14 @@ const newLoan: Tell = (typed) => {
         ...field(t('اولین قسط', 'First one', 'القسط الأول'), formatJalaliDateLong(first, language)),
       ],
     },
-    { rials: each * count, count, day: first },
+    {
+      ...{ rials: each * count, count, day: first },
+      shown: [{ slot: 'due', said: formatJalaliDateLong(first, language) }],
+    },
   );
 };
 const thousandTomans = 10_000;
+const longestSince = 60 * dayMs;
 
 const usesOfCheque: readonly SlotName[] = ['what', 'who', 'amount', 'due', 'account'];
 

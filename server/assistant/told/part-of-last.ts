@@ -6,10 +6,10 @@ import { type Mark, type Meant, type Next, type SlotName, textOfMarks } from '..
 import { changed, isWrittenOver, replaced } from '../going-on.ts';
 import { asksForPart } from '../referring-words.ts';
 import type { Talk } from '../respond.ts';
-import { isOfSum, isSum, nearestSum, shareOf } from '../slots/money.ts';
+import { isOfSum, isSum, nearestSum, percentOf, shareOf } from '../slots/money.ts';
 import { namesNothing, Slots } from '../slots/slots.ts';
 import { isPerson } from './card.ts';
-import { isPaidBy } from './direction.ts';
+import { isPaidBy, isPromised } from './direction.ts';
 
 interface Part {
   readonly meant: Meant;
@@ -23,14 +23,20 @@ const telling: readonly SlotName[] = ['what', 'who', 'account'];
 /** There the money is at hand afterwards. */
 const cameIn = /^t\.(?:transfer|income|sold|refund)$/;
 /** Whatever else was heard, such as money put aside of it, is told anew. */
-const ofPayment = /^(?:t\.(?:expense|income|got_back|paid_back|lent|borrowed|refund|nothing)|d\.edit|same)$/;
+const ofPayment =
+  /^(?:t\.(?:expense|income|got_back|paid_back|lent|borrowed|refund|nothing|transfer)|d\.edit|shared\.bill|same)$/;
 const ofGiver = /^t\.(?:income|got_back|lent|borrowed|refund|nothing)$/;
-const later = /(?<!\p{L})(?:بعداً?|می‌?ده|will|later|owes?|بعدين|رح)(?!\p{L})/iu;
+
+/** "أعطاني خصم ٢٠٠", but "با تخفیف شد ۹۰۰" */
+const isDiscount = (text: string): boolean =>
+  /تخفیف|خصم|discount|\boff\b/iu.test(text) && !/(?<!\p{L})(?:شد|صار|بود|came|was)(?!\p{L})/iu.test(text);
 
 /** Undefined where no part was said: "کفش ۲۰۰" was paid, too. */
 function partIn(text: string, marks: readonly Mark[], whole: number, slots: Slots): number | undefined {
-  const isPart = (said: string) => isOfSum(said) || half.test(said) || asksForPart(text);
+  const isPart = (said: string) => isOfSum(said) || half.test(said) || asksForPart(text) || isDiscount(text);
   const words = text.split(/[\s،,]+/);
+  const off = isDiscount(text) ? percentOf(text) : undefined;
+  if (off) return whole * off;
   // "A third of it" is said in two.
   const share = words
     .flatMap((word, at) => [word, `${word} ${words[at + 1]}`])
@@ -53,23 +59,24 @@ export function partOfLast(text: string, { listener, last }: Talk): Part | undef
   const slots = new Slots(listener, []);
   const rials = ofPayment.test(form) ? partIn(text, heard.marksFor('t.expense'), whole, slots) : undefined;
   if (!rials || rials >= whole) return;
+  const sumOf = (some: number): Mark => ({ slot: 'amount', said: listener.basis.money.ofRials(some) });
+  const saidIn = (slot: SlotName) => [...meant.marks, ...(facts.shown ?? [])].find((mark) => mark.slot === slot)?.said;
+  // Whatever was moved nowhere else was taken out as cash.
+  const place = meant.form === 't.transfer' ? (saidIn('to') ?? 'نقد') : saidIn('account');
+  const from: readonly Mark[] = place ? [{ slot: 'account', said: place }] : [];
   const isGiven = ofGiver.test(form);
   const marks = heard
     .marksFor(isGiven ? form : 't.expense')
     .filter(({ slot, said }) => telling.includes(slot) && !shareOf(said) && !namesNothing(said));
-  const person = marks.length > 0 ? undefined : text.split(/[\s،,]+/).find(isPerson);
+  const person = marks.length > 0 ? undefined : text.split(/[\s،,]+|(?<=\sل)(?=\p{L}{3})/u).find(isPerson);
   const named: readonly Mark[] = person ? [{ slot: 'who', said: person }] : marks;
   const isBack = form === 't.refund' || form === 't.got_back';
-  if (named.length === 0 && !(isPaid && isBack)) return;
-  const sumOf = (some: number): Mark => ({ slot: 'amount', said: listener.basis.money.ofRials(some) });
+  const isLess = isPaid && isDiscount(text);
+  if (named.length === 0 && !(isPaid && isBack) && !isLess) return;
   const has = (slot: SlotName) => named.some((mark) => mark.slot === slot);
-  if (!isPaid) {
-    const saidIn = (slot: SlotName) => meant.marks.find((mark) => mark.slot === slot)?.said;
-    // Whatever was moved nowhere else was taken out as cash.
-    const place = meant.form === 't.transfer' ? (saidIn('to') ?? 'نقد') : saidIn('account');
-    const account: readonly Mark[] = place && !has('account') ? [{ slot: 'account', said: place }] : [];
+  const account = has('account') ? [] : from;
+  if (!isPaid)
     return has('what') ? { meant: { form: 't.expense', marks: [...named, ...account, sumOf(rials)] } } : undefined;
-  }
   const { basis } = listener;
   // "بیمه ۳ تومنش رو داد" names who gave it, too.
   const giver = named.find(
@@ -77,12 +84,12 @@ export function partOfLast(text: string, { listener, last }: Talk): Part | undef
       ((isGiven && (slot === 'who' || isBack)) || isPaidBy(text, said)) &&
       accountsNamed({ basis, slots }, said).length === 0,
   );
-  if (giver && later.test(text)) return { meant: { form: 't.lent', marks: [{ ...giver, slot: 'who' }, sumOf(rials)] } };
+  if (giver && isPromised(text)) return { meant: { form: 't.lent', marks: [{ ...giver, slot: 'who' }, sumOf(rials)] } };
   const kept = { ...meant, marks: meant.marks.filter(({ slot }) => !sums.includes(slot)) };
   const rest = sumOf(whole - rials);
   const first: Meant =
     last.isSaved && !isWrittenOver(last) ? { form: 'd.edit', marks: [rest] } : changed(last, kept, [rest]);
-  if (giver || named.length === 0) return { meant: first };
+  if (giver || named.length === 0 || isLess) return { meant: first };
   const others = replaced(kept.marks, [...named, sumOf(rials)]);
   return { meant: first, next: { text: textOfMarks(others), meant: { form: meant.form, marks: others } } };
 }

@@ -11,8 +11,8 @@ import { joined, missing } from '../say.ts';
 import { shareOf } from '../slots/money.ts';
 import { isCalled } from '../telling.ts';
 import { isSelf } from '../words/people.ts';
-import { dueOf, eachWithSum, filledIn, howMuch, momentOf, nameOf, sumSaid, whichSum, withNext } from './card.ts';
-import { directionIn, isLoan, isOfDebt, isPaidByMe, mayBeGift } from './direction.ts';
+import { dueOf, filledIn, howMuch, momentOf, nameOf, sumSaid, whichSum } from './card.ts';
+import { directionIn, isOfDebt, isPaidByMe, isPromised, mayBeGift, tellsReturn } from './direction.ts';
 
 const list = ({ t }: Basis) => ({ title: t('بدهی و طلب', 'Debts', 'الديون'), route: '/app/talab' });
 
@@ -21,15 +21,7 @@ const sumOf = (all: readonly Open[]): number => all.reduce((sum, { rials }) => s
 /** What people lend each other, in rials. */
 const usualLoans = [10_000_000, 200_000_000];
 
-/** Each of several people has a form of their own. */
-const byPerson =
-  (tell: Tell): Tell =>
-  (asked) => {
-    const [first, others = []] = eachWithSum(asked.slots, 'who') ?? [];
-    return first ? withNext(asked.form, tell({ ...asked, slots: asked.slots.with(first) }), others) : tell(asked);
-  };
-
-const lent = byPerson((asked) => {
+const lent: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const { t, money, language } = basis;
   const isOwn = form === 't.borrowed';
@@ -113,13 +105,14 @@ const lent = byPerson((asked) => {
     isOpen &&
     !why &&
     !due &&
-    !isLoan(asked.text) &&
+    mayBeGift(asked.text) &&
     ({ rather: isOwn ? 't.got_back' : 't.paid_back', isEither: true } as const);
   const rather = directionIn(asked.text, form);
   if (rather && rather !== form) return { ...answer, rather };
-  const given = isOwn && !due && mayBeGift(asked.text) && ({ rather: 't.income', isEither: true } as const);
+  const given =
+    !due && mayBeGift(asked.text) && ({ rather: isOwn ? 't.income' : 't.expense', isEither: true } as const);
   return { ...answer, ...given, ...settles, ...moved };
-});
+};
 
 interface Part {
   readonly open: Open;
@@ -167,7 +160,7 @@ function settled(asked: Asked, all: readonly Open[]): Answer {
     return asked.answerAs('t.instalment', [{ slot: 'what', said: plan.title }, ...others]);
   }
   const debts = among.filter((one) => one.kind === 'debt');
-  const whole = sumOf(debts.length > 0 ? debts : [first!]);
+  const whole = sumOf(debts.length > 0 && kind !== 'group' ? debts : [first!]);
   const left = money.ofRials(whole);
   const facts = (rials: number) => ({ rials, rows: [{ kind: 'person', id: first!.id, name, rials } as const] });
   if (kind === 'group')
@@ -212,15 +205,26 @@ function settled(asked: Asked, all: readonly Open[]): Answer {
     const order = { ask: 'paid', amount: part.rials, at: at.toISOString(), account: account?.id };
     return filledIn(basis, `${only}${told}`, { ...link, order }, facts(rials));
   });
-  return { ...forms[0]!, links: forms.flatMap(({ links = [] }) => links) };
+  const answer = { ...forms[0]!, links: forms.flatMap(({ links = [] }) => links) };
+  // "۳ میلیون دادم به فتحی" does not say that it was owed.
+  const isOpen = isOwn && named.length === 0 && isPaidByMe(asked.text) && mayBeGift(asked.text);
+  return isOpen ? { ...answer, rather: 't.expense', isEither: true } : answer;
 }
 /** A debt is paid back before a loan with a plan of its own, and shared bills come last. */
 const kinds: readonly Open['kind'][] = ['debt', 'plan', 'group'];
 
-const repaid = byPerson((asked) => {
+const cameBack = /(?<!\p{L})(?:پس\s?(?:داد|ریخت)|برگردوند|برگرداند|paid|gave|returned|رج[ّ]?ع|سد[ّ]?د)(?!\p{L})/iu;
+
+const repaid: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const { t } = basis;
   const isOwn = form === 't.paid_back';
+  // "رضا ۵ تومن پس داد، بقیه‌شو بعداً میده"
+  if (isPromised(asked.text) && !cameBack.test(asked.text))
+    return asked.answerAs(
+      'd.remind',
+      slots.marks.map((mark) => (mark.slot === 'when' ? { ...mark, slot: 'due' } : mark)),
+    );
   const open = openWithPeople(basis).filter(({ rials }) => rials !== 0);
   const all = open.filter(({ rials }) => rials < 0 === isOwn);
   const people = slots.all('who', 'who2');
@@ -255,7 +259,11 @@ const repaid = byPerson((asked) => {
     : t(`از «${who}» طلبی ثبت نشده است.`, `Nothing is recorded that ${who} owes you.`, `لا دين مسجلًا على «${who}».`);
   // "Gave Reza 2 million", who owes us already
   const isMore = isOwn && isPaidByMe(asked.text);
-  if (isOtherWay) return { text: none, rather: isMore ? 't.lent' : isOwn ? 't.got_back' : 't.paid_back' };
+  if (isOtherWay && !(isMore && tellsReturn(asked.text)))
+    return {
+      text: none,
+      rather: isMore ? (slots.has('what') ? 't.expense' : 't.lent') : isOwn ? 't.got_back' : 't.paid_back',
+    };
   // Money moved all the same; what went to somebody may be a new loan.
   const payment = slots.has('amount') ? asked.answerAs(isOwn ? 't.expense' : 't.income') : undefined;
   if (payment)
@@ -263,11 +271,11 @@ const repaid = byPerson((asked) => {
       ...payment,
       text: `${none} ${payment.text}`,
       isUnfounded: true,
-      ...(isOwn && !isOfDebt(asked.text) && { rather: 't.lent' }),
+      ...(isOwn && !isOfDebt(asked.text) && !tellsReturn(asked.text) && { rather: 't.lent' }),
     };
   const ask = missing(`${none} ${t('چقدر بود؟', 'How much was it?', 'كم كان؟')}`, 'amount');
   return { ...ask, links: [list(basis)], isUnfounded: true };
-});
+};
 
 const uses: readonly SlotName[] = ['who', 'what', 'amount', 'account', 'when', 'due'];
 

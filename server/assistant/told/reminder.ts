@@ -66,17 +66,17 @@ interface Anchor {
 }
 
 /** The day of what is named beside it, or was just spoken of. */
-function anchorOf({ basis, slots, last }: Asked): Anchor | undefined {
+function anchorOf({ basis, slots, last, answerAs }: Asked): Anchor | undefined {
   const said = slots.all('what2').join(' ') || slots.all('what', 'who').join(' ');
   const ids = slots.named(said, 'cheque', 'plan', 'rule', 'person').map(({ id }) => id);
   const dues = allDues(basis).filter(({ date }) => dayNumber(date) >= dayNumber(basis.now));
   const due =
     dues.find(({ id }) => ids.includes(id)) ?? dues.find((one) => said && isCalled(nameOfDue(basis, one), said));
   if (due) return { day: due.date, title: nameOfDue(basis, due) };
-  if (said) return;
-  const [row] = last?.facts.rows ?? [];
-  const day = row?.day ?? last?.facts.day;
-  return day ? { day, title: row?.name ?? '' } : undefined;
+  // "A week before the insurance runs out": reminders and usual days, too.
+  const [row] = said ? [] : (last?.facts.rows ?? []);
+  const day = said ? answerAs('thing.next', [{ slot: 'what', said }]).facts?.day : (row?.day ?? last?.facts.day);
+  return day && (!said || +new Date(day) > basis.now) ? { day, title: row?.name ?? said } : undefined;
 }
 
 /** "دو روز قبل" looks back from what is to come. */

@@ -29,7 +29,7 @@ import {
   whichOf,
   whichSum,
 } from './card.ts';
-import { dealerIn, hasComeIn, isTakenOutOf } from './direction.ts';
+import { dealerIn, isTakenOutOf } from './direction.ts';
 
 const goalList = ({ t }: Basis) => ({
   title: t('هدف‌های پس‌انداز', 'Savings goals', 'أهداف التوفير'),
@@ -76,17 +76,6 @@ const putAside: Tell = (asked) => {
   if (goals.length === 0)
     return { text: t('هیچ هدفی باز نیست.', 'You have no open goal.', 'لا هدف مفتوحًا لديك.'), links: [goalList(basis)] };
   const [goal, ...others] = called;
-  // "یه تومن از لپ‌تاپ بذار رو کیش" takes it out of another one.
-  const [source] = slots.has('to') ? goalsCalled(asked, slots.all('what')) : [];
-  if (goal && source && source !== goal)
-    return {
-      text: t(
-        `اول از «${source.onvan}» برداشت کن، بعد به «${goal.onvan}» واریز کن.`,
-        `Withdraw it from “${source.onvan}” first, then put it into “${goal.onvan}”.`,
-        `اسحبه أولًا من «${source.onvan}» ثم أودعه في «${goal.onvan}».`,
-      ),
-      links: [source, goal].map(({ id, onvan }) => ({ title: onvan, route: `/app/hadaf/${encodeURIComponent(id)}` })),
-    };
   if (!goal) return whichGoal(basis, goals, unknown(basis, said.join(' ')).text);
   if (others.length > 0) return whichGoal(basis, called);
   if (said.some((one) => isTakenOutOf(asked.text, one)))
@@ -204,18 +193,13 @@ const traded: Tell = (asked) => {
   const said = slots.all('what');
   const held = holdingsOf(basis);
   // "بعنا دولار، ٢٠٠ دولار" names one thing twice.
-  const called = said.map((one) => slots.named(one, 'asset'));
+  // The car has no price on the market, and leaves what is owned all the same.
+  const belonging = (one: string) =>
+    slots.named(one, 'belonging').filter(({ id }) => held.some((own) => own.id === id));
+  const called = said.map((one) =>
+    isSale && belonging(one).length === 1 ? belonging(one) : slots.named(one, 'asset'),
+  );
   const each = [...new Map(called.map((some) => [some.map(({ id }) => id).join(), some])).values()];
-  // "۱ سکه و ۲ ربع خریدم ۲۳۰ میلیون" does not tell what each of them cost.
-  if (each.filter(({ length }) => length > 0).length > 1)
-    return {
-      text: t(
-        'این‌ها را یکی‌یکی بگو، هر کدام با قیمت خودش.',
-        'Tell me one after the other, each with its own price.',
-        'اذكرها واحدًا واحدًا، كل منها بسعره.',
-      ),
-      facts: {},
-    };
   // Of several sorts of gold the one that is owned is meant.
   const named = each.flat();
   const owned = named.filter(({ id }) => held.some((one) => one.id === id));
@@ -262,7 +246,6 @@ const traded: Tell = (asked) => {
   const deal = dealOf(asked, read);
   if ('text' in deal) return isGold ? asked.answerAs(isSale ? 't.income' : 't.expense') : deal;
   const { count, rials } = deal;
-  const isOtherWay = !isSale && slots.in('amount').some(({ said }) => hasComeIn(asked.text, said));
   const worth = (read.currentPrice ?? 0) * count;
   if (isGold && distance(rials ?? 0, worth) > farthest) return asked.answerAs(isSale ? 't.income' : 't.expense');
   const note = isGold ? joined(basis, said) : '';
@@ -311,7 +294,7 @@ const traded: Tell = (asked) => {
   const account = accountSaid(asked);
   // "از دلارهای سفر ۱۰۰ تا فروختم": its tomans went elsewhere.
   if (account && countedIn(account) !== rialCurrencyId) return inForeignMoney(asked, { rials: null, perhaps: [] });
-  const card = prepared(
+  return prepared(
     basis,
     {
       ...{ type: isSale ? 'create_asset_sale' : 'create_asset', summary: money.ofRials(rials) },
@@ -332,7 +315,6 @@ const traded: Tell = (asked) => {
     },
     { rials, count, day: moment.at, rows: [{ kind: 'asset', id: type.id, name }] },
   );
-  return isOtherWay ? { ...card, rather: 't.sold', isEither: true } : card;
 };
 
 /** The next sentence goes on with what was made of the marks. */

@@ -1,13 +1,13 @@
 // A word and what is left of it without endings such as "my", "these" or "is", and without the article of Arabic.
 
 const persian =
-  'هامونو هاتونو هاشونو امونو اتونو اشونو هایمان هایتان هایشان هامون هاتون هاشون هایم هایت هایش هایی های هامو هاتو هاشو هام هات هاش ها یمان یتان یشان مان تان شان مون تون شون ترین تر یم یت یش امو اتو اشو یی ام ات اش اند ند ان ای مو تو شو رو ست س ی م ت ش ه ا و ن'.split(
+  'یجات جات هامونو هاتونو هاشونو امونو اتونو اشونو هایمان هایتان هایشان هامون هاتون هاشون هایم هایت هایش هایی های هامو هاتو هاشو هام هات هاش ها یمان یتان یشان مان تان شان مون تون شون ترین تر یم یت یش امو اتو اشو یی ام ات اش اند ند ان ای مو تو شو رو ست س ی م ت ش ه ا و ن'.split(
     ' ',
   );
 const english = ['ing', 'es', 'ed', 's'];
 /** Steel is no "and the children", and a pram no "like the coin". */
 const wholly = new Set(['فولاد', 'کالسکه']);
-const arabicStarts = ['وعال', 'وبال', 'وب', 'ول', 'وال', 'عال', 'بال', 'فال', 'کال', 'لل', 'ال', 'و', 'ب', 'ل', 'ف'];
+const arabicStarts = 'وعال وبال وب ول وال عال عل بال فال کال لل ال و ب ل ف'.split(' ');
 const arabicEnds = ['ات', 'ین', 'ون', 'نا', 'تی', 'ها', 'ی', 'ه'];
 
 const shortened = (word: string, endings: readonly string[], least: number) =>

@@ -70,9 +70,11 @@ const worthOf = (word: string): number | undefined =>
   (word.startsWith('ال') && word !== 'الده' ? values.get(word.slice(2)) : undefined);
 
 const thousands = new Set(listed('مليون ملايين ألف آلاف'));
-/** "بستة ملايين", "بستة وثلاثين ألف"; else "بسته" is a package. */
-const isForSix = (word: string, next: string): boolean =>
-  word === 'بسته' && (thousands.has(next) || (next.startsWith('و') && (worthOf(next) ?? 0) >= 20));
+/** "بستة ملايين", "بستة وثلاثين ألف", "ثمن ملايين"; else "بسته" is a package, and "ثمن" a price. */
+function beforeThousands(word: string, next: string): number | undefined {
+  const value = word === 'بسته' ? 6 : word === 'ثمن' ? 8 : undefined;
+  return thousands.has(next) || (next.startsWith('و') && (worthOf(next) ?? 0) >= 20) ? value : undefined;
+}
 
 export interface SpokenNumber {
   readonly value: number;
@@ -121,7 +123,7 @@ export function numberAt(
     const word = wordAt(next);
     const place = places.get(word);
     const value =
-      place ?? (isForSix(word, wordAt(next + 1)) ? 6 : worthOf(word)) ?? (next > at ? restOf(word, rank) : undefined);
+      place ?? beforeThousands(word, wordAt(next + 1)) ?? worthOf(word) ?? (next > at ? restOf(word, rank) : undefined);
     if (value === undefined) break;
     if (hundreds.has(word) && sum > 0 && sum < 10) [sum, rank] = [sum * 100, 3];
     else if (rankOf(value) < rank) [sum, rank] = [sum + value, rankOf(value)];

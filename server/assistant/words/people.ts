@@ -21,15 +21,11 @@ const relatives = listed(`
   مامانبزرگ مامانبزرگم بابابزرگ بابابزرگم مادر مادرم پدر پدرم مادربزرگ مادربزرگم پدربزرگ پدربزرگم مامان مامانم بابا بابام داداش داداشم خواهرم برادرم پسرم دخترم همسرم شوهرم خانمم زنم عمو عموم عمه دایی داییم خاله خالم مادربزرگ پدربزرگ صابخونه صاحبخونه صاحبخانه مشتری دوست دوستم همکار همکارم همسایه همسایمون
   برادر خواهر brother sister father mother dad mum mom uncle aunt cousin أخي أختي أبي أمي عمي خالي خالتي اخوي اخوية اختي
   mummy mommy mam mammy mama daddy papa gran granny nana grandma grandmother grandpa grandad granddad grandfather auntie aunty bro sis son
-  daughter nephew niece husband wife hubby friend mate pal buddy neighbour neighbor colleague coworker flatmate roommate landlord landlady
+  parents folks daughter nephew niece husband wife hubby friend mate pal buddy neighbour neighbor colleague coworker flatmate roommate landlord landlady
   والدي والدتي بابا ماما يمه جدي جدتي ستي تيتا جدو عمتي خالتو أخويا خويا ابني بنتي جوزي مراتي صاحبي صديقي صديقتي رفيقي جاري جارنا جارتي جارتنا
   مادرکلان پدرکلان بیادر بیادرم کاکا کاکایم مامایم خیاشنه`);
 export const isGivenName = (word: string): boolean => givenNames.has(word);
 /** Who speaks. */
-export const isSelf = (word: string): boolean => /^(?:من|خودم|me|myself|mine|i|أنا|انا|آني|أني|اني)$/i.test(word);
+export const isSelf = (word: string): boolean => /^(?:من|بنده|خودم|me|myself|mine|i|أنا|انا|آني|أني|اني)$/i.test(word);
 export const isRelative = (word: string): boolean => relatives.has(word);
-const spokenTo =
-  /^(?:sir|madam|ma['’]am)[\s,]+|,\s*(?:sir|madam|ma['’]am)(?=[\s?.!]*$)|(?<=(?:چقد|چند).*(?:خرج کرد(?:یم|م)|داریم|شده?|مونده|مانده))[\s،]+(?:مادر|پدر|مامان|بابا|عزیزم)(?=[\s؟?.!]*$)/giu;
-/** "این هفته چقدر خرج کردیم مادر": whom one speaks to is no part of what one says. */
-export const withoutSpokenTo = (text: string): string => text.replace(spokenTo, '') || text;
 export const isTitle = (word: string): boolean => /^(?:ام|خانم|خانوم|آقای|اقای|دکتر|مهندس|mrs?|miss)$/i.test(word);

@@ -21,7 +21,7 @@ const isNumber = (word: string) => /^\d/.test(word);
 
 /** These belong to the word before them, also behind a blank. */
 const endings = new Set(
-  'ترینش ترینم ترینشون ها های هایی هام هایم هات هایت هاش هایش هامو هامونو هاتونو هاشونو هارو هامون هایمان هایتان هایشان ام ات اش ای ی تر ترین مون تون شون مان تان شان ایم اید'.split(
+  'ترینش ترینم ترینشون ها های هایی هام هایم هات هایت هاش هایش هامو هامونو هاتونو هاشونو هارو هامون هایمان هایتان هایشان ام ات اش ای ی تر ترین مون تون شون مان تان شان ایم اید جات'.split(
     ' ',
   ),
 );
@@ -29,6 +29,7 @@ const endings = new Set(
 const compounds: ReadonlyMap<string, RegExp> = new Map([
   ['ماشین', /^(?:لباس|ظرف)شویی/],
   ['تخم', /^مرغ/],
+  ['پس', /^انداز/],
   ['پایان', /^نامه/],
   ...['عمده', 'خرده', 'دست'].map((what) => [what, /^فروش/] as const),
   ...['eat', 'ate', 'eating', 'eaten'].map((eat) => [eat, /^out$/] as const),

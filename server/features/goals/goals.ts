@@ -99,7 +99,7 @@ export interface KnownGoal {
   readonly deposits: readonly HadafVariz[];
   readonly value: GoalValue;
   /** @param change what each month brings beyond the usual, in rials */
-  paceWith(change?: number): GoalPace;
+  paceWith(change?: number, by?: Date): GoalPace;
 }
 
 /**
@@ -117,7 +117,11 @@ export function goalsOf(db: Database, owner: string, now = Date.now(), payday = 
         goal,
         deposits: own,
         value,
-        paceWith: (change = 0) => goalPace(goal, own, value, growthOf, now, { change, payday }),
+        paceWith: (change = 0, by) =>
+          goalPace(by ? { ...goal, tarikhHadaf: by.toISOString() } : goal, own, value, growthOf, now, {
+            change,
+            payday,
+          }),
       };
     });
 }

@@ -162,9 +162,9 @@ export const recording: Readonly<Record<string, HelpPage>> = {
   },
   'who-entered': {
     text: [
-      'نه. همه با یک شماره در همین دفتر می‌نویسند و کنار خرج‌ها نمی‌آید چه کسی ثبتش کرده. اگر لازم است، نامش را در «برچسب‌ها» بگذار.',
-      'No. All of you write in these books with one number, and it is not noted who entered an expense. If it matters, put the name under “Tags”.',
-      'لا. تكتبون جميعًا في هذا الدفتر برقم واحد، ولا يُذكر من سجّل المصروف. وإن كان مهمًا فضع الاسم في «الوسوم».',
+      'هر کس با همین شماره وارد شود، همه‌ی این دفتر را می‌بیند، ولی کنار خرج‌ها نمی‌آید چه کسی ثبتشان کرده. اگر لازم است، نامش را در «برچسب‌ها» بگذار.',
+      'Whoever signs in with this number sees all that is in these books, but not who entered it. If that matters, put the name under “Tags”.',
+      'كل من يدخل بهذا الرقم يرى كل ما في هذا الدفتر، لكن لا يُذكر من سجّله. وإن كان ذلك مهمًا فضع الاسم في «الوسوم».',
     ],
     guide: 'transactions',
   },

@@ -32,8 +32,9 @@ test.each([
 
 test('the plan goes before the past, and a blank month is one in which nothing came', () => {
   expect(paceOf(goalOf(90e6, { mahaneBarname: '12000000' }), trip)).toMatchObject({ monthly: 120e6, monthsLeft: 2 });
-  // Every second month is half as much.
+  // Every second month is half as much, also where one more brought something than nothing.
   expect(paceOf(goalOf(90e6), [trip[0]!, trip[2]!, trip[4]!]).monthly).toBe(45e6);
+  expect(paceOf(goalOf(90e6), [trip[1]!, trip[3]!, trip[5]!]).monthly).toBe(54e6);
   expect(paceOf(goalOf(90e6), trip, still, { change: 90e6 })).toMatchObject({ monthly: 180e6, monthsLeft: 1 });
 });
 

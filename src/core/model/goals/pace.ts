@@ -58,7 +58,7 @@ export function goalPace(
 ): GoalPace {
   const nets = monthlyNets(deposits, now);
   const history = nets.slice(0, -1);
-  const share = plannedMonthly(goal) || (history.length > 0 ? medianOf(history) : null);
+  const share = plannedMonthly(goal) || (history.length > 0 ? usualOf(history) : null);
   const monthly = share === null && change <= 0 ? null : Math.max((share ?? 0) + change, 0);
   const nothing = { monthsLeft: null, date: null, neededMonthly: null, behind: 0, isOnTrack: true };
   const unknown = { monthly, ...nothing, historyMonths: history.length };
@@ -125,6 +125,10 @@ export function monthlyNets(deposits: readonly HadafVariz[], now: When): readonl
   }
   return nets.map((net) => Math.max(net, 0));
 }
+
+/** What a single large month brought promises nothing, and where only every second one brings something, neither does that. */
+const usualOf = (nets: readonly number[]): number =>
+  Math.min(medianOf(nets), nets.reduce((sum, net) => sum + net, 0) / nets.length);
 
 interface Saving {
   readonly monthly: number | null;
