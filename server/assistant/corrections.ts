@@ -272,8 +272,13 @@ function putRight(text: string, { listener, last, open = [] }: Talk, heard: Hear
   const isNew = share > surely && !isOfCard(heardAs) && !isTold && !isSame;
   const isLikely = shareOf((form) => isCard(form) || isOfCard(form)) > shareOf(() => true) / 2;
   // "It went into the household account", "أخدتن كاش": nothing but an account, and that money moved.
-  const place = slots.accountIn(text) ?? anyCard.exec(text)?.[0];
-  const beside = place ? read(bare(text).replace(place, ' , ')).names.flatMap(({ said }) => said.split(/\s+/)) : [];
+  const said = slots.accountIn(text) ?? anyCard.exec(text)?.[0];
+  // "از کارت خودم، حقوق نرگس" says which one it is.
+  const behind = (said && /[،,]\s*([^،,]+)$/u.exec(text)?.[1]) || '';
+  const place = slots.named(behind, 'account').length === 1 ? behind : said;
+  const beside = place
+    ? read(bare(text).replace(said!, ' , ').replace(place, ' , ')).names.flatMap(({ said }) => said.split(/\s+/))
+    : [];
   const isPlaceOnly = place !== undefined && beside.every((word) => moved.test(word));
   const isOfIt = (itsMoney.test(text) || isPlaceOnly) && !read(text).has('which', 'when', 'amount');
   if (!isOfIt && (isNew || !isLikely)) return;

@@ -49,7 +49,7 @@ const roles = {
   plus: 'با بعلاوه باضافه اضافه with plus including add مع',
   minus: 'منهای منها‌ی بدون minus without excluding دون ناقص',
   own: 'ما من our my we لنا لي',
-  left: 'باقیمانده باقیمونده باقی‌مانده باقی‌مونده مانده مونده میمونه می‌مونه میماند می‌ماند مونه ماند موند left missing remaining remains باقي متبقي المتبقي بقي',
+  left: 'باقیمانده باقیمونده باقی‌مانده باقی‌مونده مانده مونده میمونه می‌مونه میماند می‌ماند مونه ماند موند left missing remaining remained remains باقي متبقي المتبقي بقي',
   which: 'کدوم کدام which who whom أي أيهم أيهما أيها مين',
   unit: 'روز هفته ماه فصل سال day week month season year يوم أسبوع شهر سنة اليوم الأسبوع الشهر السنة',
   rate: 'روزی روزانه هفته‌ای هفتگی ماهی ماهانه سالی سالانه daily weekly monthly yearly يوميا أسبوعيا شهريا سنويا بالشهر بالأسبوع باليوم بالسنة',

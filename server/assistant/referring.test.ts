@@ -8,8 +8,12 @@ test.each<[readonly string[], ...(readonly Wanted[])]>([
   // Reckoned with the sum that was told.
   [['این ماه چقدر خرج کردیم؟', 'نصفش چقدر میشه؟'], 24_634_750],
   [['این ماه چقدر خرج کردیم؟', 'چند درصد حقوقمونه؟'], 49_269_500, 81_800_000],
-  [['کم أنفقنا على الملابس السنة؟', 'كم بالمئة من مصاريفنا؟'], 13_170_000],
+  [['کم أنفقنا على الملابس السنة؟', 'كم بالمئة من مصاريفنا؟'], 19_787_000],
   [['how much do i have in savings', 'in dollars?'], 1806],
+  // What went out beside what came in, and the same season a year before.
+  [['درآمد آذر چقدر بود؟', 'هزینه‌ها چطور؟'], 75_334_375],
+  [['how much did we earn in azar', 'and the spending?', 'what is left in the end?'], 24_756_025],
+  [['what did we pay for electricity last summer', 'was it less the year before?'], 2_410_000, 1_800_000],
   [['مانده حساب پس‌اندازم؟', 'اگه قسطا رو کم کنم چی میمونه'], 259_155_861],
   [['میانگین خرج ماهانه‌مون چقدره؟', 'بین ۴ نفر نفری چقدر میشه؟'], 20_092_828],
   [['چند بار رفتیم رستوران این ماه؟', 'هر بار چقدر؟'], 1_039_000],
@@ -73,6 +77,7 @@ test.each<[readonly string[], ...(readonly Wanted[])]>([
   [['قبض آب آخرین بار چقدر بود', 'قبلیش چی؟'], 342_000, '22 شهریور'],
   [['جمعه پیش چقدر خرج کردیم', 'جمعه قبلش چی'], '27 آذر', 854_000],
   [['how much did we spend last summer?', 'and the summer before?'], 'last year', 173_520_000],
+  [['از اول سال چه مبلغی صرف رستوران و کافه شده است؟', 'این رقم در مدت مشابه سال گذشته چقدر بود؟'], 36_493_000],
   [['How much petrol money went out in Tir?', 'the next month?', 'and the one after?'], 1_124_000],
 ])('%j', (sentences, ...wanted) => {
   const { answer, readings } = say(...sentences);

@@ -5,11 +5,11 @@ import { kindsSaid } from './books/held.ts';
 import type { Mark, Meant, Row, SlotName, Told } from './form.ts';
 import { answersIn, comparedIn, focusOf, heldKindOf, listIn, picks } from './just-told.ts';
 import { listOf } from './lists.ts';
-import { asksForPart, asksOnly, read, type Said, unitAsked } from './referring-words.ts';
+import { asksForPart, asksOnly, isOfQuestion, read, type Said, unitAsked } from './referring-words.ts';
 import { nearestSum, sumsIn } from './slots/money.ts';
 import { areCards, isBank, namesNothing, type Slots } from './slots/slots.ts';
 import { isTime, readPer } from './slots/when.ts';
-import { isCalled, speaksOfSpending } from './telling.ts';
+import { isCalled, speaksOfSpending, tellingWords } from './telling.ts';
 import { isGivenName } from './words/people.ts';
 import { spelled } from './words/spelling.ts';
 
@@ -431,6 +431,28 @@ function later(text: string, told: readonly Told[], slots: Slots): Meaning {
     : undefined;
 }
 
+const goesOut = /^و?(?:طلع|راح|رفت|went$|out$)/u;
+const inTheEnd = /^(?:the )?end$|^(?:آخر|نهایت|ال?نهاي)\p{L}*$/iu;
+
+/** After what came in: "هزینه‌ها چطور؟", "what is left in the end?", "was it less the year before?" */
+function besideIncome(text: string, { has, names, roles, unit }: Said, told: readonly Told[]): Meaning {
+  const [{ form, marks }, before] = told as [Told, Told?];
+  const then = marks.filter(({ slot }) => slot === 'when');
+  const isOfIncome = form.startsWith('earned.') || (form === 'spent.sum' && before?.form === 'earned.sum');
+  if (isOfIncome && has('left') && names.every(({ said }) => inTheEnd.test(said)))
+    return { form: 'saved.sum', marks: form === 'earned.wage' ? [{ slot: 'when', said: 'ماه قبل' }] : then };
+  const words = tellingWords(text).filter(
+    (word) => speaksOfSpending(word) || goesOut.test(word) || !isOfQuestion(word),
+  );
+  const isOnly = words.length > 0 && words.every((word) => speaksOfSpending(word) || goesOut.test(word));
+  if (form === 'earned.sum' && isOnly && roles.every((role) => /^(?:all|amount|paid)$/.test(role)))
+    return { form: 'spent.sum', marks: then };
+  const isCompared = unit && then.length > 0 && names.length === 0 && has('before') && has('more', 'fewer');
+  if (!isCompared || !ofTimes.test(form)) return;
+  const flow = form.startsWith('earned') ? 'earned' : 'spent';
+  return { form: `${flow}.compare`, marks: [...marks, { slot: 'when2', said: `${unit} قبلش` }] };
+}
+
 /** What is meant of that which was told; undefined for whatever speaks of something else. */
 export function referredTo(text: string, told: readonly Told[], slots: Slots): Meaning {
   const [last] = told;
@@ -478,7 +500,11 @@ export function referredTo(text: string, told: readonly Told[], slots: Slots): M
   if (isOfBoth) return { form: 'saved.sum', marks: last.marks.filter(({ slot }) => slot === 'when') };
   // "Percentage increase?"
   if (last.form.startsWith('price.') && has('percent')) return { form: 'price.change', marks: last.marks };
-  const found = rateIn(said, last, slots) ?? inInstalments(text, said, last, slots) ?? later(text, told, slots);
+  const found =
+    besideIncome(text, said, told) ??
+    rateIn(said, last, slots) ??
+    inInstalments(text, said, last, slots) ??
+    later(text, told, slots);
   if (found) return found;
   const reckoned = unit || !last.facts.rials ? undefined : ofSum(text, said, told, slots);
   if (reckoned || names.length > 0) return reckoned ?? calledIn(text, said, told, slots);

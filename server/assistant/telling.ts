@@ -32,7 +32,7 @@ export const isCalled = (name: string, said: string): boolean => {
 
 const earning =
   /(?<!\p{L})(?:درآمد|درامد|دخل|در ?می\u200c?[اآ]ر|earn|makes? (?:more|less)|income|نكسب|نجني|يكسب|راتب)/iu;
-const spending = /(?<!\p{L})(?:خرج|هزینه|spen[dt]|expenses|[نأت]صرف|صرفنا|مصروف|مصاريف|إنفاق|ننفق)/iu;
+const spending = /(?<!\p{L})(?:وال|و|ال)?(?:خرج|هزینه|spen[dt]|expenses|[نأت]صرف|صرفنا|مصروف|مصاريف|إنفاق|ننفق)/iu;
 
 const paying = /(?<!\p{L})(?:داد(?:یم|م|ه‌ایم|ه ایم)|پرداخت\p{L}*|pay|paid|دفع\p{L}*|[نأ]دفع)(?!\p{L})/iu;
 /** Paid is always something, while money may be spent on all. */

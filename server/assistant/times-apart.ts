@@ -36,7 +36,7 @@ const tellsTimeAlone = (word: string): boolean =>
 /** "The summer holiday" was a journey, and "شهریه‌ی مدرسه" no day. */
 function ofTime({ slot, said }: Mark, names: Names): readonly Mark[] | undefined {
   // "كم صرفت في المطعم هذا الأسبوع"
-  const [, thing = '', rest = ''] = /^(\S+) (.+)$/u.exec(said) ?? [];
+  const [, thing = '', rest = ''] = /^((?:(?:my|our|the) )?\S+) (.+)$/iu.exec(said) ?? [];
   if (rest && isTime(rest) && !tellsTimeAlone(thing) && names.firstThing(thing) !== undefined)
     return [
       { slot: /^وال/.test(thing) ? 'what2' : 'what', said: thing },

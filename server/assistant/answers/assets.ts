@@ -308,7 +308,11 @@ const all: Tell = (asked): Answer => {
   const focus = ids.length === 0 ? focusOf(asked.told)?.id : undefined;
   const own = [...held, ...homes].filter(({ id }) => ids.includes(id) || id === focus);
   slots.in('what', 'what2');
-  if (own.length > 0 && !isNet && read(asked.text).has('percent')) {
+  const { has } = read(asked.text);
+  // "Just the gold?", but "all with the gold" is all.
+  if (ids.length > 0 && form === 'assets.all' && !has('percent', 'plus') && !slots.has('without'))
+    return asked.answerAs('asset.worth');
+  if (own.length > 0 && !isNet && has('percent')) {
     const sum = worthOfAll(own);
     const [part, percent] = [money.ofRials(sum), formatPercent((sum / rials) * 100, basis.language)];
     const names = own.map(({ name }) => name).join(t('، ', ', ', '، '));

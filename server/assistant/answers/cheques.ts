@@ -191,7 +191,7 @@ export function chequesBeside(basis: Basis): string {
 }
 
 const latest = 5;
-const bounced = /برگشت(?:ی|\s?خورده)|bounced|مرتجع|راجع|مردود/iu;
+export const bounced = /برگشت(?:ی|\s?خورد)|bounced|مرتجع|راجع|مردود|[اإ]رتد/iu;
 
 /** "چک برگشتی داریم؟": how all of them went. */
 function howTheyWent({ basis }: Asked, all: readonly Chek[]): Answer {

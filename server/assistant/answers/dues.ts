@@ -69,7 +69,9 @@ const due: Tell = (asked) => {
   const found = namedIn(asked, allDues(basis));
   if ('text' in found) return found;
   const out = found.filter(({ flow }) => flow === 'out');
-  const all = out.length > 0 ? out : found;
+  // A cheque that is late may be one that comes in.
+  const isIn = form === 'due.late' && found.length < allDues(basis).length && !out.some((one) => isLate(basis, one));
+  const all = out.length > 0 && !isIn ? out : found;
   const late = all.filter((one) => isLate(basis, one));
   const ahead = all.filter((one) => !isLate(basis, one));
   const links = toCalendar(basis);

@@ -1,4 +1,5 @@
 // What things of the market cost: now, at another time, and how far that moved.
+import { quantityText } from '#core/model/assets/quantity.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
 import type { AppLanguage } from '#core/model/language.ts';
@@ -58,7 +59,7 @@ const price: Tell = (asked) => {
   });
   const [first, ...others] = rows;
   if (!first) return { ...unknown(basis, said.join(' ')), links };
-  const count = slots.count() ?? foreign?.count ?? 1;
+  const count = slots.grams() ?? slots.count() ?? foreign?.count ?? 1;
   const percentOf = (change: number) => formatPercent(Math.abs(change), language, 1);
   const lines = rows.map(({ name, rials, before, change, since }) => {
     const now = money.ofRials(rials * count);
@@ -68,7 +69,8 @@ const price: Tell = (asked) => {
         : change > 0
           ? t(`${percentOf(change)} گران‌تر`, `up ${percentOf(change)}`, `ارتفع ${percentOf(change)}`)
           : t(`${percentOf(change)} ارزان‌تر`, `down ${percentOf(change)}`, `انخفض ${percentOf(change)}`);
-    const of = count === 1 ? name : `${t(`${count} ${name}`, `${count} × ${name}`, `${count} ${name}`)}`;
+    const many = slots.grams() ? quantityText(count, { unit: 'gram', decimals: 4 }, language) : count;
+    const of = count === 1 ? name : `${t(`${many} ${name}`, `${many} × ${name}`, `${many} ${name}`)}`;
     if (before && since) {
       const [at, day] = [money.ofRials(before * count), dayOf(basis, new Date(since))];
       return t(

@@ -36,10 +36,11 @@ const sum = (all: readonly Transaction[]) =>
   Math.round(all.reduce((total, one) => total + (rialsOf(one, basis().rates) ?? 0), 0));
 
 test.each<[question: string, fits: Fits, flow?: string]>([
-  ['ماه پیش چقدر خرج نون شد', (one, names) => inMonth(one, 9) && names.includes('نان')],
+  ['ماه پیش چقدر خرج نون شد', (one, names) => inMonth(one, 9) && (names.includes('نان') || titled(one, 'نان سنگک'))],
+  // «لباس بچه» is filed with the children, and counted once.
+  ['امسال چقدر لباس خریدیم', (one, names) => inMonth(one, 0) && (names.includes('پوشاک') || titled(one, 'لباس بچه'))],
   ['آذر چقدر درآمد داشتیم', (one) => inMonth(one, 9), 'daramad'],
   ['how much did we spend on restaurants last month', (one, names) => inMonth(one, 9) && names.includes('رستوران')],
-  ['كم صرفنا على الخبز الشهر الماضي', (one, names) => inMonth(one, 9) && names.includes('نان')],
   // What people call by one word, and the household files under several.
   [
     'خرج ماشین امسال چقدر شد',

@@ -187,7 +187,7 @@ export const list: Tell = (asked) => {
   const count = slots.count();
   // "۵ تا خرید آخرم": so many, however far back they lie.
   const isLatest = count !== undefined && found.isOpen;
-  const all = isLatest ? found.within({ from: startOfDay(now, -365), to: startOfDay(now, 1) }) : found.entries;
+  const all = isLatest ? found.within({ from: new Date(0), to: startOfDay(now, 1) }) : found.entries;
   const entries = all.slice(0, count);
   const { period, name, note } = found;
   if (entries.length === 0) {

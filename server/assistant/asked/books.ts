@@ -57,11 +57,13 @@ export function booksOf(db: Database, owner: string) {
     if (dollars === 0) return home;
     return { least: home + dollars * dollarToman.least, most: home + dollars * dollarToman.most };
   }
+  /** "نان سنگک" is bread wherever it is filed. */
+  const isOf =
+    ({ categories: own, title }: Paid) =>
+    (name: string) =>
+      own.includes(name) || title.startsWith(`${name} `);
   const find = (flow: string, when: When, names: readonly string[] = []) =>
-    all.filter(
-      (paid) =>
-        paid.flow === flow && when(paid) && (!names.length || names.some((name) => paid.categories.includes(name))),
-    );
+    all.filter((paid) => paid.flow === flow && when(paid) && (!names.length || names.some(isOf(paid))));
   const daysAgo =
     (count: number): When =>
     ({ day }) =>

@@ -247,7 +247,7 @@ export const english = ({
   ['How much did Narges spend from her card last month?', spentFrom(lastMonth, 'حقوق نرگس')],
   ["what's the difference between Aban and Azar", spent(months(8, 8)), spent(lastMonth)],
   ['how much did the washing machine repair set us back', lastPrice('تعمیر ماشین لباسشویی')],
-  ['what have we forked out for clothes this year', spent(thisYear, 'پوشاک')],
+  ['what have we forked out for clothes this year', spent(thisYear, 'پوشاک', 'لباس')],
   ['did we spend less this month than last', spent(thisMonth)],
   ['How much do we still owe on the car?', 46_800_000],
   ['+ when will it be paid off?', 'Azar 1406'],

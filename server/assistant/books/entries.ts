@@ -12,8 +12,9 @@ import type { Answer, Asked, Mark, Row } from '../form.ts';
 import { dayOf, isAnswer, joined, unknown } from '../say.ts';
 import { type Period, periodAround, periodFrom } from '../slots/calendar.ts';
 import { comparable } from '../slots/same-things.ts';
-import type { Slots } from '../slots/slots.ts';
+import { isMine, type Slots } from '../slots/slots.ts';
 import { plainWords } from '../slots/time-said.ts';
+import { namesIn } from './matters.ts';
 import { isAllIncome, pickOf, tellingWords } from './names.ts';
 import { anyOf, filedIn, narrowest, ofAccount, ofCategory, type Picked } from './picked.ts';
 import { meantBy, recorded, type Stretch } from './recorded.ts';
@@ -165,6 +166,12 @@ export function picksOf(asked: Asked, flow: Flow): readonly Picked[] | Answer {
   // "شیرین" is filed nowhere, whatever sweets are.
   const stranger = picked.find(({ one, pick }) => !pick || (pick.unsaid !== undefined && people.includes(one)));
   if (stranger) return unknown(basis, stranger.one);
+  // "تولدم" is one of the birthdays, and nobody knows whose.
+  const isOfSeveral = (titles: readonly string[] = []) => new Set(titles.flatMap(namesIn)).size > 1;
+  const mine = picked.find(({ one, pick }) => flow === 'hazine' && isMine.test(one) && isOfSeveral(pick?.titles));
+  const options = mine?.pick?.titles?.map((one) => ({ said: one, label: one }));
+  const which = basis.t('کدام‌یک منظورت است؟', 'Which of these do you mean?', 'أيها تقصد؟');
+  if (options) return { text: which, ask: { slot: 'what', options } };
   const [matter, ...more] = picked.filter(({ pick }) => pick!.isMatter);
   // "ماشین … تعمیر" are its repairs; "ماشین و رستوران" are two.
   const others = picked.filter(({ one }) => one !== matter?.one);
@@ -354,6 +361,6 @@ export function noneThen(basis: Basis, { flow, period, name, note, last, isOpen,
       : '';
   return {
     text: `${note}${none} ${t(`آخرین بار ${day} بود: ${sum}.`, `The last was on ${day}: ${sum}.`, `آخر مرة في ${day}: ${sum}.`)}${more}`,
-    facts: { rials: 0, count: 0, day: last.transaction.tarikh! },
+    facts: { rials: 0, count: 0, day: last.transaction.tarikh!, ...(isOpen && name && { rows: [rowOf(last)] }) },
   };
 }

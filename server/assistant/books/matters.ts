@@ -16,7 +16,7 @@ import { wordSet, wordsOf } from '../words/spelling.ts';
 import { anyOf, type Filed, filedIn, ofCategory, ofTitles, type Picked, recordedAs } from './picked.ts';
 
 /** "رستوران با هستی" was with her, and not for her. */
-const namesIn = (title: string): readonly string[] => {
+export const namesIn = (title: string): readonly string[] => {
   const words = wordsOf(title).map(({ word }) => word);
   const beside = words.indexOf('با');
   return words.filter((word, at) => isGivenName(word) && (beside < 0 || at < beside));

@@ -86,7 +86,7 @@ function categoryCalled(asking: Asking, said: string, flow: Flow): Picked | unde
 const betweenHalves = /\s+(?:و|and)\s+|\s+و(?=\S)/u;
 
 /** "میوه" is all of «میوه و سبزی» but the herbs, and what the fruiterer got that was filed elsewhere. */
-function halfOf({ basis, slots }: Asking, whole: Picked, said: string, flow: Flow): Picked {
+function halfOf({ basis, form, slots }: Asking, whole: Picked, said: string, flow: Flow): Picked {
   const halves = whole.name.split(betweenHalves);
   const isSaid = (half: string) => wordsOf(said).every(({ word }) => slots.isCalled(half, word));
   const [own, ...more] = halves.filter(isSaid);
@@ -97,9 +97,10 @@ function halfOf({ basis, slots }: Asking, whole: Picked, said: string, flow: Flo
   // What has neither name lies with the first: the butcher's bill is for meat. The funfair is fun, and no cinema.
   if (its.size > 0 && (isAnyFun.has(spelled(other)) || (others.size > 0 && own !== halves[0])))
     return ofTitles(own, [...its]);
-  if (others.size === 0) return whole;
-  // Fish is no meat, though it lies there: it is named.
   const [, same] = sameThings.find(([pattern]) => pattern.test(spelled(said))) ?? [];
+  // Chicken is meat, too, but tells nothing of its price.
+  if (others.size === 0 || (same && !isSingle(form))) return whole;
+  // Fish is no meat, though it lies there: it is named.
   const isBeside = (title: string) => !its.has(title) && !others.has(title) && !same?.test(title) && isThing(title);
   const beside = filedIn(basis, flow).flatMap(({ title, categoryId }) =>
     whole.ids?.includes(categoryId) && isBeside(title) ? title : [],
@@ -129,7 +130,7 @@ function titledAs({ basis, slots }: Asking, said: string, flow: Flow): Picked | 
 
 /** As it is called in the books. */
 function recordedFor(asking: Asking, said: string, flow: Flow): Picked | undefined {
-  const { form, slots } = asking;
+  const { basis, form, slots } = asking;
   const [category, titled] = [categoryCalled(asking, said, flow), titledAs(asking, said, flow)];
   const isWhole = titled?.titles?.some((title) => spelled(title) === spelled(said));
   const isCalled = (word: string) =>
@@ -137,7 +138,22 @@ function recordedFor(asking: Asking, said: string, flow: Flow): Picked | undefin
   const called = wordsOf(said).map(({ word }) => isCalled(word));
   // Of a single payment the title tells most, of a sum the category.
   const isOfCategory = isSingle(form) ? called.every(Boolean) : called.some(Boolean) || category?.ids !== undefined;
-  return isWhole || !isOfCategory ? (titled ?? category) : category;
+  if (isWhole || !isOfCategory || !category) return titled ?? category;
+  // The service of the car is not the one to school.
+  if (isSingle(form) || !category.ids || !called.every(Boolean) || /\s/.test(category.name)) return category;
+  // «لباس بچه» are clothes, though filed with what the children cost.
+  const isSuch = (title: string) => titled?.titles?.includes(title) && slots.isCalled(title.split(' ', 1)[0]!, said);
+  const such = filedIn(basis, flow).filter(({ title }) => isSuch(title));
+  const own = such.flatMap(({ title, categoryId }) => (category.ids!.includes(categoryId) ? title : []));
+  const beside = new Set(such.flatMap(({ title }) => (own.includes(title) ? [] : title)));
+  const all = anyOf(joined(basis, [category.name, ...beside]), [
+    category,
+    ofTitles(
+      said,
+      such.map(({ title }) => title),
+    ),
+  ])!;
+  return { ...all, ids: category.ids };
 }
 
 /** "تمن الدواء" is its price, "تمن" alone is rice. */

@@ -1,7 +1,7 @@
 // From a sentence to the forms that it may have, and to the words that fill the slots of each.
 import { toLatinDigits } from '#core/model/format.ts';
 import type { Mark, SlotName } from '../form.ts';
-import { isCurrency, isShortened, isSum, sumsIn } from '../slots/money.ts';
+import { isCurrency, isMeasure, isShortened, isSum, sumsIn } from '../slots/money.ts';
 import { isThing } from '../slots/same-things.ts';
 import { plainWords } from '../slots/time-said.ts';
 import { isTime, tellsTime } from '../slots/when.ts';
@@ -193,12 +193,31 @@ const asTwo = (text: string, spans: readonly Span[]): readonly Span[] =>
   });
 
 const andPart = /^\s+و\s?(?:ربع|نصف|نص|نیم)(?!\p{L})/u;
-/** "غرامين وربع ذهب": the quarter is counted, too. */
+const pieces = /^\s(?:تا|دونه|عدد|بسته|جفت)\s\p{L}+/u;
+/** "غرامين وربع ذهب": the quarter is counted, too, and "یه دفتر و دو تا خودکار" ends with the pens. */
 const withWholeCounts = (text: string, spans: readonly Span[]): readonly Span[] =>
   spans.map((span, at) => {
     const last = spans[at - 1];
-    const endOf = ({ slot, to }: Span) => to + (slot === 'count' ? (andPart.exec(text.slice(to))?.[0].length ?? 0) : 0);
+    const isCut = ({ slot, from, to }: Span) =>
+      slot === 'what' && plainNumber.test(plainWords(text.slice(from, to).split(/\s(?:و|and)\s/u)[1] ?? ''));
+    const rest = (one: Span) => (one.slot === 'count' ? andPart : isCut(one) ? pieces : undefined);
+    const endOf = (one: Span) => one.to + (rest(one)?.exec(text.slice(one.to))?.[0].length ?? 0);
     return { ...span, from: Math.max(span.from, last ? endOf(last) : 0), to: endOf(span) };
+  });
+
+const isOfGoods = /^(?:price\.|t\.(?:bought|sold)$)/;
+const weighed = /^((?:(?:an?|one|یک|یه)\s+)?(?:ال)?(\p{L}+))\s+(?:of\s+)?(?=\p{L})/iu;
+/** "غرام الذهب", "a gram of gold": how much of it, and no name. */
+const withWeights = (text: string, form: string, spans: readonly Span[]): readonly Span[] =>
+  spans.flatMap((span) => {
+    const isFree = span.slot === 'what' && isOfGoods.test(form) && !spans.some(({ slot }) => slot === 'count');
+    const [whole = '', count = '', measure = ''] = (isFree && weighed.exec(text.slice(span.from, span.to))) || [];
+    if (!isMeasure(measure)) return [span];
+    const from = span.from + whole.length;
+    return [
+      { ...span, slot: 'count', to: span.from + count.length },
+      { ...span, from },
+    ];
   });
 
 const ofNames: ReadonlySet<SlotName> = new Set(['what', 'what2', 'without', 'who', 'who2', 'account', 'to']);
@@ -297,7 +316,9 @@ function marksIn(text: string, words: readonly HeardWord[], form: string, goesOn
     ofWords.push(ear.kinds[heard.indexOf(Math.max(...heard))]!);
     return heard;
   });
-  const isMissing = !goesOn && isForSomething.test(form) && !ofWords.some((mark) => mark === 'what' || mark === 'who');
+  // "Plus 400k for the filter"
+  const isNew = (!goesOn || ofWords.includes('amount')) && isForSomething.test(form);
+  const isMissing = isNew && !ofWords.some((mark) => mark === 'what' || mark === 'who');
   const found = isMissing ? likeliest('what', words, shares, ofWords) : undefined;
   if (found !== undefined) ofWords[found] = 'what';
   const spans: { slot: SlotName; from: number; to: number }[] = [];
@@ -321,7 +342,7 @@ function marksIn(text: string, words: readonly HeardWord[], form: string, goesOn
         ? { ...span, slot: 'when' }
         : span;
   const named = inOrder.map(asMeant);
-  const counted = withWholeCounts(text, named);
+  const counted = withWholeCounts(text, withWeights(text, form, named));
   const whole = withWholeTimes(text, words, withWholeSums(text, counted));
   const apart = form.endsWith('.compare') ? asTwo(text, whole) : whole;
   const told = withPrices(text, words, form, apart);

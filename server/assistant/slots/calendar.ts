@@ -346,7 +346,9 @@ export function periodBeside(told: Period | undefined, beside: Beside, now: numb
   }
   if (unit === 'month' && isGregorian(of))
     return named(gregorianMonth(from.getFullYear(), from.getMonth() + 1 + count), now, language);
-  if (unit) return named(stretches[unit](from, count), now, language);
+  // "The year before", after a summer, is the summer before.
+  const found = unit && named(stretches[unit](from, count), now, language);
+  if (found) return told && unit === 'year' && count !== 0 ? spanOf(told, found, now, language) : found;
   const length = dayNumber(to) - dayNumber(from);
   return named(days(startOfDay(from, count * length), length), now, language);
 }

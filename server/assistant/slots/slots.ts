@@ -86,7 +86,7 @@ export const namesNothing = (said: string): boolean =>
   // "قرض البنك"
   (isBank(said.split(' ').at(-1)!) && unnamed.test(comparable(said.split(' ').slice(0, -1).join(' '))));
 
-const isMine = /\p{L}{2}م$|^my /iu;
+export const isMine = /\p{L}{2}م$|^my /iu;
 const spouse =
   /(?<!\p{L})و?(?:همسرم|شوهرم|خانمم|خانم بنده|عیالم|عیال|خانومم|زنم|آقامون|my (?:husband|wife)(?:['’]?s)?|زوجي|زوجتي|مرتي|حرمتي|رجلي)(?!\p{L})/iu;
 /** Of whomever was just spoken of. */

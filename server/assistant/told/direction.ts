@@ -14,13 +14,13 @@ const debts = /بدهی|قسط|\bdebt/iu;
 const unpaid =
   /نسیه|نسيه|(?:هنوز|فعلاً?)\s.*ند(?:ادم|ادیم|ادن|اده)|نداد(?:م|یم|ن) هنوز|قراره|\bon credit\b|\bunpaid\b|(?:haven|hasn)['’]?t (?:been )?paid|not (?:yet )?paid|بالدين|(?:لسه|لسا|بعد|لم|ما) (?:ما )?[أا]?(?:دفع|سدد)/iu;
 
-const loan = /قت?رض|بدهکار|دستی|وام|ستلف|\b(?:lent|lend|loan|borrow)|سل[ّ]?ف|استدن|دين/iu;
+const loan = /قت?رض|بدهکار|دستی|وام|ستلف|\b(?:lent|lend|loan|borrow)|سل[ّ]?ف|استدن|دا?ين/iu;
 
 /** "به مینا ۲ تومن قرض دادم" leaves nothing open, while "۲ تومن دادم" may settle a debt. */
 export const isLoan = (text: string): boolean => loan.test(text);
 
 const lends =
-  /قرض\s+دا(?:دم|دیم)|(?:دادم|دادیم)\s.*\sقرض[\s.!]*$|\b(?:i|we)\s(?:lent|loaned)\b|^(?:i\s|we\s)?(?:gave|sent|wired|transferred)\s(?!me|us).*\bloan\b|^(?:lent|loaned)\s(?!me|us)|^(?:سل[ّ]?فت|[أا]قرضت|[أا]?د[يّ]+نت)\s|^(?:[أا]?عطيت|[أا]?نطيت)\s.*\s(?:دين|قرض|سلفة)[ًا]*[\s.!]*$/iu;
+  /قرض\s+دا(?:دم|دیم)|(?:دادم|دادیم)\s.*\sقرض[\s.!]*$|\b(?:i|we)\s(?:lent|loaned)\b|^(?:i\s|we\s)?(?:gave|sent|wired|transferred)\s(?!me|us).*\bloan\b|^(?:lent|loaned)\s(?!me|us)|^(?:سل[ّ]?فت|[أا]قرضت|[أا]?دا?[يّ]+نت)\s|^(?:[أا]?عطيت|[أا]?نطيت)\s.*\s(?:دين|قرض|سلفة)[ًا]*[\s.!]*$/iu;
 
 const returns = /پس|برگرد|\b(?:back|return|repay)|رج[عّ]|[أا]رد|[أا]ع(?:اد|دت)|سد[دّ]/iu;
 

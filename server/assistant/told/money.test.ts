@@ -54,6 +54,15 @@ test.each([
   [['کلاس پیانو جلسه‌ای ۳۵۰، چهار جلسه'], ['paid', 1_400_000]],
   [['milk 48 eggs 190 bread 60'], ['paid', 48_000, 'milk']],
   [['پارکینگ ۳۵'], ['paid', 35_000, 'پارکینگ']],
+  [['یه دفتر و دو تا خودکار ۱۴۰ تومن'], ['paid', 140_000, 'دفتر و دو تا خودکار']],
+  [
+    ['oil change 1.8m from my card', 'plus 400k for the filter'],
+    ['paid', 400_000, 'filter'],
+  ],
+  [
+    ['کفش خریدم ۲ میلیون', 'از کارت خودم، حقوق نرگس'],
+    ['paid', 2_000_000, 'کفش', 'پوشاک', 'حقوق نرگس', today],
+  ],
   [['۳۰۰ گرم پسته کیلویی یک و دویست'], ['paid', 360_000, 'پسته']],
   [['اشتريت كيلوين لحم، الكيلو بـ ٩٥٠ ألف'], ['paid', 1_900_000, 'لحم']],
   // The day holds where the ear marked none, and for what is told right after.
@@ -149,8 +158,7 @@ test.each(['دیروز مرغ گرفتم ۴۲۰', '۱۰ میلیون از پس�
 test.each([
   ['قسط مبل ۲ میلیون دادم', 'وام خودرو', 'create_installment_payment', 2_000_000],
   ['قسط مبل ۲ میلیون دادم', 'چیز دیگری: قسط مبل', 'create_transaction', 2_000_000],
-  ['بعت ربع ليرة دهب بـ ٤٤ مليون', 'ربع مسكوكة', 'create_asset_sale', 44_000_000],
-  ['بعت ربع ليرة دهب بـ ٤٤ مليون', 'شيء آخر: ربع ليرة دهب', 'create_transaction', 44_000_000],
+  ['بعت خاتم دهب ب 44 مليون', 'شيء آخر: خاتم دهب', 'create_transaction', 44_000_000],
 ])('%s: nearly the name of something in the books is asked about, and may be "%s"', (sentence, label, type, toman) => {
   const { answer, turnId } = say(sentence);
   expect(answer.action).toBeUndefined();

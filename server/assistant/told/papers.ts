@@ -10,7 +10,7 @@ import { Aghsat } from '#core/model/records/aghsat.ts';
 import { Chek } from '#core/model/records/chek.ts';
 import { words } from '#core/model/words.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
-import { meantIn } from '../answers/cheques.ts';
+import { bounced, meantIn } from '../answers/cheques.ts';
 import { accountSaid } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell, unmarked } from '../form.ts';
 import { read } from '../referring-words.ts';
@@ -155,26 +155,23 @@ const cashed: Tell = (asked) => {
   const [name, sum] = [nameOf(one), money.own(one.mablagh, one.currencyId)];
   const route = `/app/chek/${encodeURIComponent(one.id)}`;
   const rials = chequeInRials(one, basis.rates.inRials.bind(basis.rates));
+  const links = [
+    {
+      title: t(isChequeReceived(one) ? 'وصول شد' : 'پاس شد', 'It was cashed', 'صُرف'),
+      route: `${route}?pay=1${account ? `&account=${encodeURIComponent(account.id)}` : ''}`,
+    },
+    { title: t('برگشت خورد', 'It bounced', 'ارتدّ'), route: `${route}?ask=bounced` },
+  ];
+  const [{ title }] = (bounced.test(asked.text) ? links.reverse() : links) as [(typeof links)[0]];
+  const still = t(
+    `چک ${sum} («${name}») هنوز باز ثبت است.`,
+    `The cheque of ${sum} (${name}) is still written down as open.`,
+    `شيك ${sum} («${name}») ما زال مسجلًا مفتوحًا.`,
+  );
   return {
-    text: isChequeReceived(one)
-      ? t(
-          `چک ${sum} از «${name}» باز ثبت است. ثبت کن که وصول شد یا برگشت خورد.`,
-          `The cheque of ${sum} from ${name} is recorded as open. Record whether it was cashed or bounced.`,
-          `شيك ${sum} من «${name}» مسجل مفتوحًا. سجّل هل صُرف أم ارتدّ.`,
-        )
-      : t(
-          `چک ${sum} به «${name}» باز ثبت است. ثبت کن که پاس شد یا برگشت خورد.`,
-          `Your cheque of ${sum} to ${name} is recorded as open. Record whether it was cashed or bounced.`,
-          `شيكك ${sum} إلى «${name}» مسجل مفتوحًا. سجّل هل صُرف أم ارتدّ.`,
-        ),
+    text: `${still} ${t(`برای ثبتش «${title}» را بزن.`, `To change that, choose “${title}”.`, `لتسجيل ذلك اختر «${title}».`)}`,
     facts: { rials, rows: [{ kind: 'cheque', id: one.id, name, rials, day: one.tarikhSarRasid }] },
-    links: [
-      {
-        title: t('وصول شد', 'It was cashed', 'صُرف'),
-        route: `${route}?pay=1${account ? `&account=${encodeURIComponent(account.id)}` : ''}`,
-      },
-      { title: t('برگشت خورد', 'It bounced', 'ارتدّ'), route: `${route}?ask=bounced` },
-    ],
+    links,
   };
 };
 

@@ -214,7 +214,7 @@ const traded: Tell = (asked) => {
       'what',
     );
   if (asset && others.length > 0) {
-    const options = [asset, ...others].map(({ name }) => ({ said: name, label: name }));
+    const options = [asset, ...others].map(({ id, name }) => ({ said: name, label: typeName(basis, id) }));
     return { text: t('کدام یکی؟', 'Which one?', 'أيّها؟'), ask: { slot: 'what', options } };
   }
   if (!type) {
