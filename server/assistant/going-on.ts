@@ -23,7 +23,7 @@ const isPerson = (word: string): boolean =>
 const withoutTo = (word: string): string => word.replace(/^و?[لبع](?=\p{L}{3})/u, '');
 /** Where "من" is no "from". */
 export const ofSelf =
-  /(?<!\p{L})(?:(?<=(?:مال|برای|واسه|حقوق)\s)من|خودم|mine|my(?= (?:wages?|salary|pay|income)\b)|مالي|مالتي|تبعي)(?!\p{L})/iu;
+  /(?<!\p{L})(?:(?<=(?:مال|برای|واسه|حقوق|درآمد)\s)من|من(?=\s+چ)|بنده|خودم|mine|my(?= (?:wages?|salary|pay|income)\b)|مالي|مالتي|تبعي)(?!\p{L})/iu;
 
 /** "حقوق من", and then "امیر چی": it is no longer mine. */
 const ofNobody = ({ slot, said }: Mark): Mark => ({

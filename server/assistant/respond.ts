@@ -4,6 +4,7 @@ import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { kindsSaid } from './books/held.ts';
 import { tellingWords } from './books/names.ts';
+import { accountSaid } from './books/usual.ts';
 import { chosenBy, correctedBy, heardOfCard, nextPutRight } from './corrections.ts';
 import { stillOpen } from './decide.ts';
 import { type Heard, hear } from './ear/hear.ts';
@@ -145,10 +146,27 @@ class Closed extends Error {
 /** Throws where a form may not answer, be it for another one. */
 type Pass = (form: string, slots: Slots) => void;
 
+const ownAccount =
+  /(?<!\p{L})(?:my (?:card|account)|کارتم|(?:کارت|حساب) (?:خودم|من)|ب?(?:بطاقت|حساب|[كک]ارت)[يی])(?!\p{L})/iu;
+
+/** "My card" is that of who speaks, as it is on cards; "حسابم" may be any of them. */
+function withOwnAccount({ basis }: Listener, text: string, form: string, slots: Slots): Slots {
+  const isAsked =
+    !isCard(form) &&
+    !ofAll.test(form) &&
+    forms.get(form)?.uses.includes('account') &&
+    slots.all('account').length === 0;
+  const mine =
+    isAsked && ownAccount.test(text)
+      ? accountSaid({ basis, slots: slots.with([{ slot: 'account', said: 'my card' }]) })
+      : undefined;
+  return mine ? slots.with(replaced(slots.marks, [{ slot: 'account', said: mine.name }])) : slots;
+}
+
 /** All answers to people come from here, and pass the gate. */
 function give({ db, listener, last, told = [] }: Talk, text: string, meant: Meant): Answer | Exclusion | undefined {
   if (!forms.has(meant.form)) return;
-  const slots = new Slots(listener, withPage(listener, meant));
+  const slots = withOwnAccount(listener, text, meant.form, new Slots(listener, withPage(listener, meant)));
   const pass: Pass = (form, of) => {
     const { key } = forms.get(form)!;
     const gate = gateOf(db, key, text, of);

@@ -49,7 +49,7 @@ const asking =
 const anyOf = (words: string) => `(?:${words.trim().split(/\s+/).join('|').replaceAll('_', '[\\s\\u200c]?')})`;
 /** They name nobody of whom one could speak; "I want to know" says as little. */
 const addressed =
-  anyOf(`whoa wow hmm+ huh yikes ouch وای عجب اوه واو يا_سلام یا_خدا sir madam ma['’]am dude عزیزم جانم گلم جیگر قربونت عزیز_دلم (?:يا_)?(?:حبيب|عزيز)(?:ي|تي) (?:ا|أ)ستاذة?
+  anyOf(`whoa wow hmm+ huh yikes ouch oops ah اِ عه آخ ای_وای وای عجب اوه واو يا_سلام یا_خدا sir madam ma['’]am dude عزیزم جانم گلم جیگر قربونت عزیز_دلم (?:يا_)?(?:حبيب|عزيز)(?:ي|تي) (?:ا|أ)ستاذة?
   يا_(?:(?:أ|ا)خ(?:ي|وي|ت|تي)|بنتي|ابني|ولدي|(?:أ|ا)مي|ماما|بابا|يمه|عمي?|خال(?:ي|تي)?|حاج|حجي|شيخ|باشا|معلم|ريس|زلمة|جماعة|شباب|صديقي|رفيقي|عيني|(?:أ|ا)ستاذ|دكتور)
   می_?خوا(?:م|ستم)_بدونم می_?خواهم_بدانم بگو_ببینم i(?:['’]d)?_(?:(?:just_)?want(?:ed)?|(?:would_)?like)_to_know
   (?:(?:أ|ا)ريد|(?:أ|ا)ب(?:ي|ا|ى|غى|غي)|نبي|بغيت|ودي|بدي|عا[ويي]زة?|حابة?)_(?:(?:أ|ا)ن_)?(?:(?:أ|ا)عرف|نعرف|(?:أ|ا)شوف)`);
@@ -68,7 +68,8 @@ const ofUs = /\p{L}(?:یم|مون|[دتش]م|نا)(?!\p{L})|(?<!\p{L})(?:we|us|o
 const ofThem = /(?<!\p{L})(?:بهش|ازش|براش|him|her|he|she)(?!\p{L})/iu;
 /** "این هفته چقدر خرج کردیم مادر": whom one speaks to is no part of what one says. */
 export function withoutSpokenTo(text: string): string {
-  const bare = text.replace(always, '') || text;
+  // Nor does "my own card" say more than "my card".
+  const bare = text.replace(always, '').replace(/(?<=\b(?:my|our|his|her)\s)own\s/giu, '') || text;
   const isToThem = asking.test(bare) && ofUs.test(bare) && !ofThem.test(bare);
   return (isToThem && bare.replace(whereAsked, '')) || bare;
 }

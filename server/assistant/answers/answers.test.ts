@@ -29,6 +29,11 @@ test.each<[question: string, ...wanted: readonly Wanted[]]>([
   // On a card lie neither cash nor savings.
   ['شگد عندي فلوس بالكارت', 127_875_200],
   ['كم صرفنا على المطاعم والمقاهي هذا الشهر', 2_383_000],
+  // Of who speaks.
+  ['whats left on my card', 91_781_200],
+  ['درآمد من امسال', 400_442_400],
+  // All that it cost.
+  ['how much have the washing machine repairs cost so far', 5_260_000],
   // By whose verb it is.
   ['کی از ما طلبکاره', 'آقای فتحی', 9_500_000],
   ['تا عید چقد باید قسط و چک بدیم', 78_870_136],

@@ -151,6 +151,8 @@ function passedOver(text: string, words: readonly Part[], form: string, spans: r
   );
   const isWhole = (said: string) => {
     const [first = '', ...others] = said.split(' ');
+    // Neither word of "so far" tells a time by itself.
+    if (plainWords(said) === 'sofar') return true;
     return (
       /[\p{L}\p{N}]$/u.test(said) &&
       (opensTime.test(first) || tellsTime(first)) &&

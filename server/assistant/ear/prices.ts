@@ -206,6 +206,18 @@ function withParts(text: string, words: readonly HeardWord[], spans: readonly Sp
   return count ? [{ slot: 'count', from: count.from, to: count.to }, ...spans] : spans;
 }
 
+const inAll = /(?:به (?:مبلغ|قیمت|ارزش)|بمبلغ|بقيمة|بسعر|(?<!\p{L})(?:for|worth|costing))\s+$/iu;
+
+/** "به مبلغ ۱۲ میلیون در شش قسط ماهانه": what stands before the instalments is the price of the whole. */
+function asWhole(text: string, spans: readonly Span[]): readonly Span[] {
+  const [price, ...others] = spans.filter(({ slot }) => slot === 'amount' || slot === 'each');
+  const parts = spans.find(({ slot }) => slot === 'count');
+  const isWhole = price && parts && price.to <= parts.from && inAll.test(text.slice(0, price.from));
+  return isWhole && others.length === 0
+    ? spans.flatMap((span) => (span === price ? { ...span, slot: 'amount' } : span.slot === 'per' ? [] : span))
+    : spans;
+}
+
 /** "۲۰ میلیون، ماهی یک تومن": what is paid a month is said last. */
 function asMonthly(spans: readonly Span[]): readonly Span[] {
   const last = spans.some(({ slot }) => slot === 'per') ? spans.findLast(({ slot }) => slot === 'amount') : undefined;
@@ -249,7 +261,7 @@ export function withPrices(
   if (form === 't.bought' || form === 't.sold') return withGrams(text, withFineness(text, spans));
   if (form === 't.instalment') return withParts(text, words, spans);
   if (form === 't.new_loan')
-    return asMonthly(spans.some(({ slot }) => slot === 'count') ? spans : withParts(text, words, spans));
+    return asMonthly(asWhole(text, spans.some(({ slot }) => slot === 'count') ? spans : withParts(text, words, spans)));
   const apart = isPayment.test(form) ? withTimes(text, withSumsApart(text, words, spans)) : spans;
   const whole = isOfWhole.test(form) ? withOnlySum(text, words, apart) : spans;
   const priced = isPayment.test(form) ? asSaid(text, words, whole) : whole;

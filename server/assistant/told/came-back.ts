@@ -7,6 +7,9 @@ import type { Talk } from '../respond.ts';
 import { isSum, nearestSum, shareOf, sumsIn } from '../slots/money.ts';
 import { namesNothing, Slots } from '../slots/slots.ts';
 import { layers, type Turn } from '../turns.ts';
+import { isGivenName } from '../words/people.ts';
+import { spelled } from '../words/spelling.ts';
+import { isPaidBy } from './direction.ts';
 
 const returnOf: Readonly<Record<string, string>> = {
   't.expense': 't.refund',
@@ -54,6 +57,9 @@ export function cameBack(text: string, talk: Talk): CameBack | undefined {
   const isGift = before?.form === 't.expense' && !before.marks.some(({ slot }) => slot === 'what');
   const form = before && (isGift ? 't.got_back' : returnOf[before.form]);
   if (!before || !form) return;
+  // "پولشو امیر داد" tells who paid for the kebab.
+  const isPaid = (word: string) => isGivenName(spelled(word)) && isPaidBy(text, word);
+  if (form === 't.refund' && text.split(/[^\p{L}]+/u).some(isPaid)) return;
   const slots = new Slots(listener, []);
   const isKnown = ({ said }: Mark) =>
     namesNothing(said) ||
@@ -64,11 +70,11 @@ export function cameBack(text: string, talk: Talk): CameBack | undefined {
   const isGiver = ({ said }: Mark) => gives.test(text.slice(text.indexOf(said) + said.length));
   const isOther = (mark: Mark) =>
     naming.includes(mark.slot) && !isKnown(mark) && shareOf(mark.said) === undefined && !isGiver(mark);
-  const spelled = sumsIn(text).map(({ from, to }) => text.slice(from, to));
+  const written = sumsIn(text).map(({ from, to }) => text.slice(from, to));
   // "He paid back 2", of five million
   const said =
-    spelled.length > 0
-      ? spelled
+    written.length > 0
+      ? written
       : own.flatMap((mark) => (sums.includes(mark.slot) && isSum(mark.said) ? mark.said : []));
   if (own.some(isOther) || said.length > 1) return;
   const words = text.split(/[\s،,]+/);
