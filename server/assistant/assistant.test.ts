@@ -9,15 +9,32 @@ import { changeRecords } from '#server/store/changes.ts';
 import { listRecords } from '#server/store/records.ts';
 import { says } from './asked/checked.ts';
 import { answerTo } from './chat.ts';
+import type { Asked } from './form.ts';
+import { forms } from './forms.ts';
 import { likeness } from './likeness.ts';
 import { listenTo, nowhere } from './listener.ts';
 import { offered } from './offered.ts';
+import { tellAs } from './reply.ts';
 import { respond } from './respond.ts';
+import { Slots, Unclear } from './slots/slots.ts';
 import { renewSuggestions, suggestionsBefore } from './suggestions.ts';
 import { demoTalk } from './testing.ts';
 import { findTurn } from './turns.ts';
 
 const { say, sayWith, basis, world, person } = demoTalk();
+
+test('forms that leave it to each other in a circle have no answer', () => {
+  const row = forms.get('spent.sum')!;
+  const other: Readonly<Record<string, string>> = { 'x.one': 'x.two', 'x.two': 'x.one' };
+  const circle = Object.keys(other).map((form) => [
+    form,
+    { ...row, tell: ({ answerAs }: Asked) => answerAs(other[form]!) },
+  ]);
+  for (const [form, one] of circle as [string, typeof row][]) (forms as Map<string, typeof row>).set(form, one);
+  const listener = listenTo(world().server.db, person());
+  expect(() => tellAs(listener, 'x.one', new Slots(listener, []))).toThrow(Unclear);
+  for (const form in other) (forms as Map<string, typeof row>).delete(form);
+});
 const alone = { story: null, choice: null, clarified: null, saved: [] };
 
 test('how alike two questions are', () => {

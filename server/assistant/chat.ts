@@ -20,7 +20,8 @@ import { forms } from './forms.ts';
 import { isCard, replaced } from './going-on.ts';
 import { type Listener, listenTo } from './listener.ts';
 import { keepNote } from './notes.ts';
-import { type Outcome, reply, respond, type Talk, type Tried } from './respond.ts';
+import { type Outcome, reply, type Talk, type Tried } from './reply.ts';
+import { respond } from './respond.ts';
 import { findTurn, type Kept, keepTurn, lastTurns, noteChoice, type Turn } from './turns.ts';
 
 export interface Typed {
@@ -112,7 +113,7 @@ function leftOpen(last: Turn | undefined, now: Meant | undefined): Next | undefi
 /** Where no card waits for a yes, but a form to be opened, the rest is answered at once. */
 function withRest(talk: Talk, first: Outcome): Outcome {
   const { answer } = first;
-  const next = answer?.next ?? first.next;
+  const next = answer?.next ?? first.next ?? undefined;
   const second =
     next && answer && !answer.action && !answer.ask ? reply(talk, next.text, [next.meant], true) : undefined;
   if (!answer || !second?.answer) return first;
@@ -147,11 +148,12 @@ export function answerTo(db: Database, person: Person, typed: Typed): Given {
   const meant = turn && chosen(talk, turn, typed);
   const outcome = withRest(
     talk,
-    meant ? reply(talk, inPersian(turn.question), [meant], true) : respond(talk, question),
+    meant ? reply(talk, inPersian(turn.question, listener.names.spelling), [meant], true) : respond(talk, question),
   );
   const given = outcome.answer ?? unsure(listener, outcome);
   const waiting = turn ?? (last && isStillOf(last, outcome.meant) ? last : undefined);
-  const next = given.next ?? outcome.next ?? leftOpen(last, outcome.meant) ?? waiting?.meant.next;
+  const beside = outcome.next === undefined ? (leftOpen(last, outcome.meant) ?? waiting?.meant.next) : outcome.next;
+  const next = given.next ?? beside ?? undefined;
   const answer = next && given.action ? withNext(listener, given, next) : given;
   const { own, ask, note } = answer;
   // Whoever goes on without choosing saw what the likeliest one says.

@@ -3,46 +3,43 @@ import { dayNumber } from '#core/model/day-number.ts';
 import { toLatinDigits } from '#core/model/format.ts';
 import { addJalaliMonths, formatJalaliDateLong, jalaliToDate, toJalali } from '#core/model/jalali.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
-import { accountsCalled } from './books/usual.ts';
+import { flowOf } from './books/entries.ts';
+import { accountsCalled, accountsNamed } from './books/usual.ts';
 import { type Heard, hear } from './ear/hear.ts';
 import { type Facts, type Mark, type Meant, type Next, type SlotName, textOfMarks, unmarked } from './form.ts';
 import { forms } from './forms.ts';
-import { asUsed, changed, isAdded, isBoughtToo, isCard, isWrittenOver, replaced, understandOpen } from './going-on.ts';
-import { isName, read } from './referring-words.ts';
-import type { Talk } from './respond.ts';
+import { asUsed, changed, isCard, isWrittenOver, replaced, understandOpen } from './going-on.ts';
+import { isAdded, isName, read } from './referring-words.ts';
+import type { Talk } from './reply.ts';
 import { isSum, nearestSum, readCount, sumsIn } from './slots/money.ts';
+import type { NamedKind } from './slots/names.ts';
 import { namesNothing, Slots } from './slots/slots.ts';
-import { plainWords } from './slots/time-said.ts';
 import { isAmong, tellingWords } from './telling.ts';
-import { hasCome, isLoan, isPaidBy, isPromised, tellsReturn } from './told/direction.ts';
+import { ownShare } from './told/all-said.ts';
+import {
+  hasCome,
+  isLoan,
+  isNotPaid,
+  isPaidBy,
+  isPaidByMe,
+  isPromised,
+  remains,
+  tellsReturn,
+} from './told/direction.ts';
+import { isBought } from './told/marks.ts';
+import { numberIn } from './told/papers.ts';
+import { bare, denies, denying, isNo, isOnlySmall } from './told/small-words.ts';
 import { isGivenName, isRelative, isTitle } from './words/people.ts';
 import { spelled, wordsOf } from './words/spelling.ts';
 
-const list = (words: string) => words.replaceAll(' ', '|').replaceAll('_', '\\s+');
-
-const no =
-  "i’m_sorry i'm_sorry i_am_sorry عه اه وای خب آخ پوزش_می‌خواهم عذر_می‌خواهم معذرت_می‌خواهم معذرت_میخوام نه نخیر na nah ببخشید ببخش اشتباه_شد اشتباه_گفتم اصلاح تصحیح_می‌کنم تصحیح وایسا صبر_کن no not sorry oops wait correction لا مو مش بل عفوا عفوًا آسف آسفة استنى استني لحظة تصحيح";
-const small = {
-  fa: 'از با به تو توی تا برای برا واسه مال بابت تاریخش تاریخ_پرداخت تاریخ_خرید تاریخ موعدش سررسیدش مبلغش مبلغ پولش حدود بذارش بذار بزنش بکنش بکن بنویس همش همه‌ش همه‌اش',
-  en: "actually make_it make_that change_it_to it_was that_was it_is it’s it's i_meant the_amount amount the_payment_date the_date_of_payment payment_date the_date date should_be should_read was is due from with by into onto in to on at for i_paid paid_it paid put_it",
-  ar: 'جان چان ذلك هذا من على عن إلى الى في ب كان كانت وكان وكانت دفعتها دفعته دفعت كلها كله خليها خليه خلها اجعلها اجعله المبلغ السعر تاريخ_الدفع التاريخ الموعد قصدي أقصد سيعيدها سيعيده سيرجعها يرجعها يرجعه سأعيدها سأعيده دخلها دخله سجلها سجله حطها حطه ضعها',
-};
-const behind = {
-  fa: 'زدیم دادیم کشیدیم ریختیم پرداخت_کردم پرداخت_کردیم پرداخت_شد پرداخت_گردید پرداخت_شده_است حساب_کردم حساب_کردیم حساب_کرد بود بوده شد است هست دادم داد کشیدم کشید زدم ریختم رفت اومد کن بزن بذار بنویس بکن خریدم خریدیم خریدمش گرفتم گرفتیم رفتم رفتیم پس_میده میده ببخشید رو را هم لطفا لطفاً تا عدد دونه کیلو گرم نفر نفره نفری بودیم',
-  en: 'please paid actually instead sorry i_mean i_meant',
-  ar: 'كان كانت دفعت لو_سمحت من_فضلك آسف',
-};
-const opening = new RegExp(`^(?:${list([no, ...Object.values(small)].join(' '))})(?=[\\s،,.:])[\\s،,.:]+`, 'iu');
-const closing = new RegExp(`[\\s،,.]+(?:${list(Object.values(behind).join(' '))})[\\s.!]*$`, 'iu');
 /** Where it went, and not from where it came. */
-const target = new RegExp(`^(?:(?:${list(no)})[\\s،,.]+)*(?:به|تو|توی|to|into|إلى|الى)\\s`, 'iu');
-const denies = new RegExp(`^(?:${list(no)})(?=[\\s،,.:])`, 'iu');
-/** "نه" alone is no nine. */
-const isNo = (said: string): boolean => denies.test(`${said} `);
+const target = new RegExp(`${denying}*(?:به|تو|توی|to|into|إلى|الى)\\s`, 'iu');
+/** "not lunch, dinner" */
+const notFirst = new RegExp(`${denying}*(?<!\\p{L})(?:not|مو|مش)\\s`, 'iu');
+/** "For the trip" tells what it was for, whatever account is called so. */
+const purpose = new RegExp(`${denying}*(?:for|برای?|واسه|بابت|عن)\\s`, 'iu');
 const instead = /\s(?:نه|مو|مش|لا|not)[،,]?\s/u;
 const second = /\s(?:نه|لا|مو|not)[،,]/u;
-/** "not lunch, dinner" */
-const notFirst = new RegExp(`^(?:(?:${list(no)})[\\s،,.]+)*(?:not|مو|مش)\\s`, 'iu');
 const between = /\s*(?:\s(?:نه|مو|مش|لا|not)(?:[،,]\s*|\s+)|[،,](?!\d)\s*)/u;
 
 const paidOut = /^t\.(?:expense|lent|paid_back|cheque_given|instalment|bought|put_aside)$/;
@@ -50,116 +47,26 @@ const paidOut = /^t\.(?:expense|lent|paid_back|cheque_given|instalment|bought|pu
 const isIncome = (text: string, { form }: Meant): boolean => paidOut.test(form) && hasCome(text);
 
 /** "دو کیلو بود" */
-const counted = /(?<!\p{L})(?:کیلو|گرم|عدد|تا|دونه|دانه|نفر\p{L}*|kilos?|grams?|pieces|كيلو|غرام|حبات)(?!\p{L})/iu;
+const counted =
+  /(?<!\p{L})(?:جلسه|sessions|حصص|جلسات|کیلو|گرم|عدد|تا|دونه|دانه|نفر\p{L}*|kilos?|grams?|pieces|of them|منهم|كيلو|غرام|حبات)(?!\p{L})/iu;
 const mostPieces = 20;
+/** How many times as much or as little the right sum may be. */
+const mostSlip = 8;
 /** "پول نقد", "the cash" */
 const longestKind = 2;
 const longestName = 3;
 
 const dayOnly = /^(?:the )?\d{1,2}\s?(?:st|nd|rd|th|م|ام)$/iu;
 
-/** Without all that only links it to what was said before. */
-function bare(text: string): string {
-  const less = text
-    .trim()
-    .replace(/[.!]+$/, '')
-    .replace(opening, '')
-    .replace(closing, '');
-  return less === text ? text : bare(less);
-}
+const slip =
+  /(?:\.{2,}|…)\s*(?:نه|نخیر|no|لا)?\s*(?:ببخشید|sorry|wait|عفو[ًا]+)?[\s،,]+|[\s،,]+(?:(?:نه|no|لا)\s)?(?:ببخشید|sorry|wait|عفو[ًا]+)[\s،,]+/iu;
 
-/** A card, and what is said about it. */
-interface Said {
-  readonly text: string;
-  /** What is left of it, at "۵۳۰ نه ۳۵۰" both. */
-  readonly pieces: readonly string[];
-  readonly basis: Basis;
-  readonly slots: Slots;
-  readonly meant: Meant;
-  readonly facts: Facts;
-  readonly isFor: (slot: SlotName) => boolean;
-}
-
-/** Of "مترو بود نه تاکسی" the first is right, of "دیروز نه، پریروز" the second; what the card has already is not. */
-function rightOf({ text, pieces }: Said, isOld: (piece: string) => boolean = () => false): string | undefined {
-  const others = pieces.filter((one) => !isOld(one));
-  if (pieces.length === 1 || others.length === 1) return others[0];
-  const isSecond = second.test(text) || notFirst.test(text);
-  return pieces.length === 2 && (isSecond || instead.test(text)) ? pieces[isSecond ? 1 : 0] : undefined;
-}
-
-function sumIn(of: Said): Mark | undefined {
-  const { slots, meant, facts, isFor } = of;
-  const read = (sum: string) => slots.with([{ slot: 'amount', said: sum }]).money();
-  const isOld = (sum: string) => {
-    const money = read(sum);
-    return [money?.rials, ...(money?.perhaps ?? [])].includes(facts.rials ?? 0);
-  };
-  const said = of.pieces.length > 1 ? rightOf(of, isOld) : of.pieces[0];
-  if (!said) return;
-  // "١٢٠ دولار" are how many of them were sold.
-  if (sumsIn(said).length > 1) return;
-  if (read(said)?.rials === null) return isFor('count') ? { slot: 'count', said } : undefined;
-  // "نه، سه تا" after "دو تا دونه‌ای ۳۴۰"
-  const has = (wanted: SlotName) => meant.marks.some(({ slot }) => slot === wanted);
-  const isOfPieces = has('each') && !has('amount');
-  // "نه ۱۲ تا بود", after ten millions that were moved
-  const isCounted = counted.test(of.text) && (has('count') || !/تا(?!\p{L})/u.test(of.text));
-  // "نه ۸ و نیم گرم بود": gold is weighed.
-  const [unit = ''] = counted.exec(of.text) ?? [];
-  if ((isOfPieces || isCounted) && readCount(said).value <= mostPieces)
-    return { slot: 'count', said: `${said} ${unit}`.trim() };
-  // "No, 42.6" is as much again, whatever such things cost.
-  const money = isOfPieces ? undefined : read(said);
-  const near = money && facts.rials && money.perhaps.length > 0 ? nearestSum(money, facts.rials) : undefined;
-  return { slot: isOfPieces ? 'each' : 'amount', said: near ? of.basis.money.ofRials(near) : said };
-}
-
-function placeIn(of: Said): Mark | undefined {
-  const { text, basis, slots, isFor } = of;
-  const said = rightOf(of)?.replace(/(?:credit|debit|bank) (?=card)/i, '');
-  // "حقوق نرگس" is an account, and no payday; "پس‌انداز چقدر داره" says more than that.
-  const isName = said && (slots.named(said, 'account').length > 0 || said.split(' ').length <= longestKind);
-  // "کارت مامان" is one that the household does not know, and nothing that was bought.
-  const isOfSomebody =
-    said && anyCard.test(said) && said.split(' ').length <= longestName && said.split(/[\s'’]+/u).some(isSomebody);
-  if (!isFor('account') || !said || !(isOfSomebody || (isName && accountsCalled({ basis, slots }, said).length === 1)))
-    return;
-  return { slot: isFor('to') && target.test(text) ? 'to' : 'account', said };
-}
-
-const until = /(?<!\p{L})(?:تا|حتى|لحد|لغاية|until|till|by|due|(?:موعد|سررسید|مهلت|مهلة)\p{L}*)(?!\p{L})/iu;
-
-function timeIn(of: Said): Mark | undefined {
-  const { basis, slots, facts, isFor } = of;
-  const isOld = (time: string) => {
-    const { from } = slots.with([{ slot: 'when', said: time }]).period() ?? {};
-    return from !== undefined && facts.day !== undefined && dayNumber(from) === dayNumber(facts.day);
-  };
-  const said = of.pieces.length > 1 ? rightOf(of, isOld) : of.pieces[0]!;
-  // "دیروزم یک و نیم" was paid, and is no hour.
-  const [day = '', ...rest] = said?.split(' ') ?? [];
-  const isPaidThen = of.meant.form !== 'd.remind' && isPrice(rest.join(' ')) && /^D/.test(plainWords(day));
-  if (!said || isPaidThen) return;
-  const then = slots.with([{ slot: 'when', said }]).period();
-  // What is lent until the end of Bahman was not lent then.
-  const isUntil = until.test(of.text) && then?.ahead !== undefined;
-  const isAhead =
-    isUntil || (then && (+then.from > basis.now || then.isRest || (then.ahead !== undefined && then.kind !== 'day')));
-  return { slot: isFor('due') && (isAhead || !isFor('when')) ? 'due' : 'when', said };
-}
-
-/** "۲۰ ام" is one of the month that was said before, and "۸" no day where a reminder has one. */
-function dayIn({ pieces, basis, facts, meant, isFor }: Said): Mark | undefined {
-  const said = toLatinDigits(pieces[0]!);
-  if (!facts.day || pieces.length > 1) return;
-  if (meant.form === 'd.remind' && /^\d{1,2}$/.test(said)) return { slot: 'due', said: `ساعت ${said}` };
-  if (!dayOnly.test(said)) return;
-  const { year, month } = toJalali(facts.day);
-  const day = jalaliToDate(year, month, Number.parseInt(said.replace(/^the /i, ''), 10));
-  // What was paid "on the 29th" was paid before today.
-  const then = isFor('due') || +day <= basis.now ? day : addJalaliMonths(day, -1);
-  return { slot: isFor('due') ? 'due' : 'when', said: formatJalaliDateLong(then, basis.language) };
+/** "از ۶۰ میلیون... نه ۶ میلیون": a sum that is taken back at once was never said. */
+export function withoutSlip(text: string): string {
+  const { 0: taken = '', index = 0 } = slip.exec(text) ?? {};
+  const [before, after] = [text.slice(0, index), text.slice(index + taken.length)];
+  const [old, [now]] = [sumsIn(before).at(-1), sumsIn(after)];
+  return taken && now?.from === 0 && old?.to === before.length ? before.slice(0, old.from) + after : text;
 }
 
 /** "پارسا", "Mr Karimi" */
@@ -172,43 +79,199 @@ function isSomebody(said: string): boolean {
 /** "۰" is no sum. */
 const isPrice = (said: string): boolean => isSum(said) && /[1-9\p{L}]/u.test(toLatinDigits(said));
 
+/** A card, and what is said about it. */
+interface Said {
+  readonly text: string;
+  readonly basis: Basis;
+  readonly slots: Slots;
+  readonly meant: Meant;
+  readonly facts: Facts;
+  readonly isFor: (slot: SlotName) => boolean;
+}
+
+/** The card has it already. */
+function isOld({ slots, meant, facts }: Said, said: string): boolean {
+  const money = isPrice(said) && !said.includes(':') ? slots.with([{ slot: 'amount', said }]).money() : undefined;
+  if (money) return [money.rials, ...money.perhaps].includes(facts.rials ?? 0);
+  const from = slots.isTime(said) ? slots.with([{ slot: 'when', said }]).period()?.from : undefined;
+  if (from) return facts.day !== undefined && dayNumber(from) === dayNumber(facts.day);
+  return meant.marks.some((mark) => spelled(mark.said).includes(spelled(said)) || slots.isCalled(mark.said, said));
+}
+
+const because =
+  /یادم رفت|فراموش|حواس|شيل|(?:کم|اضافه|گرون(?:تر)?|ارزون(?:تر)?|تخفیف)\s\p{L}+|چون|\b(?:forgot|forgotten|because|as|since)\b|نسيت|ل[أا]ن|[زخ]صم|زاد/iu;
+
+/**
+ * What is right of it: of "Saturday, not the Friday" only Saturday, of "دیروز نه، پریروز" the second. What is denied, or only
+ * says why, need not be understood.
+ */
+function rightIn(of: Said): { readonly right: readonly string[]; readonly isDenied: boolean } {
+  const { text, meant } = of;
+  const said = bare(text);
+  const pieces = said
+    .split(between)
+    .map(bare)
+    .filter((one) => isNo(one) || !isOnlySmall(one));
+  const isSecond = second.test(said) || notFirst.test(text);
+  const isDenied = isSecond || instead.test(said);
+  // "لا مو مبارح اول مبارح"
+  const [first = '', ...others] = pieces;
+  const old =
+    others.length === 0 && notFirst.test(text) && meant.marks.find(({ said }) => first.startsWith(`${said} `));
+  if (old) return { right: [first.slice(old.said.length + 1)], isDenied };
+  if (others.length === 0) return { right: pieces, isDenied: false };
+  // "It was Thursday not Friday" may say what the card has already; "نه" stands before or behind it.
+  const fresh = /\s(?:not|مو|مش)\s/u.test(said) ? [] : pieces.filter((one) => !isOld(of, one));
+  if (fresh.length === 1) return { right: fresh, isDenied };
+  if (isDenied && pieces.length === 2) return { right: [pieces[isSecond ? 1 : 0]!], isDenied };
+  // "لا لا، ٧٠٠ ألف، نسيت الطماطة": why it was more.
+  const told = pieces.filter((one) => !because.test(one));
+  return { right: told.length > 0 ? told : pieces, isDenied: false };
+}
+
+/** "No, 65", after 60 dollars */
+function withCurrency({ slots, meant }: Said, said: string): string {
+  const before = meant.marks.find(({ slot }) => slot === 'amount');
+  const { foreign } = (before && slots.with([before]).money()) || {};
+  return foreign && /^\p{N}+$/u.test(said) ? `${said} ${foreign.called}` : said;
+}
+
+function sumIn(of: Said, typed: string): Mark | undefined {
+  const { slots, meant, facts, isFor } = of;
+  const said = withCurrency(of, typed);
+  const money = slots.with([{ slot: 'amount', said }]).money();
+  // "١٢٠ دولار" are how many of them were sold.
+  if (sumsIn(said).length > 1) return;
+  if (money?.rials === null)
+    return isFor('count') ? { slot: 'count', said } : said === typed ? undefined : { slot: 'amount', said };
+  // "نه، سه تا" after "دو تا دونه‌ای ۳۴۰"
+  const has = (wanted: SlotName) => meant.marks.some(({ slot }) => slot === wanted);
+  const isOfPieces = has('each') && !has('amount');
+  // "نه ۱۲ تا بود", after ten millions that were moved
+  const isCounted = counted.test(of.text) && (has('count') || !/تا(?!\p{L})/u.test(of.text));
+  // "دو تا بود", "اتنين", after a yoghurt for 45 thousand
+  const isBare = sumsIn(said).length === 0;
+  const nearest =
+    isBare && money && facts.rials && needsThing.test(meant.form) ? nearestSum(money, facts.rials) : undefined;
+  const isFar = nearest && Math.abs(Math.log(nearest / facts.rials!)) > Math.log(mostSlip);
+  // "نه ۸ و نیم گرم بود": gold is weighed.
+  const [unit = ''] = counted.exec(of.text) ?? [];
+  if ((isOfPieces || isCounted || isFar) && readCount(said).value <= mostPieces)
+    return { slot: 'count', said: `${said} ${unit}`.trim() };
+  if (isOfPieces) return { slot: 'each', said };
+  // "No, 42.6" is as much again, whatever such things cost.
+  const near = money && facts.rials && money.perhaps.length > 0 ? nearestSum(money, facts.rials) : undefined;
+  return { slot: 'amount', said: near ? of.basis.money.ofRials(near) : said };
+}
+
+function placeIn({ text, basis, slots, isFor }: Said, typed: string): Mark | undefined {
+  const said = typed.replace(/(?:credit|debit|bank) (?=card)/i, '');
+  const count = said.split(' ').length;
+  // "حقوق نرگس" is an account, and no payday; "پس‌انداز چقدر داره" says more than that.
+  const isName = slots.named(said, 'account').length > 0 || count <= longestKind;
+  // "کارت مامان" is one that the household does not know, and nothing that was bought.
+  const isOfSomebody = anyCard.test(said) && count <= longestName && said.split(/[\s'’]+/u).some(isSomebody);
+  if (
+    !isFor('account') ||
+    purpose.test(text) ||
+    !(isOfSomebody || (isName && accountsCalled({ basis, slots }, said).length === 1))
+  )
+    return;
+  return { slot: isFor('to') && target.test(text) ? 'to' : 'account', said };
+}
+
+const until = /(?<!\p{L})(?:تا|حتى|لحد|لغاية|until|till|by|due|(?:موعد|سررسید|مهلت|مهلة)\p{L}*)(?!\p{L})/iu;
+
+/** @param said "هفته پیش بود، سه شنبه" is one day */
+function timeIn({ text, basis, slots, meant, isFor }: Said, said: string): Mark | undefined {
+  const then = slots.with([{ slot: 'when', said }]).period();
+  // What is lent until the end of Bahman was not lent then.
+  const isUntil = (until.test(text) || tellsReturn(text)) && then?.ahead !== undefined;
+  // "Saturday, not Friday", after a loan until Friday
+  const isOfDue = meant.marks.some(({ slot }) => slot === 'due') && then?.ahead !== undefined && !isPaidByMe(text);
+  const isAhead =
+    isUntil ||
+    isOfDue ||
+    (then && (+then.from > basis.now || then.isRest || (then.ahead !== undefined && then.kind !== 'day')));
+  return { slot: isFor('due') && (isAhead || !isFor('when')) ? 'due' : 'when', said };
+}
+
+/** "۲۰ ام" is one of the month that was said before, and "۸" or "ten" no day where a reminder has one. */
+function dayIn({ basis, facts, meant, isFor }: Said, typed: string): Mark | undefined {
+  const said = toLatinDigits(typed);
+  if (!facts.day) return;
+  const hour = meant.form === 'd.remind' && isSum(said) ? readCount(said).value : 0;
+  if (hour > 0 && hour <= 24) return { slot: 'due', said: `ساعت ${hour}` };
+  if (!dayOnly.test(said)) return;
+  const { year, month } = toJalali(facts.day);
+  const day = jalaliToDate(year, month, Number.parseInt(said.replace(/^the /i, ''), 10));
+  // What was paid "on the 29th" was paid before today.
+  const then = isFor('due') || +day <= basis.now ? day : addJalaliMonths(day, -1);
+  return { slot: isFor('due') ? 'due' : 'when', said: formatJalaliDateLong(then, basis.language) };
+}
+
+/** "مال امیر بود", but "با مال امیر" */
+const forWhom = /(?:^|\s)(?:(?:for|برای?|واسه|(?<!(?:با|از)\s)مال)\s+|ل)$/iu;
+
 const cameTo = /\s(?:(?:همه?ش |it |all )?(?:شد|came to|comes to|made it)|صار\p{L}*|طلع\p{L}*)(?!\p{L})/iu;
-/** "با کیک شد ۲۶۰", "with the tip it came to 260": what was added is in it. */
-const inAll = /^(?:با|with|مع)\s+(?:the\s+)?\S+\s+(.+?)[.!\s]*$/iu;
+/** "با دو تا کتاب شد ۴۹۰", "یه پتو هم بود، شد ۳۵۰": what was added is in it. */
+const inAll = /^(?:با|with|مع)\s|.\s(?:هم|too|also|كمان)\s(?:بود|داشت|داشتیم|was|were)(?!\p{L})/iu;
+/** "330 with the tip", but "330 with my card" */
+const allWith = /^(.+?)\s+(?:با|with|including|مع)\s+(?:the\s+)?(.+?)[.!\s]*$/iu;
+
+/** The new sum, where it tells what came on top, too. */
+function wholeIn(of: Said): string | undefined {
+  const plain = of.text.replace(cameTo, ' ');
+  const words = plain.split(/[\s،,.!]+/);
+  const price = words.map((_, at) => words.slice(at).join(' ')).find((one, at) => at > 0 && isPrice(one));
+  if (cameTo.test(of.text) && inAll.test(of.text) && price) return price;
+  const [, whole = '', added = ''] = allWith.exec(plain) ?? [];
+  const isThing = !/\p{N}/u.test(added) && !isSomebody(added) && !anyCard.test(added);
+  return isPrice(bare(whole)) && !counted.test(whole) && isThing && accountsCalled(of, added).length === 0
+    ? bare(whole)
+    : undefined;
+}
+
+const kinds: Partial<Record<string, NamedKind>> = { 't.put_aside': 'goal', 't.instalment': 'plan' };
+
+const iPaid = /(?<!\p{L})(?:i|من|خودم|أنا)\s(?:paid|دادم|حساب کردم|دفعت)[\s.!]*$/iu;
 
 /** What a card gets for it; undefined for whatever says more than one value. */
 function correctionIn(of: Said): Mark | undefined {
-  const { text, pieces, slots, meant, isFor } = of;
-  const [said] = pieces;
-  const [, all = ''] = inAll.exec(text.replace(cameTo, ' ')) ?? [];
-  const sum = isFor('amount') && cameTo.test(text) && isPrice(all) ? sumIn({ ...of, pieces: [all] }) : undefined;
-  if (sum) return sum;
+  const { text, slots, meant, isFor } = of;
+  const isOfMoney = isFor('amount') && meant.form !== 'd.remind';
+  const whole = isOfMoney ? wholeIn(of) : undefined;
+  if (whole) return sumIn(of, whole);
   // "من حساب نکردم، نرگس حساب کرد"
   const payer = text.split(/[^\p{L}]+/u).find((word) => isSomebody(word) && isPaidBy(text, word));
   const isOnlyPaid = payer && isFor('account') && !forThing.test(text) && sumsIn(text).length === 0;
   if (isOnlyPaid && accountsCalled(of, payer).length === 1) return { slot: 'account', said: payer };
-  if (!said || isNo(said) || isBoughtToo(text) || /[؟?]\s*$/.test(text)) return;
-  if (isFor('amount') && meant.form !== 'd.remind' && pieces.every(isPrice)) return sumIn(of);
+  if (iPaid.test(text) && isFor('account') && text.split(' ').length <= fewWords)
+    return { slot: 'account', said: of.basis.t('من', 'me', 'أنا') };
+  const { right, isDenied } = rightIn(of);
+  const [said, ...others] = right;
+  if (!said || isNo(said) || isAdded(text) || /[؟?]\s*$/.test(text)) return;
+  if (isOfMoney && right.every(isPrice)) return others.length === 0 ? sumIn(of, said) : undefined;
   if (isIncome(text, meant) && slots.named(said, 'account').length > 0) return;
-  const found = placeIn(of) ?? dayIn(of);
+  const who = isSomebody(said) ? said : said.replace(/^ل(?=\S{3})/u, '');
+  const isNamed = others.length === 0 && isSomebody(who);
+  // "That was for Amir" tells nothing of his account.
+  const isForThem = isNamed && isFor('who') && forWhom.test(text.slice(0, text.indexOf(who)));
+  const found = isForThem || others.length > 0 ? undefined : (placeIn(of, said) ?? dayIn(of, said));
   if (found) return found;
-  // "نه واسه لپ‌تاپ هستی" is another goal.
-  if (meant.form === 't.put_aside' && slots.named(said, 'goal').length === 1)
+  // "نه واسه لپ‌تاپ هستی" is another goal, and "نه یخچال بود" another loan.
+  const kind = kinds[meant.form];
+  if (kind && slots.named(said, kind).length === 1)
     return { slot: meant.marks.some(({ slot }) => slot === 'to') ? 'to' : 'what', said };
   // "به علی", "that was for Parsa", "من رضا مو من مينا", "قصدي لهستي"
-  const people = pieces.map((one) => (isSomebody(one) ? one : one.replace(/^ل(?=\S{3})/u, '')));
-  if (people.every(isSomebody)) {
-    const before = meant.marks.flatMap((mark) => (mark.slot === 'who' ? spelled(mark.said) : []));
-    const who = rightOf({ ...of, pieces: people }, (one) => before.some((known) => known.includes(spelled(one))));
-    return isFor('who') && who ? { slot: 'who', said: who } : undefined;
-  }
-  if (pieces.every(slots.isTime)) return timeIn(of);
-  // "مترو بود نه تاکسی"
-  const isNamed = pieces.length === 2 && !pieces.some((one) => isSum(one) || /\d/.test(toLatinDigits(one)));
-  const known = meant.marks.flatMap((mark) => (mark.slot === 'what' ? mark.said : []));
-  const isKnown = (one: string) => known.some((old) => old.includes(one) || slots.isCalled(old, one));
-  const thing = isNamed && (instead.test(text) || pieces.some(isKnown)) ? rightOf(of, isKnown) : undefined;
-  return isFor('what') && thing && thing.split(' ').length <= longestName ? { slot: 'what', said: thing } : undefined;
+  if (isNamed) return isFor('who') ? { slot: 'who', said: who } : undefined;
+  const time = right.join(' ');
+  if (slots.isTime(time)) return timeIn(of, time);
+  // "مترو بود نه تاکسی", "oops, the electrician"
+  const isOther = isDenied || ((denies.test(text) || putsRight.test(text)) && said.split(' ').every(isBought));
+  const isShort = bare(text).split(' ').length <= 2 * longestName;
+  const isThing = isOther && isShort && isName(said) && !/\p{N}/u.test(text) && !isSum(said);
+  return isThing && isFor('what') ? { slot: 'what', said } : undefined;
 }
 
 const times: readonly SlotName[] = ['due', 'when'];
@@ -276,10 +339,10 @@ function putRight(text: string, { listener, last, open = [] }: Talk, heard: Hear
   // "از کارت خودم، حقوق نرگس" says which one it is.
   const behind = (said && /[،,]\s*([^،,]+)$/u.exec(text)?.[1]) || '';
   const place = slots.named(behind, 'account').length === 1 ? behind : said;
-  const beside = place
-    ? read(bare(text).replace(said!, ' , ').replace(place, ' , ')).names.flatMap(({ said }) => said.split(/\s+/))
-    : [];
-  const isPlaceOnly = place !== undefined && beside.every((word) => moved.test(word));
+  const rest = place ? bare(text).replace(said!, ' , ').replace(place, ' , ').split(',') : [];
+  const parts = rest.map(bare).filter((one) => one && !isOnlySmall(one));
+  const beside = read(parts.join(' , ')).names.flatMap(({ said }) => said.split(/\s+/));
+  const isPlaceOnly = place !== undefined && beside.every((word) => moved.test(word)) && !parts.some(isPrice);
   const isOfIt = (itsMoney.test(text) || isPlaceOnly) && !read(text).has('which', 'when', 'amount');
   if (!isOfIt && (isNew || !isLikely)) return;
   const all = cards.map((card) => {
@@ -312,17 +375,22 @@ export function chosenBy(text: string, { open = [] }: Talk): Meant | undefined {
   return others.length === 0 ? only : undefined;
 }
 
+/** "پاکش کن": that one, and none that it names. */
+const dropsIt = ({ forms: [first], marksFor }: Heard): boolean =>
+  first?.form === 'd.delete' && first.share > surely && marksFor(first.form).every(({ said }) => !isName(said));
+
 /** "نه", "پاکش کن", "cancel that": the card that waits is written down no more. */
 function withdrawn(text: string, { last, open = [] }: Talk, heard: Heard): Meant | undefined {
+  // Nor is any of those among which the person could choose.
+  if (open.length > 0 && open.every(({ form }) => isCard(form)) && dropsIt(heard)) return { form: 'no', marks: [] };
   const { meant, card } = last?.meant ?? {};
   if (!last || !card || last.isSaved || !meant || !isCard(meant.form) || open.length > 0) return;
-  const { form, share } = heard.forms[0]!;
-  const isDropped = form === 'd.delete' && share > surely && heard.marksFor(form).every(({ said }) => !isName(said));
-  return isDropped || isNo(bare(text)) ? { form: 'no', marks: [], replaces: last.id } : undefined;
+  // "هنوز پولشو نداده", right after the sale: no money has come yet.
+  const isOpen = ofPayment.test(meant.form) && isNotPaid(text) && sumsIn(text).length === 0;
+  return dropsIt(heard) || isOpen || isNo(bare(text)) ? { form: 'no', marks: [], replaces: last.id } : undefined;
 }
 
-const remains = /(?<!\p{L})(?:و?باقي|و?بقي|باقی\p{L}*|مونده|مانده|left|remain\w*|still owes?)(?!\p{L})/iu;
-const ofPayment = /^t\.(?:expense|income|refund|paid_back|got_back)$/;
+const ofPayment = /^t\.(?:expense|income|sold|refund|paid_back|got_back)$/;
 
 /** "باقي له عشرين", "بقیه‌اش را پنج‌شنبه می‌دهم": what is still to be paid puts nothing right of what was. */
 function restOwed(text: string, { last, open = [] }: Talk, heard: Heard): Meant | undefined {
@@ -339,12 +407,14 @@ function restOwed(text: string, { last, open = [] }: Talk, heard: Heard): Meant 
   return { form: loan, marks: [...whose, ...said] };
 }
 
-/** "الصيدلية كاش", "parking was 20": it is the payment behind the card that this puts right. */
-export function nextPutRight(text: string, { listener, last }: Talk): { meant: Meant; next: Next } | undefined {
+/** "الصيدلية كاش", "parking was 20", "شال رو حذف کن": it is the payment behind the card that this puts right. */
+export function nextPutRight(text: string, { listener, last }: Talk): { meant: Meant; next: Next | null } | undefined {
   const { meant, next, ask } = last?.meant ?? {};
   if (!last || last.isSaved || !meant || !next || ask || isAdded(text) || /[؟?]\s*$/.test(text)) return;
   const slots = new Slots(listener, []);
-  const marks = hear(text).marksFor(next.meant.form);
+  const heard = hear(text);
+  const isDropped = heard.forms[0]!.form === 'd.delete';
+  const marks = heard.marksFor(isDropped ? 'd.delete' : next.meant.form);
   const marked = marks.filter(({ slot }) => slot === 'what');
   const unheard = read(unmarked(text, marks)).names.map(({ said }): Mark => ({ slot: 'what', said }));
   const things = marked.length > 0 ? marked : unheard;
@@ -352,27 +422,34 @@ export function nextPutRight(text: string, { listener, last }: Talk): { meant: M
   const said = marks.filter(
     (mark) => values.includes(mark.slot) && !next.meant.marks.some((old) => old.said === mark.said),
   );
-  if (!isOf(next.meant) || isOf(meant) || said.length === 0) return;
+  if (!isOf(next.meant) || isOf(meant) || (said.length === 0 && !isDropped)) return;
   // Of "روغن ۳۱۰، ماکارونی ۸۵" only that one.
   const before = next.meant.marks;
   const from = before.findIndex((mark) => isOf({ form: '', marks: [mark] }));
   const end = before.findIndex(({ slot }, at) => at > from && slot === 'what');
   const to = end < 0 ? before.length : end;
-  const all = [...before.slice(0, from), ...replaced(before.slice(from, to), said), ...before.slice(to)];
-  return { meant: changed(last, meant, []), next: { text: textOfMarks(all), meant: { ...next.meant, marks: all } } };
+  const old = before.slice(from, to);
+  const now = isDropped ? old.filter(({ slot }) => slot !== 'what' && !sums.includes(slot)) : replaced(old, said);
+  const all = [...before.slice(0, from), ...now, ...before.slice(to)];
+  const rest = all.some(({ slot }) => slot === 'what');
+  const then = rest ? { text: textOfMarks(all), meant: { ...next.meant, marks: all } } : null;
+  return { meant: changed(last, meant, []), next: then };
 }
 
 /** "قراره ۱ اسفند پس بده", "for new tyres": when the loan just told comes back, and what it was for. */
 function ofLoan(text: string, { last }: Talk, heard: Heard): Meant | undefined {
   const { meant, ask } = last?.meant ?? {};
-  if (!last || last.isSaved || !meant || ask || !/^t\.(?:lent|borrowed)$/.test(meant.form)) return;
+  if (!last || last.isSaved || !meant || ask || !/^t\.(?:lent|borrowed|cheque_g\w+)$/.test(meant.form)) return;
   const [form, slot] = tellsReturn(text) ? ['d.remind', 'due'] : ['t.expense', forThing.test(text) ? 'what' : ''];
-  const said = heard.marksFor(form).filter((mark) => mark.slot === slot);
+  const isMeant = (mark: Mark) => mark.slot === slot || (slot === 'due' && mark.slot === 'when');
+  const said = heard
+    .marksFor(form)
+    .flatMap((mark): Mark | readonly Mark[] => (isMeant(mark) ? { ...mark, slot: slot as SlotName } : []));
   return said.length > 0 && sumsIn(unmarked(text, said)).length === 0 ? changed(last, meant, said) : undefined;
 }
 
 const apiece =
-  /^(?:هر ?(?:کدوم|کدام|یکی)(?:ش|شون)?|دونه[\s\u200c]?ای|each|apiece|للواحد[ةه]?|كل واحد[ةه]?)(?:\s(?:بود|one|of them))?[.!]*$/iu;
+  /^(?:هر ?(?:کدوم|کدام|یکی)(?:ش|شون)?|دونه[\s\u200c]?ای|نفری|each|apiece|per person|للواحد[ةه]?|كل واحد[ةه]?)(?:\s(?:بود|one|of them))?[.!]*$/iu;
 const formerly = /(?<!\p{L})(?:اصلش|قیمت\S* اصلی\S*|originally|original price|أصله|أصلها|سعره الأصلي)(?!\p{L})/iu;
 const asLoan: Readonly<Record<string, string>> = { 't.income': 't.borrowed', 't.expense': 't.lent' };
 
@@ -393,53 +470,121 @@ function retold(text: string, { last, open = [] }: Talk): Meant | undefined {
 }
 const fewWords = 4;
 
+const wayBack =
+  /^(?:و|and\s+)?(?:(?:ال)?رجع[ةه]|برگشت(?:ش|م|نی|مون)?|(?:the )?(?:way |ride )?back)(?:\s+هم)?[،,]?\s+(.+)$/iu;
+
+/** "والرجعة 150": the same thing once more. */
+function onceMore(text: string, { last }: Talk): Meant | undefined {
+  const { meant: { form = '', marks = [] } = {}, facts } = last?.meant ?? {};
+  const said = bare(wayBack.exec(text)?.[1] ?? '');
+  return form === 't.expense' && isPrice(said)
+    ? { form, marks: replaced([...marks, ...(facts?.shown ?? [])], [{ slot: 'amount', said }]) }
+    : undefined;
+}
+
+/** "She already paid her half", where it is asked whether it was all or half of it. */
+function ofShare(text: string, { last }: Talk): Meant | undefined {
+  const { meant, ask } = last?.meant ?? {};
+  const [half, whole, ...more] = (ask?.slot === 'amount' && ask.options) || [];
+  const isShare = ownShare.test(text) || /(?<!\p{L})(?:half|نصف|نص)(?!\s?شب)/iu.test(text);
+  return meant && half && whole && more.length === 0 && isShare && !/\p{N}/u.test(text)
+    ? changed(last!, meant, [{ slot: 'amount', said: half.said }])
+    : undefined;
+}
+
+/** "شماره‌ش ۴۱۸۸۰۴" is no sum; spelled out it stands on the card as it was said. */
+function numbered(text: string, { last }: Talk): Meant | undefined {
+  const { form = '', marks = [] } = last?.meant.meant ?? {};
+  const number = numberIn(text);
+  const said = number ? `شماره ${number}` : /^(?:شماره|(?:the )?number|رقم)/iu.test(text) ? text : undefined;
+  const isOfCheque = /^t\.cheque_g/.test(form) && !last!.isSaved;
+  return isOfCheque && said ? changed(last!, { form, marks: [...marks, { slot: 'what', said }] }, []) : undefined;
+}
+
 /** What the ear hears of the card that waits, or of those among which the person may choose. */
 export function heardOfCard(text: string, talk: Talk, heard: Heard): readonly Meant[] | undefined {
   const only =
-    retold(text, talk) ?? withdrawn(text, talk, heard) ?? ofLoan(text, talk, heard) ?? restOwed(text, talk, heard);
+    numbered(text, talk) ??
+    ofShare(text, talk) ??
+    onceMore(text, talk) ??
+    retold(text, talk) ??
+    withdrawn(text, talk, heard) ??
+    ofLoan(text, talk, heard) ??
+    restOwed(text, talk, heard);
   if (only) return [only];
   const found = putRight(text, talk, heard) ?? understandOpen(text, talk.open ?? []);
   return found.length > 0 ? found : undefined;
 }
 
+/** "بذار زیر مهمونی، نه خوراک": the same card, filed elsewhere. */
+function filedAnew(text: string, { listener, last }: Talk): Meant | undefined {
+  const { meant, ask } = last?.meant ?? {};
+  const isOther = makesNew.test(text) || sumsIn(text).length > 0;
+  if (!last || !meant || ask || isOther || !/^t\.(?:expense|income)$/.test(meant.form)) return;
+  const { forms: heard, marksFor } = hear(text);
+  if (!heard.some(({ form, share }) => form === 'd.category' && share > mayFile)) return;
+  const slots = new Slots(listener, []);
+  const [mark] = marksFor('d.category').filter(({ slot }) => slot === 'what');
+  if (!mark || (!files.test(text) && accountsNamed({ ...listener, slots }, mark.said).length > 0)) return;
+  const { said } = mark;
+  const { categories } = listener.basis;
+  const all = slots.named(said, 'category').filter(({ id }) => categories.get(id)?.type === flowOf(meant.form));
+  // "سفر" is no "تفریح و سفر", to which it belongs.
+  const inner = all.filter((one) => all.some(({ id }) => id === categories.get(one.id)?.parentId));
+  const known = inner.length === 1 ? inner : all;
+  // There may be none yet.
+  if (known.length !== 1) return { form: 'd.category', marks: [mark] };
+  return last.isSaved
+    ? { form: 'd.edit', marks: [{ slot: 'what2', said }] }
+    : changed(last, meant, [{ slot: 'to', said }]);
+}
+const mayFile = 0.4;
+const files = /دسته|زیر|\b(?:category|under)\b|فئة|تحت/iu;
+const makesNew = /بساز|جدید|اضافه|\b(?:new|create|add)\b|جديد|[أا]ضف|[أا]نشئ/iu;
+
 const putsRight = /(?<!\p{L})(?:نه|لا|مو|مش|not|بود|was|كان|كانت|طلع)(?!\p{L})/iu;
 
 /** "الطماطة ٩٠ مو ٨٠": what the card is for tells nothing new. */
 function withoutThing(text: string, card: Meant | undefined, slots: Slots): string {
-  const [, first = '', rest = ''] = /^(?:the )?(\S+)\s+(.+)$/iu.exec(text) ?? [];
+  const [, first = '', rest = ''] = /^(?:the )?(\S+)\s+(.+)$/iu.exec(text.replace(denies, '')) ?? [];
   return card && putsRight.test(rest) && isOfThing(slots, card, { slot: 'what', said: first }) ? rest : text;
 }
 
 /** The card before with what was put right, or each of those among which the person may choose. */
-export function correctedBy(typed: string, { listener, last, open = [] }: Talk): readonly Meant[] | undefined {
+export function correctedBy(typed: string, talk: Talk): readonly Meant[] | undefined {
+  const { listener, last, open = [] } = talk;
+  const filed = open.length > 0 ? undefined : filedAnew(typed, talk);
+  if (filed) return [filed];
   const slots = new Slots(listener, []);
   const text = withoutThing(typed, last?.meant.meant, slots);
-  const pieces = bare(text).split(between).map(bare);
-  const house = { text, pieces, basis: listener.basis, slots };
-  const correction = (meant: Meant, facts: Facts, uses = forms.get(meant.form)?.uses ?? []) =>
-    isCard(meant.form)
-      ? correctionIn({
-          ...house,
-          meant,
-          facts,
-          isFor: (slot) => uses.includes(slot) && !(slot === 'account' && isIncome(text, meant)),
-        })
-      : undefined;
+  const correction = (meant: Meant, facts: Facts, uses = forms.get(meant.form)?.uses ?? []): readonly Mark[] => {
+    if (!isCard(meant.form)) return [];
+    const isFor = (slot: SlotName) => uses.includes(slot) && !(slot === 'account' && isIncome(text, meant));
+    const markIn = (said: string) =>
+      correctionIn({ text: said, basis: listener.basis, slots, meant, facts, isFor }) ?? [];
+    const whole = [text].flatMap(markIn);
+    // "۲ تومن از کارتم گرفتم" was moved anew.
+    if (whole.length > 0 || text.split(/\s+/).some((word) => moved.test(word))) return whole;
+    // "۲۸۰ بود و چهارشنبه بود", "340 with my card"
+    const pieces = text.split(/\s(?:و|and|با|از|with|from|من)\s/u);
+    const each = pieces.flatMap(markIn);
+    const isEach = each.length === pieces.length && new Set(each.map(({ slot }) => slot)).size === each.length;
+    return isEach && each.every(({ slot }) => values.includes(slot)) ? each : [];
+  };
   // A sum or a day is no answer to a question that may have been meant, too.
   const cards = open[0] && isCard(open[0].form) ? open.filter(({ form }) => isCard(form)) : [];
   if (open.length > 0) {
-    const all = cards.map((meant) => ({ meant, mark: correction(meant, { day: new Date(listener.basis.now) }) }));
-    return all.length > 0 && all.every(({ mark }) => mark)
-      ? all.map(({ meant, mark }) => ({ form: meant.form, marks: replaced(meant.marks, [mark!]) }))
+    const all = cards.map((meant) => ({ meant, now: correction(meant, { day: new Date(listener.basis.now) }) }));
+    return all.length > 0 && all.every(({ now }) => now.length > 0)
+      ? all.map(({ meant, now }) => ({ form: meant.form, marks: replaced(meant.marks, now) }))
       : undefined;
   }
   const { meant, facts = {}, ask } = last?.meant ?? {};
   if (!last || !meant) return;
   if (last.isSaved && !isWrittenOver(last)) {
-    const mark = correction(meant, facts, facts.rows?.[0]?.kind === 'transaction' ? ofSaved : undefined);
-    return mark && [{ form: 'd.edit', marks: [mark] }];
+    const now = correction(meant, facts, facts.rows?.[0]?.kind === 'transaction' ? ofSaved : undefined);
+    return now.length > 0 ? [{ form: 'd.edit', marks: now }] : undefined;
   }
-  const said = correction(meant, facts);
-  const mark = said && ask ? asAnswer(said, ask.slot) : said;
-  return mark && [changed(last, meant, [mark])];
+  const now = correction(meant, facts).flatMap((mark) => (ask ? (asAnswer(mark, ask.slot) ?? []) : mark));
+  return now.length > 0 ? [changed(last, meant, now)] : undefined;
 }

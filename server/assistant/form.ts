@@ -14,7 +14,7 @@ import type { Slots } from './slots/slots.ts';
 /** What each is for stands in ear/forms.md. */
 export const slotNames = [
   ...(['what', 'what2', 'without', 'who', 'who2', 'account', 'to'] as const),
-  ...(['amount', 'most', 'each', 'count', 'when', 'when2', 'due', 'per'] as const),
+  ...(['amount', 'least', 'most', 'each', 'count', 'when', 'when2', 'due', 'per'] as const),
 ] as const;
 export type SlotName = (typeof slotNames)[number];
 
@@ -33,6 +33,8 @@ export interface Row {
   readonly name: string;
   readonly rials?: number;
   readonly day?: When;
+  /** What of it is to be paid on that day. */
+  readonly part?: number;
 }
 
 /** What an answer claims. Nobody reads its text to find out. */
@@ -97,6 +99,12 @@ export interface Page {
 
 export const textOfMarks = (marks: readonly Mark[]): string => marks.map(({ said }) => said).join(' ');
 
+/** None where nothing was said. */
+export const markOf = (slot: SlotName, said: string | undefined): readonly Mark[] => (said ? [{ slot, said }] : []);
+
+export const hasSlot = (marks: readonly Mark[], ...slots: readonly SlotName[]): boolean =>
+  marks.some(({ slot }) => slots.includes(slot));
+
 /** What no mark holds. @param cut stands where a mark stood */
 export const unmarked = (text: string, marks: readonly Mark[], cut = ' , '): string =>
   marks.reduce((rest, { said }) => rest.replace(said, cut), text);
@@ -128,6 +136,8 @@ export interface Asked {
   readonly basis: Basis;
   readonly form: string;
   readonly slots: Slots;
+  /** For which it answers: what else a sentence says belongs to that one. */
+  readonly heard: string;
   /** What was typed, for what is written down word for word. */
   readonly text: string;
   readonly page: Page;

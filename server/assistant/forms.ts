@@ -4,6 +4,7 @@ import { assetForms } from './answers/assets.ts';
 import { budgetForms } from './answers/budgets.ts';
 import { chequeForms } from './answers/cheques.ts';
 import { comparedForms } from './answers/compared.ts';
+import { coveredForms } from './answers/covered.ts';
 import { dearerForms } from './answers/dearer.ts';
 import { dueForms } from './answers/dues.ts';
 import { foremostForms } from './answers/foremost.ts';
@@ -21,6 +22,7 @@ import { sumForms } from './answers/sums.ts';
 import { supposeForms } from './answers/suppose.ts';
 import { withinBooks } from './answers/unknowable.ts';
 import { whichForms } from './answers/which.ts';
+import { workForms } from './answers/worked.ts';
 import type { FormRow } from './form.ts';
 import { changeForms } from './told/changes.ts';
 import { moneyForms } from './told/money.ts';
@@ -37,6 +39,7 @@ export const forms: ReadonlyMap<string, FormRow> = new Map(
     ...chequeForms,
     ...comparedForms,
     ...dueForms,
+    ...coveredForms,
     ...foremostForms,
     ...goalForms,
     ...loanForms,
@@ -52,6 +55,7 @@ export const forms: ReadonlyMap<string, FormRow> = new Map(
     ...sumForms,
     ...supposeForms,
     ...whichForms,
+    ...workForms,
     ...changeForms,
     ...moneyForms,
     ...orderForms,

@@ -1,6 +1,7 @@
 // What was told lately, as "both together", "the second one" and "which of them" go back to it.
 import type { HeldKind } from './books/held.ts';
-import type { Row, SlotName, Told } from './form.ts';
+import type { Mark, Row, SlotName, Told } from './form.ts';
+import { isThing } from './slots/same-things.ts';
 import type { Slots } from './slots/slots.ts';
 
 const heldKinds: Partial<Record<Row['kind'], HeldKind>> = {
@@ -8,6 +9,12 @@ const heldKinds: Partial<Record<Row['kind'], HeldKind>> = {
 };
 /** What people call such a record. */
 export const heldKindOf = ({ kind }: Row): HeldKind | undefined => heldKinds[kind];
+
+/** As the next question names it. */
+export const named = ({ kind, name }: Row): Mark => ({
+  slot: kind === 'person' || kind === 'debt' ? 'who' : kind === 'account' ? 'account' : 'what',
+  said: name,
+});
 
 /** Of each person all debts together, as of everything else the record. */
 export const perPerson = (rows: readonly Row[]): readonly Row[] =>
@@ -17,7 +24,7 @@ export const perPerson = (rows: readonly Row[]): readonly Row[] =>
   });
 
 /** Their first row is the one that was meant, and the others come behind it. */
-export const picks = /^(?:which|cheque)\.|\.(?:largest|smallest|next)$/;
+export const picks = /^(?:which|cheque)\.|\.(?:largest|smallest|most|least|next|top)$/;
 
 /** The one record of which was spoken. */
 export function focusOf([last]: readonly Told[]): Row | undefined {
@@ -29,6 +36,11 @@ export function focusOf([last]: readonly Told[]): Row | undefined {
 /** The list from which the last one was taken, or which was just told. */
 export function listIn(told: readonly Told[]): readonly Row[] {
   const focus = told[0]?.facts.rows?.length === 1 ? told[0].facts.rows[0] : undefined;
+  // "The third?", after "the second": the payments of that one are no such list.
+  const isPicked = (rows: readonly Row[]) => rows.some(({ kind, name }) => kind === 'category' && name === picked);
+  const picked = told[0]?.marks.find(({ slot }) => slot === 'what')?.said;
+  const whole = told.slice(1).find(({ facts }) => isPicked(facts.rows ?? []))?.facts.rows;
+  if (whole) return whole;
   const isOfIt = ({ facts: { rows = [] } }: Told) =>
     rows.length > 1 && (!focus || rows.some(({ id }) => id === focus.id));
   return told.find(isOfIt)?.facts.rows ?? [];
@@ -37,7 +49,7 @@ export function listIn(told: readonly Told[]): readonly Row[] {
 const telling: readonly SlotName[] = ['what', 'who', 'account', 'when'];
 
 /** "فقط خوراکی" after all of the week tells a part of it, and no second sum. */
-const isPartOf = ({ facts: { rows = [] } }: Told, { facts: { rows: whole = [] } }: Told): boolean =>
+export const isPartOf = ({ facts: { rows = [] } }: Told, { facts: { rows: whole = [] } }: Told): boolean =>
   rows[0]?.kind === 'transaction' && rows.every(({ id }) => whole.some((one) => one.id === id));
 
 /** The same asked of several things or times, the first first: each with its sum. */
@@ -45,12 +57,7 @@ export function answersIn(told: readonly Told[]): readonly Row[] {
   const asked = told.filter(({ isReckoned }) => !isReckoned);
   const others = asked.findIndex(({ form }) => form !== asked[0]!.form);
   const alike = others < 0 ? asked : asked.slice(0, others);
-  // "Does she earn more than Amir?" told both wages, which are told by themselves, too.
-  const isOfBoth = ({ facts: { rows = [] } }: Told) =>
-    rows.length > 1 &&
-    rows[0]!.kind === 'rule' &&
-    alike.some((one) => one.facts.rows?.length === 1 && rows.some(({ id }) => id === one.facts.rows![0]!.id));
-  const same = alike.filter((one) => one === asked[0] || !(isPartOf(asked[0]!, one) || isOfBoth(one)));
+  const same = alike.filter((one) => one === asked[0] || !isPartOf(asked[0]!, one));
   const said = same.map(({ marks }) => marks.filter(({ slot }) => telling.includes(slot)).map((mark) => mark.said));
   const rows = same.flatMap(({ facts: { rials, day, rows = [] } }, at): readonly Row[] => {
     const [record, ...more] = rows;
@@ -63,15 +70,23 @@ export function answersIn(told: readonly Told[]): readonly Row[] {
   return [...new Map(rows.map((row) => [`${row.kind} ${row.id}`, row])).values()].reverse();
 }
 
-/** What can be added up or compared: the records of a list, several answers, else the payments of the last one. */
-export function comparedIn(told: readonly Told[]): readonly Row[] {
+/**
+ * What can be added up or compared: the records of a list, several answers, else the payments of the last one.
+ * @param count so many were meant: "both" are two answers rather than two of many records
+ */
+export function comparedIn(told: readonly Told[], count?: number): readonly Row[] {
   const rows = told[0]?.facts.rows ?? [];
   const answers = answersIn(told);
-  if (perPerson(rows).length > 1 && rows[0]!.kind !== 'transaction') return rows;
+  const isOfAnswers = count === 2 && answers.length === 2 && perPerson(rows).length !== 2;
+  if (!isOfAnswers && perPerson(rows).length > 1 && rows[0]!.kind !== 'transaction') return rows;
   const list = listIn(told);
   return answers.length > 1 ? answers : perPerson(list).length > 1 ? list : [];
 }
 
 /** Of a time as it is called everywhere: "والشهر الماضي" was typed. */
 export const nameOf = (slots: Slots, { kind, name }: Row): string =>
-  (kind === 'sum' && slots.isTime(name) && slots.with([{ slot: 'when', said: name }]).period()?.name) || name;
+  (kind === 'sum' &&
+    slots.isTime(name) &&
+    !isThing(name) &&
+    slots.with([{ slot: 'when', said: name }]).period()?.name) ||
+  name;

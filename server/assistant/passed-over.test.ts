@@ -9,6 +9,12 @@ test.each([
   ['ماشین امسال چقدر خرج تعمیر داشته', 'امسال چقدر خرج تعمیر ماشین شد'],
   ['این دو سه ماه رستوران چقدر شده', '۳ ماه گذشته چقدر خرج رستوران شد'],
   ['حقوق آذر واریز شده', 'آذر حقوق واریز شد؟'],
+  ['كم دفعنا للإيجار هذه السنة وكم للكهرباء', 'امسال چقدر برای اجاره و برق دادیم'],
+  ['how much went out of the house account for groceries in Azar', 'آذر از کارت خرج خانه چقدر خرج خوراک خانه شد'],
+  ['purchases between 1 and 2 million in Azar', 'خرجای بین یک تا دو میلیون آذر'],
+  // What is said beside the question belongs to nothing.
+  ['از اول سال چند بار رفتم آرایشگاه؟ به امیر نگیا', 'امسال چند بار خرج آرایشگاه شد'],
+  ['my sister asked how much we owe Mina', 'how much do we owe Mina?'],
   ['مصاري الفريلانس قديش طلعوا هالسنة؟', 'امسال از کار آزاد چقدر درآمد داشتیم'],
 ])('"%s" gets what "%s" gets', (said, plainly) => {
   const { facts } = say(said).answer;

@@ -1,32 +1,39 @@
 // What stands in a question, and the ear marked none of it: a second name beside the first, how many are to be told, a sum.
+import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { kindsSaid } from './books/held.ts';
-import { isOfLoan } from './books/matters.ts';
+import { isBill, isOfLoan } from './books/matters.ts';
 import { tellingWords } from './books/names.ts';
-import { type Mark, type Meant, naming } from './form.ts';
+import { conditionsIn, isPayer, machine, ofHome, speaksOfMeToo } from './conditions.ts';
+import { hasSlot, type Mark, type Meant, markOf, naming, unmarked } from './form.ts';
+import { forms } from './forms.ts';
 import type { Listener } from './listener.ts';
-import { isOfQuestion } from './referring-words.ts';
+import { isOfQuestion, namesIn, saysNothing } from './referring-words.ts';
 import { sumsIn } from './slots/money.ts';
 import { comparable, isThing, phraseKey, sameThings } from './slots/same-things.ts';
-import { areCards, isBank, isCash, spouseIn } from './slots/slots.ts';
+import { areCards, isBank, isCash, isDate, namesNothing, Slots, saysOwnAccount } from './slots/slots.ts';
 import { plainWords } from './slots/time-said.ts';
 import { isTime } from './slots/when.ts';
-import { formsOf } from './words/endings.ts';
+import { timesApart } from './times-apart.ts';
 import { numberAt } from './words/numbers.ts';
-import { isGivenName, isRelative } from './words/people.ts';
+import { isGivenName, isRelative, isSelf } from './words/people.ts';
 import { spelled, wordsOf } from './words/spelling.ts';
 
 const word = /[\p{L}\p{M}\u200c]+/gu;
 const piece = /[\p{L}\p{M}\p{N}\u200c]+/gu;
 const ofThings = ['asset', 'category', 'plan', 'goal', 'belonging', 'cheque'] as const;
-const andBehind = /^\s*(?:(?:و|and|،|,)\s+|و(?=ال))(\S+)(?:\s+(\S+))?/u;
-const andBefore = /(?:^|\s)(\S+)\s+(?:و|and|،|,)\s*$/u;
+const andBehind = /^\s*(?:(?:و|and|،|,)\s+|و(?=ال))(?:(?:the|our|my)\s+)?(\S+)(?:\s+(\S+))?/u;
+const andBefore = /(?:^|\s)([^\s،,]+)(?:\s+(?:و|and)|\s*[،,])\s*(?:(?:the|our|my)\s+)?$/iu;
+
+/** "… for the rent this year, and how much for electricity" */
+const andMore =
+  /\s(?:و\s|and\s|یا\s|or\s|ولا\s|و(?=كم|لل|لا|على\s))\s*(?:(?:چقدر|چقد|كم|how much)\s+)?(?:(?:برای|بابت|واسه|for|on|على|the)\s+)*(?:لل)?([\p{L}\u200c]{3,})/giu;
 
 const aJourney = /(?<!\p{L})(?:سفر|trip|رحلة|سفرة)(?!\p{L})/iu;
 
 /** "قیمت دلار و یورو", "برق و آب و گاز", where not all of them were heard. */
-export function besideIn({ names }: Listener, text: string, marks: readonly Mark[]): string | undefined {
+function besideIn({ names }: Listener, text: string, marks: readonly Mark[]): string | undefined {
   const named = marks.filter(({ slot }) => slot === 'what2' || naming.includes(slot));
-  if (!named.every(({ slot }) => slot === 'what' || slot === 'what2')) return;
+  if (!named.every(({ slot }) => slot === 'what' || slot === 'what2' || slot === 'who')) return;
   const isHeard = (name: string) => marks.some(({ said }) => said.includes(name) || name.includes(said));
   // "سفر اصفهان و شمال" are two journeys.
   const isPlace = named.some(({ said }) => aJourney.test(said));
@@ -41,65 +48,42 @@ export function besideIn({ names }: Listener, text: string, marks: readonly Mark
       if (at < 0) return [];
       const [, next = '', last] = andBehind.exec(text.slice(at + said.length)) ?? [];
       const [, before = ''] = andBefore.exec(text.slice(0, at)) ?? [];
-      return [next, ...(last ? [`${next} ${last}`] : []), before];
+      const more = [...text.slice(at + said.length).matchAll(andMore)].map(([, one = '']) => one);
+      return [next, ...(last ? [`${next} ${last}`] : []), before, ...more];
     })
     .map((said) => said.replace(/[؟?.!،,]+$/u, ''))
-    .find((said) => said !== '' && !isHeard(said) && isThing(said));
+    .find((said) => said !== '' && !isHeard(said) && isThing(said) && !isOfQuestion(comparable(said)));
 }
 
-/** "كم دخل أمير في السنة الماضية": who it was, where nobody was heard. */
-export const personIn = ({ names }: Listener, unheard: string): string | undefined =>
-  spouseIn(unheard) ??
-  unheard
-    .match(word)
-    // "ومينا"
-    ?.map((one) => (isGivenName(spelled(one)) ? one : one.replace(/^و/u, '')))
-    .find((one) => isGivenName(spelled(one)) && names.bearing(one, ['account', 'person', 'rule']).length > 0);
-
 /** "از کار آزاد چقدر درآمد داشتیم": a category called in two words, of which neither names it alone. */
-export function categoryIn({ names }: Listener, unheard: string): string | undefined {
+function categoryIn({ names }: Listener, unheard: string): string | undefined {
   const words = unheard.match(word) ?? [];
   const pairs = words.slice(1).map((last, at) => `${words[at]} ${last}`);
   // "كم ندفع لصاحب البيت"
   const bare = pairs.map((pair) => pair.replace(/^[لب](?=\p{L}{3})/u, ''));
-  const isCalled = (pair: string) => isThing(pair) && names.bearing(pair, ['category']).length === 1;
+  const isCalled = (pair: string) =>
+    isThing(pair.replace(/(?<=\p{L}{3})(?:م|مون|مان)$/u, '')) && names.bearing(pair, ['category']).length === 1;
   return bare.find((pair) => unheard.includes(pair) && isCalled(pair));
 }
 
 /** "امسال برای ارزاق چقدر دادیم": what stands behind "for" was paid for, also where nobody knows the word. */
-export function paidForIn({ names }: Listener, unheard: string): string | undefined {
+function paidForIn({ names }: Listener, unheard: string, form: string): string | undefined {
+  if (!/^(?:spent\.(?:sum|count|rate|list|top|largest)|earned\.sum|thing\.last)$/.test(form)) return;
   const [, said] = /(?<!\p{L})(?:برای|بابت|واسه|برا|on|على|ع)\s+([\p{L}\u200c]{3,})/iu.exec(unheard) ?? [];
-  const isNamed = (one: string) => !isOfQuestion(comparable(one)) && !isTime(one) && !isRelative(spelled(one));
+  // What comes home comes from somewhere.
+  const isPlace = (one: string) => form === 'earned.sum' && ofHome.test(one);
+  const isNamed = (one: string) =>
+    !isOfQuestion(comparable(one)) && !isTime(one) && !isRelative(spelled(one)) && !isPlace(one);
   if (said && isNamed(said)) return said;
+  if (!/^(?:spent\.(?:sum|count|rate)|earned\.sum)$/.test(form)) return;
   // "عیدی‌هایی که دادیم", but not "خریدیم"
   const isThing = (one: string) => tellingWords(one.replace(/(?:یم|م)$/u, '')).length > 0;
   const isWritten = (one: string) => one.length > 3 && isNamed(one) && isThing(one) && names.titles(one).length > 0;
   return unheard.match(word)?.find(isWritten);
 }
 
-/** "موجودی حقوق نرگس و خرج خانه": the second account, where only the first was heard. */
-export function otherAccountIn({ names }: Listener, text: string, { form, marks }: Meant): string | undefined {
-  const [account, ...others] = marks.filter(({ slot }) => slot === 'account');
-  if (form !== 'balance.one' || !account || others.length > 0) return;
-  const behind = text.slice(text.indexOf(account.said) + account.said.length).replace(/[؟?.!]+$/u, '');
-  const [, next = '', last = ''] = /^\s+(?:و|and)\s+(\S+)(?:\s+(\S+))?/u.exec(behind) ?? [];
-  const isAccount = (said: string) => said !== '' && names.bearing(said, ['account']).length === 1;
-  return [`${next} ${last}`.trim(), next].find(isAccount);
-}
-
-/** "راتب أمير ونرجس", where only the first was heard. */
-export function otherPersonIn({ names }: Listener, text: string, marks: readonly Mark[]): string | undefined {
-  const first = marks.find(({ slot }) => slot === 'who');
-  if (!first || marks.some(({ slot }) => slot === 'who2')) return;
-  const behind = text.slice(text.indexOf(first.said) + first.said.length);
-  const other = /^\s+(?:(?:و|and|،|,)\s+|و)(\p{L}+)/u.exec(behind)?.[1]?.replace(/['’]s$/, '');
-  return other && names.bearing(other, ['account', 'person']).length > 0 && isGivenName(spelled(other.toLowerCase()))
-    ? other
-    : undefined;
-}
-
 /** "How much do we have in the bank" is without the cash, and "how much cash" without the bank. */
-export function placeIn(unheard: string, { form, marks }: Meant): string | undefined {
+function placeIn(unheard: string, { form, marks }: Meant): string | undefined {
   // "What do we owe the bank?"
   if (
     /^(?:owing\.(?:all|one)|loans?\.(?:all|left|month|size))$/.test(form) &&
@@ -112,49 +96,63 @@ export function placeIn(unheard: string, { form, marks }: Meant): string | undef
   return others.length === 0 ? place : undefined;
 }
 
-export const isBill = (word: string): boolean =>
-  formsOf(comparable(word)).some((form) => sameThings.get(form)?.join() === comparable('قبض'));
 const isOfDues = (word: string): boolean =>
   isBill(word) || kindsSaid(word).some((kind) => kind === 'plan' || kind === 'cheque');
 
 /** "چقدر باید قسط بدیم" asks of nothing else that is due, and "ماشین رفت تعمیرگاه" of nothing else that the car costs. */
-export function narrowerIn({ names }: Listener, unheard: string, { form, marks }: Meant): string | undefined {
+function narrowerIn({ names }: Listener, unheard: string, { form, marks }: Meant): string | undefined {
   const [thing, ...others] = marks.filter(({ slot }) => slot === 'what2' || naming.includes(slot));
   // "امسال چقدر قسط دادیم", "خرج دخترم": not all that was spent.
   if (!thing && /^spent\.(?:sum|count|rate|list)$/.test(form))
     return unheard.match(word)?.find((one) => isOfLoan(spelled(one)) || isRelative(spelled(one)));
   if (!thing)
     return /^due\.(?:list|sum|next|late|covered)$/.test(form) ? unheard.match(word)?.find(isOfDues) : undefined;
-  const isCar =
-    thing.slot === 'what' && sameThings.get(phraseKey([comparable(thing.said)]))?.join() === comparable('خودرو');
-  return isCar && others.length === 0 && /^(?:spent|thing)\./.test(form) ? names.firstThing(unheard) : undefined;
+  const [kind = ''] = sameThings.get(phraseKey([comparable(thing.said)])) ?? [];
+  const isMatter = thing.slot === 'what' && [comparable('خودرو'), comparable('بچه')].includes(kind);
+  return isMatter && others.length === 0 && /^(?:spent|thing)\./.test(form) ? names.firstThing(unheard) : undefined;
 }
 
 const mostBeside = 2;
+const mostListed = 5;
+const isAnd = (word: string): boolean => /^(?:و|and)$/iu.test(word);
 
 /** "الأكل" of "الأكل برا", "food" of "food orders": what has a name in several words is all of them. */
-export function inFull({ names }: Listener, text: string, { form, marks }: Meant): readonly Mark[] {
-  const kind = /^(?:asset|price)\./.test(form) ? 'asset' : /^(?:loan|due)\./.test(form) ? 'plan' : undefined;
+function inFull({ names }: Listener, text: string, { form, marks }: Meant): readonly Mark[] {
+  const kind = /^(?:asset|price)\./.test(form) ? 'asset' : /^(?:loan|due|thing)\./.test(form) ? 'plan' : undefined;
   // "طلاهای ۱۸ عیارمون" is no coin, and "the car installment" one of several.
   const isNarrower = (full: string, said: string) => {
     // "The Esfahan trip"
     const place = aJourney.test(said) ? full.replace(said, '').trim() : '';
     if (/^\S+$/.test(place) && !isTime(place) && names.titles(place).length > 0) return true;
+    // "Home internet" is written down so, word by word.
+    if (/^spent\./.test(form) && names.isWritten(full)) return true;
     const [some, all] = [full, said].map((one) => (kind ? names.bearing(one, [kind]).length : 0)) as [number, number];
-    return some > 0 && (some < all || (all === 0 && isOfDues(said)));
+    return some > 0 && (some < all || isOfDues(all === 0 ? said : full.replace(said, '').trim()));
   };
   const isFree = (one: string) => !marks.some(({ said }) => said.split(' ').includes(one));
+  // "آب برق گاز"
+  const isOne = (one: string) => isThing(one) && names.bearing(one, ['category']).length === 1;
+  const isList = (full: string) => form.startsWith('spent.') && /\s\S+\s/.test(full) && full.split(' ').every(isOne);
   return marks.map((mark) => {
     const { slot, said } = mark;
-    const at = slot.startsWith('what') ? text.indexOf(said) : -1;
+    const at = slot.startsWith('what') || slot === 'without' ? text.indexOf(said) : -1;
     if (at < 0) return mark;
     const [before, behind] = [text.slice(0, at), text.slice(at + said.length)].map((part) => part.match(piece) ?? []);
+    if (slot === 'without') {
+      // "بدون اجاره و خرید ماهانه"
+      const [last, next = ''] = [said.split(' ').at(-1), behind![0]];
+      const isOther = next === '' || !isFree(next) || saysNothing(next) || isGivenName(spelled(next));
+      return !isOther && names.titles(`${last} ${next}`).length > 0 ? { slot, said: `${said} ${next}` } : mark;
+    }
     const wider = [mostBeside, 1].flatMap((many) => [
       { beside: behind!.slice(0, many), full: [said, ...behind!.slice(0, many)].join(' ') },
       { beside: before!.slice(-many), full: [...before!.slice(-many), said].join(' ') },
     ]);
     const isWider = ({ beside, full }: (typeof wider)[number]) =>
-      beside.length > 0 && beside.every(isFree) && text.includes(full) && (isThing(full) || isNarrower(full, said));
+      beside.length > 0 &&
+      beside.every(isFree) &&
+      text.includes(full) &&
+      (isThing(full) || isList(full) || (!beside.some(isAnd) && isNarrower(full, said)));
     return { ...mark, said: wider.find(isWider)?.full ?? said };
   });
 }
@@ -164,7 +162,7 @@ const once = /^(?:last|past|قبلی|گذشته|الماضي|الماضية|ال
 const isFeast = (word: string): boolean => isThing(word) && /^F(?!7-1$)/.test(plainWords(word));
 
 /** "یلدای پارسال" is what was paid for it, on whichever day. */
-export function asFeast({ names }: Listener, { form, marks }: Meant): readonly Mark[] {
+function asFeast({ names }: Listener, { form, marks }: Meant): readonly Mark[] {
   const named = marks.filter(({ slot }) => slot === 'what2' || naming.includes(slot));
   const bare = (word: string) => (isThing(word) ? word : word.replace(/ی$/u, ''));
   const feastIn = ({ said }: Mark) =>
@@ -173,6 +171,14 @@ export function asFeast({ names }: Listener, { form, marks }: Meant): readonly M
       .map(bare)
       .find((word) => isFeast(word) && names.titles(word).length > 0);
   const time = marks.find((mark) => mark.slot.startsWith('when') && feastIn(mark));
+  // For this year's Nowruz one pays in last year's Esfand.
+  const nowruz = named.flatMap(({ said }) => said.split(' ')).find((word) => plainWords(word) === plainWords('نوروز'));
+  if (nowruz && !time && form.startsWith('spent.'))
+    return marks.map((mark) =>
+      mark.slot.startsWith('when') && isTime(`${nowruz} ${mark.said}`)
+        ? { ...mark, said: `${nowruz} ${mark.said}` }
+        : mark,
+    );
   const feast = time && feastIn(time);
   const isNamed = named.some((mark) => plainWords(feastIn(mark) ?? '') === plainWords(feast ?? ''));
   // "Since Yalda" is a time.
@@ -188,12 +194,15 @@ export function asFeast({ names }: Listener, { form, marks }: Meant): readonly M
 }
 
 const aThousand = /^(?:هزار|الف|thousand)$/;
+/** "سه بار آخر که رفتیم رستوران", "our last five purchases" */
+const tellsLatest = /^(?:spent|earned)\.(?:list|sum|count|rate)$|^(?:thing|earned)\.last$/;
+const latest = /(?<!\p{L})(?:آخر(?:ی|ین|م|مون)?|اخیر|last|latest|recent|الأخيرة?)(?!\p{L})/iu;
 const tellsSome = /^(?:spent\.(?:largest|smallest|top)|shared\.bill)$/;
 const ofSum = /^(?:balance\.one|plan\.(?:afford|monthly|when_sum)|asset\.(?:enough|worth)|spent\.find|shared\.bill)$/;
 const most = 20;
 
 /** "The five largest expenses", "can we pay 40 million for it". */
-export function numbersIn(unheard: string, { form, marks }: Meant): readonly Mark[] {
+function numbersIn(unheard: string, { form, marks }: Meant): readonly Mark[] {
   const isSaid = (...slots: readonly Mark['slot'][]) => marks.some(({ slot }) => slots.includes(slot));
   if (ofSum.test(form) && !isSaid('amount', 'most', 'each')) {
     // "لاستیک بیست‌میلیون" holds its price.
@@ -213,11 +222,172 @@ export function numbersIn(unheard: string, { form, marks }: Meant): readonly Mar
       const isBefore = !isOrdinal && value > 1 && /^\s*,/.test(unheard.slice(to));
       return isBefore ? [{ slot: 'count', said: unheard.slice(from, to) }] : [];
     });
-  if (!tellsSome.test(form)) return [];
+  if (!(tellsSome.test(form) || (tellsLatest.test(form) && latest.test(unheard)))) return [];
   const isCount = (_: unknown, at: number) => {
     const { value = 0, isOrdinal = true } = numberAt(words, at) ?? {};
     return !isOrdinal && value > 1 && value <= most;
   };
   const count = words.find(isCount);
   return count ? [{ slot: 'count', said: unheard.slice(count.from, count.to) }] : [];
+}
+
+const holdsMoney = /^(?:balance\.one|due\.covered|(?:it|asset)\.enough|plan\.after)$/;
+
+/** The account in which money lies; "چقد اون تو داریم" names none. */
+function accountIn(listener: Listener, text: string, isMoved: boolean): string | undefined {
+  const place = new Slots(listener, []).accountIn(text, isMoved);
+  return place && !saysNothing(place) ? place : undefined;
+}
+
+/** "پول نقد و پس‌انداز": the second account, where only the first was heard. */
+function accountBeside({ names }: Listener, text: string, marks: readonly Mark[]): string | undefined {
+  const [account, ...others] = marks.filter(({ slot }) => slot === 'account');
+  if (!account || others.length > 0) return;
+  const behind = text.slice(text.indexOf(account.said) + account.said.length).replace(/[؟?.!]+$/u, '');
+  const [, next = '', last = ''] = andBehind.exec(behind) ?? [];
+  // "Amir's card and mine"
+  const isAccount = (said: string) =>
+    isSelf(said) || saysOwnAccount(said) || (said !== '' && names.bearing(said, ['account']).length === 1);
+  return [`${next} ${last}`.trim(), next].find(isAccount);
+}
+
+const besides = /(?<!\p{L})(?:با|with|مع)\s+$/iu;
+/** "چند بار با امیر رفتیم سینما": who came along paid nothing. */
+function asCompany(text: string, form: string, { slot, said }: Mark): Mark {
+  const isWith = slot === 'who' && /^(?:spent|thing)\./.test(form) && besides.test(text.slice(0, text.indexOf(said)));
+  return isWith ? { slot: 'to', said } : { slot, said };
+}
+
+/** "The house account" is no thing that one pays for. */
+const asAccount = (listener: Listener, { slot, said }: Mark): Mark =>
+  // What one takes out of the cash machine goes to the cash.
+  slot === 'account' && machine.test(said)
+    ? { slot: 'to', said: listener.basis.t('نقدی', 'cash', 'نقد') }
+    : slot === 'what' && new Slots(listener, []).accountIn(said) === said
+      ? { slot: 'account', said }
+      : { slot, said };
+
+const company =
+  /(?<!\p{L})(?:با (?:دوست|رفیق|رفقا)\p{L}*|with (?:(?:my|the|our) )?(?:friends|girls|mates|lads)|مع (?:ال)?(?:صديق|صاحب|صحاب|[أا]صحاب|[أا]صدق|رفق|رفيق|بنات|شباب|ربع)\p{L}*)(?!\p{L})/iu;
+/** "چند بار با دوستام رفتم کافه" is asked of «کافه با دوستان», where that is written down. */
+function inCompany({ names }: Listener, text: string, mark: Mark): Mark {
+  const full = `${mark.said.replace(company, '').trim()} با دوستان`;
+  return mark.slot === 'what' && company.test(text) && names.isWritten(full) ? { ...mark, said: full } : mark;
+}
+
+const isOfChildren = (word: string): boolean =>
+  sameThings.get(phraseKey([comparable(word)]))?.[0] === comparable('بچه');
+const andWithin = /\s+(?:و|and)\s+|\s+و(?!ال)(?=\p{L}{3})/iu;
+/** "أكل ومواصلات" and "دکتر و دوای بچه‌ها" are two things, unless something is written down so. */
+function asTwo({ names }: Listener, form: string, { slot, said }: Mark): readonly Mark[] {
+  const parts = said.split(andWithin);
+  const isWritten = names.titles(said).length > 0 || names.bearing(said, ['category']).length === 1;
+  const isOne = slot !== 'what' || form.endsWith('.versus') || parts.length < 2 || isThing(said) || isWritten;
+  if (isOne || !parts.every((part) => names.firstThing(part))) return [{ slot, said }];
+  // "لباس و کفش بچه‌ها" are both theirs.
+  const whose = / \S+$/.exec(said)?.[0] ?? '';
+  const isTheirs = [isRelative, isGivenName, isOfChildren].some((is) => is(spelled(whose.trim())));
+  return parts.map((part, at) => ({
+    slot: at === 0 ? 'what' : 'what2',
+    said: isTheirs && at < parts.length - 1 ? part + whose : part,
+  }));
+}
+
+/**
+ * All that a question says.
+ * @param isFurther it goes on with another one, and may name nothing new: "how much is left in the account?"
+ */
+export function allAsked(listener: Listener, text: string, heard: Meant, isFurther: boolean): readonly Mark[] {
+  const { form } = heard;
+  const marks = heard.marks
+    .map((mark) => inCompany(listener, text, asCompany(text, form, asAccount(listener, mark))))
+    .flatMap((mark) => asTwo(listener, form, mark));
+  const uses = forms.get(form)?.uses ?? [];
+  const { conditions, rest } = conditionsIn(listener, text, { form, marks });
+  // From which account dinner was paid, by whom and for whom, says nothing of dinner.
+  const isOfPaid = /^spent\.(?!versus|compare)/.test(form);
+  const isName = (mark: Mark) =>
+    (naming.includes(mark.slot) || mark.slot === 'what2') &&
+    !namesNothing(mark.said) &&
+    tellingWords(mark.said).length > 0 &&
+    !(isOfPaid && (mark.slot === 'who' || isPayer(listener, mark)));
+  const isNew = (said: string) => !namesNothing(said) && kindsSaid(said).length === 0;
+  const names = isFurther ? namesIn(rest).filter(isNew).join(' , ') : rest;
+  const isOpen = uses.includes('what') && !marks.some(isName);
+  const thing = isOpen
+    ? (categoryIn(listener, names) ?? listener.names.firstThing(names) ?? paidForIn(listener, names, form))
+    : undefined;
+  const things = [...marks, ...markOf('what', thing)];
+  const narrower = narrowerIn(listener, rest, { form, marks: things });
+  const added = [...new Set([thing, narrower])].flatMap((said) => markOf('what', said));
+  // "Electricity, water and gas", of which one or two were heard.
+  const heardSoFar = [...marks, ...markOf('what', thing ?? narrower)];
+  const beside: Mark[] = [];
+  for (let next: string | undefined = ''; uses.includes('what') && next !== undefined && beside.length < mostListed; ) {
+    next = besideIn(listener, text, [...heardSoFar, ...beside]);
+    beside.push(...markOf('what2', next));
+  }
+  const people = [...marks, ...conditions].filter(({ slot }) => slot === 'who' || slot === 'who2');
+  const me = listener.basis.t('من', 'me', 'أنا');
+  const isBesideMe =
+    people.length === 1 && !people[0]!.said.split(' ').includes(me) && speaksOfMeToo(listener, text, form);
+  const isPlace = holdsMoney.test(form) && !hasSlot(marks, 'account');
+  const place = isPlace ? accountIn(listener, rest, form === 'plan.after') : undefined;
+  const places = markOf('account', place ?? placeIn(rest, { form, marks }));
+  const isHeld = /^(?:balance\.|spent\.(?:sum|list|count)$)/.test(form);
+  const other = isHeld ? accountBeside(listener, text, [...marks, ...places]) : undefined;
+  const whole = timesApart(listener, text, { form, marks: inFull(listener, text, { form, marks }) });
+  return [
+    ...asFeast(listener, { form, marks: whole }),
+    ...inFull(listener, text, { form, marks: [...added, ...beside] }),
+    ...markOf('who2', isBesideMe ? me : undefined),
+    ...numbersIn(rest, { form, marks }),
+    ...places,
+    ...markOf('account', other),
+    ...conditions,
+    // "On my card and Amir's"
+  ].filter(({ slot, said }) => slot !== 'who' || !other?.split(' ').includes(said));
+}
+
+const isOut = /^t\.(?:expense|lent|paid_back|cheque_given|instalment|bought)$/;
+
+/** Of "بیست و هفتم آذر" and "في اليوم العاشر" nothing is a sum, and nothing was bought. */
+function withDate(listener: Listener, text: string, marks: readonly Mark[]): readonly Mark[] {
+  const date = new Slots(listener, []).timesIn(text).find(({ said }) => isDate(said))?.said ?? '';
+  const isCut = ({ slot, said }: Mark) =>
+    (said !== date && ` ${date} `.includes(` ${said} `)) || (slot === 'what' && /^\d+\.$/.test(plainWords(said)));
+  const cut = marks.filter(isCut);
+  if (cut.length === 0) return marks;
+  const slot = cut.find((mark) => mark.slot === 'due')?.slot ?? 'when';
+  return [...marks.filter((mark) => !cut.includes(mark)), ...markOf(slot, date)];
+}
+
+/** All that a card holds: for what it was paid, from which account, and on which day. */
+export function allTold(listener: Listener, text: string, { form, marks: heard }: Meant): readonly Mark[] {
+  if (!form.startsWith('t.')) return heard;
+  const marks = withDate(listener, text, heard);
+  const unheard = unmarked(text, marks);
+  // "تعشينا برا ٩٠٠ ألف" was dinner.
+  const isOfThing = /^t\.(?:expense|refund)$/.test(form) && !hasSlot(marks, 'what');
+  // A cheque "to the travel agency" is not drawn on the travel money.
+  const source = isOut.test(form) ? unheard.replace(/(?<!\p{L})(?:to|به|إلى|الى)\s+(?:the\s+)?\S+/giu, ' , ') : unheard;
+  // "Amir's bonus came" is no money that he gave.
+  const isEarned = (one: string) => ['daramad', 'hazine'].map((flow) => everydayThings(flow, [one]).length > 0).join();
+  const earned =
+    form === 't.income' && !hasSlot(marks, 'what')
+      ? unheard.match(word)?.find((one) => isEarned(one) === 'true,false')
+      : undefined;
+  const place = hasSlot(marks, 'account') ? undefined : accountIn(listener, source, form === 't.transfer');
+  // Of "120 dollars" the dollars were bought.
+  const isOther = !marks.some(({ said }) => place && said.includes(place));
+  const dayIn = (said: string) => (hasSlot(marks, 'when', 'due') ? undefined : new Slots(listener, []).dayIn(said));
+  // "عشاء البارحة" was dinner, and yesterday.
+  const dated = marks.find(({ slot, said }) => slot === 'what' && said.includes(' ') && dayIn(said));
+  const day = dayIn(dated?.said ?? unheard);
+  return [
+    ...marks.map((mark) => (mark === dated ? { ...mark, said: mark.said.replace(day!, '').trim() } : mark)),
+    ...markOf('when', day),
+    ...markOf('what', isOfThing ? listener.names.firstThing(unheard, true) : earned),
+    ...markOf('account', isOther ? place : undefined),
+  ];
 }

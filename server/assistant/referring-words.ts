@@ -2,17 +2,18 @@
 import { timeWords } from './slots/time-words.ts';
 import { formsOf } from './words/endings.ts';
 import { numberAt } from './words/numbers.ts';
+import { isGivenName } from './words/people.ts';
 import { wordSet, wordsOf } from './words/spelling.ts';
 
 /** They stand in every question, and point to what was said. */
 const small = wordSet(
   [
     'و هم که رو را این اون آن همین همون اینو اونو اینا اونا اینها اونها آنها ازش ازشون از به در تو توی توش داخلش برای برا واسه پس یعنی نسبت خب خوب حالا الان راستی لطفا لطفاً اونوقت دیگه اگه اگر بر اصلا اصن',
-    'می میشه میشن میشند میشد میشود شد شده شدن شود شه بشه بود بودن بوده است هست هستش ه باشه میگیره میکنه میاد داره دارن داریم دارم نداریم ندارم نداره داشتیم داشتم باید بده بدن حدودا حدودی تقریبا برام برامون بهمون واسمون دستمون کنیم کن کنید می‌ارزه میارزه ارزه ارزد ارزن ارزند ارزش ارزشش ارزششون گرفته میگیرن مون تا تاش بینمون بینشون',
-    'چی چیه چیست چه کسی مقدار میزان رقمش عدد یکی یکیش بگو بگید بفرمایید بین بفروشیم بفروشم بفروشیمش',
-    'and so then ok okay now i than the a an is are was were be been thats that’s that this these those it its they them their of what whats how about do does one ones in to into tell me please come comes make makes just by worth between will would if up using roughly about sell bring net gross',
-    'may might must shall can could should they he she him her his hers as well also too still yet already again ever never even really actually maybe perhaps probably quite very like lol btw pls kindly exactly currently till until under over off onto within towards here there any',
-    'و شو شنو وش ايش إيش اللي يلي هو هي هذا هذه ذلك منها منه منهم عليها عليه عليهم فيها فيهم فيهن واحد واحدة وحدة بين بيننا بينهم بينهما ما ماذا هل كان كانت يساوي يسوى يصبح يكون تكون يبلغ صار يصير طيب في من على عن والذي الذي لو إذا يعني تقريبا بعنا بعت نبيع أبيع',
+    'می میشه میشن میشند میشد میشود شد شده شدن شود شه بشه بود بودن بوده است هست هستش ه باشه میگیره میکنه میاد داره دارن داریم دارم نداریم ندارم نداره داشتیم داشتم باید بده بدن ایشان ایشون حدودا حدودی تقریبا برام برامون بهمون واسمون دستمون کنیم کن کنید می‌ارزه میارزه ارزه ارزد ارزن ارزند ارزش ارزشش ارزششون گرفته میگیرن مون تا تاش بینمون بینشون',
+    'اتفاقا اتفاقاً مثلا مثلاً افتاده چی چی‌چی چیه چیست چه کسی مقدار میزان رقمش عدد یکی یکیش پای هارو هامو هاشو همشون همه‌شون کردیم کردم کرده بگو بگید بفرمایید بین بفروشیم بفروشم بفروشیمش',
+    'but anyone anybody any not counting and so then ok okay now i than the a an is are was were be been thats that’s that this these those it its they them their of what whats how about do does one ones on for us in to into tell me please come comes make makes just by worth between will would if up using roughly about sell bring net gross',
+    'may might must shall can could should they he she him her his hers as well also too still yet already again ever never even really actually maybe perhaps probably quite very like lol btw pls kindly exactly currently till until under over off onto within towards here there any at',
+    'و شو شنو وش ايش إيش اللي يلي هو هي هذا هذه ذلك منها منه منهم عليها عليه عليهم فيها فيهم فيهن واحد واحدة وحدة بين بيننا بينهم بينهما ما ماذا هل كان كانت يساوي يسوى يصبح يكون تكون يبلغ صار يصير طيب في من على عن والذي الذي لو إذا يعني تقريبا بعنا بعت نبيع أبيع سحبنا سحبت نسحب أسحب بيطلعلي بيطلع يطلعلي يطلع يطلعن',
   ].join(' '),
 );
 
@@ -25,17 +26,17 @@ const roles = {
     'جمع جمعا کلا کلاً جمعا درمجموع مجموع مجموعا سرجمع باهم رویهم together altogether combined total sum معا سوا المجموع مجموعهم مجموعها إجمالا الإجمالي بالمجموع',
   pair: 'جفتش جفتشون هردوشون دوتا دوتاش هردو هردوتا both كلاهما كليهما',
   mean: 'میانگین متوسط معدل average avg mean المعدل المتوسط',
-  difference: 'فرق اختلاف تفاوت difference الفرق الفارق',
+  difference: 'فرق اختلاف تفاوت difference الفرق هالفرق الفارق',
   person: 'نفری نفر سرانه تقسیم person people head us split divide divided للفرد فرد شخص للشخص أشخاص اقسم مقسوم',
   times: 'بار دفعه time times مرة',
-  each: 'هر each per لكل',
+  each: 'هر دونه‌ای دانه‌ای each every per لكل',
   others: 'بقیه مابقی باقی دیگری others other rest الباقي الباقية البقية الآخر الأخرى',
   newest: 'آخری آخرین last الأخير الأخيرة',
-  before: 'قبل قبلی پیش before previous السابق قبله قبلها',
-  after: 'بعد بعدی after next following التالي بعده بعدها يليه يليها القادم القادمة الجاي الجاية',
+  before: 'قبل قبلی پیش before previous السابق قبله قبلها قبلو',
+  after: 'بعد بعدی after next following التالي بعده بعدو بعدها يليه يليها القادم القادمة الجاي الجاية',
   more: 'بیشتر more أكثر أكتر',
   fewer: 'کمتر less أقل',
-  most: 'بیشترین بزرگتر بزرگترین گرونتر گرونترین گرانتر گرانترین سنگینتر dearest dearer priciest pricier costliest costlier most biggest bigger largest larger highest higher أكبر الأكبر الأكثر أعلى الأعلى أغلى الأغلى اغلى',
+  most: 'بیشترین بزرگتر بزرگترین گرونتر گرونترین گرانتر گرانترین سنگینتر dearest dearer priciest pricier costliest costlier most biggest bigger largest larger highest higher أكبر الأكبر الأكثر أعلى الأعلى أغلى الأغلى اغلى معظم أغلب اغلب',
   least:
     'کمترین کوچکتر کوچکترین کوچیکتر کوچیکترین ارزونتر ارزونترین ارزانترین least smallest smaller lowest lower cheapest أصغر الأصغر الأقل أرخص الأرخص ارخص',
   best: 'بهترین best أفضل احسن أحسن',
@@ -44,21 +45,21 @@ const roles = {
   latest: 'دیرتر دیرترین latest later',
   wages: 'حقوق درآمد دخل wage wages salary salaries income راتب رواتب الراتب الدخل دخلنا',
   all: 'کل همه خرج مخارج spending expenses everything all المصاريف مصاريف مصاريفنا كل الكل كلها كله',
-  list: 'لیست فهرست ریز جزئیات list details قائمة تفاصيل اعرض',
+  list: 'لیست فهرست ریز جزئیات تفکیک جداگانه list details breakdown itemised itemized separately قائمة تفاصيل بالتفصيل اعرض',
   bill: 'قبض فاتورة الفاتورة bill installment payment',
   plus: 'با بعلاوه باضافه اضافه with plus including add مع',
   minus: 'منهای منها‌ی بدون minus without excluding دون ناقص',
   own: 'ما من our my we لنا لي',
-  left: 'باقیمانده باقیمونده باقی‌مانده باقی‌مونده مانده مونده میمونه می‌مونه میماند می‌ماند مونه ماند موند left missing remaining remained remains باقي متبقي المتبقي بقي',
+  left: 'باقیمانده باقیمونده باقی‌مانده باقی‌مونده مانده مونده میمونه می‌مونه میماند می‌ماند مونه ماند موند left missing remaining remained remains باقي متبقي المتبقي بقي يبقى بيبقى كيبقى يضل بيضل بضل',
   which: 'کدوم کدام which who whom أي أيهم أيهما أيها مين',
   unit: 'روز هفته ماه فصل سال day week month season year يوم أسبوع شهر سنة اليوم الأسبوع الشهر السنة',
   rate: 'روزی روزانه هفته‌ای هفتگی ماهی ماهانه سالی سالانه daily weekly monthly yearly يوميا أسبوعيا شهريا سنويا بالشهر بالأسبوع باليوم بالسنة',
   amount:
-    'چقدر چقد چقدره چقده چند چنده چندتا مبلغ مبلغش مبالغ much many كم شكد شگد قديش كام بكام قيمة قيمته قيمتها قيمتهم',
-  when: 'کی موعد سررسید تاریخ when date due since متى موعد تاريخ منذ',
+    'چقدر چقد چقدره چقده چند چنده چندتا مبلغ مبلغش مبالغ much many كم چم جم شحال قديش بقديش قداش شكد شگد قديش كام بكام قيمة قيمته قيمتها قيمتهم',
+  when: 'کی موعد سررسید تاریخ when date due since وينتا إمتى ايمتى شوكت متى موعد تاريخ منذ',
   account: 'حساب کارت account card حساب بطاقة',
   why: 'مال بابت چرا کیه صادرکننده whose issuer why for لمن لماذا',
-  paid: 'دادم دادیم بدیم بدم پاس داده رفت رفته پرداخت برداشته برداشت میره کم کسر paid given did from out went pay use used spent spend صرف صرفت دفع دفعنا دفعت تم',
+  paid: 'داد دادم دادیم بدیم بدم پاس داده رفت رفته پرداخت برداشته برداشت میره کم کسر paid given did from out went pay use used spent spend صرف صرفت ينصرف تنصرف دفع دفعنا دفعت تم',
 } as const;
 export type Role = keyof typeof roles;
 
@@ -70,12 +71,25 @@ const more =
   /(?<!\p{L})(?:(?:بذار|بزار|بگذار|بریز)\p{L}*\s+(?:روش|سرش|روی آن)|(?:روش|سرش|روی آن)\s+(?:بذار|بزار|بگذار|بریز)\p{L}*|اضافه(?:\s?اش|ش)?\s+(?:کن|بشه|شود)\p{L}*|هم\s+حساب\s+کن\p{L}*|جمع\s+(?:کن|بزن)\p{L}*|add(?:ing)?|(?:put|throw) in|on top|count(?:ing)? in|[ضزأا]\p{L}?يف\p{L}*|زيد\p{L}*|[إا]حسب\p{L}* مع\p{L}*)(?!\p{L})/giu;
 /** "حسابش نکن", "take off", "اطرح" */
 const less =
-  /(?<!\p{L})(?:(?:کم|کسر)(?:ش|شون)?\s+کن\p{L}*|(?:حساب|جمع)(?:ش|شون)?\s+نکن\p{L}*|(?:take|taking|leave|leaving) (?:off|out|away)|(?:don['’]?t|do not|not) count(?:ing)?|deduct(?:ing)?|subtract(?:ing)?|[إا]طرح\p{L}*|[إا]خصم\p{L}*|(?:لا|ما)\s+ت?حسب\p{L}*|شيل\p{L}*)(?!\p{L})/giu;
+  /(?<!\p{L})(?:(?:کم|کسر)(?:ش|شون)?\s+کن\p{L}*|(?:حساب|جمع)(?:ش|شون)?\s+نکن\p{L}*|نشما?ر\p{L}*|(?:رو|را)\s+نگیر\p{L}*|کنار\s+ب?گ?ذار\p{L}*|skip(?:ping)?|(?:take|taking|leave|leaving) (?:off|out|away)|(?:don['’]?t|do not|not) count(?:ing)?|deduct(?:ing)?|subtract(?:ing)?|[إا]طرح\p{L}*|[إا]خصم\p{L}*|(?:لا|ما)\s+ت?حسب\p{L}*|شيل\p{L}*)(?!\p{L})/giu;
 /** Two words that say one thing. */
 const phrases = [
+  [/(?<!\p{L})آب\s+(?:می\u200c?)?خور\p{L}*/gu, 'چقدر'],
+  // Overtime adds nothing up.
+  [/(?<!\p{L})اضافه[ \u200c]?کار(?=\p{L}|$|[\s؟?])/gu, 'اضافهکار'],
   [more, 'بعلاوه'],
   [less, 'منهای'],
+  [/(?<!\p{L})(?:نشو?ا?ن|نمایش) (?:بد|ده)\p{L}*|(?<!\p{L})show (?:me|us)(?!\p{L})/giu, 'بگو'],
+  [
+    /(?<!\p{L})(?:(تک|یکی|دونه|جدا)[ \u200c]\1|one by one|break(?:ing)? (?:it|that|this|them|those) down|(?:(?:by|per|به تفکیک|ب?حسب|لكل) (?:each |every |هر |كل )?(?:ال)?(?:accounts?|cards?|حساب|کارت|بطاقة))|(?:واحد|وحد)[ةه]? (?:واحد|وحد)[ةه]?)(?!\p{L})/giu,
+    'list',
+  ],
   [/روی?\s+هم(?!\p{L})/gu, 'رویهم'],
+  [/(?<!\p{L})(?:هر\s+دو(?!\p{L}|\s(?:روز|هفته|ماه|سال))|the two(?= of them|[\s?]*$))/giu, 'both'],
+  [
+    /(?<!\p{L})(?:(?:all|the) (three|four|five)(?= of them|[\s?]*$)|هر\s+(سه|چهار|پنج)(?!\p{L}|\s(?:روز|هفته|ماه|سال)))/giu,
+    '$1$2 باهم',
+  ],
   // "این چک را به چه کسی داده‌ایم؟"
   [/(?<!\p{L})به\s+(?:چه\s+)?(?:کسی|کی)(?!\p{L})/gu, 'کیه'],
   [/با\s+هم(?!\p{L})/gu, 'باهم'],
@@ -86,9 +100,12 @@ const phrases = [
   [/(?<!\p{L})در(?=\s+(?:روز|هفته|ماه|سال)(?!\p{L}))/gu, 'هر'],
   [/(?<!\p{L})(?:في(?=\s+(?:ال)?(?:يوم|أسبوع|شهر|سنة)(?!\p{L}))|كل(?=\s+مرة(?!\p{L})))/gu, 'لكل'],
   [/(?<!\p{L})اون\s?وقت(?=\s.*مونه)/gu, 'بعدش'],
+  [/(?<=(?<!\p{L})و?ال)ت(?=اني[ةه]?(?!\p{L}))/gu, 'ث'],
   [/(?<!\p{L})a third(?!\p{L})/giu, 'ثلث'],
+  [/(?<!\p{L})runner-?\s?up(?!\p{L})/giu, 'second'],
   [/(?<=(?<!\p{L})(?:most|least))\s+(?:expensive|costly)(?!\p{L})/giu, ''],
   [/(?<!\p{L})to whom(?!\p{L})/giu, 'whose'],
+  [/^(?:and )?by how much(?=\s*\?*$)|^و?بقد(?:يش|ر كم|ي[هة])(?=\s*[؟?]*$)/iu, 'difference'],
   [/(?<!\p{L})(?:all up|all told|in all|all in all)(?!\p{L})/giu, 'altogether'],
   // Written like this it is no Persian "کم".
   [/(?<!\p{L})و?كم(?!\p{L})/gu, 'شكد'],
@@ -97,7 +114,7 @@ const phrases = [
 
 /** They ask something, and name nothing. */
 const asks = wordSet(
-  'fixed miss stay keep equivalent meet cover manage enough include کافی کافیه کافیست کافي كافي كافية',
+  'ارزان ارزون گران گرون cheap expensive کجا کجاها where أين وين منين فين جاء جت fixed miss stay keep equivalent meet cover manage enough include کافی کافیه کافیست کافي كافي كافية',
 );
 
 /** "وفي" is "and in". */
@@ -107,11 +124,11 @@ const isSmall = (word: string): boolean => small.has(word) || (/^و../.test(word
 export const saysNothing = (said: string): boolean =>
   wordsOf(said).every(({ word }) => isSmall(word) || asks.has(word));
 
-/** "جمعش" is "جمع", but "جمعه" is Friday and "فردا" no "فرد"; what is small by itself has no endings. */
+/** "جمعش" is "جمع", but "جمعه" is Friday, "فردا" no "فرد" and "مينا" no "مين"; what is small by itself has no endings. */
 const roleOf = (word: string): Role | undefined =>
   rolesByWord.get(word) ??
   (/^و.{2}/.test(word) && word !== 'وما' ? rolesByWord.get(word.slice(1)) : undefined) ??
-  (isSmall(word) || /^[WD]/.test(timeWords.get(word) ?? '')
+  (isSmall(word) || isGivenName(word) || /^[WD]/.test(timeWords.get(word) ?? '')
     ? undefined
     : formsOf(word)
         .map((form) => (form.length > 2 ? rolesByWord.get(form) : undefined))
@@ -138,7 +155,7 @@ export interface Said {
   readonly names: readonly { readonly said: string; readonly behind: string }[];
 }
 
-const asksWhich = 'which|what|کدوم|کدام|کدامین|چه|[بف]?أي|[بف]?اي|مين|أنو|انو|يا';
+const asksWhich = 'which|what|[کك]دوم|[کك]دام|کدامین|چه|[بف]?أي|[بف]?اي|مين|أنو|انو|يا';
 const asksMost = '(?:most|least) expensive|cheapest|dearest|priciest|بیشترین|کمترین|أك[ثت]ر|أقل|أعلى|أغلى';
 const unitOf = (words: string) =>
   new RegExp(String.raw`(?<!\p{L})و?(?:${asksWhich}|${asksMost})\s(?:${words})(?!\p{L})`, 'iu');
@@ -194,7 +211,7 @@ const partly =
   /(?<!\p{L})(?:of (?:it|that|this|them|those|these)|ازش|ازشون|از (?:این|اون|آن|همین)|آن|(?:چقدر|چقد|درصد|چند)ش|منها|منه|منهم|من (?:هذا|ذلك)|(?:break|split) (?:it|that|this|them))(?!\p{L})/iu;
 
 const back =
-  /(?<!\p{L})(?:(?:of|on|for|from|to|in|after|about) (?:it|that|them|those|him|her)|(?:از|به|برای|واسه|با|روی) (?:اون|آن|او|ایشان)|(?:از|به|برا|واس|رو|تو|با)ش(?:ون)?|(?:من|علي|إل|ل|في)(?:ه|ها|هم)|(?:اون|آن|همون|همان|that|same|هذا|هذه|ذلك) (?:ال)?(?:کارت|حساب|وام|چک|card|account|loan|cheque|بطاقة|قرض|شيك))(?!\p{L})/iu;
+  /(?<!\p{L})(?:(?:of|on|for|from|to|in|after|about) (?:it|that|them|those|him|her)|(?:از|به|برای|واسه|با|روی) (?:اون|آن|او|ایشان|اینا|اونا|اینها|اونها|آنها)|(?:از|به|برا|واس|رو|تو|با|پول|چک|وام|قسط|طلب|بدهی|حقوق|کارت|حساب)ش(?:ون)?|(?:من|علي|إل|ل|في)(?:ه|ها|هم)|(?:اون|آن|همون|همان|that|same|هذا|هذه|ذلك) (?:ال)?(?:کارت|حساب|وام|چک|card|account|loan|cheque|بطاقة|قرض|شيك))(?!\p{L})/iu;
 /** "When is it over?", "what he still owes", but not "is it better to wait" */
 const asPronoun =
   /(?<!\p{L})(?:is|was|are|were|does|do|did|has|have|had|will|would|can|could|what|when|how much|how many) (?:it|he|she|they)(?!\p{L})(?! (?:an?|better|worse|possible|ok|okay|worth|time|wise|safe|\S+ to)(?!\p{L}))/iu;
@@ -220,3 +237,11 @@ export function asksOnly(text: string): 'sum' | 'same' | undefined {
   if (names.length > 0 || place || number || found.some((role) => role !== 'amount')) return;
   return found.length > 0 ? 'sum' : 'same';
 }
+
+/** "و شیر ۶۰", "والدوا ٣٥٠", "وغسلت السيارة", "وتمن بمليون ومية", "also 80 for cheese": told in one go with the one before. */
+const furthermore =
+  /^(?:(?:oh|راستی|آها|اها|آه)[،,]?\s+)?(?:و\s|و(?=ال)|و\p{L}{2,}ت\s|و(?!كان|صار|طلع|وصل)\p{L}{2,}\s+بـ?\s*(?:\p{N}|مليون|[أا]لف|مي[ةت])|(?:and|also|plus|then|و?كمان)\s|(?:(?:پری|دی|ام)روز|(?:یه|یک)\s\p{L}{3,})م\s)|\s(?:هم|also|too|as well|on top|كمان|أيض[ًا]+)(?=\s|[.!]*$)/iu;
+/** "یکی دیگه ۱۴۰", "again today, 80", "وحدة ثانية": it was paid once more, and nothing is put right. */
+const onceMore =
+  /(?<!\p{L})و?(?:(?:یکی|یه|یک|دو|سه|[\d۰-۹]+)(?:\s?(?:تا|دونه|دانه|بار|دفعه))?\s(?:دیگه|دیگر|دگه)|دوباره|another|one more|again|a second (?:one|time)|(?:واحد|وحد|حب|مر)[ةه]?\s(?:[ثت]اني[ةه]?|[أا]خرى|كمان)|كمان (?:واحد|وحد|مر)[ةه]?)(?!\p{L})/iu;
+export const isAdded = (text: string): boolean => [furthermore, onceMore].some((one) => one.test(text));

@@ -24,7 +24,8 @@ interface Suggestion {
 }
 
 interface Kind {
-  readonly domain: string;
+  /** That of transactions where none is named. */
+  readonly domain?: string;
   /** "{}" is the record of this kind in which it was found. */
   readonly record?: 'account' | 'hadaf';
   readonly route: string;
@@ -38,7 +39,6 @@ interface Kind {
 /** By the code of the insight. */
 const kinds: Readonly<Record<string, Kind>> = {
   'cash.runway': {
-    domain: 'tx',
     route: '/app/calendar',
     cta: ['دیدن سررسیدها', 'See payments due', 'عرض الاستحقاقات'],
     ask: ['پولم تا کی می‌رسد؟', 'How long will my money last?', 'إلى متى يكفي مالي؟'],
@@ -49,7 +49,6 @@ const kinds: Readonly<Record<string, Kind>> = {
     ],
   },
   'cash.wrong_account': {
-    domain: 'tx',
     record: 'account',
     route: '/app/accounts/{}',
     cta: ['دیدن حساب', 'See the account', 'عرض الحساب'],
@@ -61,7 +60,6 @@ const kinds: Readonly<Record<string, Kind>> = {
     ],
   },
   'cheque.incoming': {
-    domain: 'tx',
     route: '/app/chek',
     cta: ['دیدن چک‌ها', 'See the cheques', 'عرض الشيكات'],
     ask: ['چک‌های دریافتی‌ام کدام‌اند؟', 'Which cheques will I receive?', 'ما الشيكات التي سأستلمها؟'],
@@ -99,7 +97,6 @@ const kinds: Readonly<Record<string, Kind>> = {
     ],
   },
   'spend.up': {
-    domain: 'tx',
     route: '/app/reports',
     cta: ['دیدن گزارش', 'See the report', 'عرض التقرير'],
     ask: ['چرا این ماه بیشتر خرج کردم؟', 'Why did I spend more this month?', 'لماذا أنفقت أكثر هذا الشهر؟'],
@@ -110,7 +107,6 @@ const kinds: Readonly<Record<string, Kind>> = {
     ],
   },
   'savings.rate': {
-    domain: 'tx',
     route: '/app/plan',
     cta: ['برنامه‌ی ماه', 'Plan of the month', 'خطة الشهر'],
     ask: ['چقدر می‌توانم پس‌انداز کنم؟', 'How much can I save?', 'كم أستطيع أن أدخر؟'],
@@ -132,7 +128,6 @@ const kinds: Readonly<Record<string, Kind>> = {
     ],
   },
   need_vs_want: {
-    domain: 'tx',
     route: '/app/reports',
     cta: ['دیدن گزارش', 'See the report', 'عرض التقرير'],
     ask: ['از کجا کمتر خرج کنم؟', 'Where can I spend less?', 'أين يمكنني أن أنفق أقل؟'],
@@ -143,7 +138,6 @@ const kinds: Readonly<Record<string, Kind>> = {
     ],
   },
   'habit.yearly_cost': {
-    domain: 'tx',
     route: '/app/reports',
     cta: ['دیدن گزارش', 'See the report', 'عرض التقرير'],
     ask: ['امسال چقدر برای «{}» خرج کردم؟', 'How much did I spend on “{}” this year?', 'كم أنفقت على «{}» هذه السنة؟'],
@@ -165,7 +159,6 @@ const kinds: Readonly<Record<string, Kind>> = {
     ],
   },
   'c2c.unlabelled': {
-    domain: 'tx',
     route: '',
     cta: ['بگو چی بوده', 'Say what it was', 'أخبرنا ما كان'],
     ask: ['این ماه چقدر کارت‌به‌کارت کردم؟', 'How much did I transfer this month?', 'كم حوّلت هذا الشهر؟'],
@@ -175,32 +168,28 @@ const kinds: Readonly<Record<string, Kind>> = {
       'ذهب المال إلى هذه البطاقة عدة مرات، ولا يُعرف أكان إنفاقًا أم نقلًا.',
     ],
   },
-};
-
-const sameKind: Readonly<Record<string, string>> = { 'spend.down': 'spend.up' };
-
-/** Of the week that ends, told among the stories. */
-const ofWeek: Kind = {
-  domain: 'tx',
-  route: '/app/checkin',
-  cta: ['چکاپ هفتگی', 'Weekly check-in', 'الفحص الأسبوعي'],
-  ask: ['این هفته کجا خرج کردم؟', 'Where did I spend this week?', 'أين أنفقت هذا الأسبوع؟'],
-  reason: [
-    'فقط خرج‌های روزمره است؛ اجاره، قسط و خریدهای بزرگِ یک‌باره جدا حساب می‌شوند.',
-    'This is everyday spending only; rent, loans and large single purchases count apart.',
-    'هذا الإنفاق اليومي فقط؛ الإيجار والأقساط والمشتريات الكبيرة المنفردة تُحسب على حدة.',
-  ],
+  // Told among the stories.
+  'week.summary': {
+    route: '/app/checkin',
+    cta: ['چکاپ هفتگی', 'Weekly check-in', 'الفحص الأسبوعي'],
+    ask: ['این هفته کجا خرج کردم؟', 'Where did I spend this week?', 'أين أنفقت هذا الأسبوع؟'],
+    reason: [
+      'فقط خرج‌های روزمره است؛ اجاره، قسط و خریدهای بزرگِ یک‌باره جدا حساب می‌شوند.',
+      'This is everyday spending only; rent, loans and large single purchases count apart.',
+      'هذا الإنفاق اليومي فقط؛ الإيجار والأقساط والمشتريات الكبيرة المنفردة تُحسب على حدة.',
+    ],
+  },
 };
 
 function fromInsight({ t, money, language }: Basis, insight: Insight): Suggestion | undefined {
   const { code, params, textKey, dedupKey, fact, action, evidence = [] } = insight;
   const say = (key: string) => insightSentence(key, params, { money, language });
   const title = say(textKey ?? `ins.${code}`);
-  const kind = code === 'week.summary' ? ofWeek : memberOf<Kind>(kinds, sameKind[code] ?? code);
+  const kind = memberOf<Kind>(kinds, code === 'spend.down' ? 'spend.up' : code);
   if (!title || !kind) return;
-  const { domain, record, route, cta, ask, reason } = kind;
+  const { domain = 'tx', record, route, cta, ask, reason } = kind;
   const id = evidence.find((line) => line.startsWith(`${record}:`))?.slice(`${record}:`.length) ?? '';
-  const isStory = kind === ofWeek;
+  const isStory = code === 'week.summary';
   const step = isStory || action?.kind === noStep ? undefined : say(action?.label ?? `ins.${code}.action`);
   const about = textOf(params.onvan) || textOf(params.title);
   return {

@@ -34,22 +34,29 @@ const earning =
   /(?<!\p{L})(?:درآمد|درامد|دخل|در ?می\u200c?[اآ]ر|earn|makes? (?:more|less)|income|نكسب|نجني|يكسب|راتب)/iu;
 const spending = /(?<!\p{L})(?:وال|و|ال)?(?:خرج|هزینه|spen[dt]|expenses|[نأت]صرف|صرفنا|مصروف|مصاريف|إنفاق|ننفق)/iu;
 
-const paying = /(?<!\p{L})(?:داد(?:یم|م|ه‌ایم|ه ایم)|پرداخت\p{L}*|pay|paid|دفع\p{L}*|[نأ]دفع)(?!\p{L})/iu;
-/** Paid is always something, while money may be spent on all. */
-export const isPaidFor = (text: string): boolean => paying.test(text) && !spending.test(text);
-
 export const speaksOfSpending = (text: string): boolean => spending.test(text);
 export const speaksOfEarning = (text: string): boolean => earning.test(text) && !spending.test(text);
 /** "Do we spend more than we earn?" holds one against the other. */
 export const speaksOfBoth = (text: string): boolean => earning.test(text) && spending.test(text);
 
+const advising =
+  /(?<!\p{L})(?:better|best time|(?:good|right) time|should (?:i|we)|worth (?:it|(?!includ|count)\w+ing)|wait|what do you (?:think|say)|(?:would|do) you (?:suggest|recommend|advise)|your opinion|بهتر\p{L}*|(?:به ?)?صرفه|صلاح\p{L}*|صبر|وقتش\p{L}*|وقت (?:خوبی|خرید|فروش)\p{L}*|(?:به )?نظرت|تو چی می\u200c?گی|پیشنهادت|(?<=(?:فروش|خر)\p{L}*\s.*)(?<!(?:چند|چقدر?)\s)می\u200c?\s?ارزه|[أا]حسن|[أا]فضل|[أن]نتظر|انتظر|[أن]صبر|وقت مناسب|يسوى(?= [أان](?!ل))|يستاهل|ر[أا]يك|[تب]+نصح\p{L}*)(?!\p{L})/iu;
+/** Whether to buy, to sell or to wait: that hangs on the prices to come. */
+export const asksAdvice = (text: string): boolean => advising.test(text);
+
+const ownWage =
+  /(?<!\p{L})(?:(?:حقوق|درآمد|دخل)(?:م|\s?من)|راتبي|معاشي|دخلي|my (?:wages?|salary|pay|income|paycheck))(?!\p{L})/iu;
+export const saysOwnWage = (text: string): boolean => ownWage.test(text);
+
 const asking =
-  /[؟?]|چقد|(?<!\p{L})(?:چند|چن|چی|چیه|چه|کی|کیه|کجا|کدوم|کدام|آیا|چطور|چرا|how|what|which|when|where|who|why|did|do|does|is|are|has|have|[وب]?كم|ش[كگ]د|چم|جم|قديش|قداش|[اب]?شحال|كام|بكام|وش|[اإ]يش|متى|هل|ما|شو|شنو|وين|أين|مين|أي)(?!\p{L})/iu;
+  /[؟?]|چقد|چند(?:روز|ماه|بار|ساعت|هفته|تا)|(?<!\p{L})(?:چند|چن|چی|چیه|چه|کی|کیه|کجا|کدوم|کدام|آیا|چطور|چرا|how|what|which|when|where|who|why|did|do|does|is|are|has|have|[وب]?كم|ش[كگ]د|چم|جم|قديش|قداش|[اب]?شحال|كام|بكام|وش|[اإ]يش|متى|هل|ما|شو|شنو|وين|أين|مين|أي)(?!\p{L})/iu;
+
+export const asksSomething = (text: string): boolean => asking.test(text);
 
 const anyOf = (words: string) => `(?:${words.trim().split(/\s+/).join('|').replaceAll('_', '[\\s\\u200c]?')})`;
 /** They name nobody of whom one could speak; "I want to know" says as little. */
 const addressed =
-  anyOf(`whoa wow hmm+ huh yikes ouch oops ah اِ عه آخ ای_وای وای عجب اوه واو يا_سلام یا_خدا sir madam ma['’]am dude عزیزم جانم گلم جیگر قربونت عزیز_دلم (?:يا_)?(?:حبيب|عزيز)(?:ي|تي) (?:ا|أ)ستاذة?
+  anyOf(`whoa wow hmm+ huh yikes ouch oops ah اِ عه آخ ای_وای وای عجب اوه واو راستش اتفاق[اً]+ على_فكرة by_the_way يا_سلام یا_خدا sir madam ma['’]am dude عزیزم جانم گلم جیگر قربونت عزیز_دلم (?:يا_)?(?:حبيب|عزيز)(?:ي|تي) (?:ا|أ)ستاذة?
   يا_(?:(?:أ|ا)خ(?:ي|وي|ت|تي)|بنتي|ابني|ولدي|(?:أ|ا)مي|ماما|بابا|يمه|عمي?|خال(?:ي|تي)?|حاج|حجي|شيخ|باشا|معلم|ريس|زلمة|جماعة|شباب|صديقي|رفيقي|عيني|(?:أ|ا)ستاذ|دكتور)
   می_?خوا(?:م|ستم)_بدونم می_?خواهم_بدانم بگو_ببینم i(?:['’]d)?_(?:(?:just_)?want(?:ed)?|(?:would_)?like)_to_know
   (?:(?:أ|ا)ريد|(?:أ|ا)ب(?:ي|ا|ى|غى|غي)|نبي|بغيت|ودي|بدي|عا[ويي]زة?|حابة?)_(?:(?:أ|ا)ن_)?(?:(?:أ|ا)عرف|نعرف|(?:أ|ا)شوف)`);
@@ -63,13 +70,25 @@ const whereAsked = new RegExp(
   `${begin}${called}(?:\\s*[،,]\\s*|\\s+(?!(?:${others})(?!\\p{L})))|(?:(?<=یم|[دتشر]م|شده?|بوده?|مونده|مانده|داره|چنده|چقدره|چیه)[\\s،]+|[،,]\\s*)${called}(?=[\\s؟?.!]*$|[،,])`,
   'giu',
 );
+/** "خواهرم پرسید چقدر بدهکاریم" */
+const whoAsks =
+  /^(?:my\s)?[\p{L}\u200c]+\s(?:(?:asked|asks|(?:is|keeps) asking|wants to know)(?: me)?|پرسید(?:ه)?|می\u200c?پرس(?:ه|د)|می\u200c?خواد بدونه|س[أا]لت?ني|[يت]س[أا]ل(?:ني)?)(?=[\s،,:])[\s،,:]+(?=.*(?:چقد|چند|کی|how|what|when|شگد|شكد|كم|متى))/iu;
 const ofUs = /\p{L}(?:یم|مون|[دتش]م|نا)(?!\p{L})|(?<!\p{L})(?:we|us|our|i|my|جان|جون)(?!\p{L})|[،,]/iu;
 /** "مامان چقدر بهش بدهکاریم" is about her. */
 const ofThem = /(?<!\p{L})(?:بهش|ازش|براش|him|her|he|she)(?!\p{L})/iu;
 /** "این هفته چقدر خرج کردیم مادر": whom one speaks to is no part of what one says. */
 export function withoutSpokenTo(text: string): string {
   // Nor does "my own card" say more than "my card".
-  const bare = text.replace(always, '').replace(/(?<=\b(?:my|our|his|her)\s)own\s/giu, '') || text;
+  const bare =
+    text
+      .replace(whoAsks, '')
+      // "چقدر پامون آب خورد" is no water.
+      .replace(/(?<=\s)آب (?:خورد\p{L}*|می\u200c?خور\p{L}*)/u, 'هزینه داشت')
+      .replace(/(?<!\p{L})ماه به ماه(?!\p{L})/gu, 'هر ماه')
+      // "گوشت آ مرغ", as it is said in Isfahan
+      .replace(/(?<=\p{L}) آ (?=\p{L})/gu, ' و ')
+      .replace(always, '')
+      .replace(/(?<=\b(?:my|our|his|her|the|that|this)\s)(?:own|bloody|damned?)\s/giu, '') || text;
   const isToThem = asking.test(bare) && ofUs.test(bare) && !ofThem.test(bare);
   return (isToThem && bare.replace(whereAsked, '')) || bare;
 }

@@ -14,7 +14,7 @@ import { type Basis, basisFor } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import { findPerson } from '#server/people/people.ts';
 import { listenFor } from './listener.ts';
-import { tellAs } from './respond.ts';
+import { tellAs } from './reply.ts';
 import { Slots } from './slots/slots.ts';
 import { switchOf } from './switches.ts';
 

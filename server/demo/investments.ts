@@ -90,7 +90,7 @@ function gold({ id, account, category, payments, until }: Household): Change[] {
 const owned = [
   { code: 'coin_emami', quantity: 2, daysBefore: 120 },
   { code: 'coin_quarter', quantity: 3, note: 'هدیه‌ی عروسی' },
-  { code: 'usd_market', quantity: 850, daysBefore: 95, note: 'برای سفر' },
+  { code: 'usd_market', quantity: 600, daysBefore: 95, note: 'برای روز مبادا' },
   { code: 'index_fund', quantity: 1500, daysBefore: 60 },
 ];
 

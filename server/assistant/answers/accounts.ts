@@ -6,51 +6,41 @@ import { startOfDay } from '#core/model/day-number.ts';
 import { memberOf } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { balanceEffectOf, rialsOf } from '#core/model/money.ts';
-import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { balanceBefore } from '#server/features/accounts/earlier-balance.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
-import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
-import { isAnswer, joined, listed, only, unknown } from '../say.ts';
+import { rowOf, sumOf, titleOf } from '../books/entries.ts';
+import { accountSaid, accountsOf } from '../books/usual.ts';
+import { type Answer, type Asked, formRows, type Mark, type Row, type SlotName, type Tell } from '../form.ts';
+import { linksTo } from '../pages.ts';
+import { read } from '../referring-words.ts';
+import { dayOf, isAnswer, joined, listed, nothing, only, unknown } from '../say.ts';
 import { periodAround } from '../slots/calendar.ts';
-import { areCards, isBank } from '../slots/slots.ts';
+import { areCards, isBank, isCash, saysOwnAccount } from '../slots/slots.ts';
+import { isSelf } from '../words/people.ts';
 
-const accountsOf = ({ recordsOf }: Basis): readonly HesabBanki[] => recordsOf('hesab-banki', HesabBanki);
 const naming: readonly SlotName[] = ['account', 'who', 'what'];
 
-const linksTo = ({ t }: Basis, found: readonly HesabBanki[]) =>
-  found.length === 1
-    ? [{ title: found[0]!.name, route: `/app/accounts/${encodeURIComponent(found[0]!.id)}` }]
-    : [{ title: t('حساب‌ها', 'Accounts', 'الحسابات'), route: '/app/accounts' }];
+const noAccount = ({ t }: Basis): Answer =>
+  nothing(t('هنوز حسابی ثبت نشده.', 'No account is recorded yet.', 'لا حساب مسجلًا بعد.'));
 
-const noAccount = ({ t }: Basis): Answer => ({
-  text: t('هنوز حسابی ثبت نشده.', 'No account is recorded yet.', 'لا حساب مسجلًا بعد.'),
-  facts: { rials: 0, rows: [] },
-});
-
-/** Now, or at the end of the time that was named; those of which nobody knows what lay there are left out. */
-function heldOn({ basis, slots }: Asked, found: readonly HesabBanki[]): readonly Row[] {
-  const { db, owner, rates, now } = basis;
-  const period = slots.period();
-  const then = period && +period.to <= now ? period.to : undefined;
-  return found
-    .flatMap((account): readonly Row[] => {
-      const rials = then ? balanceBefore(db, owner, account, then) : worthOf(account, rates);
-      return rials === undefined ? [] : [{ kind: 'account', id: account.id, name: account.name, rials }];
-    })
-    .toSorted((a, b) => b.rials! - a.rials!);
-}
-
-/** "کارتم", "my card": the one that bears the name of who asks. */
-function ownAmong({ slots }: Asked, all: readonly HesabBanki[]): readonly HesabBanki[] {
-  const ids = slots.in('account').flatMap(({ said }) => slots.named(said, 'account').map(({ id }) => id));
-  return ids.length === 1 ? all.filter(({ id }) => id === ids[0]) : all;
+/** Those that were named, and of "my card" the one that bears the name of who asks. */
+function accountsIn(asked: Asked): readonly HesabBanki[] | Answer {
+  const called = only(asked, accountsOf(asked.basis), ({ name }) => name, 'account', naming);
+  const own = isAnswer(called) || asked.slots.has('who') ? undefined : accountSaid(asked);
+  return own ? [own] : called;
 }
 
 /** Cash lies in no bank, and savings on no card. */
-function inBank({ slots }: Asked, all: readonly HesabBanki[]): readonly HesabBanki[] {
+function inBank({ slots, text }: Asked, all: readonly HesabBanki[]): readonly HesabBanki[] {
   const said = slots.in(...naming).map((mark) => mark.said);
-  const isMeant = (type: AccountType) => (said.some(areCards) ? type === 'card' : said.some(isBank) && type !== 'cash');
+  const words = text.match(/[\p{L}\u200c]+/gu) ?? [];
+  const isMeant = (type: AccountType) => {
+    // "نقد و کارت‌ها با هم"
+    if (words.some(isCash) && words.some(areCards)) return type === 'card' || type === 'cash';
+    return said.some(areCards) ? type === 'card' : said.some(isBank) && type !== 'cash';
+  };
   const held = all.filter((account) => isMeant(typeOfAccount(account)));
   return held.length > 0 ? held : all;
 }
@@ -68,57 +58,64 @@ function thenAndNow({ t, money, rates }: Basis, account: HesabBanki, time: strin
 }
 
 const balance: Tell = (asked) => {
-  const { basis, form, slots } = asked;
-  const { t, money, now } = basis;
-  const called = only(asked, accountsOf(basis), ({ name }) => name, 'account', naming);
+  const { basis, form, slots, text } = asked;
+  const { t, money, now, db, owner, rates } = basis;
+  const called = accountsIn(asked);
   if (isAnswer(called)) return called;
-  const found = inBank(asked, form === 'balance.one' ? ownAmong(asked, called) : called);
+  // "Who has more, Amir or I?" is asked of both, and "where is most of our cash?" of all.
+  const isSomebodys = ({ name }: HesabBanki) => slots.members.some((member) => slots.isCalled(name, member));
+  const isOfOne = /\.(?:most|least)$/.test(form) && called.length === 1;
+  const isOther = (word: string) => slots.isMember(word) && !isSelf(word) && !saysOwnAccount(word);
+  const words: readonly string[] = text.match(/\p{L}+/gu) ?? [];
+  const isOfPeople = slots.has('who') || (words.some(isOther) && (saysOwnAccount(text) || words.some(isSelf)));
+  const among = isOfPeople ? accountsOf(basis).filter(isSomebodys) : accountsOf(basis);
+  const found = inBank(asked, isOfOne ? among : called);
   // "از پس‌انداز ده میلیون بردارم چقدر میمونه"
-  if (found.length === 1 && slots.has('amount')) return asked.answerAs('plan.afford');
-  const held = heldOn(asked, found);
-  const [first, ...others] = held;
-  if (!first) return noAccount(basis);
-  const rials = held.reduce((all, one) => all + one.rials!, 0);
-  const sum = money.ofRials(rials);
+  const said = found.length === 1 ? slots.money()?.rials : undefined;
+  // "تو کیفم باید ۸۰۳ هزار باشه، درسته؟" takes nothing out.
+  if (said && Math.abs(said / worthOf(found[0]!, rates) - 1) > 0.05) return asked.answerAs('plan.afford');
   const period = slots.period();
-  const then = period && +period.to <= now ? `${period.name}: ` : '';
-  const lines = held.map((one) => `${one.name}: ${money.ofRials(one.rials!)}`);
-  const links = linksTo(basis, found);
-  const facts = { rials, rows: held };
+  const then = period && +period.to <= now ? period : undefined;
+  // Of some nobody knows what lay there then.
+  const rows = found
+    .flatMap((account): readonly Row[] => {
+      const rials = then ? balanceBefore(db, owner, account, then.to) : worthOf(account, rates);
+      return rials === undefined ? [] : [{ kind: 'account', id: account.id, name: account.name, rials }];
+    })
+    .toSorted((a, b) => b.rials! - a.rials!);
+  const [first, ...others] = rows;
+  if (!first) return noAccount(basis);
+  const rials = rows.reduce((all, one) => all + one.rials!, 0);
+  const links = linksTo(basis, 'account', found);
+  const sum = money.ofRials(rials);
   if (others.length === 0)
     return {
       text: then
-        ? thenAndNow(basis, found[0]!, period!.name, rials)
+        ? thenAndNow(basis, found[0]!, then.name, rials)
         : t(`در «${first.name}» ${sum} هست.`, `“${first.name}” holds ${sum}.`, `في «${first.name}» ${sum}.`),
-      facts,
+      facts: { rials, rows },
       links,
     };
-  if (form === 'balance.most' || form === 'balance.least') {
-    const { name, rials: own } = form === 'balance.most' ? first : held.at(-1)!;
-    const most = money.ofRials(own!);
-    const head =
-      form === 'balance.most'
-        ? t(
-            `بیشترین پول در «${name}» است: ${most}.`,
-            `“${name}” holds the most: ${most}.`,
-            `أكثر المال في «${name}»: ${most}.`,
-          )
-        : t(
-            `کمترین پول در «${name}» است: ${most}.`,
-            `“${name}” holds the least: ${most}.`,
-            `أقل المال في «${name}»: ${most}.`,
-          );
-    return {
-      text: `${then}${head}\n\n${listed(lines)}`,
-      facts: { ...facts, rials: own! },
-      links,
-      own: [{ slot: 'account', said: name }],
-    };
-  }
+  const isMost = form === 'balance.most';
+  const one = isMost ? first : form === 'balance.least' ? rows.at(-1)! : undefined;
+  const own = money.ofRials(one?.rials ?? 0);
+  const head = !one
+    ? t(
+        `روی هم ${sum}، در ${rows.length} حساب:`,
+        `${sum} in all, on ${rows.length} accounts:`,
+        `المجموع ${sum}، في ${rows.length} حسابات:`,
+      )
+    : t(
+        `${isMost ? 'بیشترین' : 'کمترین'} پول در «${one.name}» است: ${own}.`,
+        `“${one.name}” holds the ${isMost ? 'most' : 'least'}: ${own}.`,
+        `${isMost ? 'أكثر' : 'أقل'} المال في «${one.name}»: ${own}.`,
+      );
+  const lines = rows.map((row) => `${row.name}: ${money.ofRials(row.rials!)}`);
   return {
-    text: `${then}${t(`روی هم ${sum}، در ${held.length} حساب:`, `${sum} in all, on ${held.length} accounts:`, `المجموع ${sum}، في ${held.length} حسابات:`)}\n\n${listed(lines)}`,
-    facts,
+    text: `${then ? `${then.name}: ` : ''}${head}\n\n${listed(lines)}`,
+    facts: { rials: one?.rials ?? rials, rows },
     links,
+    ...(one && { own: [{ slot: 'account', said: one.name }] }),
   };
 };
 
@@ -126,103 +123,104 @@ const balance: Tell = (asked) => {
 const flow: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t, money, now, language, rates, db, owner } = basis;
-  const called = only(asked, accountsOf(basis), ({ name }) => name, 'account', naming);
-  if (isAnswer(called)) return called;
-  const found = ownAmong(asked, called);
+  const found = accountsIn(asked);
+  if (isAnswer(found)) return found;
   const period = slots.period() ?? periodAround(now, 'month', language);
   const ids = new Set(found.map(({ id }) => id));
-  const moved = transactionsBetween(db, owner, period.from, period.to).flatMap((one) => {
-    const effects = found.map((account) => balanceEffectOf(one, account.id, rates));
-    const rials = effects.reduce((sum, effect) => sum + effect, 0);
-    const isOwn = ids.has(one.hesabBankiId ?? '') || ids.has(one.hesabBankiMaghsadId ?? '');
-    return isOwn && rials !== 0 ? { one, rials } : [];
+  const moved = transactionsBetween(db, owner, period.from, period.to).flatMap((transaction) => {
+    const rials = found.reduce((sum, { id }) => sum + balanceEffectOf(transaction, id, rates), 0);
+    const isOwn = ids.has(transaction.hesabBankiId ?? '') || ids.has(transaction.hesabBankiMaghsadId ?? '');
+    return isOwn && rials !== 0 ? { transaction, rials } : [];
   });
-  const [came, went] = [moved.filter(({ rials }) => rials > 0), moved.filter(({ rials }) => rials < 0)].map((all) =>
-    all.reduce((sum, { rials }) => sum + Math.abs(rials), 0),
-  ) as [number, number];
+  const [came, went] = [sumOf(moved.filter(({ rials }) => rials > 0)), -sumOf(moved.filter(({ rials }) => rials < 0))];
   const name = found.length === 1 ? `«${found[0]!.name}»` : t('حساب‌ها', 'your accounts', 'حساباتك');
+  const links = linksTo(basis, 'account', found);
   if (moved.length === 0)
-    return {
-      text: t(
+    return nothing(
+      t(
         `${period.name} در ${name} چیزی جابه‌جا نشده.`,
         `${period.name}: nothing moved on ${name}.`,
         `${period.name}: لم يتحرك شيء في ${name}.`,
       ),
-      facts: { rials: 0, count: 0, rows: [] },
-      links: linksTo(basis, found),
-    };
+      links,
+    );
   const largest = moved.toSorted((a, b) => Math.abs(b.rials) - Math.abs(a.rials)).slice(0, 5);
   const lines = largest.map(
-    ({ one, rials }) =>
-      `${one.description || t('بی‌نام', 'Unnamed', 'بلا اسم')}: ${rials > 0 ? '+' : '−'}${money.ofRials(Math.abs(rials))}`,
+    ({ transaction, rials }) =>
+      `${titleOf(basis, transaction)}: ${rials > 0 ? '+' : '−'}${money.ofRials(Math.abs(rials))}`,
   );
-  const [inflow, outflow] = [came, went].map((rials) => money.ofRials(rials));
+  const [inflow, outflow, left] = [came, went, worthOf(found[0]!, rates)].map((rials) => money.ofRials(rials));
   const parts = [
     came > 0 && t(`${inflow} به ${name} آمد`, `${inflow} came into ${name}`, `دخل ${name} ${inflow}`),
     went > 0
       ? t(`${outflow} از ${name} رفت`, `${outflow} went out of ${name}`, `خرج من ${name} ${outflow}`)
       : t('چیزی از آن نرفت', 'nothing went out', 'لم يخرج منه شيء'),
   ].filter((part) => part !== false);
-  const left = money.ofRials(worthOf(found[0]!, rates));
   const rest = found.length === 1 ? ` ${t(`الان ${left} مانده.`, `It holds ${left} now.`, `فيه الآن ${left}.`)}` : '';
   return {
     text: `${period.name}${t(' ', ': ', ': ')}${joined(basis, parts)}.${rest}\n\n${listed(lines)}`,
-    facts: {
-      ...{ rials: came - went, count: moved.length },
-      rows: largest.map(({ one, rials }) => ({
-        kind: 'transaction',
-        id: one.id,
-        name: one.description ?? '',
-        rials,
-        day: one.tarikh!,
-      })),
-    },
-    links: linksTo(basis, found),
+    facts: { rials: came - went, count: moved.length, rows: largest.map(rowOf) },
+    links,
   };
 };
 
+const takenFrom = (account: string) =>
+  new RegExp(
+    String.raw`(?<!\p{L})(?:from|out of|از|من)\s+(?:(?:the|my|our|حساب|کارت|حسابي?)\s+)*${account}(?!\p{L})`,
+    'iu',
+  );
+
 /** Between own accounts. */
-const moves: Tell = (asked) => {
-  const { basis, slots } = asked;
+const moves: Tell = ({ basis, slots: said, text }) => {
+  // "What went out of the savings?" is not what was put there.
+  const isSource = ({ slot, said: account }: Mark) => slot === 'to' && takenFrom(account).test(text);
+  const slots = said.with(said.marks.map((mark) => (isSource(mark) ? { ...mark, slot: 'account' } : mark)));
   const { t, money, now, language, rates, db, owner } = basis;
+  const isLast = !slots.has('when') && (read(text).has('newest', 'when') || /(?<!\p{L})آخر(?!\p{L})/u.test(text));
   const period = slots.period() ?? periodAround(now, 'month', language);
   const all = accountsOf(basis);
+  const names = all.map(({ name }) => name);
   const stranger = slots.all('account', 'to').find((said) => slots.named(said, 'account').length === 0);
-  if (stranger)
-    return unknown(
-      basis,
-      stranger,
-      all.map(({ name }) => name),
-    );
-  const idsOf = (...from: readonly SlotName[]) =>
-    new Set(slots.all(...from).flatMap((said) => slots.named(said, 'account').map(({ id }) => id)));
-  const [from, to] = [idsOf('account', 'what', 'who'), idsOf('to')];
-  const moved = transactionsBetween(db, owner, period.from, period.to).filter(
-    ({ transactionType, hesabBankiId, hesabBankiMaghsadId }) =>
-      transactionType === 'enteghal' &&
-      (from.size === 0 || from.has(hesabBankiId ?? '') || (to.size === 0 && from.has(hesabBankiMaghsadId ?? ''))) &&
-      (to.size === 0 || to.has(hesabBankiMaghsadId ?? '')),
-  );
-  const rials = moved.reduce((sum, one) => sum + (rialsOf(one, rates) ?? 0), 0);
-  const called = (ids: ReadonlySet<string>) =>
-    joined(
-      basis,
-      all.flatMap(({ id, name }) => (ids.has(id) ? t(`«${name}»`, `“${name}”`, `«${name}»`) : [])),
-    );
-  const [source, target] = [called(from), called(to)];
-  // With one account named, money may have gone either way.
-  const into = to.size > 0 ? [] : moved.filter(({ hesabBankiMaghsadId }) => from.has(hesabBankiMaghsadId ?? ''));
-  const either =
-    into.length < moved.length
-      ? t(` به ${source} و از آن`, ` to and from ${source}`, ` إلى ${source} ومنه`)
-      : t(` به ${source}`, ` to ${source}`, ` إلى ${source}`);
+  if (stranger) return unknown(basis, stranger, names);
+  const [from, to] = ([['account', 'what', 'who', 'who2'], ['to']] as const).map((own) => {
+    const ids = slots.all(...own).flatMap((said) => slots.named(said, 'account').map(({ id }) => id));
+    const called = all.flatMap(({ id, name }) => (ids.includes(id) ? t(`«${name}»`, `“${name}”`, `«${name}»`) : []));
+    return { ids, name: joined(basis, called), has: (id: string | null) => ids.length === 0 || ids.includes(id ?? '') };
+  }) as readonly Side[] as readonly [Side, Side];
+  const moved = transactionsBetween(db, owner, isLast ? new Date(0) : period.from, period.to).flatMap((transaction) => {
+    const { transactionType, hesabBankiId, hesabBankiMaghsadId } = transaction;
+    return transactionType === 'enteghal' && from.has(hesabBankiId) && to.has(hesabBankiMaghsadId)
+      ? { transaction, rials: rialsOf(transaction, rates) ?? 0 }
+      : [];
+  });
   const between =
     [
-      source && (into.length > 0 ? either : t(` از ${source}`, ` from ${source}`, ` من ${source}`)),
-      target && t(` به ${target}`, ` to ${target}`, ` إلى ${target}`),
+      from.name && t(` از ${from.name}`, ` from ${from.name}`, ` من ${from.name}`),
+      to.name && t(` به ${to.name}`, ` to ${to.name}`, ` إلى ${to.name}`),
     ].join('') || t(' بین حساب‌هایت', ' between your accounts', ' بين حساباتك');
+  const sum = money.ofRials(sumOf(moved));
+  // "Who put more into the house account, Amir or I?"
+  const sources = Map.groupBy(moved, ({ transaction }) => transaction.hesabBankiId);
+  const bySource = all
+    .flatMap(({ id, name }): readonly Row[] =>
+      sources.has(id) ? [{ kind: 'account', id, name, rials: sumOf(sources.get(id)!) }] : [],
+    )
+    .toSorted((a, b) => b.rials! - a.rials!);
+  const rows = from.name && bySource.length > 1 ? bySource : [];
+  const [last] = isLast ? moved : [];
+  if (last) {
+    const [rials, day] = [money.ofRials(last.rials), dayOf(basis, last.transaction.tarikh!)];
+    return {
+      text: t(
+        `آخرین انتقال${between} ${day} بود: ${rials}.`,
+        `The last transfer${between} was on ${day}: ${rials}.`,
+        `آخر تحويل${between} كان في ${day}: ${rials}.`,
+      ),
+      facts: { rials: last.rials, count: 1, day: last.transaction.tarikh!, rows: [rowOf(last)] },
+    };
+  }
   return {
-    text:
+    text: `${
       moved.length === 0
         ? t(
             `${period.name} انتقالی${between} ثبت نشده.`,
@@ -230,22 +228,20 @@ const moves: Tell = (asked) => {
             `${period.name}: لا تحويلات${between}.`,
           )
         : t(
-            `${period.name} ${money.ofRials(rials)}${between} جابه‌جا شد، در ${moved.length} انتقال.`,
-            `${period.name}: ${money.ofRials(rials)} moved${between}, in ${moved.length} transfers.`,
-            `${period.name}: انتقل ${money.ofRials(rials)}${between}، في ${moved.length} تحويلات.`,
-          ),
-    facts: {
-      ...{ rials, count: moved.length },
-      rows: moved.map((one) => ({
-        kind: 'transaction',
-        id: one.id,
-        name: one.description ?? '',
-        rials: rialsOf(one, rates) ?? 0,
-        day: one.tarikh!,
-      })),
-    },
+            `${period.name} ${sum}${between} جابه‌جا شد، در ${moved.length} انتقال.`,
+            `${period.name}: ${sum} moved${between}, in ${moved.length} transfers.`,
+            `${period.name}: انتقل ${sum}${between}، في ${moved.length} تحويلات.`,
+          )
+    }${rows.length > 0 ? `\n\n${listed(rows.map(({ name, rials }) => `${name}: ${money.ofRials(rials!)}`))}` : ''}`,
+    facts: { rials: sumOf(moved), count: moved.length, rows: rows.length > 0 ? rows : moved.map(rowOf) },
   };
 };
+
+interface Side {
+  readonly ids: readonly string[];
+  readonly name: string;
+  readonly has: (id: string | null) => boolean;
+}
 
 const lately = 90;
 
@@ -280,7 +276,7 @@ const about: Tell = (asked) => {
   return {
     text: listed(lines),
     facts: { count: used[0]!.count, rows: used.map(({ account: { id, name } }) => ({ kind: 'account', id, name })) },
-    links: linksTo(basis, found),
+    links: linksTo(basis, 'account', found),
   };
 };
 

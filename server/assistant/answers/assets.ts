@@ -1,7 +1,7 @@
 // What is owned: how much of it, what it is worth, what it cost and what it gained; all of it, with and without what is owed.
 import { wealthOf } from '#core/model/advice/figures.ts';
 import { dayMs } from '#core/model/day-number.ts';
-import { formatNumber, formatPercent } from '#core/model/format.ts';
+import { formatPercent } from '#core/model/format.ts';
 import { readAmount } from '#core/model/money.ts';
 import { DaraeiForoush, DaraeiKarbari } from '#core/model/records/daraei.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
@@ -10,39 +10,62 @@ import { belongings } from '#server/features/market/portfolio.ts';
 import { quoteOf } from '#server/features/market/prices.ts';
 import { findType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
-import { countText, heldTwice, holdingsOf, homesOf, type Owned } from '../books/owned.ts';
-import { type Answer, formRows, type Row, type SlotName, type Tell } from '../form.ts';
+import { kindsSaid } from '../books/held.ts';
+import {
+  countText,
+  holdingsOf,
+  homesOf,
+  isCoin,
+  isGold,
+  type Owned,
+  onAccounts,
+  typeName,
+  withCoins,
+} from '../books/owned.ts';
+import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell, unmarked } from '../form.ts';
 import { focusOf } from '../just-told.ts';
+import { linksTo } from '../pages.ts';
 import { isOfQuestion, read } from '../referring-words.ts';
-import { dayOf, isAnswer, joined, listed, only } from '../say.ts';
-import type { Period } from '../slots/calendar.ts';
+import { dayOf, inAll, isAnswer, joined, leaves, listed, nothing, only } from '../say.ts';
+import { isIn, type Period } from '../slots/calendar.ts';
 import { sumFor } from '../slots/money.ts';
+import type { NamedKind } from '../slots/names.ts';
 import { comparable } from '../slots/same-things.ts';
 import type { Slots } from '../slots/slots.ts';
+import { tellingWords } from '../telling.ts';
 import { chequesBeside } from './cheques.ts';
-
-const toAssets = ({ t }: Basis) => [{ title: t('دارایی‌ها', 'Assets', 'الأصول'), route: '/app/daraei' }];
+import { allCalled, saysBuy, saysIf } from './supposed.ts';
 
 const rowOf = ({ kind, id, name, rials, since }: Owned): Row => ({
-  kind,
-  id,
-  name,
-  rials,
+  ...{ kind, id, name, rials },
   ...(since && { day: since }),
 });
 
-function lineOf(basis: Basis, { name, held, rials, cost, profit, since }: Owned, form: string): string {
-  const { t, money } = basis;
+const worthOfAll = (some: readonly Owned[]) => some.reduce((sum, { rials }) => sum + rials, 0);
+
+/** @param isAlone all that is known of it is told then */
+function lineOf(basis: Basis, one: Owned, form: string, isAlone = false): string {
+  const { t, money, language } = basis;
+  const { name, held, rials, cost, profit, since, count, metres } = one;
+  const [worthIt, spent, each, eachThen] = [
+    rials,
+    cost ?? 0,
+    rials / (metres ?? count),
+    (cost ?? 0) / (metres ?? 1),
+  ].map((sum) => money.ofRials(sum));
   const worth =
     rials > 0
-      ? t(`${money.ofRials(rials)} می‌ارزد`, `worth ${money.ofRials(rials)}`, `بقيمة ${money.ofRials(rials)}`)
+      ? t(`${worthIt} می‌ارزد`, `worth ${worthIt}`, `بقيمة ${worthIt}`)
       : t('قیمتش معلوم نیست', 'its price is unknown', 'سعره غير معروف');
   const paid =
     cost !== null
-      ? t(`${money.ofRials(cost)} خریده‌ای`, `bought for ${money.ofRials(cost)}`, `اشتريته بـ${money.ofRials(cost)}`)
+      ? t(`${spent} خریده‌ای`, `bought for ${spent}`, `اشتريته بـ${spent}`)
       : t('قیمت خریدش ثبت نشده', 'what it cost is not recorded', 'سعر شرائه غير مسجل');
+  const perMetre = (sum = '') => isAlone && metres && t(`متری ${sum}`, `${sum} a square metre`, `المتر بـ${sum}`);
+  const ofPiece =
+    isAlone && rials > 0 && count > 1 && t(`قیمت امروز ${each}`, `today’s price is ${each}`, `سعر اليوم ${each}`);
   const day = since ? t(`از ${dayOf(basis, since)}`, `since ${dayOf(basis, since)}`, `منذ ${dayOf(basis, since)}`) : '';
-  const share = profit !== null && cost ? ` (${formatPercent((100 * Math.abs(profit)) / cost, basis.language)})` : '';
+  const share = profit !== null && cost ? ` (${formatPercent((100 * Math.abs(profit)) / cost, language)})` : '';
   const sum = money.ofRials(Math.abs(profit ?? 0)) + share;
   const gain =
     profit === null
@@ -50,63 +73,74 @@ function lineOf(basis: Basis, { name, held, rials, cost, profit, since }: Owned,
       : profit >= 0
         ? t(`${sum} سود`, `${sum} gained`, `ربح ${sum}`)
         : t(`${sum} زیان`, `${sum} lost`, `خسارة ${sum}`);
-  const parts = { 'asset.profit': [gain, worth], 'asset.paid': [paid, day, held, worth] }[form] ?? [held, worth];
+  const parts = {
+    'asset.profit': [gain, worth],
+    'asset.paid': [paid, cost !== null && perMetre(eachThen), day, held, worth],
+  }[form] ?? [held, worth, rials > 0 && perMetre(each), ofPiece, isAlone && cost !== null && paid];
   return `${name}: ${parts.filter(Boolean).join(t('، ', ', ', '، '))}`;
 }
 
 const things: readonly SlotName[] = ['what', 'what2'];
+const owning: readonly NamedKind[] = ['asset', 'belonging'];
 
 /** Who asks what "سکه" there is means those of all sizes; its price is that of the whole one. */
 const withAllCoins = (slots: Slots): Slots => {
   // "Gold coins" are no fewer than "coins".
-  const isCoin = (said: string) => {
+  const isCoins = (said: string) => {
     const isBeside = (word: string) => isOfQuestion(word) && !read(word).has('half', 'quarter');
-    const words = said.split(' ').filter((word) => !slots.isCalled('طلا', word) && !isBeside(word));
+    const words = said
+      .split(' ')
+      .filter((word) => !slots.isCalled('طلا', word) && !isBeside(word) && !/^ها/u.test(word));
     return words.length === 1 && slots.isCalled('سکه', words[0]!);
   };
-  // "طلا و سکه‌ها" are two.
-  const partsOf = (said: string) => {
-    const parts = said.split(/\s+(?:و|and)\s+|\s+و(?=ال)/u);
-    return parts.every((part) => slots.named(part, 'asset').length > 0) ? parts : [said];
-  };
-  const each = slots.marks.flatMap((mark) =>
-    mark.slot === 'what' ? partsOf(mark.said).map((said) => ({ ...mark, said })) : mark,
-  );
-  return slots.with(each.map((mark) => (isCoin(mark.said) ? { ...mark, said: 'سکه‌ها' } : mark)));
+  return slots.with(slots.marks.map((mark) => (isCoins(mark.said) ? { ...mark, said: 'سکه‌ها' } : mark)));
 };
 
-const ifOnly = /(?<!\p{L})(?:اگ[ره]|if|لو|إذا|اذا)(?!\p{L})/iu;
+const saysSold = /(?<!\p{L})(?:فروخت\p{L}*|sold|sell|بع(?:ت|نا)\p{L}*)(?!\p{L})/iu;
 
-/** "طلا رو چند فروختیم؟" sounds like what it cost. */
-function soldOf(basis: Basis, found: readonly Owned[]): string {
+/** "طلا رو چند فروختیم؟" sounds like what it cost, and is told alone. */
+export function soldOf({ basis, slots, text }: Asked): Answer | undefined {
+  if (!saysSold.test(text)) return;
   const { t, money, recordsOf } = basis;
-  return recordsOf('daraei-foroush', DaraeiForoush)
-    .filter((sale) => found.some(({ id }) => id === sale.daraeiTypeId) && sale.tarikhForoush && sale.mablaghForoush)
-    .map((sale) => {
-      const [day, sum] = [
-        dayOf(basis, sale.tarikhForoush!),
-        money.own(readAmount(sale.mablaghForoush), sale.foroushCurrencyId),
-      ];
-      const count = formatNumber(readAmount(sale.meghdar), { decimals: 3, language: basis.language });
-      return t(
-        ` ${day} ${count} از آن را ${sum} فروختی.`,
-        ` You sold ${count} of it on ${day} for ${sum}.`,
-        ` بعت ${count} منه في ${day} بـ${sum}.`,
-      );
-    })
-    .join('');
+  const ids = slots.all(...things).flatMap((said) => slots.named(said, 'asset').map(({ id }) => id));
+  const period = slots.period();
+  const sales = recordsOf('daraei-foroush', DaraeiForoush).filter(
+    ({ daraeiTypeId, tarikhForoush: day }) => day && ids.includes(daraeiTypeId) && (!period || isIn(period, day)),
+  );
+  if (sales.length === 0) return;
+  const rows = sales.map(
+    (sale): Row => ({
+      ...{ kind: 'asset', id: sale.daraeiTypeId, name: typeName(basis, sale.daraeiTypeId), day: sale.tarikhForoush! },
+      rials: basis.rates.inRials(readAmount(sale.mablaghForoush), sale.foroushCurrencyId ?? '') ?? 0,
+    }),
+  );
+  const lines = sales.map((sale, at) => {
+    const { name, rials, day } = rows[at]!;
+    const [on, sum, many] = [
+      dayOf(basis, day!),
+      money.ofRials(rials!),
+      countText(basis, sale.daraeiTypeId, readAmount(sale.meghdar)),
+    ];
+    const why = sale.description && ` (${sale.description})`;
+    return t(
+      `${on} ${many} ${name} را ${sum} فروختی${why}.`,
+      `You sold ${many} of ${name} on ${on} for ${sum}${why}.`,
+      `بعت ${many} ${name} في ${on} بـ${sum}${why}.`,
+    );
+  });
+  const rials = rows.reduce((sum, one) => sum + one.rials!, 0);
+  return {
+    text: listed(lines),
+    facts: { rials, count: sales.length, day: rows[0]!.day!, rows },
+    links: linksTo(basis, 'asset', rows),
+  };
 }
-
-const codeOf = (id: string) => market.find((one) => one.id === id)?.code;
-const isGold = (id: string) => codeOf(id) === 'gold_18k';
-const isCoin = (id: string) => codeOf(id)?.startsWith('coin_') === true;
 
 /** "How much gold did we buy this year?" */
 function boughtIn(basis: Basis, found: readonly Owned[], period: Period) {
   const { t, money, rates, recordsOf } = basis;
   const own = recordsOf('daraei', DaraeiKarbari).filter(({ daraeiTypeId, tarikhKharid: day }) => {
-    const isThen = day && +new Date(day) >= +period.from && +new Date(day) < +period.to;
-    return isThen && found.some(({ id }) => id === daraeiTypeId);
+    return isIn(period, day) && found.some(({ id }) => id === daraeiTypeId);
   });
   const rialsOf = ({ mablaghKharid, kharidCurrencyId }: DaraeiKarbari) =>
     rates.inRials(readAmount(mablaghKharid), kharidCurrencyId ?? '') ?? 0;
@@ -128,151 +162,251 @@ function boughtIn(basis: Basis, found: readonly Owned[], period: Period) {
   return { rials, text: `${period.name}${t('،', ':', ':')} ${joined(basis, lines) || none}.` };
 }
 
+/** "با پول پس‌انداز" */
+const placeIn = ({ slots, text }: Asked): string | undefined =>
+  slots.all('account')[0] ?? slots.accountIn(text.replace(/(?<!\p{L})(?:پول|فلوس)\s/gu, ''));
+
+/** "Is the land worth more than the flat?", where the ear marked only one */
+function withCompared({ slots, text }: Asked): Slots {
+  if (!slots.has('what') || slots.has('what2') || !read(text).has('more', 'fewer')) return slots;
+  const other = tellingWords(unmarked(text, slots.marks)).find((word) => slots.named(word, ...owning).length === 1);
+  return other ? slots.with([...slots.marks, { slot: 'what2', said: other }]) : slots;
+}
+
+/** "نصف طلامونو بفروشیم" */
+const halfOf = (basis: Basis, one: Owned): Owned => ({
+  ...{ ...one, rials: one.rials / 2, cost: null, count: one.count / 2 },
+  ...(one.kind === 'asset' && { held: countText(basis, one.id, one.count / 2) }),
+});
+
+const isOfOneType = (meant: readonly Owned[]) => new Set(meant.map(({ id }) => id)).size < 2;
+
+/** What sounds like a question about all that is held, but is asked of a part or of a price. */
+function ofOther(asked: Asked, meant: readonly Owned[], period: Period | undefined): Answer | undefined {
+  const { basis, form, slots, text } = asked;
+  // "How many coins could we buy with our savings?"
+  const account = form === 'asset.count' && saysBuy(text) ? placeIn(asked) : undefined;
+  const held = account && asked.answerAs('balance.one', [{ slot: 'account', said: account }]).facts?.rials;
+  if (held)
+    return asked.answerAs('price.now', [...slots.in(...things), { slot: 'amount', said: `${held / 10} تومان` }]);
+  // "How much are 200 dollars worth?"
+  const isTraded = form === 'asset.worth' && !period && meant.every(({ kind }) => kind === 'asset');
+  const many = slots.has('amount') || saysIf(text) ? undefined : read(unmarked(text, slots.marks)).number;
+  if (isTraded && (slots.has('count') || many) && (isOfOneType(meant) || meant.every(({ id }) => isCoin(id)))) {
+    const count = slots.has('count') ? [] : [{ slot: 'count', said: `${many}` } as const];
+    return asked.answerAs('price.now', [...slots.marks, ...count]);
+  }
+  if (form !== 'asset.paid' || !period || +period.from > basis.now) return;
+  const bought = boughtIn(basis, meant, period);
+  return {
+    text: bought.text,
+    facts: { rials: bought.rials, rows: meant.map(rowOf) },
+    links: linksTo(basis, meant[0]!.kind, meant),
+  };
+}
+
+/** "ماشین رو اگه ۵۰۰ بخرن چقدر سوده", "اگه دلار بشه ۱۶۰ دلارامون چند میشه", "نصف طلامونو بفروشیم" */
+function supposedOf({ basis, form, slots, text }: Asked, meant: readonly Owned[]): readonly Owned[] {
+  if (form === 'asset.worth' && /(?<!\p{L})(?:نصف|نص|half (?:of|the|our|my))(?!\p{L})/iu.test(text))
+    return meant.map((one) => halfOf(basis, one));
+  const { number } = read(unmarked(text, slots.marks));
+  const isSupposed = form === 'asset.profit' || (form === 'asset.worth' && saysIf(text));
+  const amount = saysIf(text) && number ? slots.with([{ slot: 'amount', said: `${number}` }]).money() : undefined;
+  const told = isSupposed && isOfOneType(meant) ? (slots.money() ?? amount) : undefined;
+  // There "۱۶۰ دلار" are no dollars.
+  const price = told?.foreign ? slots.with([{ slot: 'amount', said: `${told.foreign.count}` }]).money() : told;
+  if (!price) return meant;
+  return meant.map((one) => {
+    const rials = one.count * sumFor(price, one.rials / one.count);
+    return { ...one, rials, profit: one.cost === null ? null : rials - one.cost };
+  });
+}
+
 const asset: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const { t, money, now } = basis;
+  const sold = form === 'asset.paid' ? soldOf(asked) : undefined;
+  // "سکه رو چند خریدیم و چند فروختیم"
+  if (sold && !/خرید|bought|[اأ]شتر/iu.test(asked.text)) return sold;
   const period = slots.period();
-  const then = period && +period.to <= now ? +period.to : now;
-  const all = [...holdingsOf(basis, then), ...homesOf(basis)];
-  const isLess = slots.in('without').length > 0;
-  const meant = only({ basis, slots: withAllCoins(slots) }, all, ({ name }) => name, ['asset', 'belonging'], things);
-  if (isAnswer(meant)) return meant;
-  const isOfEverything = form === 'asset.worth' && !isLess && then === now && !slots.has(...things);
-  if (isOfEverything) return asked.answerAs('assets.all');
-  if (form === 'asset.worth' && !ifOnly.test(asked.text) && slots.money()?.foreign) return asked.answerAs('price.now');
-  // "How much are 200 dollars worth?" is asked of so many, and not of all that is held.
-  const isOfSome = form === 'asset.worth' && slots.has('count') && meant.every(({ kind }) => kind === 'asset');
-  if (isOfSome && meant.length < 2 && !period) return asked.answerAs('price.now');
-  if (form === 'asset.paid' && period && +period.from <= now && meant.length > 0) {
-    const { text, rials } = boughtIn(basis, meant, period);
-    return { text: text + soldOf(basis, meant), facts: { rials, rows: meant.map(rowOf) }, links: toAssets(basis) };
-  }
-  // "ماشین رو اگه ۵۰۰ بخرن چقدر سوده", "اگه دلار بشه ۱۶۰ دلارامون چند میشه"
-  const isSupposed = form === 'asset.profit' || (form === 'asset.worth' && ifOnly.test(asked.text));
-  const price = isSupposed && meant.length === 1 ? slots.money() : undefined;
-  // There "۱۶۰ دلار" are no dollars.
-  const supposed = price?.foreign ? slots.with([{ slot: 'amount', said: `${price.foreign.count}` }]).money() : price;
-  const found = meant.map((one) => {
-    const rials = supposed ? one.count * sumFor(supposed, one.rials / one.count) : one.rials;
-    return { ...one, rials, profit: supposed && one.cost !== null ? rials - one.cost : one.profit };
-  });
-  const links = found.length === 1 ? [{ title: found[0]!.name, route: found[0]!.route }] : toAssets(basis);
-  const named = slots.all('what', 'what2').join(' ');
-  if (found.length === 0)
-    return {
-      text: named
+  const isOver = period !== undefined && +period.to <= now;
+  const isOfWorth = /\.(?:worth|count)$/.test(form);
+  const all = [...holdingsOf(basis, isOver ? +period.to : now), ...homesOf(basis)];
+  const dollars = isOfWorth && !isOver && slots.has(...things) ? onAccounts(basis) : [];
+  const known = [...all, ...dollars];
+  const called = only({ basis, slots: withAllCoins(withCompared(asked)) }, known, ({ name }) => name, owning, things);
+  const goal = slots.all(...things).find((said) => slots.named(said, 'goal').length > 0);
+  // "How many grams have I put by for my gold set?"
+  if (isAnswer(called) && goal && asked.heard === form)
+    return asked.answerAs(form === 'asset.count' ? 'goal.saved' : 'goal.left', [{ slot: 'what', said: goal }]);
+  if (isAnswer(called)) return called;
+  const named = slots.all(...things).join(' ');
+  // "دلارهای سفر" are those of that account alone.
+  const isSaid = (own: string) => tellingWords(`${named} ${asked.text}`).some((word) => slots.isCalled(own, word));
+  const there = dollars.filter(({ name }) => tellingWords(name).every(isSaid));
+  const meant = there.length > 0 ? there : called;
+  if (meant.length === 0)
+    return nothing(
+      named
         ? t(`«${named}» نداری.`, `You own no “${named}”.`, `لا تملك «${named}».`)
         : t('هیچ دارایی‌ای ثبت نشده.', 'Nothing is recorded that you own.', 'لا شيء مسجل مما تملك.'),
-      facts: { rials: 0, count: 0, rows: [] },
-      links: toAssets(basis),
-    };
+      linksTo(basis, 'asset'),
+    );
+  const other = ofOther(asked, meant, period);
+  if (other) return other;
+  // "Is the land worth more than the flat?" sounds like a gain.
+  if (
+    form === 'asset.profit' &&
+    meant.length > 1 &&
+    /(?<!\p{L})(?:worth|(?:می\u200c?)?ارز\p{L}*)(?!\p{L})/iu.test(asked.text)
+  )
+    return asked.answerAs('asset.worth', withCompared(asked).marks);
+  const found = supposedOf(asked, meant);
+  const isSupposed = found !== meant;
   const sizeOf = ({ profit, cost, rials }: Owned) =>
     form === 'asset.profit' ? profit : form === 'asset.paid' ? cost : rials;
   const sorted = found.toSorted((a, b) => (sizeOf(b) ?? -Infinity) - (sizeOf(a) ?? -Infinity));
-  const [first] = sorted;
-  const sumOf = (of: (one: Owned) => number | null) => found.reduce((sum, one) => sum + (of(one) ?? 0), 0);
-  const rials = sumOf(sizeOf);
-  const total = money.ofRials(rials);
+  const [first, ...others] = sorted as [Owned, ...Owned[]];
+  const rials = found.reduce((sum, one) => sum + (sizeOf(one) ?? 0), 0);
+  const count = found.reduce((sum, one) => sum + one.count, 0);
   // "How many coins do we have?" wants their number first.
-  const isCounted = form === 'asset.count' && found.every(({ id }) => isCoin(id));
-  const many = isCounted
-    ? `${countText(
-        basis,
-        first!.id,
-        sumOf(({ count }) => count),
-      )}${t('، ', ', ', '، ')}`
-    : '';
-  const sum = many + total;
-  const head = t(`روی هم ${sum}:`, `${sum} in all:`, `المجموع ${sum}:`);
-  const lines = listed(sorted.map((one) => lineOf(basis, one, form)));
-  // "یکیش چنده؟"
-  const { rials: worth, count, metres } = first!;
-  const isOfPieces = found.length === 1 && form === 'asset.worth' && worth > 0 && count > 1;
-  const isOfLand = found.length === 1 && worth > 0 && metres !== undefined;
-  const one = money.ofRials(worth / (metres ?? count));
-  const each = isOfPieces
-    ? supposed
-      ? t(`، هر کدام ${one}`, `, at ${one} each`, `، بسعر ${one}`)
-      : t(`؛ قیمت امروز ${one}`, `; today’s price is ${one}`, `؛ سعر اليوم ${one}`)
-    : isOfLand
-      ? t(`، متری ${one}`, `, ${one} a square metre`, `، المتر بـ${one}`)
-      : '';
+  const isCounted = form === 'asset.count' && (isOfOneType(found) || found.every(({ id }) => isCoin(id)));
+  const sum = `${isCounted ? `${countText(basis, first.id, count)}${t('، ', ', ', '، ')}` : ''}${money.ofRials(rials)}`;
+  const lines = sorted.map((one) => lineOf(basis, one, form, others.length === 0 && !isSupposed));
+  const isOfTwo = withCompared(asked).naming(...things).length > 1 && read(asked.text).has('more', 'most');
+  const [next] = isOfTwo ? others : [];
+  const least = next && sizeOf(next);
+  const more = least && money.ofRials(sizeOf(first)! - least);
+  const compared =
+    more &&
+    t(`«${first.name}» ${more} بیشتر است:`, `“${first.name}” is ${more} more:`, `«${first.name}» أكثر بـ${more}:`);
   // Coins are gold, too.
-  const isOfGold = !isLess && found.length === 1 && isGold(first!.id) && /\.(?:worth|count)$/.test(form);
-  const coins = isOfGold ? all.reduce((sum, { id, rials }) => (isCoin(id) ? sum + rials : sum), 0) : 0;
+  const isOfGold = isGold(first.id) && isOfWorth && !isSupposed && slots.in('without').length === 0;
+  const coins = isOfGold ? worthOfAll(all.filter(({ id }) => isCoin(id))) : 0;
   const ofCoins = money.ofRials(coins);
   const withCoins =
-    coins > 0
-      ? t(` سکه‌ها هم ${ofCoins} می‌ارزند.`, ` The coins are worth ${ofCoins}, too.`, ` والمسكوكات بقيمة ${ofCoins}.`)
-      : '';
-  // What it brought since last year nobody reckons; this is what it brought in all.
-  const isInAll = form === 'asset.profit' && period !== undefined && then === now;
-  const whence = isInAll ? t('از وقتی خریدی: ', 'Since you bought it: ', 'منذ شرائه: ') : '';
+    coins > 0 &&
+    t(`سکه‌ها هم ${ofCoins} می‌ارزند.`, `The coins are worth ${ofCoins}, too.`, `والمسكوكات بقيمة ${ofCoins}.`);
+  const note = first.note && t(`«${first.note}»`, `“${first.note}”`, `«${first.note}»`);
+  const one = [`${lines[0]}.`, withCoins, note].filter(Boolean).join(' ');
+  const isRunning = period !== undefined && period.kind !== 'day' && !isOver;
+  const since =
+    isRunning && form === 'asset.profit' ? t('از وقتی خریدی: ', 'Since you bought it: ', 'منذ شرائه: ') : '';
   // "How much gold did we buy this year?" sounds like how much there is.
-  const isRunning = form === 'asset.count' && period !== undefined && period.kind !== 'day' && then === now;
-  const bought = isRunning ? ` ${boughtIn(basis, meant, period).text}` : '';
+  const bought = isRunning && form === 'asset.count' ? ` ${boughtIn(basis, meant, period).text}` : '';
   return {
     text:
-      (then < now ? `${period!.name}: ` : whence) +
-      (found.length > 1 ? `${head}\n\n${lines}` : `${lines}${each}.${withCoins}`) +
-      (form === 'asset.paid' ? soldOf(basis, found) : bought),
+      (isOver ? `${period.name}: ` : since) +
+      (compared ? `${compared}\n\n${listed(lines)}` : others.length > 0 ? inAll(basis, sum, lines) : one) +
+      bought +
+      (sold ? ` ${sold.text}` : ''),
     facts: {
-      rials,
-      count: sumOf(({ count }) => count),
-      ...(first!.since && { day: first!.since }),
-      rows: sorted.map((one) => ({ ...rowOf(one), rials: sizeOf(one) ?? 0 })),
+      ...{ rials, count, ...(first.since && { day: first.since }) },
+      rows: sorted.map((owned) => ({ ...rowOf(owned), rials: sizeOf(owned) ?? 0 })),
     },
-    links,
+    links: linksTo(basis, first.kind, meant),
+    ...(there.length === 1 && { own: [{ slot: 'what', said: first.name }] }),
   };
 };
 
 const isMoney = /^(?:ال)?(?:پول|نقد|نقود|فلوس|مصاری|حساب|money|cash|accounts?)(?:ها|ای|هام|هامون|م|مون)?(?: نقد)?$/u;
 
-const all: Tell = (asked): Answer => {
-  const { basis, form, slots } = asked;
+/** "چقدر از داراییمون طلاست" */
+const ofWhole = /(?<!\p{L})(?:چقدر?|how much|قديش|كم)\s(?:از|of|من)(?!\p{L})/iu;
+
+/** "سهم طلا و سکه از کل دارایی" */
+function shareOf({ basis, slots, told, text }: Asked, all: readonly Owned[], rials: number): Answer | undefined {
+  const { t, money, language } = basis;
+  const named = withAllCoins(slots);
+  const ids = named.all(...things).flatMap((said) => withCoins(said, named.named(said, ...owning)));
+  // "Which is the biggest?", and then "what percent of all is that?"
+  const focus = ids.length === 0 ? focusOf(told)?.id : undefined;
+  const own = all.filter(({ id }) => ids.includes(id) || id === focus);
+  if (own.length === 0 || !(read(text).has('percent') || ofWhole.test(text))) return;
+  const [part, total] = [worthOfAll(own), rials].map((sum) => money.ofRials(sum));
+  const percent = formatPercent((worthOfAll(own) / rials) * 100, language);
+  const names = own.map(({ name }) => name).join(t('، ', ', ', '، '));
+  return {
+    text: t(
+      `${part}، یعنی ${percent} از ${total}: ${names}.`,
+      `${part}, ${percent} of ${total}: ${names}.`,
+      `${part}، أي ${percent} من ${total}: ${names}.`,
+    ),
+    facts: { rials: worthOfAll(own), rows: own.map(rowOf) },
+    links: linksTo(basis, 'asset'),
+  };
+}
+
+function afterDebts({ basis }: Asked, debts: number): Answer {
   const { t, money, now } = basis;
+  const cash = [...booksFor(basis, now).balances.values()].reduce((sum, rials) => sum + rials, 0);
+  const [held, owed, left] = [cash, debts, Math.abs(cash - debts)].map((rials) => money.ofRials(rials));
+  const text = t(
+    `در حساب‌ها ${held} هست؛ بعد از ${owed} بدهی، ${left} ${leaves(basis, cash - debts)}.`,
+    `The accounts hold ${held}. After ${owed} of debts ${left} ${leaves(basis, cash - debts)}.`,
+    `في الحسابات ${held}؛ وبعد ديون ${owed} ${leaves(basis, cash - debts)} ${left}.`,
+  );
+  return { text: `${text} ${chequesBeside(basis)}`.trim(), facts: { rials: cash - debts, yes: cash >= debts } };
+}
+
+const all: Tell = (asked) => {
+  const { basis, slots } = asked;
+  const { t, money, now } = basis;
+  const isNet = asked.form === 'assets.net';
   const books = booksFor(basis, now);
-  const wealth = wealthOf(books);
-  const without = slots.all('without').flatMap((said) => {
-    const owned = (['asset', 'belonging'] as const).flatMap((kind) => slots.named(said, kind));
-    // Without the home: the account for what it costs stays.
-    return owned.length > 0 ? owned : slots.named(said, 'account');
-  });
-  const isLeftOut = (id: string) => without.some((one) => one.id === id);
-  const holdings = holdingsOf(basis);
-  const held = holdings.filter(({ id }) => !isLeftOut(id));
-  const homes = homesOf(basis).filter(({ id }) => !isLeftOut(id));
-  const worthOfAll = (some: readonly Owned[]) => some.reduce((sum, one) => sum + one.rials, 0);
-  const land = worthOfAll(homes);
+  const { assets, debts } = wealthOf(books);
+  // "If we paid off all debts, what would be left in the accounts?"
+  const cashLeft =
+    isNet && saysIf(asked.text) && read(asked.text).has('account') ? afterDebts(asked, debts) : undefined;
+  if (cashLeft) return cashLeft;
+  // "What is left of the savings once the debts are paid?"
+  const account = isNet ? placeIn(asked) : undefined;
+  if (account) {
+    const amount = { slot: 'amount', said: `${Math.round((allCalled(asked) ?? debts) / 10)} تومان` } as const;
+    return asked.answerAs('plan.afford', [{ slot: 'account', said: account }, amount]);
+  }
+  // What is net is without debts anyway.
+  if (isNet && slots.marks.every(({ slot, said }) => slot !== 'without' || kindsSaid(said).length > 0))
+    slots.in('without');
+  const without = slots
+    .leftOut((said) =>
+      said.split(/\s+و(?=ال)/u).flatMap((one) => {
+        const owned = slots.named(one, ...owning);
+        // Without the home: the account for what it costs stays.
+        return owned.length > 0 ? owned : slots.named(one, 'account');
+      }),
+    )
+    .map(({ id }) => id);
+  const isKept = ({ id }: { readonly id: string }) => !without.includes(id);
+  const [held, homes] = [holdingsOf(basis), homesOf(basis)].map((some) => some.filter(isKept)) as [Owned[], Owned[]];
   // "Besides money" is without all accounts.
-  const isWithoutMoney = slots.in('without').some(({ said }) => isMoney.test(comparable(said)));
-  const cash = isWithoutMoney
-    ? 0
-    : [...books.balances].reduce((sum, [id, rials]) => (isLeftOut(id) ? sum - rials : sum), wealth.cash);
-  const before = form === 'assets.net' && asked.last?.form === 'assets.all' ? asked.last : undefined;
-  // "All but the house?" "Less the debts?"
-  if (before?.marks.length && !slots.has('without')) return asked.answerAs(form, before.marks);
-  const isNet = form === 'assets.net' && !before;
-  const twice = heldTwice(basis).filter(({ id }) => !isLeftOut(id));
-  const owned = books.assets - (worthOfAll(holdings) - worthOfAll(held));
+  const isWithoutMoney = slots.marks.some(({ slot, said }) => slot === 'without' && isMoney.test(comparable(said)));
+  if (isWithoutMoney) slots.in('without');
+  const cash = books.accounts
+    .filter((one) => !isWithoutMoney && isKept(one))
+    .reduce((sum, { id }) => sum + (books.balances.get(id) ?? 0), 0);
   // What is owed to us is no possession, and belongs to what is left after the debts.
-  const owed = wealth.assets - books.assets;
-  const rest = cash + owned + land + owed - wealth.debts;
+  const owed = assets - books.assets;
+  const [owned, land] = [worthOfAll(held), worthOfAll(homes)];
+  const rials = cash + owned + land + (isNet ? owed - debts : 0);
+  const share = isNet ? undefined : shareOf(asked, [...held, ...homes], rials);
+  if (share) return share;
+  // "Just the gold?", but "all with the gold" is all.
+  const isOfSome = slots.all(...things).some((said) => slots.named(said, ...owning).length > 0);
+  if (isOfSome && !isNet && !read(asked.text).has('plus', 'all') && !slots.has('without'))
+    return asked.answerAs('asset.worth');
   const parts = [
-    { name: t('حساب‌ها', 'Accounts', 'الحسابات'), rials: cash },
-    { name: t('دارایی‌ها', 'Assets', 'الأصول'), rials: owned },
-    { name: t('املاک', 'Property', 'العقارات'), rials: land },
-    ...(isNet
-      ? [
-          { name: t('طلب', 'What others owe you', 'ما لك على الآخرين'), rials: owed },
-          { name: t('بدهی', 'Debts', 'الديون'), rials: -wealth.debts },
-        ]
-      : []),
-  ].filter(({ rials }) => rials !== 0);
-  const rials = parts.reduce((sum, one) => sum + one.rials, 0);
-  const total = money.ofRials(rials);
+    [t('حساب‌ها', 'Accounts', 'الحسابات'), cash],
+    [t('دارایی‌ها', 'Assets', 'الأصول'), owned],
+    [t('املاک', 'Property', 'العقارات'), land],
+    [t('طلب', 'What others owe you', 'ما لك على الآخرين'), isNet ? owed : 0],
+    [t('بدهی', 'Debts', 'الديون'), isNet ? -debts : 0],
+  ] as const;
+  const lines = parts.flatMap(([name, sum]) => (sum === 0 ? [] : `${name}: ${money.ofRials(sum)}`));
   // The pages count no property.
-  const onPages = money.ofRials(rials - land);
+  const [total, onPages, ofDebts, claims, left] = [rials, rials - land, debts, owed, rials + owed - debts].map((sum) =>
+    money.ofRials(sum),
+  );
   const head = !isNet
     ? t(`روی هم ${total} دارایی داری.`, `Altogether you own ${total}.`, `تملك إجمالًا ${total}.`)
     : land > 0
@@ -282,58 +416,18 @@ const all: Tell = (asked): Answer => {
           `صافي ثروتك مع العقارات ${total}، ودونها ${onPages}.`,
         )
       : t(`خالص دارایی‌ات ${total} است.`, `Your net worth is ${total}.`, `صافي ثروتك ${total}.`);
-  const isOfAll = !isNet && ((without.length === 0 && !isWithoutMoney) || before) && wealth.debts > 0;
-  const [debts, claims, left] = [wealth.debts, owed, rest].map((sum) => money.ofRials(sum));
-  const afterDebts = isOfAll
-    ? t(
-        `با ${debts} بدهی و ${claims} طلب، ${left} می‌ماند.`,
-        `With ${debts} of debts and ${claims} that others owe you, ${left} is left.`,
-        `مع ديون ${debts} وما لك ${claims}، يبقى ${left}.`,
-      )
-    : '';
-  const beside = isNet ? chequesBeside(basis) : afterDebts;
-  // As the pages show it, with the doubt beside it.
-  const onAccount = twice.map(({ name, account, rials: doubted }) => {
-    const once = money.ofRials(rials - doubted);
-    return t(
-      `«${name}» در حساب «${account}» هم هست؛ اگر همان پول است، دوبار حساب شده و جمع ${once} است.`,
-      `“${name}” lies on the account “${account}”, too. If it is the same money, it is counted twice, and the sum is ${once}.`,
-      `«${name}» موجود في حساب «${account}» أيضًا؛ إن كان المال نفسه فقد حُسب مرتين، والمجموع ${once}.`,
-    );
-  });
-  // "سهم طلا و سکه از کل دارایی"
-  const named = withAllCoins(slots);
-  const ids = named.all('what', 'what2').flatMap((said) => named.named(said, 'asset', 'belonging').map(({ id }) => id));
-  // "Which is the biggest?", and then "what percent of all is that?"
-  const focus = ids.length === 0 ? focusOf(asked.told)?.id : undefined;
-  const own = [...held, ...homes].filter(({ id }) => ids.includes(id) || id === focus);
-  slots.in('what', 'what2');
-  const { has } = read(asked.text);
-  // "Just the gold?", but "all with the gold" is all.
-  if (ids.length > 0 && form === 'assets.all' && !has('percent', 'plus') && !slots.has('without'))
-    return asked.answerAs('asset.worth');
-  if (own.length > 0 && !isNet && has('percent')) {
-    const sum = worthOfAll(own);
-    const [part, percent] = [money.ofRials(sum), formatPercent((sum / rials) * 100, basis.language)];
-    const names = own.map(({ name }) => name).join(t('، ', ', ', '، '));
-    return {
-      text: t(
-        `${part}، یعنی ${percent} از ${total}: ${names}.`,
-        `${part}, ${percent} of ${total}: ${names}.`,
-        `${part}، أي ${percent} من ${total}: ${names}.`,
-      ),
-      facts: { rials: sum, rows: own.map(rowOf) },
-      links: toAssets(basis),
-    };
-  }
-  // "What is all that worth?" "Less the debts?"
-  if (form === 'assets.net' && afterDebts) return { text: afterDebts, facts: { rials: rest, rows: [] } };
+  const withDebts =
+    without.length === 0 && !isWithoutMoney && debts > 0
+      ? t(
+          `با ${ofDebts} بدهی و ${claims} طلب، ${left} می‌ماند.`,
+          `With ${ofDebts} of debts and ${claims} that others owe you, ${left} is left.`,
+          `مع ديون ${ofDebts} وما لك ${claims}، يبقى ${left}.`,
+        )
+      : '';
   return {
-    text: [head, listed(parts.map((one) => `${one.name}: ${money.ofRials(one.rials)}`)), beside, ...onAccount]
-      .filter(Boolean)
-      .join('\n\n'),
+    text: [head, listed(lines), isNet ? chequesBeside(basis) : withDebts].filter(Boolean).join('\n\n'),
     facts: { rials: isNet ? rials - land : rials, rows: [...held, ...homes].map(rowOf) },
-    links: toAssets(basis),
+    links: linksTo(basis, 'asset'),
   };
 };
 
@@ -352,7 +446,7 @@ const inflation: Tell = ({ basis }) => {
         'There is no history of your assets yet to hold against rising prices.',
         'لا يوجد سجل لأصولك بعد لمقارنته بالغلاء.',
       ),
-      links: toAssets(basis),
+      links: linksTo(basis, 'asset'),
     };
   // What was put in meanwhile is no growth.
   const grown = ((held.worthAt(now).totalValue - held.addedBetween(from, now)) / before - 1) * 100;
@@ -375,7 +469,7 @@ const inflation: Tell = ({ basis }) => {
       ]),
     ].join('\n\n'),
     facts: { yes: isAhead, count: grown },
-    links: toAssets(basis),
+    links: linksTo(basis, 'asset'),
   };
 };
 
@@ -383,10 +477,10 @@ const inflation: Tell = ({ basis }) => {
 const effect: Tell = (asked) => {
   const { basis } = asked;
   const { t, money, now, db, owner } = basis;
-  const held = only(asked, holdingsOf(basis), ({ name }) => name, ['asset', 'belonging'], things);
+  // "If the dollar hits 200 thousand"
+  if (saysIf(asked.text) && asked.slots.has('what')) return asked.answerAs('asset.worth');
+  const held = only(asked, holdingsOf(basis), ({ name }) => name, owning, things);
   if (isAnswer(held)) return held;
-  // What a flat is worth has no price of yesterday.
-  if (held.length === 0 && asked.slots.has('what')) return asked.answerAs('asset.profit');
   const changes = held.flatMap(({ id, name, count }) => {
     const { currentPrice, prevPrice24h } = quoteOf(findType(db, owner, id)?.pricing ?? (() => undefined), now);
     return currentPrice && prevPrice24h ? { id, name, rials: (currentPrice - prevPrice24h) * count } : [];
@@ -398,14 +492,14 @@ const effect: Tell = (asked) => {
         'You hold nothing that market prices would move.',
         'لا تملك ما تؤثر فيه أسعار السوق.',
       ),
-      links: toAssets(basis),
+      links: linksTo(basis, 'asset'),
     };
   const total = changes.reduce((sum, { rials }) => sum + rials, 0);
   const sum = money.ofRials(total, { signed: true });
   return {
     text: `${t(`قیمت‌ها در یک روز گذشته دارایی‌ات را ${sum} تغییر دادند.`, `Prices changed what you own by ${sum} in the last day.`, `غيّرت الأسعار ما تملكه بمقدار ${sum} خلال اليوم الأخير.`)}\n\n${listed(changes.map(({ name, rials }) => `${name}: ${money.ofRials(rials, { signed: true })}`))}`,
     facts: { rials: total, rows: changes.map((one) => ({ kind: 'asset', ...one })) },
-    links: toAssets(basis),
+    links: linksTo(basis, 'asset'),
   };
 };
 

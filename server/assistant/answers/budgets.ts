@@ -1,20 +1,19 @@
 // Budgets: what is left of them, which are exceeded, and which would suit.
 
-import { safeDailySpend } from '#core/model/budgets/month-figures.ts';
+import { runoutOf, safeDailySpend } from '#core/model/budgets/month-figures.ts';
 import { placeInMonth } from '#core/model/budgets/month-place.ts';
+import { restOfBudgets } from '#core/model/budgets/rest.ts';
 import { suggestBudgets } from '#core/model/budgets/suggestions.ts';
 import { equal } from '#core/model/equal.ts';
-import { yearMonthOf } from '#core/model/jalali.ts';
+import { type YearMonth, yearMonthOf } from '#core/model/jalali.ts';
 import { isHomeCurrency, tomanCurrencyId } from '#core/model/money.ts';
 import { factsFor } from '#server/features/advice/advice.ts';
 import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { usualOf } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
-import { read } from '../referring-words.ts';
-import { listed, yesOrNo } from '../say.ts';
-
-const links = ({ t }: Basis) => [{ title: t('بودجه‌ها', 'Budgets', 'الميزانيات'), route: '/app/budgets' }];
+import { linksTo } from '../pages.ts';
+import { listed, nothing, yesOrNo } from '../say.ts';
 
 type Budget = ReturnType<typeof budgetsInMonth>[number];
 
@@ -43,31 +42,32 @@ function outermost({ categories }: Basis, all: readonly Budget[]): readonly Budg
   return ofAll.length > 0 ? ofAll : all.filter((one) => !isWithin(one));
 }
 
+const leftOf = ({ amount, spentAmount }: Budget): number => amount - spentAmount;
+const isOver = (one: Budget): boolean => leftOf(one) < 0;
+
 function lineOf(basis: Basis, budget: Budget): string {
   const { t, money } = basis;
-  const { amount, spentAmount, currencyId } = budget;
-  const left = amount - spentAmount;
+  const { amount, currencyId } = budget;
+  const left = leftOf(budget);
   const [rest, cap] = [money.own(Math.abs(left), currencyId), money.own(amount, currencyId)];
   return `${nameOf(basis, budget)}: ${left >= 0 ? t(`${rest} از ${cap} مانده`, `${rest} of ${cap} is left`, `بقي ${rest} من ${cap}`) : t(`${rest} بیشتر از ${cap} خرج شده`, `${rest} over ${cap}`, `تجاوز ${cap} بـ${rest}`)}`;
 }
 
+const lasting =
+  /(?<!\p{L})(?:می\u200c?رسه|می\u200c?رسد|بس\p{L}*|کافی\p{L}*|کفاف\p{L}*|last|enough|[يت]?كفي\p{L}*|كاف\p{L}*)(?!\p{L})/iu;
+
 const budget: Tell = (asked) => {
-  const { basis, form, slots } = asked;
-  const { t, money, now, db, owner } = basis;
+  const { basis, slots } = asked;
+  const { t, now, db, owner } = basis;
   const period = slots.period();
   const month = yearMonthOf(period?.from ?? now);
   const then = period && !equal(month, yearMonthOf(now)) ? `${period.name}: ` : '';
   const all = budgetsInMonth(db, owner, month).filter(({ isActive }) => isActive);
+  const links = linksTo(basis, 'budget');
   if (all.length === 0)
-    return {
-      text: t('هنوز بودجه‌ای نداری.', 'You have no budget yet.', 'لا ميزانية لديك بعد.'),
-      facts: { count: 0, rows: [] },
-      links: links(basis),
-    };
-  const said = slots.all('what', 'who');
-  // "How much of the budget did we spend?" is asked of all.
-  const isOfSpent = read(asked.text).has('amount') && /(?<!\p{L})(?:خرج|spen[dt]|صرف)/iu.test(asked.text);
-  if (form === 'budget.over' && said.length === 0 && isOfSpent) return asked.answerAs('budgets.all');
+    return nothing(t('هنوز بودجه‌ای نداری.', 'You have no budget yet.', 'لا ميزانية لديك بعد.'), links);
+  // Who spent it of one that all have, no budget tells.
+  const said = slots.has('what') ? slots.all('what') : slots.all('who');
   const named = said.flatMap((one) => budgetsFor(asked, all, one));
   if (said.length > 0 && named.length === 0) {
     const spent = asked.answerAs('spent.sum');
@@ -76,90 +76,106 @@ const budget: Tell = (asked) => {
       `There is no budget for “${said.join(' ')}”.`,
       `لا ميزانية لـ«${said.join(' ')}».`,
     );
-    return { text: `${none} ${spent.ask ? '' : spent.text}`.trim(), facts: { rows: [] }, links: links(basis) };
+    return { text: `${none} ${spent.ask ? '' : spent.text}`.trim(), facts: { rows: [] }, links };
   }
-  const isOver = ({ amount, spentAmount }: Budget) => spentAmount > amount;
   const over = all.filter(isOver);
-  const found = said.length > 0 ? named : /\.over$/.test(form) && over.length > 0 ? over : all;
+  const found = named.length > 0 ? named : /\.over$/.test(asked.form) && over.length > 0 ? over : all;
+  const [only, ...others] = found;
+  const { text, ...facts } =
+    only && others.length === 0 ? ofOne(asked, only, month, named.length > 0) : ofMany(asked, found);
   const rows = found.map(
     (one): Row => ({
-      ...{ kind: 'budget', id: one.id, name: nameOf(basis, one) },
-      rials: rialsOf(basis, one.amount - one.spentAmount, one.currencyId),
+      kind: 'budget',
+      id: one.id,
+      name: nameOf(basis, one),
+      rials: rialsOf(basis, leftOf(one), one.currencyId),
     }),
   );
-  const [only, ...others] = found;
+  return { text: then + text, facts: { yes: found.some(isOver), count: found.length, rows, ...facts }, links };
+};
+
+interface Claim {
+  readonly text: string;
+  readonly rials: number;
+  readonly yes?: boolean;
+}
+
+function ofMany({ basis, form }: Asked, found: readonly Budget[]): Claim {
+  const { t, money } = basis;
   const sumOf = (amountOf: (one: Budget) => number) =>
     outermost(basis, found).reduce((sum, one) => sum + rialsOf(basis, amountOf(one), one.currencyId), 0);
   const [cap, spent] = [sumOf(({ amount }) => amount), sumOf(({ spentAmount }) => spentAmount)];
-  const left = cap - spent;
-  const isSize = form === 'budget.size';
-  const facts = { rials: isSize ? cap : left, yes: found.some(isOver), count: found.length, rows };
-  if (!only || others.length > 0) {
-    const [gone, rest, whole] = [spent, left, cap].map((rials) => money.ofRials(rials));
-    const head =
-      form === 'budgets.over' || form === 'budget.over'
-        ? over.length > 0
-          ? t(
-              `${over.length} بودجه رد شده:`,
-              `${over.length} budgets are exceeded:`,
-              `${over.length} ميزانيات تجاوزت الحد:`,
-            )
-          : t('هیچ بودجه‌ای رد نشده.', 'No budget is exceeded.', 'لم تُتجاوز أي ميزانية.')
-        : left >= 0
-          ? t(
-              `${gone} از ${whole} خرج شده و ${rest} مانده.`,
-              `${gone} of ${whole} is spent, ${rest} is left.`,
-              `أُنفق ${gone} من ${whole} وبقي ${rest}.`,
-            )
-          : t(`${gone} از ${whole} خرج شده.`, `${gone} of ${whole} is spent.`, `أُنفق ${gone} من ${whole}.`);
-    return {
-      text: [`${then}${head}`, listed(found.map((one) => lineOf(basis, one)))].filter(Boolean).join('\n\n'),
-      facts,
-      links: links(basis),
-    };
-  }
-  const price = slots.money();
-  const fits = price?.rials ? left >= price.rials : undefined;
-  const aDay = safeDailySpend(only, placeInMonth(month, now));
-  const daily =
-    aDay && aDay > 0 && !isOver(only)
-      ? t(
-          `تا آخر ماه روزی ${money.own(aDay, only.currencyId)}.`,
-          `That is ${money.own(aDay, only.currencyId)} a day until month end.`,
-          `أي ${money.own(aDay, only.currencyId)} يوميًا حتى نهاية الشهر.`,
-        )
-      : '';
-  // "Did we stay within budget?" is no question for a bare yes.
-  const isWhether = form === 'budget.over' && said.length > 0;
-  const after = money.ofRials(Math.abs(left - (price?.rials ?? 0)));
-  // "رد میشه؟" and "جا میشه؟" want another yes.
-  const yes =
-    fits === undefined
-      ? isWhether
-        ? yesOrNo(basis, isOver(only))
-        : ''
-      : fits
-        ? t(`جا می‌شود و ${after} می‌ماند`, `It fits, and ${after} is left`, `يكفي ويبقى ${after}`)
-        : t(
-            `جا نمی‌شود؛ ${after} بیشتر از سقف است`,
-            `It does not fit: ${after} over the limit`,
-            `لا يكفي؛ يتجاوز الحد بـ${after}`,
-          );
-  const [limit, gone] = [only.amount, only.spentAmount].map((amount) => money.own(amount, only.currencyId));
-  const used = t(`${gone} خرج شده.`, `${gone} is spent.`, `أُنفق ${gone}.`);
-  const size = isSize
+  const [gone, whole, rest] = [spent, cap, cap - spent].map((rials) => money.ofRials(rials));
+  const over = found.filter(isOver).length;
+  const head = !form.endsWith('.over')
     ? t(
-        `سقف «${nameOf(basis, only)}» ${limit} است.`,
-        `The budget for “${nameOf(basis, only)}” is ${limit}.`,
-        `سقف «${nameOf(basis, only)}» هو ${limit}.`,
+        `${gone} از ${whole} خرج شده و ${rest} مانده.`,
+        `${gone} of ${whole} is spent, ${rest} is left.`,
+        `أُنفق ${gone} من ${whole} وبقي ${rest}.`,
       )
-    : '';
+    : over > 0
+      ? t(`${over} بودجه رد شده:`, `${over} budgets are exceeded:`, `${over} ميزانيات تجاوزت الحد:`)
+      : t('هیچ بودجه‌ای رد نشده.', 'No budget is exceeded.', 'لم تُتجاوز أي ميزانية.');
   return {
-    text: [yes && `${yes}.`, size, `${then}${lineOf(basis, only)}.`, used, daily].filter(Boolean).join(' '),
-    facts: { ...facts, ...(fits !== undefined && { yes: fits }) },
-    links: links(basis),
+    text: `${head}\n\n${listed(found.map((one) => lineOf(basis, one)))}`,
+    rials: form === 'budget.size' ? cap : cap - spent,
   };
-};
+}
+
+function ofOne({ basis, form, slots, text }: Asked, only: Budget, month: YearMonth, isNamed: boolean): Claim {
+  const { t, money, now } = basis;
+  const place = placeInMonth(month, now);
+  const [limit, gone] = [only.amount, only.spentAmount].map((amount) => money.own(amount, only.currencyId));
+  const left = rialsOf(basis, leftOf(only), only.currencyId);
+  const price = slots.money()?.rials;
+  const after = money.ofRials(Math.abs(left - (price ?? 0)));
+  // "Did we stay within budget?" is no question for a bare yes.
+  const isWhether = form === 'budget.over' && isNamed;
+  const { kind: course } = runoutOf(only, place, restOfBudgets(factsFor(basis, now), [only], only.currencyId));
+  const verdict = price
+    ? left >= price
+      ? t(`جا می‌شود و ${after} می‌ماند.`, `It fits, and ${after} is left.`, `يكفي ويبقى ${after}.`)
+      : t(
+          `جا نمی‌شود؛ ${after} بیشتر از سقف است.`,
+          `It does not fit: ${after} over the limit.`,
+          `لا يكفي؛ يتجاوز الحد بـ${after}.`,
+        )
+    : isWhether && (course === 'runsOut' ? t('هنوز نه.', 'Not yet.', 'ليس بعد.') : `${yesOrNo(basis, isOver(only))}.`);
+  const courses: Readonly<Record<string, string>> = {
+    lasts: t(
+      'با این روند تا آخر ماه می‌رسد.',
+      'At this pace it lasts until month end.',
+      'بهذه الوتيرة يكفي حتى نهاية الشهر.',
+    ),
+    runsOut: t(
+      'با این روند تا آخر ماه نمی‌رسد.',
+      'At this pace it does not last until month end.',
+      'بهذه الوتيرة لا يكفي حتى نهاية الشهر.',
+    ),
+  };
+  const isSize = form === 'budget.size';
+  const size = t(
+    `سقف «${nameOf(basis, only)}» ${limit} است.`,
+    `The budget for “${nameOf(basis, only)}” is ${limit}.`,
+    `سقف «${nameOf(basis, only)}» هو ${limit}.`,
+  );
+  const aDay = isOver(only) ? 0 : (safeDailySpend(only, place) ?? 0);
+  const each = money.own(aDay, only.currencyId);
+  const parts = [
+    verdict,
+    (isWhether || lasting.test(text)) && courses[course],
+    isSize && size,
+    `${lineOf(basis, only)}.`,
+    t(`${gone} خرج شده.`, `${gone} is spent.`, `أُنفق ${gone}.`),
+    aDay > 0 &&
+      t(`تا آخر ماه روزی ${each}.`, `That is ${each} a day until month end.`, `أي ${each} يوميًا حتى نهاية الشهر.`),
+  ];
+  return {
+    text: parts.filter(Boolean).join(' '),
+    rials: isSize ? rialsOf(basis, only.amount, only.currencyId) : left,
+    ...(price && { yes: left >= price }),
+  };
+}
 
 /** What would suit the household, from its habits. */
 const advise: Tell = (asked): Answer => {
@@ -179,15 +195,14 @@ const advise: Tell = (asked): Answer => {
   }
   const found = own.length > 0 ? own : ideas;
   if (found.length === 0)
-    return {
-      text: t(
+    return nothing(
+      t(
         'فعلاً بودجه‌ی تازه‌ای پیشنهاد نمی‌کنم؛ یا همه بودجه دارند یا هنوز عادتی پیدا نیست.',
         'I have no new budget to propose: either all have one, or no habit shows yet.',
         'لا أقترح ميزانية جديدة الآن: إما أن لكل فئة ميزانية أو لا عادة ظاهرة بعد.',
       ),
-      facts: { count: 0, rows: [] },
-      links: links(basis),
-    };
+      linksTo(basis, 'budget'),
+    );
   const lines = found.map((idea) => {
     const [cap, average] = [idea.amount, idea.average].map((amount) => money.own(amount, idea.currencyId));
     return t(
@@ -207,7 +222,7 @@ const advise: Tell = (asked): Answer => {
         rials: rialsOf(basis, idea.amount, idea.currencyId),
       })),
     },
-    links: links(basis),
+    links: linksTo(basis, 'budget'),
   };
 };
 

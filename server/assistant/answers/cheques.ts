@@ -12,17 +12,12 @@ import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { dayOfDue } from '../books/dues.ts';
 import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
-import { read } from '../referring-words.ts';
-import { dayOf, isAnswer, listed, unknown } from '../say.ts';
+import { linksTo } from '../pages.ts';
+import { dayOf, isAnswer, listed, nothing, unknown } from '../say.ts';
+import { isIn } from '../slots/calendar.ts';
+import { isCash } from '../slots/slots.ts';
 
 const rialsOf = ({ rates }: Basis, cheque: Chek): number => chequeInRials(cheque, rates.inRials.bind(rates));
-
-const linkTo = ({ t }: Basis, cheque: Chek) => ({
-  title: t(`چک «${chequeName(cheque)}»`, `Cheque “${chequeName(cheque)}”`, `شيك «${chequeName(cheque)}»`),
-  route: `/app/chek/${encodeURIComponent(cheque.id)}`,
-});
-
-const toList = ({ t }: Basis) => [{ title: t('چک‌ها', 'Cheques', 'الشيكات'), route: '/app/chek' }];
 
 const rowOf = (basis: Basis, cheque: Chek): Row => ({
   ...{ kind: 'cheque', id: cheque.id, name: chequeName(cheque) },
@@ -46,22 +41,26 @@ function numbered({ text, slots }: Asked, among: readonly Chek[]): readonly Chek
   return among.filter(({ shomareChek }) => shomareChek && numbers.includes(shomareChek));
 }
 
+const ofTheirs = /(?<!\p{L})(?:چکش|(?:his|her|their) che(?:que|ck)|(?:شيك|صك)(?:ه|ها|هم))(?!\p{L})/iu;
+
 /** By number, by name, by sum or by the day on which it is due. */
 export function meantIn(asked: Asked, among: readonly Chek[]): readonly Chek[] | Answer {
   const { basis, slots } = asked;
   const { t } = basis;
   if (among.length === 0)
-    return {
-      text: t('هیچ چکی ثبت نشده است.', 'No cheque is recorded.', 'لا شيك مسجلًا.'),
-      facts: { rials: 0, count: 0, rows: [] },
-      links: toList(basis),
-    };
+    return nothing(t('هیچ چکی ثبت نشده است.', 'No cheque is recorded.', 'لا شيك مسجلًا.'), linksTo(basis, 'cheque'));
   const ofNumber = numbered(asked, among);
   if (ofNumber.length > 0) {
     slots.in('what', 'who', 'amount', 'count');
     return ofNumber;
   }
-  const said = slots.naming('what', 'who');
+  // "مال مینا کی نقد میشه؟": that it is cashed is no name, and hers was passed over.
+  const marked = slots.naming('what', 'who').filter((mark) => !isCash(mark.said));
+  // "کی نقدش کنم؟", of the one just told, and "چکش کی نقد میشه؟", after Mina paid
+  const isOfLast = (slots.has('what', 'who') && asked.last?.form.startsWith('cheque.')) || ofTheirs.test(asked.text);
+  const before = isOfLast && asked.last ? slots.with(asked.last.marks).naming('what', 'who') : [];
+  const told = before.filter((mark) => slots.named(mark.said, 'cheque', 'person').length > 0);
+  const said = marked.length > 0 ? marked : told;
   const called = said.flatMap((one) => slots.named(one.said, 'cheque', 'person'));
   // One that was recorded for a contact bears the name alone.
   const found =
@@ -77,11 +76,13 @@ export function meantIn(asked: Asked, among: readonly Chek[]): readonly Chek[] |
   const sum = slots.money();
   const exact = sum ? found.filter((one) => [sum.rials, ...sum.perhaps].includes(rialsOf(basis, one))) : [];
   const due = slots.period('due') ?? slots.period('when', true);
-  const isThen = ({ tarikhSarRasid }: Chek) =>
-    due !== undefined && +new Date(tarikhSarRasid) >= +due.from && +new Date(tarikhSarRasid) < +due.to;
-  const then = found.filter(isThen);
-  return exact.length > 0 ? exact : due ? then : found;
+  if (exact.length > 0) return exact;
+  return due ? found.filter(({ tarikhSarRasid }) => isIn(due, tarikhSarRasid)) : found;
 }
+
+/** "When is the first cheque coming in?" */
+const comesToUs =
+  /(?<!\p{L})(?:برام(?:ون|ان)?|دستم(?:ون)?|(?:می\u200c?|ب)گیر(?:م|یم)|دریافتی\p{L}*|com(?:es?|ing) (?:in|to (?:me|us))|(?:i|we)(?:['’]ll)? (?:get|receive)|[يت]?(?:جي|وصل)(?:ني|نا|لي|لنا)|[أنا]ستلم\p{L}*)(?!\p{L})/iu;
 
 const settledAs: Readonly<Record<string, (basis: Basis, name: string) => string>> = {
   vosul_shode: ({ t }, name) =>
@@ -105,7 +106,7 @@ function ofOne({ basis, form }: Asked, cheque: Chek): Answer {
     day: cheque.tarikhSarRasid,
     rows: [row, ...after.map((one) => rowOf(basis, one))],
   };
-  const links = [linkTo(basis, cheque)];
+  const links = linksTo(basis, 'cheque', [row]);
   const sum = money.own(cheque.mablagh, cheque.currencyId);
   const end = settledAs[cheque.vaziat];
   if (end) {
@@ -149,17 +150,32 @@ function ofOne({ basis, form }: Asked, cheque: Chek): Answer {
   }
   const not =
     form === 'cheque.cashed' ? t('نه، هنوز وصول نشده.', 'No, it was not cashed yet.', 'لا، لم يُصرف بعد.') : '';
-  return { text: [not, open].filter(Boolean).join(' '), facts: { ...facts, ...(not && { yes: false }) }, links };
+  const number = cheque.shomareChek;
+  const called = number && t(`شماره‌اش ${number} است.`, `Its number is ${number}.`, `رقمه ${number}.`);
+  return {
+    text: [not, open, called].filter(Boolean).join(' '),
+    facts: { ...facts, ...(not && { yes: false }) },
+    links,
+  };
 }
 
-const lineOf = (basis: Basis, cheque: Chek): string =>
-  `${chequeName(cheque)}: ${basis.money.own(cheque.mablagh, cheque.currencyId)}${basis.t('، ', ', ', '، ')}${(isChequeSettled(cheque) ? dayOf : dayOfDue)(basis, cheque.tarikhSarRasid)}`;
+function lineOf(basis: Basis, cheque: Chek): string {
+  const { t, money } = basis;
+  const isMoved = !isChequeSettled(cheque) && movedFor(basis, cheque) !== undefined;
+  const day = (isChequeSettled(cheque) || isMoved ? dayOf : dayOfDue)(basis, cheque.tarikhSarRasid);
+  const parts = [
+    money.own(cheque.mablagh, cheque.currencyId),
+    day,
+    isMoved && t('انگار وصول شده', 'it seems to have cleared', 'يبدو أنه صُرف'),
+  ];
+  return `${chequeName(cheque)}: ${parts.filter(Boolean).join(t('، ', ', ', '، '))}`;
+}
 
-function ofMany({ basis }: Asked, cheques: readonly Chek[], isReceived: boolean): Answer {
+function ofMany({ basis }: Asked, cheques: readonly Chek[]): Answer {
   const { t, money } = basis;
   const rials = cheques.reduce((sum, one) => sum + rialsOf(basis, one), 0);
   const sum = money.ofRials(rials);
-  const head = isReceived
+  const head = isChequeReceived(cheques[0]!)
     ? t(
         `${cheques.length} چک باز به تو می‌رسد، روی هم ${sum}:`,
         `${cheques.length} open cheques come to you, ${sum} in all:`,
@@ -178,16 +194,21 @@ function ofMany({ basis }: Asked, cheques: readonly Chek[], isReceived: boolean)
       day: cheques[0]!.tarikhSarRasid,
       rows: cheques.map((one) => rowOf(basis, one)),
     },
-    links: toList(basis),
+    links: linksTo(basis, 'cheque'),
   };
 }
 
-/** Sums of debts are without them. */
-export function chequesBeside(basis: Basis): string {
-  const given = basis.recordsOf('chek', Chek).filter((one) => !isChequeReceived(one) && !isChequeSettled(one));
-  if (given.length === 0) return '';
-  const sum = basis.money.ofRials(given.reduce((all, one) => all + rialsOf(basis, one), 0));
-  return basis.t(`چک‌هایی که داده‌ای: ${sum} دیگر.`, `Cheques you gave: another ${sum}.`, `وشيكات عليك: ${sum} أخرى.`);
+/** Sums of debts are without them. @param names those of one person */
+export function chequesBeside(basis: Basis, isGot = false, names?: readonly string[]): string {
+  const open = basis
+    .recordsOf('chek', Chek)
+    .filter((one) => isChequeReceived(one) === isGot && !isChequeSettled(one) && !movedFor(basis, one))
+    .filter(({ tarafHesabName: name }) => !names || (name && names.includes(name)));
+  if (open.length === 0) return '';
+  const sum = basis.money.ofRials(open.reduce((all, one) => all + rialsOf(basis, one), 0));
+  return isGot
+    ? basis.t(`چک‌هایی که گرفته‌ای: ${sum} دیگر.`, `Cheques you got: another ${sum}.`, `وشيكات لك: ${sum} أخرى.`)
+    : basis.t(`چک‌هایی که داده‌ای: ${sum} دیگر.`, `Cheques you gave: another ${sum}.`, `وشيكات عليك: ${sum} أخرى.`);
 }
 
 const latest = 5;
@@ -213,7 +234,7 @@ function howTheyWent({ basis }: Asked, all: readonly Chek[]): Answer {
       .filter(Boolean)
       .join('\n\n'),
     facts: { yes: bounced.length > 0, count: bounced.length, rows: bounced.map((one) => rowOf(basis, one)) },
-    links: toList(basis),
+    links: linksTo(basis, 'cheque'),
   };
 }
 
@@ -223,46 +244,51 @@ const cheque: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const { t } = basis;
   const all = basis.recordsOf('chek', Chek).toSorted(byDay);
-  const found = meantIn(asked, all);
-  if (isAnswer(found)) return found;
+  const meant = meantIn(asked, all);
+  if (isAnswer(meant)) return meant;
+  const period = slots.period('due') ?? slots.period('when', true);
+  // "Any cheques coming in in Bahman?"
+  const isTheirs = (one: Chek) => form !== 'cheques.got' || !period || isChequeReceived(one);
+  const found = meant.filter(isTheirs);
   const isNamed = found.length < all.length;
   const isOfBounced = form === 'cheque.cashed' || bounced.test(asked.text);
   if (isOfBounced && !isNamed && all.length > 1) return howTheyWent(asked, all);
-  const open = found.filter((one) => !isChequeSettled(one));
+  const open = found.filter((one) => !isChequeSettled(one) && slots.isWithin(rialsOf(basis, one)));
   const given = open.filter((one) => !isChequeReceived(one));
   const got = open.filter(isChequeReceived);
-  const period = slots.period('due') ?? slots.period('when', true);
-  const next = all.find((one) => !isChequeSettled(one) && dayNumber(one.tarikhSarRasid) >= dayNumber(basis.now));
+  const next = all.find(
+    (one) => isTheirs(one) && !isChequeSettled(one) && dayNumber(one.tarikhSarRasid) >= dayNumber(basis.now),
+  );
   if (period && found.length === 0 && next) {
     const line = lineOf(basis, next);
-    return {
-      text: t(
+    return nothing(
+      t(
         `${period.name} چکی نداری. بعدی: ${line}.`,
         `${period.name}: no cheque is due. Next: ${line}.`,
         `${period.name}: لا شيك مستحقًا. التالي: ${line}.`,
       ),
-      facts: { rials: 0, count: 0, day: next.tarikhSarRasid, rows: [] },
-      links: toList(basis),
-    };
+      linksTo(basis, 'cheque'),
+    );
   }
-  const none: Answer = {
-    text: t('هیچ چکی باز نیست.', 'You have no open cheque.', 'لا شيك مفتوح لديك.'),
-    facts: { rials: 0, count: 0, rows: [] },
-    links: toList(basis),
-  };
   const isList = form.startsWith('cheques.');
   // "Which cheques come to me?" "When is the nearest of them cashed?"
-  const isOfGot = asked.last?.form === 'cheques.got' && got.length > 0 && read(asked.text).has('soonest');
-  const wanted = form === 'cheques.got' || isOfGot ? got : isList || given.length > 0 ? given : got;
+  const isAfterGot = asked.last?.form === 'cheques.got' && form === 'cheque.when';
+  const isOfGot = got.length > 0 && (isAfterGot || comesToUs.test(asked.text));
+  const wanted = form === 'cheques.got' || isOfGot ? got : given.length > 0 ? given : got;
   if (isNamed && (open.length > 0 ? open : found).length === 1) return ofOne(asked, (open[0] ?? found[0])!);
   if (wanted.length > 0) {
     // "چک بعدیم کیه؟" is after one, "چه چک‌هایی دادم" after all.
-    const answer = isList || isNamed ? ofMany(asked, wanted, isChequeReceived(wanted[0]!)) : ofOne(asked, wanted[0]!);
-    const others = isList ? (form === 'cheques.got' ? given : got) : [];
+    // What came in before today may lie in the account already.
+    const next = (wanted === got && got.find((one) => +new Date(one.tarikhSarRasid) > +basis.now)) || wanted[0]!;
+    const answer = isList || isNamed ? ofMany(asked, wanted) : ofOne(asked, next);
+    const others = isList ? (wanted === got ? given : got) : [];
     if (others.length === 0) return answer;
-    return { ...answer, text: `${answer.text}\n\n${ofMany(asked, others, form !== 'cheques.got').text}` };
+    return { ...answer, text: `${answer.text}\n\n${ofMany(asked, others).text}` };
   }
-  return isNamed && found[0] ? ofOne(asked, found.at(-1)!) : none;
+  const last = isNamed ? found.at(-1) : undefined;
+  return last
+    ? ofOne(asked, last)
+    : nothing(t('هیچ چکی باز نیست.', 'You have no open cheque.', 'لا شيك مفتوح لديك.'), linksTo(basis, 'cheque'));
 };
 
 const uses: readonly SlotName[] = ['what', 'who', 'amount'];

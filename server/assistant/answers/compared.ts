@@ -1,72 +1,144 @@
 // What was spent or earned beside another time, another thing, another person or all of it.
-import { startOfDay } from '#core/model/day-number.ts';
-import { equal } from '#core/model/equal.ts';
+import { dayMs, startOfDay } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
-import { entriesOf, entriesWith, type Found, flowOf, noneThen, picksOf, rowOf, sumOf } from '../books/entries.ts';
-import { isOfLoan } from '../books/matters.ts';
+import {
+  dayNames,
+  entriesOf,
+  entriesWith,
+  type Found,
+  flowOf,
+  noneThen,
+  type Part,
+  picksOf,
+  rowOfSum,
+  sumOf,
+  sumsListed,
+  toldOf,
+  weekdayOf,
+} from '../books/entries.ts';
+import { childrenOf, isOfLoan, namesIn } from '../books/matters.ts';
+import { wholeMonths } from '../books/months.ts';
+import { joining, tellingWords } from '../books/names.ts';
 import { ofAccount, type Picked } from '../books/picked.ts';
 import { accountsNamed, rulesOfFlow } from '../books/usual.ts';
-import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell } from '../form.ts';
-import { dayOf, inTime, isAnswer, listed, midway, unknown } from '../say.ts';
-import { periodAround, periodFrom } from '../slots/calendar.ts';
+import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell, unmarked } from '../form.ts';
+import { read } from '../referring-words.ts';
+import { dayOf, isAnswer, midway, unknown } from '../say.ts';
+import { periodFrom } from '../slots/calendar.ts';
 import { speaksOfBoth, speaksOfEarning } from '../telling.ts';
 import { isGivenName } from '../words/people.ts';
 import { spelled, wordsOf } from '../words/spelling.ts';
-import { namedRow } from './foremost.ts';
 import { rulesOf } from './payment.ts';
-import { wholeMonths } from './sums.ts';
-import { endOf, timesOf, units, usually } from './two-times.ts';
+import { beside, during, endOf, timesOf, units, usually } from './two-times.ts';
 
 /** More or less than it mostly is. */
 function beyondUsual(asked: Asked, found: Found): Answer {
-  const { basis, slots, form } = asked;
-  const { t, money, now, language } = basis;
-  const period = slots.period() ?? periodAround(now, 'month', language);
+  const { basis } = asked;
+  const { t, now } = basis;
+  const { period } = found;
   const usual = usually(asked, found, period);
   const entries = found.within({ ...period, to: endOf(period, now) });
   const rials = sumOf(entries);
   if (!usual || rials + usual.rials === 0) return noneThen(basis, found);
-  const isMore = rials > usual.rials;
-  const percent = usual.rials > 0 ? ` (${formatPercent(Math.abs(rials / usual.rials - 1) * 100, language)})` : '';
-  const isSpent = flowOf(form) === 'hazine';
-  const isPart = +period.to > +startOfDay(now, 1);
-  const [amount, mostly, difference] = [rials, usual.rials, Math.abs(rials - usual.rials)].map((one) =>
-    money.ofRials(one),
+  const count = `${usual.count} ${t(...units[period.kind])}`;
+  const against =
+    +period.to > +startOfDay(now, 1)
+      ? t(
+          `میانگین تا همین روز در ${count} پیش از آن`,
+          `on average by this day in the ${count} before`,
+          `في المتوسط حتى مثل هذا اليوم في ${count} قبله`,
+        )
+      : t(`میانگین در ${count} پیش از آن`, `on average in the ${count} before`, `في المتوسط في ${count} قبله`);
+  const text = beside(basis, found, period.name, [rials, usual.rials], against);
+  return toldOf(basis, found, text, entries, { yes: rials > usual.rials });
+}
+
+const or = /(?<!\p{L})(?:vs|versus|against|or|than|یا|از|أو|لو|ولا|من|عن)(?!\p{L})/iu;
+/** "Do taxis cost us more than petrol?", where the ear marked only one of them. */
+function withOther({ slots, text }: Asked): readonly Mark[] {
+  if (slots.has('when2') || slots.in('what', 'what2').length !== 1 || !or.test(text)) return slots.marks;
+  const words = tellingWords(unmarked(text, slots.marks)).map(({ word }) => word);
+  const other = words.find((word) => slots.named(word, 'category').length === 1);
+  return other ? [...slots.marks, { slot: 'what2', said: other }] : slots.marks;
+}
+
+const wholeWeek = [0, 1, 2, 3, 4, 5, 6];
+/** "جمعه‌ها بیشتر خرج می‌کنیم یا پنجشنبه‌ها؟"; "آخر هفته‌ها" are held against the other days. */
+export function weekdaysIn({ slots, text }: Asked): readonly (readonly number[])[] {
+  const said = [...slots.in('when', 'when2').map((mark) => mark.said), ...wordsOf(text).map(({ word }) => word)];
+  const named = said.map((one) => slots.weekdaysIn({ slot: 'without', said: one })).filter(({ length }) => length > 0);
+  const [weekend] = named.filter(({ length }) => length > 1);
+  if (weekend) return [weekend, wholeWeek.filter((day) => !weekend.includes(day))];
+  return [...new Set(named.flat())].map((day) => [day]);
+}
+
+/** What such a day mostly costs. */
+function byWeekday(asked: Asked, all: readonly (readonly number[])[]): Answer {
+  const { basis, slots } = asked;
+  const { t } = basis;
+  const always = slots.marks.filter(({ slot }) => !slot.startsWith('when'));
+  const found = entriesOf({ ...asked, slots: slots.with(always) });
+  if (isAnswer(found)) return found;
+  // "هالخريف"
+  const then = slots.timesIn(asked.text).find(({ period }) => +period.to - +period.from > 7 * dayMs)?.period;
+  const span = then ? { from: then.from, to: endOf(then, basis.now) } : wholeMonths(basis);
+  const each = Array.from({ length: Math.round((+span.to - +span.from) / dayMs) }, (_, at) =>
+    weekdayOf(startOfDay(span.from, at).toISOString()),
   );
-  const unit = t(...units[period.kind]);
+  const entries = found.within(span);
+  const sums = all.map((days) => {
+    const own = entries.filter(({ transaction }) => days.includes(weekdayOf(transaction.tarikh!)));
+    const rials = Math.round(sumOf(own) / each.filter((day) => days.includes(day)).length / 1e4) * 1e4;
+    return { name: dayNames(basis, days).join(t('، ', ', ', '، ')), rials };
+  });
+  const time = (then ?? periodFrom(span.from, span.to, basis.now, basis.language)).name;
   const text = t(
-    `${period.name} ${difference}${percent} ${isMore ? 'بیشتر' : 'کمتر'} از معمول${found.name} ${isSpent ? 'خرج شد' : 'درآمد بود'}: ${amount}، در برابر میانگین ${mostly}${isPart ? ' تا همین روز' : ''} در ${usual.count} ${unit} پیش از آن.`,
-    `${period.name}: ${difference}${percent} ${isMore ? 'more' : 'less'} than usual ${isSpent ? 'was spent' : 'came in'}${found.name}: ${amount}, against ${mostly} on average${isPart ? ' by this day' : ''} in the ${usual.count} ${unit} before.`,
-    `${period.name}: ${isSpent ? 'صُرف' : 'دخل'} ${difference}${percent} ${isMore ? 'أكثر' : 'أقل'} من المعتاد${found.name}: ${amount} مقابل متوسط ${mostly}${isPart ? ' حتى مثل هذا اليوم' : ''} في ${usual.count} ${unit} قبله.`,
+    `${time}، میانگین هر روز${found.name}:`,
+    `${time}, an average day${found.name}:`,
+    `${time}، متوسط اليوم${found.name}:`,
   );
+  const [one, other] = sums as [Part, Part];
   return {
-    text: found.note + text,
-    facts: { rials, yes: isMore, count: entries.length, rows: entries.map(rowOf) },
+    text: `${found.note}${text}\n\n${sumsListed(basis, sums)}`,
+    facts: { rials: one.rials, yes: one.rials > other.rials, rows: sums.map(rowOfSum) },
   };
 }
 
-const savings = /(?<!\p{L})(?:پس\s?\u200c?انداز|sav(?:ed?|ings?)(?!\p{L})|توفير|[أا]?دخار|وفرنا)/iu;
-
 /** More or less than at another time. */
-const compare: Tell = (asked) => {
-  const { basis, form, slots } = asked;
-  const { t, money, now, language } = basis;
+const compare: Tell = (typed) => {
+  const asked = { ...typed, slots: typed.slots.with(withOther(typed)) };
+  const { slots } = asked;
+  // "More in autumn or in summer?"
+  const [first, second] = slots.marks.filter(({ slot }) => slot === 'when2');
+  if (second && !slots.has('when'))
+    return compare({
+      ...asked,
+      slots: slots.with(slots.marks.map((mark) => (mark === first ? { ...mark, slot: 'when' } : mark))),
+    });
+  // "Did I spend more than Amir last month?" is asked of that month alone.
+  const ofThen = slots.marks.map((mark) => (mark.slot === 'when2' ? { ...mark, slot: 'when' as const } : mark));
+  // "More on travel than on clothes this year?", while "آب و برق" are held against last year together.
+  const [one = 0, other = 0] = slots.in('what', 'what2').map(({ said }) => asked.text.indexOf(said));
+  const isOfThings = !slots.has('when') && or.test(asked.text.slice(Math.min(one, other), Math.max(one, other)));
+  if ((slots.has('who2') || isOfThings) && slots.has('when2')) return versus({ ...asked, slots: slots.with(ofThen) });
   // "درآمد نرگس بیشتره یا امیر" names no second time, but a second person.
-  const isOfTwo = slots.has('what2') && /(?<!\p{L})(?:vs|versus|against|or|یا|أو|لو)(?!\p{L})/iu.test(asked.text);
-  if (!slots.has('when2') && (isOfTwo || slots.all('who', 'who2').length > 1)) return versus(asked);
-  if (slots.has('when') && !slots.has('when2', 'what', 'who') && speaksOfBoth(asked.text))
-    return asked.answerAs('saved.sum');
-  // "Did we save more than last year?"
-  if (form === 'earned.compare' && savings.test(asked.text) && !slots.has('what', 'who', 'account'))
-    return asked.answerAs('saved.sum');
+  const isOfTwo = (slots.has('what2') && or.test(asked.text)) || slots.all('who', 'who2').length > 1;
+  return !slots.has('when2') && isOfTwo ? versus(asked) : withOtherTime(asked);
+};
+
+/** What was paid or earned, beside another time or what is usual. */
+const withOtherTime: Tell = (asked) => {
+  const { basis, form, slots } = asked;
+  const { t, money, now } = basis;
   const against = slots.told('when2');
-  // "برق این دوره از دوره‌ی قبل بیشتر شد؟" is about two bills, whenever they came.
+  // "برق این دوره از دوره‌ی قبل بیشتر شد؟" is about two bills, whenever they came, and a wage that rose about two wages.
   const isOfTurns = against && !against.period && !against.beside && !against.isUsual;
-  // So is a wage that rose: what it brought in nine months tells little of that.
-  const isOfWage = form === 'earned.compare' && slots.has('what') && rulesOf(asked).length === 1;
-  if ((isOfTurns && slots.has('what')) || isOfWage) return asked.answerAs('thing.dearer');
+  const isOfWage = form === 'earned.compare' && rulesOf(asked).length === 1;
+  if (slots.has('what') && (isOfTurns || isOfWage)) return asked.answerAs('thing.dearer');
+  const days = weekdaysIn(asked);
+  if (days.length > 1) return byWeekday(asked, days);
   const found = entriesOf(asked);
   if (isAnswer(found)) return found;
   // "نسبت به ماه‌های دیگه" is about no month to come.
@@ -75,104 +147,137 @@ const compare: Tell = (asked) => {
   const [entries, old] = [found.within({ ...later, to: endOf(later, now) }), found.within(earlier)];
   const [rials, then] = [sumOf(entries), sumOf(old)];
   if (rials + then === 0) return noneThen(basis, found);
-  const isSpent = flowOf(form) === 'hazine';
   const { came } = booksFor(basis, now);
   if (came !== null && +earlier.from < +startOfDay(came, -1)) {
-    const [sum, day] = [money.ofRials(rials), dayOf(basis, came)];
-    const only = t(
-      `${later.name} ${sum}${found.name} ${isSpent ? 'خرج شد' : 'درآمد بود'}. با پیش از آن نمی‌شود مقایسه کرد: حساب و کتابت از ${day} شروع شده.`,
-      `${later.name}: ${sum} ${isSpent ? 'was spent' : 'came in'}${found.name}. There is nothing before to compare it with: your records begin on ${day}.`,
-      `${later.name}: ${isSpent ? 'صُرف' : 'دخل'} ${sum}${found.name}. لا يمكن مقارنته بما قبله: سجلاتك تبدأ في ${day}.`,
+    const alone = slots.marks.filter(({ slot }) => slot !== 'when2');
+    const own = asked.answerAs(found.flow === 'hazine' ? 'spent.sum' : 'earned.sum', alone);
+    const day = dayOf(basis, came);
+    const none = t(
+      `با پیش از آن نمی‌شود مقایسه کرد: حساب و کتابت از ${day} شروع شده.`,
+      `There is nothing before to compare it with: your records begin on ${day}.`,
+      `لا يمكن مقارنته بما قبله: سجلاتك تبدأ في ${day}.`,
     );
-    return { text: found.note + only, facts: { rials, count: entries.length, rows: entries.map(rowOf) } };
+    return { ...own, text: `${own.text} ${none}` };
   }
-  const [amount, sumThen, difference] = [rials, then, Math.abs(rials - then)].map((one) => money.ofRials(one));
-  const isMore = rials > then;
-  const percent = then > 0 ? ` (${formatPercent(Math.abs(rials / then - 1) * 100, language)})` : '';
-  const text = t(
-    `${later.name} ${difference}${percent} ${isMore ? 'بیشتر' : 'کمتر'}${found.name} ${isSpent ? 'خرج شد' : 'درآمد بود'}: ${amount}، در برابر ${sumThen} در ${earlier.name}.`,
-    `${later.name}: ${difference}${percent} ${isMore ? 'more' : 'less'} ${isSpent ? 'was spent' : 'came in'}${found.name}: ${amount}, against ${sumThen} ${inTime(earlier.name)}.`,
-    `${later.name}: ${isSpent ? 'صُرف' : 'دخل'} ${difference}${percent} ${isMore ? 'أكثر' : 'أقل'}${found.name}: ${amount} مقابل ${sumThen} في ${earlier.name}.`,
-  );
-  const same = t(
-    `${later.name} همان‌قدر${found.name} ${isSpent ? 'خرج شد' : 'درآمد بود'} که در ${earlier.name}: ${amount}.`,
-    `${later.name}: as much ${isSpent ? 'was spent' : 'came in'}${found.name} as ${inTime(earlier.name)}: ${amount}.`,
-    `${later.name}: ${isSpent ? 'صُرف' : 'دخل'}${found.name} بقدر ما كان في ${earlier.name}: ${amount}.`,
-  );
+  const text = beside(basis, found, later.name, [rials, then], during(basis, earlier));
   const all = whole && money.ofRials(sumOf(found.within(whole)));
   const ofWhole = all
     ? t(` کل ${whole.name} ${all} بود.`, ` All of ${midway(whole.name)} was ${all}.`, ` كل ${whole.name} كان ${all}.`)
     : '';
-  return {
-    text: found.note + (rials === then ? same : text) + ofWhole,
-    facts: { rials, yes: isMore, count: entries.length, rows: entries.map(rowOf) },
-  };
+  return toldOf(basis, found, text + ofWhole, entries, { yes: rials > then });
 };
+
+const ofNames: ReadonlySet<SlotName> = new Set(['what', 'what2', 'who', 'who2', 'account', 'to']);
+
+/** "کدوم بچه بیشتر خرج داره" */
+function childrenIn({ basis, slots }: Asked, [only, ...others]: readonly Mark[]): readonly Mark[] {
+  const words = only && others.length === 0 ? tellingWords(only.said) : [];
+  const isOfAll = words.length > 0 && words.every(({ word }) => slots.isCalled('بچه', word));
+  return isOfAll ? [...childrenOf(basis)].map((said) => ({ slot: 'what', said })) : [];
+}
+
+const namesSomebody = (title: string): boolean => namesIn(title).length > 0;
+/** "Whose birthday cost more, Hasti's or Amir's?", "کلاس هستی بیشتره یا پارسا" */
+function withOwners({ slots }: Asked, marks: readonly Mark[]): readonly Mark[] {
+  const [thing, ...more] = marks.filter(({ slot }) => slot.startsWith('what'));
+  const words = thing && more.length === 0 ? thing.said.split(' ') : [];
+  const owners = words.filter((word) => isGivenName(spelled(word)));
+  const others = marks.flatMap(({ slot, said }) => (slot.startsWith('who') ? said : []));
+  const what = words.filter((word) => !owners.includes(word)).join(' ');
+  const each = what ? [...owners, ...others].map((who): Mark => ({ slot: 'what', said: `${what} ${who}` })) : [];
+  const isOwn =
+    others.length > 0 && (owners.length > 0 || each.every(({ said }) => slots.titles(said).some(namesSomebody)));
+  if (isOwn) slots.in('who', 'who2');
+  return isOwn ? each : [];
+}
+
+/** Those whose accounts may be compared: what all pay from belongs to nobody. */
+function payersIn({ basis, text }: Asked): readonly Picked[] {
+  const accounts = basis.recordsOf('hesab-banki', HesabBanki).map(ofAccount);
+  const own = accounts.filter(({ name }) => wordsOf(name).some(({ word }) => isGivenName(word)));
+  return own.length > 1 && !read(text).has('account') ? own : accounts;
+}
+
+const whoOfUs =
+  /(?<!\p{L})و?(?:who|which (?:one )?of us|چه کسی|کی(?= (?:بیشتر|کمتر))|کدام ?\u200c?(?:مان|یک از ما)|کدوم(?:مون|یکی ?مون)|مين|منو|أي منا)(?!\p{L})/iu;
+export const asksWhoOfUs = (text: string): boolean => whoOfUs.test(text);
+
+/** "رستوران و کافه یا گوشت و مرغ" has two sides, "بین کافه و رستوران و سینما" three. */
+function sidesOf({ text, slots }: Asked, marks: readonly Mark[]): readonly Mark[] {
+  const isOfThing = ({ slot }: Mark) => slot.startsWith('what');
+  const sides = text.split(or).flatMap((part): readonly Mark[] => {
+    const own = marks.filter((mark) => isOfThing(mark) && part.includes(mark.said));
+    const from = Math.min(...own.map(({ said }) => part.indexOf(said)));
+    const to = Math.max(...own.map(({ said }) => part.indexOf(said) + said.length));
+    return own.length > 0 ? [{ slot: 'what', said: part.slice(from, to) }] : [];
+  });
+  if (sides.length > 1 && !sides.some(({ said }) => /[،,]/.test(said)))
+    return [...sides, ...marks.filter((mark) => !isOfThing(mark))];
+  // "گوشت و مرغ" is one.
+  return marks.flatMap(({ slot, said }) =>
+    slots.named(said, 'category').length > 1
+      ? said.split(joining).map((one) => ({ slot, said: one }))
+      : [{ slot, said }],
+  );
+}
 
 /** Two things, persons or accounts beside each other; without a name all accounts. */
 const versus: Tell = (asked) => {
   const { basis, form, slots } = asked;
-  const { t, money, recordsOf, now, language } = basis;
+  const { t, now, language } = basis;
   const flow = flowOf(form);
-  if (slots.has('when2')) return compare(asked);
   // "Who makes more, me or Narges?" is heard like who spends more.
-  if (slots.has('who2') && !slots.has('what', 'account') && speaksOfEarning(asked.text))
-    return asked.answerAs('earned.wage');
-  const names = slots.marks.filter(({ slot }) => ['what', 'what2', 'who', 'who2', 'account', 'to'].includes(slot));
-  if (names.length === 0 && speaksOfBoth(asked.text))
-    return asked.answerAs(slots.has('when') ? 'saved.sum' : 'plan.health');
+  if (slots.has('who2') && speaksOfEarning(asked.text)) return asked.answerAs('earned.wage');
+  const marks = sidesOf(
+    asked,
+    withOther(asked).filter(({ slot }) => ofNames.has(slot)),
+  );
+  if (marks.length === 0 && speaksOfBoth(asked.text)) return asked.answerAs('plan.health');
+  const [named = marks] = [childrenIn(asked, marks), withOwners(asked, marks)].filter(({ length }) => length > 1);
+  const lost = named !== marks && named.find(({ said }) => slots.titles(said).length === 0);
+  if (lost) return unknown(basis, lost.said);
   const each: Picked[] = [];
-  for (const mark of names) {
+  for (const mark of named) {
     const found = picksOf({ ...asked, slots: slots.with([mark]) }, flow);
     if (isAnswer(found)) return found;
     each.push(...found);
   }
-  // "من بیشتر قهوه خریدم یا همسرم" is about two people and one thing.
   const things = each.filter(({ kind }) => kind !== 'account');
-  const isOfWhom = things.length === 1 && each.length > 1;
-  const picks = isOfWhom ? each.filter(({ kind }) => kind === 'account') : each;
-  const [one, other] = things;
-  // Of two that lie in one category nobody knows which was more.
-  if (one?.unsaid && other?.unsaid && equal(one.ids, other.ids)) return unknown(basis, one.unsaid);
-  // "خرج نرگس بیشتره یا امیر", "کدوممون بیشتر خرج می‌کنیم"
-  const isOfPeople = picks.length === 0 || (picks.length === 1 && picks[0]!.kind === 'account');
-  const accounts = recordsOf('hesab-banki', HesabBanki).map(ofAccount);
-  // Which of them, and not which account: what all pay from belongs to nobody.
-  const own = slots.has('account')
-    ? []
-    : accounts.filter(({ name }) => wordsOf(name).some(({ word }) => isGivenName(word)));
-  const all = isOfPeople ? (own.length > 1 ? own : accounts) : picks;
-  if (all.length === 1) return compare(asked);
+  const payers = each.filter(({ kind }) => kind === 'account');
+  // "Which of us spends more on taxis?"
+  if (things.length === 1 && payers.length === 0 && !asksWhoOfUs(asked.text)) return withOtherTime(asked);
+  // "من بیشتر قهوه خریدم یا همسرم" is about two people, "taxis or petrol, only mine" about two things.
+  const isOfThings = things.length > 1 && payers.length < 2;
+  const [all, common] = isOfThings ? [things, payers] : [payers.length > 1 ? payers : payersIn(asked), things];
   const span = slots.period() ?? wholeMonths(basis);
   const sums = all
     .map((pick) => {
-      const found = entriesWith(asked, flow, isOfWhom ? [...things, pick] : [pick]);
-      return { pick, entries: pick.isJourney && found.isOpen ? found.entries : found.within(span) };
+      const found = entriesWith(asked, flow, [...common, pick]);
+      return { name: pick.name, rials: sumOf(pick.isJourney ? found.entries : found.within(span)) };
     })
-    .map(({ pick, entries }) => ({ name: pick.name, rials: sumOf(entries), count: entries.length }))
-    .filter(({ rials }) => !isOfPeople || rials > 0)
+    .filter(({ rials }) => each.length > 0 || rials > 0)
     .sort((a, b) => b.rials - a.rials);
   const [most] = sums;
+  if (!most?.rials) return noneThen(basis, entriesWith(asked, flow, [...all, ...common]));
   const time = slots.period()?.name ?? periodFrom(span.from, span.to, now, language).name;
-  if (!most || most.rials === 0) return noneThen(basis, entriesWith(asked, flow, all));
   const head = t(
     `${time} «${most.name}» بیشتر بود:`,
     `${time}: “${most.name}” was more:`,
     `${time}: «${most.name}» أكثر:`,
   );
   return {
-    text: `${head}\n\n${listed(sums.map(({ name, rials }) => `${name}: ${money.ofRials(rials)}`))}`,
-    facts: { rials: most.rials, count: most.count, rows: sums.map(({ name, rials }) => namedRow(name, rials)) },
+    text: `${head}\n\n${sumsListed(basis, sums)}`,
+    facts: { rials: most.rials, rows: sums.map(rowOfSum) },
   };
 };
 
 /** Of all installments: what each month brings, whether or not it was paid by a transaction. */
 function shareOfLoans({ basis, slots }: Asked): Answer | undefined {
   const { t, money, language, advice } = basis;
-  const [thing, ...others] = slots.marks.filter(({ slot }) => slot !== 'per' && slot !== 'account');
+  const [thing, ...others] = slots.marks;
   const { installments } = advice.regularDues;
   const income = advice.plan.monthlyIncome;
-  if (others.length > 0 || !thing || !isOfLoan(spelled(thing.said)) || installments <= 0 || income <= 0) return;
+  if (others.length > 0 || !thing || !isOfLoan(spelled(thing.said)) || income <= 0) return;
   slots.in('what');
   const percent = formatPercent((installments / income) * 100, language);
   const [sum, whole] = [installments, income].map((rials) => money.ofRials(rials));
@@ -188,61 +293,60 @@ function shareOfLoans({ basis, slots }: Asked): Answer | undefined {
 
 /** Which part of what came in, and of what was spent. */
 const share: Tell = (asked) => {
+  // "20 percent of Narges's salary" names the part itself.
+  const { has, number } = read(asked.text);
+  if (has('percent') && number) return asked.answerAs('earned.wage');
   const ofLoans = shareOfLoans(asked);
   if (ofLoans) return ofLoans;
   const { basis, slots } = asked;
   const { t, money, language } = basis;
   // "از حقوق امیر چند درصدش میره برای خوراک" is a share of his alone.
-  const wageIds = new Set(rulesOfFlow(basis, 'daramad').map(({ id }) => id));
+  const wages = rulesOfFlow(basis, 'daramad').map(({ id }) => id);
+  const wagesIn = (said: string) => slots.named(said, 'rule').filter(({ id }) => wages.includes(id));
   const isWage = ({ slot, said }: Mark) =>
-    (slot === 'who' && accountsNamed({ basis, slots }, said).length > 0) ||
-    (slot === 'what' && slots.named(said, 'rule').some(({ id }) => wageIds.has(id)));
+    slot.startsWith('who') ? accountsNamed({ basis, slots }, said).length > 0 : wagesIn(said).length > 0;
   const found = entriesOf({ ...asked, slots: slots.with(slots.marks.filter((mark) => !isWage(mark))) }, 'hazine');
   if (isAnswer(found)) return found;
   // "حقوقم" is that of who asks.
   const ownOf = ({ slot, said }: Mark): Mark => {
-    const [rule, ...others] = slot === 'what' ? slots.named(said, 'rule') : [];
-    return { slot, said: rule && others.length === 0 ? rule.name : said };
+    const [own, ...others] = slot.startsWith('who') ? [] : wagesIn(said);
+    return { slot, said: own && others.length === 0 ? own.name : said };
   };
   const whose = picksOf({ ...asked, slots: slots.with(slots.marks.filter(isWage).map(ownOf)) }, 'daramad');
-  const wages = isAnswer(whose) ? [] : whose;
-  const [wage] = wages.map(({ name }) => t(` «${name}»`, ` of “${name}”`, ` «${name}»`));
+  const earners = isAnswer(whose) ? [] : whose;
   const span = found.isOpen ? wholeMonths(basis) : found.period;
+  const [own, spent, earned] = [
+    sumOf(found.within(span)),
+    sumOf(entriesWith(asked, 'hazine', []).within(span)),
+    sumOf(entriesWith(asked, 'daramad', earners).within(span)),
+  ];
+  // His wage has not come yet: what he spent is no share of it.
+  if (own === 0 || (!found.name && earned === 0)) return asked.answerAs('spent.sum');
   const months = wholeMonths(basis).months.length;
   const time = found.isOpen
     ? t(`در ${months} ماه گذشته`, `In the last ${months} months`, `في آخر ${months} أشهر`)
     : found.period.name;
-  const [own, spent, earned] = [
-    sumOf(found.within(span)),
-    sumOf(entriesWith(asked, 'hazine', []).within(span)),
-    sumOf(entriesWith(asked, 'daramad', wages).within(span)),
-  ];
-  if (own === 0) return noneThen(basis, found);
-  // His wage has not come yet: what he spent is no share of it.
-  if (!found.name && earned === 0) return asked.answerAs('spent.sum');
   const percent = (of: number) => formatPercent((own / of) * 100, language);
-  const amount = money.ofRials(own);
-  const ofEarned =
-    earned > 0
-      ? t(
-          `${percent(earned)} درآمد${wage ?? ''}`,
-          `${percent(earned)} of the income${wage ?? ''}`,
-          `${percent(earned)} من الدخل${wage ?? ''}`,
-        )
-      : '';
-  const ofSpent = found.name
-    ? t(`${percent(spent)} خرج‌ها`, `${percent(spent)} of all spending`, `${percent(spent)} من المصاريف`)
-    : '';
-  const both = [ofEarned, ofSpent].filter(Boolean).join(t(' و ', ' and ', ' و'));
+  const [wage = ''] = earners.map(({ name }) => t(` «${name}»`, ` of “${name}”`, ` «${name}»`));
+  const both = [
+    earned > 0 &&
+      t(
+        `${percent(earned)} درآمد${wage}`,
+        `${percent(earned)} of the income${wage}`,
+        `${percent(earned)} من الدخل${wage}`,
+      ),
+    found.name && t(`${percent(spent)} خرج‌ها`, `${percent(spent)} of all spending`, `${percent(spent)} من المصاريف`),
+  ].filter(Boolean);
+  const [parts, amount] = [both.join(t(' و ', ' and ', ' و')), money.ofRials(own)];
   const text = t(
-    `${time} ${both}${found.name} ${found.name ? 'رفت' : 'خرج شد'}: ${amount}.`,
-    `${time} ${both} went${found.name}: ${amount}.`,
-    `${time} ذهب ${both}${found.name}: ${amount}.`,
+    `${time} ${parts}${found.name} خرج شد: ${amount}.`,
+    `${time} ${parts} went${found.name}: ${amount}.`,
+    `${time} ذهب ${parts}${found.name}: ${amount}.`,
   );
   return { text: found.note + text, facts: { rials: own } };
 };
 
-const uses: readonly SlotName[] = ['what', 'what2', 'who', 'account', 'when'];
+const uses: readonly SlotName[] = ['what', 'what2', 'who', 'account', 'when', 'when2', 'without'];
 const source = 'find_transactions';
 
 export const comparedForms = {

@@ -1,4 +1,6 @@
 // What took most: categories, single payments, days, and what grew or stood out.
+
+import type { SentVisual } from '#core/model/assistant-cards.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
@@ -7,35 +9,39 @@ import {
   entriesOf,
   entriesWith,
   type Found,
-  flowOf,
   lineOf,
-  linkTo,
   noneThen,
+  ofEntries,
+  type Part,
   rowOf,
+  rowOfSum,
   sumOf,
+  sumsListed,
   titleOf,
+  toldOf,
 } from '../books/entries.ts';
+import { isBill } from '../books/matters.ts';
 import type { Picked } from '../books/picked.ts';
 import { recorded } from '../books/recorded.ts';
-import { rulesOfFlow } from '../books/usual.ts';
-import { type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
-import { dayOf, inOwnMoney, inTime, isAnswer, listed } from '../say.ts';
-import type { Period } from '../slots/calendar.ts';
-import { byCategory } from './sums.ts';
-import { endOf, timesOf } from './two-times.ts';
-
-export const namedRow = (name: string, rials: number): Row => ({ kind: 'category', id: name, name, rials });
+import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../form.ts';
+import { dayOf, inOwnMoney, isAnswer, joined, listed } from '../say.ts';
+import { type Period, periodAround } from '../slots/calendar.ts';
+import { speaksOfEarning, tellingWords } from '../telling.ts';
+import { peaks } from './sums.ts';
+import { beside, during, endOf, timesOf } from './two-times.ts';
 
 const mostSlices = 5;
 
-interface Group {
+/** Whoever says so wants each of them. */
+const byCategory =
+  /(?<!\p{L})(?:به تفکیک|دسته به دسته|(?:by|per|each|every) categor|categor\p{L}* by|broken down|break\s?down|حسب الفئ|لكل فئة)/iu;
+
+interface Group extends Part {
   readonly key: string;
-  readonly name: string;
-  readonly rials: number;
 }
 
 /** By category; within one by title. */
-function groupsOf(basis: Basis, entries: readonly Entry[], isWithin: boolean): readonly Group[] {
+export function groupsOf(basis: Basis, entries: readonly Entry[], isWithin: boolean): readonly Group[] {
   const none = basis.t('بی‌دسته', 'Without category', 'بلا فئة');
   const keyOf = ({ transaction }: Entry) => (isWithin ? titleOf(basis, transaction) : (transaction.categoryId ?? ''));
   return [...Map.groupBy(entries, keyOf)]
@@ -57,214 +63,199 @@ function ofLongerTime({ basis }: Asked, found: Found): Found {
 }
 
 /** Where the money went. */
-const top: Tell = (asked) => {
-  const { basis, form } = asked;
+const top = ofEntries((asked, of) => {
+  const { basis, slots, text } = asked;
   const { t, money, language } = basis;
-  const flow = flowOf(form);
-  const of = entriesOf(asked);
-  if (isAnswer(of)) return of;
   const found = ofLongerTime(asked, of);
-  const { entries, rials, period, name, isOfThing } = found;
-  if (entries.length === 0) return noneThen(basis, found);
+  const { flow, entries, rials, period, isOfThing } = found;
   const groups = groupsOf(basis, entries, isOfThing);
-  const [most] = groups as [Group];
-  const shown = groups.slice(0, asked.slots.count() ?? (byCategory.test(asked.text) ? groups.length : mostSlices));
-  const percent = (sum: number) => formatPercent((sum / rials) * 100, language);
+  const [most] = groups;
+  if (!most) return noneThen(basis, found);
+  const shown = groups.slice(0, slots.count() ?? (byCategory.test(text) ? groups.length : mostSlices));
   const [amount, whole] = [most.rials, rials].map((sum) => money.ofRials(sum));
+  const percent = formatPercent((most.rials / rials) * 100, language);
   const head = t(
-    `${period.name} بیشتر از همه «${most.name}» بود: ${amount}، ${percent(most.rials)} از ${whole}.`,
-    `${period.name}: most of all “${most.name}”, ${amount}, ${percent(most.rials)} of ${whole}.`,
-    `${period.name}: أكثر شيء «${most.name}»: ${amount}، أي ${percent(most.rials)} من ${whole}.`,
+    `${period.name} بیشتر از همه «${most.name}» بود: ${amount}، ${percent} از ${whole}.`,
+    `${period.name}: most of all “${most.name}”, ${amount}, ${percent} of ${whole}.`,
+    `${period.name}: أكثر شيء «${most.name}»: ${amount}، أي ${percent} من ${whole}.`,
   );
-  const rest = rials - sumOfGroups(shown);
-  const others =
-    rest > 0
-      ? [{ label: t('بقیه', 'The rest', 'الباقي'), value: inOwnMoney(basis, rest), percent: (rest / rials) * 100 }]
-      : [];
-  return {
-    text: `${found.note}${head}\n\n${listed(shown.map((one) => `${one.name}: ${money.ofRials(one.rials)}`))}`,
-    facts: { rials: most.rials, rows: groups.map((one) => namedRow(one.name, one.rials)) },
-    links: [linkTo(basis, flow, found)],
-    ...(groups.length > 1 &&
-      name === '' && {
-        visuals: [
-          {
-            ...{
-              kind: 'donut',
-              title: t('خرج‌ها', 'Spending', 'المصاريف'),
-              subtitle: period.name,
-              drill: 'transactions',
-              flow,
-            },
-            ...{ total: inOwnMoney(basis, rials), from: period.from.toISOString(), to: period.to.toISOString() },
-            points: [
-              ...shown.map((one) => ({
-                ...{ label: one.name, value: inOwnMoney(basis, one.rials), percent: (one.rials / rials) * 100 },
-                ...(one.key && { key: one.key }),
-              })),
-              ...others,
-            ],
-          },
-        ],
-      }),
+  const rest = rials - shown.reduce((sum, one) => sum + one.rials, 0);
+  const others = rest > 0 ? [{ key: '', name: t('بقیه', 'The rest', 'الباقي'), rials: rest }] : [];
+  const donut: SentVisual = {
+    ...{ kind: 'donut', title: t('خرج‌ها', 'Spending', 'المصاريف'), subtitle: period.name },
+    ...{ drill: 'transactions', flow, from: period.from.toISOString(), to: period.to.toISOString() },
+    total: inOwnMoney(basis, rials),
+    points: [...shown, ...others].map((one) => ({
+      ...{ label: one.name, value: inOwnMoney(basis, one.rials), percent: (one.rials / rials) * 100 },
+      ...(one.key && { key: one.key }),
+    })),
   };
-};
-const sumOfGroups = (groups: readonly Group[]) => groups.reduce((sum, { rials }) => sum + rials, 0);
+  return {
+    ...toldOf(basis, found, `${head}\n\n${sumsListed(basis, shown)}`),
+    facts: { rials: most.rials, rows: groups.map(rowOfSum) },
+    ...(groups.length > 1 && !isOfThing && { visuals: [donut] }),
+  };
+});
 
 const fewLines = 3;
 
+/** What falls due, such as the rent and the bills. */
+function duesIn(basis: Basis, { period }: Found): Picked['fits'] {
+  const { movements } = recorded(basis, period);
+  return ({ id }) => movements.get(id)?.some(({ meaning }) => /^(?:due|debt)/.test(meaning)) === true;
+}
+
 const ofPurchases = /(?<!\p{L})(?:خرید|bought|buy|purchase|[اإ]?شتر|شري|مشتر)/iu;
-/** "The dearest thing we bought" is neither the rent nor a bill, but may be gold. */
-function bought(asked: Asked, found: Found, bills: ReadonlySet<string | null>): Found {
-  if (found.isOfThing || !ofPurchases.test(asked.text)) return found;
-  const { movements } = recorded(asked.basis, found.period);
-  const isDue = (id: string) => movements.get(id)?.some(({ meaning }) => /^(?:due|debt)/.test(meaning));
-  const fits: Picked['fits'] = ({ id, description }) => !bills.has(description) && !isDue(id);
-  return { ...found, entries: entriesWith(asked, 'hazine', [{ kind: 'title', name: '', fits }]).entries };
+/** "The dearest thing we bought" is nothing that falls due, but may be gold. */
+function bought(asked: Asked, found: Found): readonly Entry[] {
+  if (found.isOfThing || !ofPurchases.test(asked.text)) return found.entries;
+  const isDue = duesIn(asked.basis, found);
+  const isBought: Picked = { kind: 'title', name: '', fits: (one) => !isDue(one) };
+  return entriesWith(asked, 'hazine', [...found.picks, isBought]).entries;
 }
 
 /** The largest or the smallest single payments. */
 const largest: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const { t } = basis;
-  const of = entriesOf(asked);
+  // "What was my biggest income?"
+  const of = entriesOf(asked, speaksOfEarning(asked.text) ? 'daramad' : 'hazine');
   if (isAnswer(of)) return of;
-  const bills = new Set(rulesOfFlow(basis, 'hazine').map(({ title }) => title));
-  const found = bought(asked, ofLongerTime(asked, of), bills);
+  // "کمترین خرج ماهانه‌مون کی بود"
+  if (slots.per() === 'month') return asked.answerAs('spent.months');
+  // "بیشترین قبضی که امسال اومد"
+  const bill = of.isOfThing ? undefined : tellingWords(asked.text).find(isBill);
+  if (bill) return asked.answerAs(form, [...slots.marks, { slot: 'what', said: bill }]);
+  const found = ofLongerTime(asked, of);
   const isLargest = form === 'spent.largest';
+  const sorted = bought(asked, found).toSorted((a, b) => (isLargest ? b.rials - a.rials : a.rials - b.rials));
   // The rent is named once.
-  const byTitle = Map.groupBy(
-    found.entries.toSorted((a, b) => (isLargest ? b.rials - a.rials : a.rials - b.rials)),
-    ({ transaction: { id, description } }) => (bills.has(description) ? description : id),
+  const isDue = duesIn(basis, found);
+  const byBill = Map.groupBy(sorted, ({ transaction }) =>
+    isDue(transaction) ? transaction.description : transaction.id,
   );
-  const sorted = [...byTitle.values()].map(([one]) => one!);
-  const [most] = sorted;
+  const [most, ...others] = [...byBill.values()].map(([one]) => one!);
   if (!most) return noneThen(basis, found);
-  const shown = sorted.slice(0, slots.count() ?? fewLines);
-  const { name, period } = found;
-  const line = lineOf(basis, most);
+  const next = others.slice(0, (slots.count() ?? fewLines) - 1).map((one) => lineOf(basis, one));
+  const [line, { name, period }] = [lineOf(basis, most), found];
+  const what = of.flow === 'hazine' ? t('خرج', 'payment', 'مصروف') : t('درآمد', 'income', 'دخل');
   const head = t(
-    `${period.name} ${isLargest ? 'بزرگ‌ترین' : 'کوچک‌ترین'} خرج${name} این بود: ${line}.`,
-    `${period.name}: the ${isLargest ? 'largest' : 'smallest'} payment${name} was ${line}.`,
-    `${period.name}: ${isLargest ? 'أكبر' : 'أصغر'} مصروف${name} كان ${line}.`,
+    `${period.name} ${isLargest ? 'بزرگ‌ترین' : 'کوچک‌ترین'} ${what}${name} این بود: ${line}.`,
+    `${period.name}: the ${isLargest ? 'largest' : 'smallest'} ${what}${name} was ${line}.`,
+    `${period.name}: ${isLargest ? 'أكبر' : 'أصغر'} ${what}${name} كان ${line}.`,
   );
-  const next = shown.slice(1).map((one) => lineOf(basis, one));
-  const others =
+  const after =
     next.length > 0
-      ? `${t('بعد از آن:', 'After that:', 'وبعده:')}${next.length > 1 ? '\n\n' : ' '}${listed(next)}`
+      ? ` ${t('بعد از آن:', 'After that:', 'وبعده:')}${next.length > 1 ? '\n\n' : ' '}${listed(next)}`
       : '';
-  return {
-    text: found.note + [head, others].filter(Boolean).join(' '),
-    facts: { rials: most.rials, day: most.transaction.tarikh!, rows: sorted.slice(0, 10).map(rowOf) },
-    links: [linkTo(basis, flowOf(form), { ...found, entries: shown })],
-  };
+  const facts = { rials: most.rials, rows: [most, ...others].slice(0, 10).map(rowOf) };
+  return toldOf(basis, found, head + after, [most], facts);
 };
 
+const ofDays = /(?<!\p{L})(?:روز|days?(?!\p{L})|يوم|أيام)/iu;
+const unspent =
+  /بی\s?\u200c?خرج|خرجی? ن(?:داشت|کرد)|no[- ]spend|spen[dt] nothing|(?:did|have)(?:n['’]?t| not) spen[dt]|ما صرفنا(?! على)/iu;
+/** "کدوم روزا خرج نداشتیم" */
+export const asksFreeDays = (text: string): boolean => ofDays.test(text) && unspent.test(text);
+
+function freeDays(basis: Basis, { period, within }: Found): Answer {
+  const { t, now, language } = basis;
+  const { from, to, name } = period.kind === 'day' ? periodAround(now, 'month', language) : period;
+  const spent = new Set(within({ from, to }).map(({ transaction }) => dayNumber(transaction.tarikh!)));
+  const length = dayNumber(Math.min(+to, +startOfDay(now, 1))) - dayNumber(from);
+  const free = Array.from({ length }, (_, at) => startOfDay(from, at)).filter((day) => !spent.has(dayNumber(day)));
+  const days = joined(
+    basis,
+    free.map((day) => dayOf(basis, day)),
+  );
+  const text =
+    free.length === 0
+      ? t(`${name} هر روز خرجی بود.`, `${name}: something was spent every day.`, `${name}: كان هناك إنفاق كل يوم.`)
+      : t(
+          `${name} ${free.length} روز خرجی نبود: ${days}.`,
+          `${name}: nothing was spent on ${free.length} days: ${days}.`,
+          `${name}: ${free.length} أيام بلا إنفاق: ${days}.`,
+        );
+  return { text, facts: { count: free.length, yes: free.length > 0 } };
+}
+
 /** On which day most was spent, and for what. */
-const dearestDay: Tell = (asked) => {
+const dearestDay = ofEntries((asked, found) => {
   const { basis } = asked;
-  const { t, money } = basis;
-  const found = entriesOf(asked);
-  if (isAnswer(found)) return found;
-  const { entries, period, name, note } = found;
-  // "The most yesterday" was a payment.
-  if (period.kind === 'day') return asked.answerAs('spent.largest');
-  const byDay = [...Map.groupBy(entries, ({ transaction }) => dayNumber(transaction.tarikh!)).values()]
-    .map((all) => ({ all, rials: sumOf(all), day: all[0]!.transaction.tarikh! }))
+  if (asksFreeDays(asked.text)) return freeDays(basis, found);
+  const byDay = [...Map.groupBy(found.entries, ({ transaction }) => dayNumber(transaction.tarikh!)).values()]
+    .map((all) => ({ all, rials: sumOf(all), name: dayOf(basis, all[0]!.transaction.tarikh!) }))
     .sort((a, b) => b.rials - a.rials);
   const [most, least] = [byDay[0], byDay.at(-1)];
   if (!most || !least) return noneThen(basis, found);
-  const [amount, day] = [money.ofRials(most.rials), dayOf(basis, most.day)];
-  const [little, other] = [money.ofRials(least.rials), dayOf(basis, least.day)];
-  const head = t(
-    `${period.name} بیشترین خرج${name} ${day} بود: ${amount}.`,
-    `${period.name}: most was spent${name} on ${day}: ${amount}.`,
-    `${period.name}: أكثر إنفاق${name} كان في ${day}: ${amount}.`,
-  );
-  const tail =
-    least === most
-      ? ''
-      : t(
-          ` کمترین ${other} بود: ${little}.`,
-          ` The least was on ${other}: ${little}.`,
-          ` والأقل في ${other}: ${little}.`,
-        );
-  const lines = most.all
-    .toSorted((a, b) => b.rials - a.rials)
-    .slice(0, fewLines)
-    .map((one) => `${titleOf(basis, one.transaction)}: ${money.ofRials(one.rials)}`);
-  return {
-    text: `${note}${head}${tail}${most.all.length > 1 ? `\n\n${listed(lines)}` : ''}`,
-    facts: { rials: most.rials, day: most.day, count: most.all.length, rows: most.all.map(rowOf) },
-    links: [linkTo(basis, flowOf(asked.form), { ...found, entries: most.all })],
-  };
-};
+  const titles = groupsOf(basis, most.all, true).slice(0, fewLines);
+  const text = `${peaks(basis, found, most, least)}\n\n${sumsListed(basis, titles)}`;
+  return toldOf(basis, found, text, most.all);
+});
 
 /** What grew most since the time before: that is why it was more. */
-const grown: Tell = (asked) => {
-  const { basis } = asked;
+const grown = ofEntries((asked, found) => {
+  const { basis, form, last, slots } = asked;
   const { t, money, now } = basis;
-  const found = entriesOf(asked, 'hazine');
-  if (isAnswer(found)) return found;
+  // "Which month was the dearest?" "What pushed it up?"
+  const [month] = last?.form.endsWith('.months') && found.isOpen ? (last.facts.rows ?? []) : [];
+  if (month) return asked.answerAs(form, [...slots.marks, { slot: 'when', said: month.name }]);
   const { later, earlier } = timesOf(asked);
   const [own, old] = [found.within({ ...later, to: endOf(later, now) }), found.within(earlier)];
   if (own.length + old.length === 0) return noneThen(basis, found);
-  const { isOfThing: isWithin, name } = found;
-  const then = new Map(groupsOf(basis, old, isWithin).map(({ key, rials }) => [key, rials]));
-  const changes = groupsOf(basis, own, isWithin)
-    .map((one) => ({ ...one, more: one.rials - (then.get(one.key) ?? 0) }))
-    .filter(({ more }) => more > 0)
-    .sort((a, b) => b.more - a.more);
   const difference = sumOf(own) - sumOf(old);
-  const amount = money.ofRials(Math.abs(difference));
-  const head =
-    difference > 0
-      ? t(
-          `${later.name} ${amount} بیشتر از ${earlier.name}${name} خرج شد. بیشتر از همه این‌ها زیاد شد:`,
-          `${later.name}: ${amount} more was spent${name} than ${inTime(earlier.name)}. These grew most:`,
-          `${later.name}: صُرف${name} ${amount} أكثر من ${earlier.name}. زاد أكثر شيء:`,
-        )
-      : t(
-          `${later.name} ${amount} کمتر از ${earlier.name}${name} خرج شد. با این حال این‌ها زیاد شد:`,
-          `${later.name}: ${amount} less was spent${name} than ${inTime(earlier.name)}. Still, these grew:`,
-          `${later.name}: صُرف${name} ${amount} أقل من ${earlier.name}. ومع ذلك زادت هذه:`,
-        );
-  const lines = changes.slice(0, fewLines).map(({ name: own, more, rials }) => {
-    const [plus, sum] = [money.ofRials(more, { signed: true }), money.ofRials(rials)];
-    return `${own}: ${plus} (${sum})`;
+  // Why it was less is told by what fell.
+  const isFall = form === 'spent.why' && difference < 0;
+  const [most, least] = (isFall ? [old, own] : [own, old]).map((all) => groupsOf(basis, all, found.isOfThing));
+  const changes = most!
+    .map(({ key, name, rials }) => {
+      const other = least!.find((one) => one.key === key)?.rials ?? 0;
+      return { name, rials: rials - other, left: isFall ? other : rials };
+    })
+    .filter(({ rials }) => rials > 0)
+    .sort((a, b) => b.rials - a.rials);
+  const lines = changes.slice(0, fewLines).map(({ name, rials, left }) => {
+    return `${name}: ${money.ofRials(isFall ? -rials : rials, { signed: true })} (${money.ofRials(left)})`;
   });
+  const those = isFall
+    ? t('بیشتر از همه این‌ها کم شد:', 'These fell most:', 'نقص أكثر شيء:')
+    : difference > 0
+      ? t('بیشتر از همه این‌ها زیاد شد:', 'These grew most:', 'زاد أكثر شيء:')
+      : t('با این حال این‌ها زیاد شد:', 'Still, these grew:', 'ومع ذلك زادت هذه:');
+  const head = beside(basis, found, later.name, [sumOf(own), sumOf(old)], during(basis, earlier));
   return {
-    text: lines.length > 0 ? `${head}\n\n${listed(lines)}` : head.replace(/[.؛] [^.]*:$/u, '.'),
-    facts: { rials: difference, yes: difference > 0, rows: changes.map((one) => namedRow(one.name, one.more)) },
+    text: lines.length > 0 ? `${head} ${those}\n\n${listed(lines)}` : head,
+    facts: { rials: difference, yes: difference > 0, rows: changes.map(rowOfSum) },
   };
-};
+}, 'hazine');
 
-/** What happens once, and stands out. */
-const unusual: Tell = (asked) => {
+export const unneeded = /غیر\s?\u200c?ضروری|unnecessary|غير (?:ال)?ضروري/iu;
+/** What happens once, and stands out; "unnecessary" is all that is no need. */
+const unusual = ofEntries((asked, found) => {
   const { basis } = asked;
-  const { t } = basis;
-  // "Unnecessary" is what one could do without.
-  if (/غیر\s?\u200c?ضروری|unnecessary|غير (?:ال)?ضروري/iu.test(asked.text)) return asked.answerAs('plan.less');
-  const found = entriesOf(asked, 'hazine');
-  if (isAnswer(found)) return found;
+  const [{ t, money, categories }, { name }] = [basis, found.period];
+  if (unneeded.test(asked.text)) {
+    const wants = found.entries.filter(
+      ({ transaction }) => categories.get(transaction.categoryId ?? '')?.isNeed === false,
+    );
+    const sum = money.ofRials(sumOf(wants));
+    const head = t(`${name} ${sum} غیرضروری بود:`, `${name}: ${sum} was no need:`, `${name}: ${sum} غير ضروري:`);
+    return toldOf(basis, found, `${head}\n\n${sumsListed(basis, groupsOf(basis, wants, false))}`, wants);
+  }
   const { movements } = recorded(basis, found.period);
   const own = found.entries.filter(({ transaction: { id } }) =>
     movements.get(id)?.some(({ meaning }) => meaning === 'spike'),
   );
-  const { name } = found.period;
   if (own.length === 0)
     return {
       text: t(`${name} خرج غیرعادی نداشتی.`, `${name}: nothing unusual was spent.`, `${name}: لا مصروف غير معتاد.`),
       facts: { yes: false, count: 0 },
     };
   const head = t(`${name} این‌ها غیرعادی بود:`, `${name}: these stood out:`, `${name}: هذه غير معتادة:`);
-  return {
-    text: `${head}\n\n${listed(own.map((one) => lineOf(basis, one)))}`,
-    facts: { yes: true, rials: sumOf(own), count: own.length, day: own[0]!.transaction.tarikh!, rows: own.map(rowOf) },
-  };
-};
+  return toldOf(basis, found, `${head}\n\n${listed(own.map((one) => lineOf(basis, one)))}`, own, { yes: true });
+}, 'hazine');
 
-const uses: readonly SlotName[] = ['what', 'who', 'account', 'when'];
+const uses: readonly SlotName[] = ['what', 'who', 'account', 'when', 'without'];
 const source = 'find_transactions';
 
 export const foremostForms = {

@@ -1,5 +1,6 @@
 // Savings goals: what is saved and what is missing, when they are reached, and what was put aside.
 import { quantityText } from '#core/model/assets/quantity.ts';
+import { dayMs } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { isOpenGoal } from '#core/model/goals/goal.ts';
 import { isMoneyUnit } from '#core/model/goals/units.ts';
@@ -13,10 +14,12 @@ import { findType, sentType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { findPerson } from '#server/people/people.ts';
 import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
-import { read } from '../referring-words.ts';
-import { about, dayOf, isAnswer, listed, only } from '../say.ts';
-import { periodAround } from '../slots/calendar.ts';
-import { type Money, nearestSum } from '../slots/money.ts';
+import { linksTo } from '../pages.ts';
+import { about, dayOf, isAnswer, listed, nothing, only, yesOrNo } from '../say.ts';
+import { isIn, periodAround } from '../slots/calendar.ts';
+import { nearestSum } from '../slots/money.ts';
+import { dueOf } from '../told/card.ts';
+import { saysMore } from './supposed.ts';
 
 const openGoals = (basis: Basis) =>
   goalsFor(basis, basis.now)
@@ -25,16 +28,10 @@ const openGoals = (basis: Basis) =>
 
 type Known = ReturnType<typeof openGoals>[number];
 
-const linksTo = ({ t }: Basis, found: readonly { readonly id: string; readonly name: string }[]) =>
-  found.length === 1
-    ? [{ title: found[0]!.name, route: `/app/hadaf/${encodeURIComponent(found[0]!.id)}` }]
-    : [{ title: t('هدف‌های پس‌انداز', 'Savings goals', 'أهداف التوفير'), route: '/app/hadaf' }];
-
-const noGoal = (basis: Basis): Answer => ({
-  text: basis.t('هیچ هدفی باز نیست.', 'You have no open goal.', 'لا هدف مفتوحًا لديك.'),
-  facts: { rials: 0, count: 0, rows: [] },
-  links: linksTo(basis, []),
-});
+const rowOf = ({ id, name, value, paceWith }: Known): Row => {
+  const { date } = paceWith();
+  return { kind: 'goal', id, name, rials: value.remaining, ...(date && { day: date }) };
+};
 
 /** "۲٫۱ گرم، ۲۴ میلیون تومان": a goal in gold is counted in grams. */
 function moneyIn({ money, db, owner, language }: Basis, goal: Known['goal'], { target, remaining }: Known['value']) {
@@ -47,43 +44,44 @@ function moneyIn({ money, db, owner, language }: Basis, goal: Known['goal'], { t
 }
 
 /** "اگه ماهی ۱۲ بذاریم کی میرسه": less than what is put aside anyway comes on top of it. */
-function withDeposits(
-  { t, money, language }: Basis,
-  text: string,
-  said: Money | undefined,
-  { remaining }: Known['value'],
-  paceWith: Known['paceWith'],
-): string | undefined {
+function withDeposits({ basis, slots, text }: Asked, { value, paceWith }: Known, by?: Date): string | undefined {
+  const { t, money, language } = basis;
+  const [said, usual] = [slots.money(), paceWith().monthly ?? 0];
   if (!said) return;
-  const { monthly } = paceWith();
-  const rials = nearestSum(said, monthly || remaining / 6);
+  const rials = nearestSum(said, usual || value.remaining / 6);
   // "Five million more" comes on top of it.
-  const isMore = read(text).has('more') && rials < (monthly ?? 0);
-  const { date } = paceWith(isMore ? rials : rials - (monthly ?? 0));
+  const monthly = saysMore(text) && rials < usual ? rials + usual : rials;
+  const { date } = paceWith(monthly - usual);
   if (!date) return;
-  const [sum, then] = [money.ofRials(rials + (isMore ? (monthly ?? 0) : 0)), monthOf(date, language)];
-  return t(
+  const [sum, then] = [money.ofRials(monthly), monthOf(date, language)];
+  const reached = t(
     `با ماهی ${sum}، ${then} به آن می‌رسی.`,
     `With ${sum} a month you reach it in ${then}.`,
     `بـ${sum} شهريًا تصل إليه في ${then}.`,
   );
+  // "به شهریور میرسه؟"
+  return by ? `${yesOrNo(basis, +new Date(date) <= +by)}${t('، ', '. ', '، ')}${reached}` : reached;
 }
 
 const monthOf = (date: When, language: Basis['language']) => formatJalaliMonthYear(yearMonthOf(date), language);
 
 /** What one question wants to know first, and then the rest. */
-function tellOne({ basis, form, slots, text }: Asked, { goal, value, paceWith }: Known): Answer {
+function tellOne(asked: Asked, known: Known): Answer {
+  const { basis, form, slots } = asked;
+  const { goal, value, paceWith } = known;
   const { t, language } = basis;
   const money = moneyIn(basis, goal, value);
-  const by = slots.day('due');
+  const said = slots.day('due') ?? slots.day('when');
+  const by = said && +said > basis.now ? said : undefined;
   // "تا عید جور میشه؟" is asked of that day, and not of the one that was planned.
   const { date, neededMonthly, monthly, isOnTrack: isInTime } = paceWith(0, by);
   const isOnTrack = by ? date !== null && +new Date(date) <= +by : isInTime;
   const { current, remaining, target } = value;
   const percent = formatPercent(target > 0 ? (current / target) * 100 : 0, language);
-  const supposed = form === 'goal.saved' ? undefined : withDeposits(basis, text, slots.money(), value, paceWith);
+  const supposed = form === 'goal.saved' ? undefined : withDeposits(asked, known, by);
   const [saved, left] = [money.ofRials(current), money.ofRials(remaining)];
-  const then = date && formatJalaliMonthYear(yearMonthOf(date), language);
+  const then = date && monthOf(date, language);
+  const pace = about(basis, monthly ?? 0);
   const end = by ?? goal.tarikhHadaf;
   const deadline = end && dayOf(basis, end);
   const parts = {
@@ -98,17 +96,11 @@ function tellOne({ basis, form, slots, text }: Asked, { goal, value, paceWith }:
       `بقي ${left} لـ«${goal.onvan}».`,
     ),
     when: then
-      ? monthly
-        ? t(
-            `با ماهی ${about(basis, monthly)}، ${then} به آن می‌رسی.`,
-            `At ${about(basis, monthly)} a month you reach it in ${then}.`,
-            `بـ${about(basis, monthly)} شهريًا تصل إليه في ${then}.`,
-          )
-        : t(
-            `با این روند ${then} به آن می‌رسی.`,
-            `At this pace you reach it in ${then}.`,
-            `بهذه الوتيرة تصل إليه في ${then}.`,
-          )
+      ? t(
+          `با ماهی ${pace}، ${then} به آن می‌رسی.`,
+          `At ${pace} a month you reach it in ${then}.`,
+          `بـ${pace} شهريًا تصل إليه في ${then}.`,
+        )
       : t(
           'با این روند معلوم نیست کی می‌رسی.',
           'At this pace nobody knows when you reach it.',
@@ -142,16 +134,20 @@ function tellOne({ basis, form, slots, text }: Asked, { goal, value, paceWith }:
     'goal.left': ['left', 'saved', 'when'],
     'goal.month': ['month', 'left', 'when'],
     'goal.when': ['when', 'left', 'month'],
-    'goal.on_time': ['on_time', 'when', 'month'],
+    'goal.on_time': ['on_time', 'left', 'when', ...(isOnTrack ? [] : (['month'] as const))],
   };
   const rials = form === 'goal.saved' ? current : form === 'goal.month' ? (neededMonthly ?? monthly ?? 0) : remaining;
-  const row: Row = { kind: 'goal', id: goal.id, name: goal.onvan, rials: remaining, ...(date && { day: date }) };
   return {
     text: (supposed ? [supposed, parts.left] : (order[form] ?? order['goal.left']!).map((part) => parts[part]))
       .filter(Boolean)
       .join(' '),
-    facts: { rials, ...(date && { day: date }), yes: isOnTrack, rows: [row] },
-    links: linksTo(basis, [{ id: goal.id, name: goal.onvan }]),
+    facts: {
+      rials,
+      ...(date && { day: date }),
+      yes: isOnTrack,
+      rows: [{ ...rowOf(known), ...(date && { day: date }) }],
+    },
+    links: linksTo(basis, 'goal', [known]),
   };
 }
 
@@ -175,56 +171,72 @@ function reachedBefore({ basis, slots }: Asked): Answer | undefined {
       ...{ rials: done.value.current, yes: Boolean(kharidAt), ...(kharidAt && { day: kharidAt }) },
       rows: [{ kind: 'goal', id, name: onvan }],
     },
-    links: linksTo(basis, [{ id, name: onvan }]),
+    links: linksTo(basis, 'goal', [{ id, name: onvan }]),
+  };
+}
+
+/** "How much a month is that?", of the goal that was just written down and is on its card. */
+function onCard({ basis, form, last, slots }: Asked): Answer | undefined {
+  const card = form === 'goal.month' && last?.form === 'd.goal' ? slots.with(last.marks) : undefined;
+  const [rials, by] = [card?.money()?.rials, card && dueOf(card, basis.now)];
+  if (!rials || !by) return;
+  slots.in('what');
+  const { t, money, now } = basis;
+  const each = rials / Math.max(Math.round((+by - now) / (30.4 * dayMs)), 1);
+  const [sum, day, monthly] = [money.ofRials(rials), dayOf(basis, by), about(basis, each)];
+  return {
+    text: t(
+      `برای ${sum} تا ${day}، ماهی حدود ${monthly} لازم است.`,
+      `${sum} by ${day} takes about ${monthly} a month.`,
+      `يلزم نحو ${monthly} شهريًا لجمع ${sum} قبل ${day}.`,
+    ),
+    facts: { rials: each, day: by },
+    isReckoned: true,
   };
 }
 
 const goal: Tell = (asked) => {
   const { basis, form } = asked;
   const { t, money } = basis;
+  const written = onCard(asked);
+  if (written) return written;
   const open = openGoals(basis);
-  const found = only(asked, open, ({ name }) => name, 'goal');
-  if (isAnswer(found)) return found;
+  const named = only(asked, open, ({ name }) => name, 'goal');
+  if (isAnswer(named)) return named;
+  // "به نود میلیون می‌رسیم؟" is that of 90 million.
+  const sum = named.length > 1 ? asked.slots.money()?.rials : undefined;
+  const ofSum = named.filter(({ value }) => value.target === sum);
+  const found = ofSum.length === 1 ? ofSum : named;
   const [first, ...others] = found;
-  if (!first) return reachedBefore(asked) ?? noGoal(basis);
-  if (others.length === 0) return tellOne(asked, first);
+  if (!first)
+    return reachedBefore(asked) ?? nothing(t('هیچ هدفی باز نیست.', 'You have no open goal.', 'لا هدف مفتوحًا لديك.'));
+  const rest = asked.slots.with(asked.slots.marks.filter(({ slot }) => slot !== 'amount'));
+  if (others.length === 0) return tellOne(found === ofSum ? { ...asked, slots: rest } : asked, first);
   const lines = found.map(({ name, value, paceWith }) => {
     const { date } = paceWith();
-    const then = date ? `${t('، ', ', ', '، ')}${formatJalaliMonthYear(yearMonthOf(date), basis.language)}` : '';
-    const [saved, left] = [money.ofRials(value.current), money.ofRials(value.remaining)];
+    const then = date ? `${t('، ', ', ', '، ')}${monthOf(date, basis.language)}` : '';
+    const [saved, left] = [value.current, value.remaining].map((rials) => money.ofRials(rials));
     return t(
       `${name}: ${saved} جمع شده، ${left} مانده${then}`,
       `${name}: ${saved} saved, ${left} missing${then}`,
       `${name}: جُمع ${saved}، بقي ${left}${then}`,
     );
   });
-  const sum = (of: (one: Known) => number) => found.reduce((all, one) => all + of(one), 0);
-  const [saved, left] = [sum(({ value }) => value.current), sum(({ value }) => value.remaining)].map((rials) =>
-    money.ofRials(rials),
-  );
-  const monthly = sum(({ paceWith }) => paceWith().neededMonthly ?? paceWith().monthly ?? 0);
-  const needed = money.ofRials(monthly);
+  const monthlyOf = ({ paceWith }: Known) => paceWith().neededMonthly ?? paceWith().monthly ?? 0;
+  const [current, remaining, monthly] = [
+    ...[({ value }: Known) => value.current, ({ value }: Known) => value.remaining, monthlyOf],
+  ].map((of) => found.reduce((sum, one) => sum + of(one), 0)) as [number, number, number];
+  const [saved, left, needed] = [current, remaining, monthly].map((rials) => money.ofRials(rials));
   const all = t(
     `روی هم ${saved} جمع شده و ${left} مانده؛ برای همه ماهی ${needed} لازم است:`,
     `${saved} is saved in all, ${left} is missing; all of them take ${needed} a month:`,
     `جُمع ${saved} إجمالًا وبقي ${left}؛ وتحتاج كلها ${needed} شهريًا:`,
   );
+  const rials = form === 'goal.month' ? monthly : form === 'goal.left' ? remaining : current;
   return {
     text: `${all}\n\n${listed(lines)}`,
-    facts: {
-      ...{
-        rials:
-          form === 'goal.month'
-            ? monthly
-            : sum(({ value }) => (form === 'goal.left' ? value.remaining : value.current)),
-        count: found.length,
-      },
-      rows: found.map(({ id, name, value, paceWith }) => {
-        const { date } = paceWith();
-        return { kind: 'goal', id, name, rials: value.remaining, ...(date && { day: date }) };
-      }),
-    },
-    links: linksTo(basis, found),
+    facts: { rials, count: found.length, rows: found.map(rowOf) },
+    links: linksTo(basis, 'goal', found),
   };
 };
 
@@ -235,9 +247,8 @@ const put: Tell = (asked) => {
   const found = only(asked, openGoals(basis), ({ name }) => name, 'goal');
   if (isAnswer(found)) return found;
   const period = slots.period() ?? periodAround(now, 'month', language);
-  const isThen = (tarikh: string) => +new Date(tarikh) >= +period.from && +new Date(tarikh) < +period.to;
   const deposits = found.flatMap(({ deposits: all, name }) =>
-    all.filter(({ tarikh }) => isThen(tarikh)).map((one) => ({ one, name })),
+    all.filter(({ tarikh }) => isIn(period, tarikh)).map((one) => ({ one, name })),
   );
   const rials = deposits.reduce((sum, { one }) => sum + signOf(one) * costOf(one), 0);
   const of =
@@ -266,7 +277,7 @@ const put: Tell = (asked) => {
         day: one.tarikh,
       })),
     },
-    links: linksTo(basis, found),
+    links: linksTo(basis, 'goal', found),
   };
 };
 
@@ -286,7 +297,7 @@ const shared: Tell = ({ basis }) => {
         ? listed(lines)
         : t('در هدف کسی شریک نیستی.', 'You share nobody’s goal.', 'لا تشارك في هدف أحد.'),
     facts: { count: all.length, rows: all.map(({ hadafId, onvan }) => ({ kind: 'goal', id: hadafId, name: onvan })) },
-    links: linksTo(basis, []),
+    links: linksTo(basis, 'goal'),
   };
 };
 

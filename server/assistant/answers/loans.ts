@@ -5,17 +5,20 @@ import { interestRateOf } from '#core/model/installments/loan-estimate.ts';
 import { isPaid, isReceivable, isSettled, planRemaining, planTotal } from '#core/model/installments/plan.ts';
 import { remainingSummaryOf } from '#core/model/installments/remaining-summary.ts';
 import { buildInstallmentSchedule } from '#core/model/installments/schedule.ts';
-import type { When } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { allDues, isLate, lineOfDue, rowOfDue, sumOfDues } from '../books/dues.ts';
 import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
+import { linksTo } from '../pages.ts';
 import { read } from '../referring-words.ts';
-import { dayOf, isAnswer, listed, only } from '../say.ts';
-import { type Period, periodAround } from '../slots/calendar.ts';
+import { dayOf, inAll, isAnswer, listed, nothing, only } from '../say.ts';
+import { isIn, type Period, periodAround } from '../slots/calendar.ts';
 import { isBank, type Slots } from '../slots/slots.ts';
-import { factsOf, linkTo, loansRoute, ofOne, rialsOf } from './one-loan.ts';
+import { tellingWords } from '../telling.ts';
+import { isGivenName } from '../words/people.ts';
+import { factsOf, ofOne, rialsOf } from './one-loan.ts';
+import { newLoan, saysIf } from './supposed.ts';
 
 const owed = ({ recordsOf }: Basis): readonly Aghsat[] =>
   recordsOf('aghsat', Aghsat).filter((plan) => !isReceivable(plan));
@@ -28,112 +31,85 @@ function ofBanks(slots: Slots, plans: readonly Aghsat[]): readonly Aghsat[] {
   return own.length > 0 ? own : plans;
 }
 
-const loanList = [{ title: ['اقساط', 'Installments', 'الأقساط'] as const, route: loansRoute }];
-const toList = ({ t }: Basis) => loanList.map(({ title, route: to }) => ({ title: t(...title), route: to }));
-
-const noLoan = (basis: Basis): Answer => ({
-  text: basis.t('هیچ وام یا قسطی باز نیست.', 'You have no open loan.', 'لا قرض مفتوح لديك.'),
-  facts: { rials: 0, count: 0, rows: [] },
-  links: toList(basis),
-});
+const noLoan = (basis: Basis): Answer =>
+  nothing(basis.t('هیچ وام یا قسطی باز نیست.', 'You have no open loan.', 'لا قرض مفتوح لديك.'), linksTo(basis, 'plan'));
 
 /** Of all of them together: what comes next, what is left, when all is over. */
-function ofAll(asked: Asked, plans: readonly Aghsat[]): Answer {
-  const { basis, slots } = asked;
+function ofAll({ basis, form, slots }: Asked, plans: readonly Aghsat[]): Answer {
   const { t, money, now, rates } = basis;
-  // "How much is the next installment?" is asked of one.
-  const form = asked.form === 'loan.size' && read(asked.text).has('after') ? 'loan.next' : asked.form;
-  const ids = new Set(plans.map(({ id }) => id));
-  const dues = allDues(basis).filter(({ kind, id }) => kind === 'aghsat' && ids.has(id));
-  const ahead = dues.filter((due) => !isLate(basis, due));
-  const next = ahead[0] ?? dues[0];
-  const { rows, totalRemaining } = remainingSummaryOf(plans, rates.inRials.bind(rates));
-  const all = rows.map(({ plan, remaining }): Row => {
-    const { last } = factsOf(basis, plan);
-    return { kind: 'plan', id: plan.id, name: plan.title, rials: remaining ?? 0, ...(last && { day: last }) };
+  const links = linksTo(basis, 'plan');
+  const { rows, totalRemaining: rials } = remainingSummaryOf(plans, rates.inRials.bind(rates));
+  const all = rows.map(({ plan }) => ({ plan, ...factsOf(basis, plan) }));
+  const sum = money.ofRials(rials);
+  const left = t(`روی هم ${sum} مانده است.`, `${sum} is left in all.`, `بقي ${sum} إجمالًا.`);
+  const lines = all.map(({ plan, last, openCount }) => {
+    const until = last && dayOf(basis, last);
+    const parts = [
+      money.own(planRemaining(plan), plan.currencyId),
+      openCount > 0 && t(`${openCount} قسط`, `${openCount} installments`, `${openCount} أقساط`),
+      until && t(`تا ${until}`, `until ${until}`, `حتى ${until}`),
+    ];
+    return `${plan.title}: ${parts.filter(Boolean).join(t('، ', ', ', '، '))}`;
   });
-  const left = t(
-    `روی هم ${money.ofRials(totalRemaining)} مانده است.`,
-    `${money.ofRials(totalRemaining)} is left in all.`,
-    `بقي ${money.ofRials(totalRemaining)} إجمالًا.`,
-  );
-  const links = toList(basis);
   if (form === 'loan.end') {
     // "کدوم قسطا تا عید تموم میشن؟"
     const by = slots.period('due') ?? slots.period('when', true);
-    const done = by ? all.filter(({ day }) => day && +new Date(day) < +by.to) : [];
+    const done = by ? all.flatMap(({ row, last }) => (last && last < by.to ? { ...row, day: last } : [])) : [];
+    const ends = done.map(({ name, day }) => {
+      const last = dayOf(basis, day);
+      return t(`${name} ${last} تمام می‌شود`, `${name} ends on ${last}`, `${name} ينتهي في ${last}`);
+    });
     if (done.length > 0)
+      return { text: listed(ends), facts: { count: done.length, day: done.at(-1)!.day, rows: done }, links };
+    const day = debtFreeDayOf(plans, now)?.lastDueDate;
+    const last = day && dayOf(basis, day);
+    if (day)
       return {
-        text: listed(
-          done.map(({ name, day }) => {
-            const last = dayOf(basis, day!);
-            return t(`${name} ${last} تمام می‌شود`, `${name} ends on ${last}`, `${name} ينتهي في ${last}`);
-          }),
-        ),
-        facts: { count: done.length, day: done.at(-1)!.day!, rows: done },
-        links,
-      };
-    const free = debtFreeDayOf(plans, now);
-    if (free)
-      return {
-        text: `${t(`${dayOf(basis, free.lastDueDate)} آخرین قسط است و بعد از آن قسطی نداری.`, `The last installment is on ${dayOf(basis, free.lastDueDate)}. After that you have none.`, `آخر قسط في ${dayOf(basis, free.lastDueDate)}، وبعده لا أقساط عليك.`)} ${left}`,
-        facts: { day: free.lastDueDate, rials: totalRemaining, rows: all },
+        text: `${t(`${last} آخرین قسط است و بعد از آن قسطی نداری.`, `The last installment is on ${last}. After that you have none.`, `آخر قسط في ${last}، وبعده لا أقساط عليك.`)} ${left}\n\n${listed(lines)}`,
+        facts: { day, rials, rows: all.map(({ row }) => row) },
         links,
       };
   }
   if (form === 'loan.size') {
-    const parts = plans.map((plan) => ({ plan, rials: rialsOf(basis, plan, factsOf(basis, plan).each ?? 0) }));
-    const rials = parts.reduce((sum, one) => sum + one.rials, 0);
+    const parts = all.map(({ plan, row, each }) => ({ ...row, rials: rialsOf(basis, plan, each) }));
+    const whole = parts.reduce((total, one) => total + one.rials, 0);
+    const lines = parts.map((one) => `${one.name}: ${money.ofRials(one.rials)}`);
+    return { text: inAll(basis, money.ofRials(whole), lines), facts: { rials: whole, rows: parts }, links };
+  }
+  const dues = all.flatMap((one) => one.dues).toSorted((a, b) => +new Date(a.date) - +new Date(b.date));
+  const [late, ahead] = [dues.filter((due) => isLate(basis, due)), dues.filter((due) => !isLate(basis, due))];
+  const [next] = ahead;
+  if (form === 'loan.next' && next) {
+    const behind = late.map((due) => lineOfDue(basis, due)).join(t('؛ ', '; ', '؛ '));
+    const overdue = behind && `${t('عقب‌افتاده: ', 'Overdue: ', 'متأخر: ')}${behind}. `;
     return {
-      text: `${t(`روی هم ${money.ofRials(rials)}:`, `${money.ofRials(rials)} in all:`, `المجموع ${money.ofRials(rials)}:`)}\n\n${listed(parts.map(({ plan, rials: each }) => `${plan.title}: ${money.ofRials(each)}`))}`,
+      text: `${t('قسط بعدی: ', 'Next installment: ', 'القسط القادم: ')}${lineOfDue(basis, next)}. ${overdue}${left}`,
       facts: {
-        rials,
-        rows: parts.map(({ plan, rials: each }) => ({ kind: 'plan', id: plan.id, name: plan.title, rials: each })),
+        rials: sumOfDues(basis, [next]),
+        day: next.date,
+        rows: ahead.slice(0, all.length).map((due) => rowOfDue(basis, due)),
       },
       links,
     };
   }
-  if (form === 'loan.next' || form === 'loan.paid') {
-    const late = ahead.length > 0 ? dues.filter((due) => isLate(basis, due)) : [];
-    const lines = late.map((due) => lineOfDue(basis, due)).join(t('؛ ', '; ', '؛ '));
-    const overdue = late.length > 0 ? `${t('عقب‌افتاده: ', 'Overdue: ', 'متأخر: ')}${lines}. ` : '';
-    if (next)
-      return {
-        text: `${t('قسط بعدی: ', 'Next installment: ', 'القسط القادم: ')}${lineOfDue(basis, next)}. ${overdue}${left}`,
-        facts: {
-          rials: sumOfDues(basis, [next]),
-          day: next.date,
-          rows: ahead.slice(0, all.length).map((due) => rowOfDue(basis, due)),
-        },
-        links,
-      };
-  }
-  const lines = rows.map(({ plan }) => {
-    const { last, openCount } = factsOf(basis, plan);
-    const count = openCount > 0 ? t(`، ${openCount} قسط`, `, ${openCount} installments`, `، ${openCount} أقساط`) : '';
-    const until = last
-      ? t(`، تا ${dayOf(basis, last)}`, `, until ${dayOf(basis, last)}`, `، حتى ${dayOf(basis, last)}`)
-      : '';
-    return `${plan.title}: ${money.own(planRemaining(plan), plan.currencyId)}${count}${until}`;
-  });
   const count = t(
-    `${rows.length} وام و قسط باز داری.`,
-    `${rows.length} loans are open.`,
-    `لديك ${rows.length} قروض مفتوحة.`,
+    `${all.length} وام و قسط باز داری.`,
+    `${all.length} loans are open.`,
+    `لديك ${all.length} قروض مفتوحة.`,
   );
   return {
     text: `${count} ${left}\n\n${listed(lines)}`,
-    facts: { rials: totalRemaining, count: rows.length, rows: all },
+    facts: { rials, count: all.length, rows: all.map(({ row }) => row) },
     links,
   };
 }
 
 /** What was paid in a time, of each loan, also where no transaction tells of it. */
-function paidIn({ basis }: Asked, plans: readonly Aghsat[], { from, to, name }: Period): Answer {
+function paidIn({ basis }: Asked, plans: readonly Aghsat[], period: Period): Answer {
   const { t, money } = basis;
-  const isThen = (day: When | null) => day !== null && +new Date(day) >= +from && +new Date(day) < +to;
+  const { name } = period;
   const parts = plans.flatMap((plan) => {
-    const paid = plan.items.filter((item) => isPaid(item) && isThen(item.tarikhPardakht));
+    const paid = plan.items.filter((item) => isPaid(item) && isIn(period, item.tarikhPardakht));
     const rials = paid.reduce((sum, { mablagh }) => sum + rialsOf(basis, plan, readAmount(mablagh)), 0);
     return paid.length > 0 ? { id: plan.id, name: plan.title, rials, count: paid.length } : [];
   });
@@ -162,18 +138,22 @@ function paidIn({ basis }: Asked, plans: readonly Aghsat[], { from, to, name }: 
       count,
       rows: parts.map(({ count: _, ...row }) => ({ kind: parts.length > 1 ? 'sum' : 'plan', ...row })),
     },
-    links: toList(basis),
+    links: linksTo(basis, 'plan'),
   };
 }
 
-const ofDebts = /(?<!\p{L})(?:owe|owing|debts?|بده(?:ی|کار)\p{L}*|ديون\p{L}*|الدين)(?!\p{L})/iu;
-
 const loan: Tell = (asked) => {
   const { basis, slots } = asked;
+  // "How many payments has Mina made?", where the ear marked nobody
+  const person = tellingWords(asked.text).find((word) => isGivenName(word) && slots.named(word, 'plan').length > 0);
+  if (person && !slots.has('what', 'who'))
+    return loan({ ...asked, slots: slots.with([...slots.marks, { slot: 'who', said: person }]) });
+  // "What is left in my account if I pay the fridge off?"
+  const isOfAccount = slots.marks.some(
+    ({ slot, said }) => slot === 'account' && slots.named(said, 'account').length > 0,
+  );
+  if (asked.form === 'loan.left' && saysIf(asked.text) && isOfAccount) return asked.answerAs('plan.afford');
   const isNamed = slots.naming('what', 'who', 'account').length > 0;
-  // "What do we still owe?": people, too.
-  if (asked.form === 'loan.left' && slots.marks.length === 0 && ofDebts.test(asked.text))
-    return asked.answerAs('owing.all');
   const named = only(asked, isNamed ? basis.recordsOf('aghsat', Aghsat) : owed(basis), ({ title }) => title, 'plan');
   if (isAnswer(named)) return named;
   // "قرض مینا چند قسط مونده؟" is asked of what others pay.
@@ -196,26 +176,27 @@ const loan: Tell = (asked) => {
 /** How much all installments of a month come to: paid, late and still to come. */
 const month: Tell = (asked) => {
   const { basis, slots } = asked;
+  // "اجاره و قسطا روی هم ماهی چقدر میشه"
+  const isOfRent =
+    !slots.has('when', 'due') && tellingWords(asked.text).some((word) => slots.named(word, 'rule').length === 1);
+  if (isOfRent) return asked.answerAs('due.fixed');
   const { t, money, now } = basis;
-  const { from, to, name } = slots.dueTime() ?? periodAround(now, 'month', basis.language);
-  const isThen = (date: Date | null) => date !== null && +date >= +from && +date < +to;
+  const period = slots.dueTime() ?? periodAround(now, 'month', basis.language);
+  const { name } = period;
   const plans = only(asked, owed(basis), ({ title }) => title, 'plan');
   if (isAnswer(plans)) return plans;
   const parts = ofBanks(slots, plans).flatMap((plan) =>
     buildInstallmentSchedule(plan, now)
       // What is paid off without terms has no days but those on which it was paid.
       .map((one) => ({ ...one, day: one.dueDate ?? (one.paidAt ? new Date(one.paidAt) : null) }))
-      .filter(({ day }) => isThen(day))
+      .filter(({ day }) => isIn(period, day))
       .map(({ amount, left, day, state }): Row & { readonly left: number } => ({
         ...{ kind: 'plan', id: plan.id, name: plan.title, rials: rialsOf(basis, plan, amount), day: day! },
         left: state === 'paid' ? 0 : rialsOf(basis, plan, left),
       })),
   );
   if (parts.length === 0)
-    return {
-      text: t(`${name} قسطی نداری.`, `${name}: no installment falls due.`, `${name}: لا قسط عليك.`),
-      facts: { rials: 0, count: 0, rows: [] },
-    };
+    return nothing(t(`${name} قسطی نداری.`, `${name}: no installment falls due.`, `${name}: لا قسط عليك.`));
   const sum = parts.reduce((all, { rials }) => all + rials!, 0);
   const left = parts.reduce((all, one) => all + one.left, 0);
   const [whole, open] = [sum, left].map((rials) => money.ofRials(rials));
@@ -225,15 +206,22 @@ const month: Tell = (asked) => {
       : left < sum
         ? t(`${open} از آن مانده.`, `${open} of it is still open.`, `بقي منها ${open}.`)
         : '';
+  // What is left until then is late, too.
+  const late = allDues(basis).filter((due) => plans.some(({ id }) => id === due.id) && isLate(basis, due));
+  const overdue = money.ofRials(sumOfDues(basis, late));
+  const beside =
+    period.isRest &&
+    late.length > 0 &&
+    t(`${overdue} هم عقب افتاده.`, `${overdue} is overdue, too.`, `و${overdue} متأخرة.`);
   const isMixed = left > 0 && parts.some((one) => one.left === 0);
   const lines = parts.map(({ name, rials, day, left: rest }) => {
     const paid = isMixed && rest === 0 && t('پرداخت شده', 'paid', 'مدفوع');
     return `${name}: ${[money.ofRials(rials!), dayOf(basis, day!), paid].filter(Boolean).join(t('، ', ', ', '، '))}`;
   });
   return {
-    text: `${[t(`${name} روی هم ${parts.length} قسط داری: ${whole}.`, `${name}: ${parts.length} installments, ${whole} in all.`, `${name}: ${parts.length} أقساط، المجموع ${whole}.`), rest].filter(Boolean).join(' ')}\n\n${listed(lines)}`,
+    text: `${[t(`${name} روی هم ${parts.length} قسط داری: ${whole}.`, `${name}: ${parts.length} installments, ${whole} in all.`, `${name}: ${parts.length} أقساط، المجموع ${whole}.`), rest, beside].filter(Boolean).join(' ')}\n\n${listed(lines)}`,
     facts: { rials: sum, count: parts.length, rows: parts },
-    links: toList(basis),
+    links: linksTo(basis, 'plan'),
   };
 };
 
@@ -254,9 +242,14 @@ function monthPaid(asked: Asked): Answer {
 
 /** What a loan costs beyond what was borrowed. */
 const cost: Tell = (asked) => {
+  const supposed = newLoan(asked);
+  if (supposed) return supposed;
   const { basis } = asked;
   const { t, language } = basis;
-  const found = only(asked, owed(basis), ({ title }) => title, 'plan');
+  // The interest is no loan.
+  asked.slots.in('what');
+  const slots = asked.slots.with(asked.slots.marks.filter(({ said }) => !/سود|بهره|interest|فائد|فوائد/iu.test(said)));
+  const found = only({ basis, slots }, owed(basis), ({ title }) => title, 'plan');
   if (isAnswer(found)) return found;
   const all = found.flatMap((plan) => {
     const [lent, count] = [readAmount(plan.aghsatBanki?.mablaghVam), plan.aghsatBanki?.teadadAghsat ?? 0];
@@ -281,30 +274,24 @@ const cost: Tell = (asked) => {
     };
   });
   const lines = all.toSorted((a, b) => b.rials - a.rials);
-  if (lines.length === 0)
-    return {
-      text: t('شرایط و سود این وام ثبت نشده است.', 'Its terms are not recorded.', 'شروطه غير مسجلة.'),
-      links: found.map(linkTo).slice(0, 1),
-    };
+  const rows = found.map(({ id, title }): Row => ({ kind: 'plan', id, name: title }));
+  const links = linksTo(basis, 'plan', rows);
+  const none = t('شرایط و سود این وام ثبت نشده است.', 'Its terms are not recorded.', 'شروطه غير مسجلة.');
+  if (lines.length === 0) return { text: `${none} ${asked.answerAs('loan.paid_count').text}`, links };
   return {
     text: listed(lines.map(({ text }) => text)),
     facts: {
       rials: lines.reduce((sum, { rials }) => sum + rials, 0),
-      rows: found.map(({ id, title }) => ({ kind: 'plan', id, name: title })),
+      rows,
     },
-    links: found.length === 1 ? found.map(linkTo) : toList(basis),
+    links,
   };
 };
 
 /** The dearest first; of equal ones the smallest, so that one is soon gone. */
-const order: Tell = ({ basis, slots }) => {
+const order: Tell = ({ basis }) => {
   const { t, money, language } = basis;
-  const all = owed(basis).filter((plan) => !isSettled(plan));
-  const ids = slots.marks.flatMap(({ said }) => slots.named(said, 'plan').map(({ id }) => id));
-  const named = all.filter(({ id }) => ids.includes(id));
-  // Of two loans that were named it is one of these.
-  if (named.length > 1) slots.in('what', 'what2');
-  const open = named.length > 1 ? named : all;
+  const open = owed(basis).filter((plan) => !isSettled(plan));
   if (open.length === 0) return noLoan(basis);
   const rateOf = (plan: Aghsat) => readAmount(plan.aghsatBanki?.soodDarsad);
   const sorted = open.toSorted(
@@ -332,7 +319,7 @@ const order: Tell = ({ basis, slots }) => {
         rials: rialsOf(basis, plan, planRemaining(plan)),
       })),
     },
-    links: toList(basis),
+    links: linksTo(basis, 'plan'),
   };
 };
 

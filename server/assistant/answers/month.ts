@@ -1,27 +1,32 @@
 import { Facts } from '#core/model/advice/facts.ts';
-import { flowOf } from '#core/model/advice/flow.ts';
 import { leftAtMonthEnd, mayCostADay, type Purse, purseOf, spendingAnswer } from '#core/model/advice/may-spend.ts';
 import { dayMs, dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { formatNumber } from '#core/model/format.ts';
-import { toJalali } from '#core/model/jalali.ts';
+import { formatJalaliMonthYear, toJalali } from '#core/model/jalali.ts';
 import { roundDown } from '#core/model/plan/split.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { checkinAnswer } from '#server/features/plan/checkin.ts';
 import { monthPlanOf } from '#server/features/plan/month-plan.ts';
+import { entriesWith, rowOfSum, sumOf, sumsListed } from '../books/entries.ts';
 import { kindsSaid } from '../books/held.ts';
-import { leftAfterMonths, monthsUntil } from '../books/months.ts';
+import { leftAfterMonths, monthSpan, monthsIn, monthsUntil, wholeMonths } from '../books/months.ts';
 import { isAllIncome, tellingWords as thingsIn } from '../books/names.ts';
 import { homesOf } from '../books/owned.ts';
-import { type Recorded, recorded } from '../books/recorded.ts';
-import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell } from '../form.ts';
-import { read } from '../referring-words.ts';
-import { about, joined, listed } from '../say.ts';
-import { type Period, periodAround, periodFrom } from '../slots/calendar.ts';
+import { recorded, type Stretch } from '../books/recorded.ts';
+import { type Answer, type Asked, formRows, type SlotName, type Tell, unmarked } from '../form.ts';
+import { read, unitAsked } from '../referring-words.ts';
+import { about, joined, leaves, listed, yesOrNo } from '../say.ts';
+import { type Period, periodAround, periodBeside, periodFrom } from '../slots/calendar.ts';
+import { isSum, sumsIn } from '../slots/money.ts';
 import { isThing } from '../slots/same-things.ts';
 import { namesNothing } from '../slots/slots.ts';
-import { speaksOfBoth, tellingWords } from '../telling.ts';
+import { saysOwnWage, speaksOfBoth, tellingWords } from '../telling.ts';
+import { isSelf } from '../words/people.ts';
+import { lastsAlone } from './covered.ts';
 import { anyBills } from './dues.ts';
+import { groupsOf } from './foremost.ts';
+import { timesOf } from './two-times.ts';
 
 const toPlan = ({ t }: Basis) => [{ title: t('برنامه‌ی ماه', 'Plan of the month', 'خطة الشهر'), route: '/app/plan' }];
 const toCalendar = ({ t }: Basis) => [
@@ -44,27 +49,32 @@ const lasts: Tell = (asked) => {
   const { t, money, advice, language } = basis;
   // "معمولا ته ماه چقدر می‌مونه"
   if (usually.test(text)) return asked.answerAs('plan.save');
+  // "روزی چقدر از سوپرمارکت می‌تونم خرج کنم"
+  const isCategory = (word: string) =>
+    slots.named(word, 'category').length === 1 && isThing(word) && !namesNothing(word);
+  const thing = form === 'plan.may' ? tellingWords(text).find(isCategory) : undefined;
+  const budget = thing ? asked.answerAs('budget.left', [{ slot: 'what', said: thing }]) : undefined;
+  if (budget?.facts?.rows?.length) return budget;
   // "امروز میتونم ۲ میلیون خرج کنم"
-  if (form === 'plan.may' && slots.has('amount')) return asked.answerAs('plan.afford');
+  const sum = sumsIn(text)
+    .map(({ from, to }) => text.slice(from, to))
+    .find(isSum);
+  if (form === 'plan.may' && sum)
+    return asked.answerAs('plan.afford', [...slots.in('account'), { slot: 'amount', said: sum }]);
+  const alone = lastsAlone(asked);
+  if (alone) return alone;
   const then = slots.period('when', true) ?? slots.period('due');
   const months = then ? monthsUntil(basis, startOfDay(then.to, -1)) : 0;
   const links = toCalendar(basis);
   if (then && months > 0) {
     const left = leftAfterMonths(basis, months);
     if (left === undefined) return noWholeMonth(basis);
-    const rest = money.ofRials(Math.abs(left));
-    const text =
-      left >= 0
-        ? t(
-            `بله. با سررسیدها و خرج همیشگی، ${then.name} حدود ${rest} می‌ماند.`,
-            `Yes. With dues and usual spending about ${rest} is left: ${then.name}.`,
-            `نعم. مع الاستحقاقات والإنفاق المعتاد يبقى نحو ${rest}: ${then.name}.`,
-          )
-        : t(
-            `نه. با سررسیدها و خرج همیشگی، ${then.name} حدود ${rest} کم می‌آید.`,
-            `No. With dues and usual spending about ${rest} is missing: ${then.name}.`,
-            `لا. مع الاستحقاقات والإنفاق المعتاد ينقص نحو ${rest}: ${then.name}.`,
-          );
+    const [yes, rest] = [yesOrNo(basis, left >= 0), `${money.ofRials(Math.abs(left))}`];
+    const text = t(
+      `${yes}. با سررسیدها و خرج همیشگی، ${then.name} حدود ${rest} ${leaves(basis, left)}.`,
+      `${yes}. With dues and usual spending about ${rest} ${leaves(basis, left)}: ${then.name}.`,
+      `${yes}. مع الاستحقاقات والإنفاق المعتاد ${leaves(basis, left)} نحو ${rest}: ${then.name}.`,
+    );
     return { text, facts: { rials: left, yes: left >= 0 }, links };
   }
   const purse = purseOf(advice, true);
@@ -127,63 +137,79 @@ const save: Tell = ({ basis, slots }) => {
   return { text, facts: { rials: capacity * months, yes: true, count: months }, links };
 };
 
+const several = /(?:s|ها?|قسطا|اقساط|قروض)$/u;
 /** "از حقوق امیر بعد از قسط ماشین و یخچال": only those wages, and only what is named of the dues. */
-function afterNamed({ slots, answerAs, text }: Asked) {
-  const sumOf = (form: string, marks: readonly Mark[]) => {
-    const each = marks.map(({ said }) => answerAs(form, [{ slot: form === 'due.sum' ? 'what' : 'who', said }]).facts);
-    return each.length > 0 && each.every((facts) => facts?.rials)
-      ? each.reduce((sum, facts) => sum + facts!.rials!, 0)
-      : undefined;
+function afterNamed({ basis, slots, answerAs, text }: Asked) {
+  const sumIn = (form: string, slot: SlotName, all: readonly string[]) => {
+    const each = all.map((said) => answerAs(form, [{ slot, said }]).facts?.rials ?? 0);
+    return each.length > 0 && !each.includes(0) ? each.reduce((sum, rials) => sum + rials, 0) : undefined;
   };
-  const isDue = (said: string) => (!namesNothing(said) && !anyBills.test(said)) || kindsSaid(said).includes('plan');
-  // The wage is no due itself.
-  const of = slots.in('what', 'what2', 'without').filter(({ said }) => isDue(said) && !slots.isCalled('حقوق', said));
-  const dues = sumOf('due.sum', of);
-  const wages = tellingWords(text).some((word) => slots.isCalled('حقوق', word))
-    ? answerAs('earned.wage', [])
-    : undefined;
-  const income = sumOf('earned.wage', slots.naming('who', 'who2')) ?? wages?.facts?.rials;
+  const isWage = (said: string) => tellingWords(said).some((word) => slots.isCalled('حقوق', word));
+  const areLoans = (said: string) => kindsSaid(said).includes('plan');
+  // "راتبي للإيجار"
+  const withoutWage = (said: string) =>
+    said
+      .split(' ')
+      .filter((word) => !isWage(word))
+      .join(' ');
+  const isDue = (said: string) =>
+    said !== '' && !slots.isMember(said) && ((!namesNothing(said) && !anyBills.test(said)) || areLoans(said));
+  const heard = slots
+    .in('what', 'what2', 'without')
+    .map(({ said }) => withoutWage(said))
+    .filter(isDue);
+  // "راتبي بعد الإيجار": the wage alone was heard.
+  const dueIn = (word: string) => {
+    if ((areLoans(word) && several.test(word)) || slots.named(word, 'person').length === 1)
+      return word.replace(/^و(?=ال)/u, '');
+    const [due, ...others] = isWage(word) ? [] : slots.named(word, 'rule', 'plan');
+    return due && others.length === 0 && !isWage(due.name) ? due.name : [];
+  };
+  const of = [...heard, ...tellingWords(unmarked(text, slots.marks)).flatMap(dueIn)];
+  const dues = sumIn('due.sum', 'what', of);
+  const wages = slots.all('account').filter(isWage);
+  const people = slots.all('who', 'who2').filter(slots.isMember);
+  const isOwn = saysOwnWage(text) && !people.some(isSelf);
+  const whose = [...people, ...wages, ...(isOwn ? [basis.t('من', 'me', 'أنا')] : [])];
+  const income = sumIn('earned.wage', 'who', whose) ?? (isWage(text) ? answerAs('earned.wage', []).facts?.rials : 0);
   return { income, dues, of: dues ? of : [] };
 }
 
 /** Of a month's income, once all that is due each month is paid. */
 const after: Tell = (asked) => {
-  const { basis } = asked;
+  const { basis, slots, text } = asked;
   const { t, money, advice } = basis;
   const { plan, regularDues } = advice;
+  // "What would that leave us with?", of what was to be bought
+  const { last } = asked;
+  if (last?.form === 'plan.afford' && slots.marks.every(({ said }) => last.marks.some((mark) => mark.said === said)))
+    return asked.answerAs('plan.afford', last.marks);
   const named = afterNamed(asked);
-  const accounts = asked.slots.naming('account');
-  // "What is left on the house card after the rent?"
+  // "What is left on the house card after the rent?", while "Narges's salary" is no account of hers.
+  const accounts = /حساب|کارت|card|account|بطاق/iu.test(text) ? slots.naming('account') : [];
   if (accounts.length > 0 && named.dues)
     return asked.answerAs('plan.afford', [...accounts, { slot: 'amount', said: `${named.dues / 10} تومان` }]);
-  if (!named.income && (!plan.isIncomeKnown || plan.monthlyIncome <= 0))
+  const [earned, due] = [named.income || plan.monthlyIncome, named.dues ?? regularDues.all];
+  if (earned <= 0)
     return {
       text: t('درآمد ماهانه‌ات هنوز معلوم نیست.', 'No monthly income is known yet.', 'الدخل الشهري غير معروف بعد.'),
       links: toPlan(basis),
     };
-  const [earned, due] = [named.income ?? plan.monthlyIncome, named.dues ?? regularDues.all];
   const left = earned - due;
   const [income, sum, rest] = [earned, due, Math.abs(left)].map((rials) => money.ofRials(rials));
   const of = joined(
     basis,
-    named.of.map(({ said }) => t(`«${said}»`, `“${said}”`, `«${said}»`)),
+    named.of.map((said) => t(`«${said}»`, `“${said}”`, `«${said}»`)),
   );
   const dues = of
     ? t(`${sum} ${of}`, `${sum} for ${of}`, `${sum} لـ${of}`)
     : t(`${sum} قسط و خرج ثابت`, `${sum} of installments and fixed costs`, `${sum} أقساط ومصاريف ثابتة`);
   return {
-    text:
-      left >= 0
-        ? t(
-            `از ${income} درآمد ماهانه، بعد از ${dues}، ${rest} می‌ماند.`,
-            `Of ${income} a month, ${rest} is left after ${dues}.`,
-            `من دخل شهري ${income} يبقى ${rest} بعد ${dues}.`,
-          )
-        : t(
-            `از ${income} درآمد ماهانه، بعد از ${dues}، ${rest} کم می‌آید.`,
-            `Of ${income} a month, ${rest} is missing after ${dues}.`,
-            `من دخل شهري ${income} ينقص ${rest} بعد ${dues}.`,
-          ),
+    text: t(
+      `از ${income} درآمد ماهانه، بعد از ${dues}، ${rest} ${leaves(basis, left)}.`,
+      `Of ${income} a month, ${rest} ${leaves(basis, left)} after ${dues}.`,
+      `من دخل شهري ${income} ${leaves(basis, left)} ${rest} بعد ${dues}.`,
+    ),
     facts: { rials: left },
     links: toPlan(basis),
   };
@@ -219,7 +245,8 @@ const reserve: Tell = ({ basis, slots }) => {
   return { text: `${text} ${advised}`.trim(), facts: { count: advice.reserve }, links };
 };
 
-const health: Tell = ({ basis, text }) => {
+const health: Tell = (asked) => {
+  const { basis, text } = asked;
   const { t, money, advice } = basis;
   const { isAllWell, isInOrder, capacity, netWorth, shortOn } = advice;
   const late = advice.payables.filter(({ day, rials }) => day < dayNumber(basis.now) && rials > 0);
@@ -239,39 +266,24 @@ const health: Tell = ({ basis, text }) => {
           : late.length > 0
             ? t('چیزهایی عقب افتاده است.', 'Some payments are overdue.', 'هناك دفعات متأخرة.')
             : t('جای بهتر شدن هست.', 'There is room for better.', 'هناك مجال للتحسن.');
+  const without = homesOf(basis).length > 0 ? t(' بدون املاک', ' without property', ' دون العقارات') : '';
   const lines = [
-    capacity !== null &&
-      (capacity >= 0
-        ? t(
-            `هر ماه حدود ${about(basis, capacity)} از درآمدت می‌ماند`,
-            `About ${about(basis, capacity)} of your income is left each month`,
-            `يبقى من دخلك شهريًا نحو ${about(basis, capacity)}`,
-          )
-        : t(
-            `هر ماه حدود ${about(basis, -capacity)} بیشتر از درآمدت خرج می‌شود`,
-            `About ${about(basis, -capacity)} more than you earn is spent each month`,
-            `تنفق شهريًا نحو ${about(basis, -capacity)} أكثر من دخلك`,
-          )),
+    capacity !== null && save({ ...asked, slots: asked.slots.with([]) }).text,
     late.length > 0 &&
       t(`${late.length} سررسید عقب افتاده`, `${late.length} payments are overdue`, `${late.length} استحقاقات متأخرة`),
-    homesOf(basis).length > 0
-      ? t(
-          `خالص دارایی‌ات بدون املاک ${money.ofRials(netWorth)} است`,
-          `Your net worth without property is ${money.ofRials(netWorth)}`,
-          `صافي ثروتك دون العقارات ${money.ofRials(netWorth)}`,
-        )
-      : t(
-          `خالص دارایی‌ات ${money.ofRials(netWorth)} است`,
-          `Your net worth is ${money.ofRials(netWorth)}`,
-          `صافي ثروتك ${money.ofRials(netWorth)}`,
-        ),
+    t(
+      `خالص دارایی‌ات${without} ${money.ofRials(netWorth)} است`,
+      `Your net worth${without} is ${money.ofRials(netWorth)}`,
+      `صافي ثروتك${without} ${money.ofRials(netWorth)}`,
+    ),
   ].filter((line) => line !== false);
   return { text: `${head}\n\n${listed(lines)}`, facts: { yes: isInOrder, rials: netWorth }, links: toPlan(basis) };
 };
 
 /** What the household put aside then, where those are whole weeks or months: of others nobody can tell. */
-function putAsideIn(basis: Basis, { kind, from, to }: Period, { all, movements }: Recorded): number | null {
+function putAsideIn(basis: Basis, { kind, from, to }: Period): number | null {
   const { now, advice } = basis;
+  const { all, movements } = recorded(basis, { from, to });
   const facts = new Facts({
     ...{ books: booksFor(basis, now), advice, today: now },
     ...{ movements: [...movements.values()].flat(), transactions: all },
@@ -282,84 +294,120 @@ function putAsideIn(basis: Basis, { kind, from, to }: Period, { all, movements }
   return isWhole ? facts.putAside(stretch) : null;
 }
 
-/** What came in, what was spent, and what is left of it. */
-const review: Tell = (asked) => {
-  const { basis, form, slots } = asked;
-  const { t, money, now, language } = basis;
-  // "Did we save more than last year?"
-  const against = slots.in('when2').map(({ said }) => ({ slot: 'when' as const, said }));
-  if (against.length > 0) {
-    const one = asked.answerAs(form, slots.has('when') ? slots.in('when') : [{ slot: 'when', said: 'امسال' }]);
-    return { ...one, text: `${one.text}\n\n${asked.answerAs(form, against).text}` };
-  }
-  // "How much is left over in an average month?"
-  if (!slots.has('when') && (slots.per() === 'month' || read(asked.text).has('mean', 'rate')))
-    return asked.answerAs('plan.save');
-  // "پول نون مهر، آبان و آذر رو جدا بگو" is about bread.
-  const isBought = (word: string) => isThing(word) && !isAllIncome(word) && slots.named(word, 'category').length === 1;
-  const thing = form === 'month.review' ? thingsIn(asked.text).find(({ word }) => isBought(word)) : undefined;
-  if (thing) return asked.answerAs('spent.months', [...slots.marks, { slot: 'what', said: thing.word }]);
+/** "نسبت به اول سال" is all that came since, and "ته آبان" all of that month. */
+function timeOf({ basis: { now, language }, slots }: Asked): Period {
   const said = slots.period() ?? periodAround(now, 'month', language);
-  // "نسبت به اول سال" is all that came since.
-  const isSince = form === 'saved.sum' && said.kind === 'day' && +said.to < now && toJalali(said.from).day === 1;
-  const period = isSince ? periodFrom(said.from, startOfDay(now, 1), now, language) : said;
+  if (said.kind !== 'day' || (+said.from <= now && +said.to > now)) return said;
+  if (toJalali(said.to).day === 1) return periodBeside(said, { unit: 'month', steps: 0 }, now, language);
+  return toJalali(said.from).day === 1 ? periodFrom(said.from, startOfDay(now, 1), now, language) : said;
+}
+
+/** What came in then, and what was spent. */
+const bothIn = (asked: Asked, period: Stretch) =>
+  (['daramad', 'hazine'] as const).map((flow) =>
+    entriesWith({ ...asked, slots: asked.slots.with([]) }, flow, []).within(period),
+  );
+
+/** "In which months did we spend more than came in?", "which month did we save most?" */
+function leftByMonth(asked: Asked): Answer {
+  const { basis, slots, text } = asked;
+  const { t, money, now, language } = basis;
+  const months = monthsIn(slots.period() ?? wholeMonths(basis), now).slice(-12);
+  const sums = months
+    .map((month) => {
+      const [income, spent] = bothIn(asked, monthSpan(month)).map(sumOf) as [number, number];
+      return { name: formatJalaliMonthYear(month, language), rials: income - spent };
+    })
+    .sort((a, b) => b.rials - a.rials);
+  const over = sums.filter(({ rials }) => rials < 0).reverse();
+  const head =
+    over.length > 0
+      ? t(
+          `در ${over.length} ماه بیشتر از درآمد خرج شد:`,
+          `In ${over.length} months more was spent than came in:`,
+          `في ${over.length} أشهر كان الإنفاق أكثر من الدخل:`,
+        )
+      : t(
+          'در هیچ ماهی بیشتر از درآمد خرج نشد:',
+          'In no month was more spent than came in:',
+          'لم يتجاوز الإنفاق الدخل في أي شهر:',
+        );
+  const isOfOver = speaksOfBoth(text);
+  const shown = isOfOver && over.length > 0 ? over : sums;
+  const lines = shown.map(({ name, rials }) => `${name}: ${money.ofRials(rials, { signed: true })}`);
+  const [best] = lines;
+  const left = t(
+    `بیشترین مانده از درآمد: ${best}.`,
+    `Most was left of the income of ${best}.`,
+    `أكثر ما بقي من الدخل: ${best}.`,
+  );
+  return {
+    text: `${isOfOver ? head : left}\n\n${listed(lines)}`,
+    facts: { rials: shown[0]?.rials ?? 0, count: over.length, yes: over.length > 0, rows: shown.map(rowOfSum) },
+  };
+}
+
+/** With what is left of it. */
+function reviewOf(asked: Asked, period: Period): Answer {
+  const { basis, form } = asked;
+  const { t, money, now } = basis;
   const { name } = period;
-  const then = recorded(basis, period);
-  const movements = then.all.flatMap(({ id }) => then.movements.get(id) ?? []);
-  const { income: filed, spent } = flowOf(movements);
-  const rialsOf = (meanings: readonly string[], of = movements) =>
-    of.reduce((sum, { meaning, rials }) => (meanings.includes(meaning) ? sum + rials : sum), 0);
-  // Who asks what came in hears of that without a category, too.
-  const income = filed + rialsOf(['unfiled']);
-  const aside = putAsideIn(basis, period, then);
+  const [came, went] = bothIn(asked, period);
+  const [income, spent] = [sumOf(came!), sumOf(went!)];
   if (income + spent === 0)
     return {
       text: t(`${name} چیزی ثبت نشده.`, `${name}: nothing is recorded.`, `${name}: لا شيء مسجل.`),
       facts: { rials: 0 },
     };
-  const left = income - spent;
-  const [came, went, rest] = [income, spent, Math.abs(left)].map((rials) => money.ofRials(rials));
-  const flow =
-    left >= 0
-      ? t(
-          `${name} ${came} درآمد و ${went} خرج داشتی؛ ${rest} ماند.`,
-          `${name}: ${came} came in and ${went} was spent, so ${rest} is left.`,
-          `${name}: دخل ${came} وأُنفق ${went}؛ بقي ${rest}.`,
-        )
-      : t(
-          `${name} ${came} درآمد و ${went} خرج داشتی؛ ${rest} بیشتر از درآمد.`,
-          `${name}: ${came} came in and ${went} was spent, ${rest} more than came in.`,
-          `${name}: دخل ${came} وأُنفق ${went}، أي ${rest} أكثر من الدخل.`,
-        );
+  const [left, aside] = [income - spent, putAsideIn(basis, period)];
+  const [earned, paid, rest] = [income, spent, Math.abs(left)].map((rials) => money.ofRials(rials));
   // "چقدر در ماه برامون میمونه؟"
-  const months = (Math.min(+period.to, now) - +period.from) / monthLength;
+  const exact = (Math.min(+period.to, now) - +period.from) / monthLength;
+  const months = Math.abs(exact - Math.round(exact)) < 0.1 ? Math.round(exact) : exact;
   const each = about(basis, Math.abs(left) / months);
-  const monthly =
-    months > 1.5
-      ? t(`میانگین هر ماه ${each} است.`, `That is ${each} a month on average.`, `أي ${each} شهريًا في المتوسط.`)
-      : '';
-  const saved = aside
-    ? t(
+  const told = [
+    t(
+      `${name} ${earned} درآمد و ${paid} خرج داشتی؛ ${rest} ${left < 0 ? 'بیشتر از درآمد' : 'ماند'}.`,
+      `${name}: ${earned} came in and ${paid} was spent, ${left < 0 ? `${rest} more than came in` : `so ${rest} is left`}.`,
+      `${name}: دخل ${earned} وأُنفق ${paid}${left < 0 ? `، أي ${rest} أكثر من الدخل` : `؛ بقي ${rest}`}.`,
+    ),
+    months > 1.5 &&
+      t(`میانگین هر ماه ${each} است.`, `That is ${each} a month on average.`, `أي ${each} شهريًا في المتوسط.`),
+    aside &&
+      t(
         `${money.ofRials(aside)} هم کنار گذاشتی.`,
         `You put ${money.ofRials(aside)} aside.`,
         `وادخرت ${money.ofRials(aside)}.`,
-      )
-    : '';
-  const top = [...Map.groupBy(movements, ({ categoryId }) => categoryId ?? '')]
-    .map(([id, own]) => ({ id, amount: -rialsOf(['consumption', 'spike', 'dueStream'], own) }))
-    .filter(({ amount }) => amount > 0)
-    .sort((a, b) => b.amount - a.amount)
-    .slice(0, 3)
-    .map(({ id, amount }) => {
-      const called = basis.categories.get(id)?.name ?? t('بی‌دسته', 'Without category', 'بلا فئة');
-      return `${called}: ${money.ofRials(amount)}`;
-    });
-  const most = form === 'month.review' && top.length > 0 ? `\n\n${listed(top)}` : '';
+      ),
+  ].filter(Boolean);
+  const most = form === 'month.review' ? groupsOf(basis, went!, false).slice(0, 3) : [];
   return {
-    text: `${[flow, monthly, saved].filter(Boolean).join(' ')}${most}`,
-    facts: { rials: form === 'saved.sum' && aside ? Math.max(left, aside) : left, yes: left >= 0 },
+    text: `${told.join(' ')}${most.length > 0 ? `\n\n${sumsListed(basis, most)}` : ''}`,
+    facts: { rials: aside ? Math.max(left, aside) : left, yes: left >= 0 },
     links: [{ title: t('گزارش‌ها', 'Reports', 'التقارير'), route: '/app/reports' }],
   };
+}
+
+/** How a month went; "did we save more than last year?" is told of both. */
+const review: Tell = (asked) => {
+  const { form, slots, text } = asked;
+  const { has } = read(text);
+  if (unitAsked(text) === 'months' && has('more', 'fewer', 'most', 'least')) return leftByMonth(asked);
+  const period = timeOf(asked);
+  // "How much is left over in an average month?"
+  if (!slots.has('when') && (slots.per() === 'month' || has('mean', 'rate'))) return asked.answerAs('plan.save');
+  // "پول نون مهر، آبان و آذر رو جدا بگو" is about bread.
+  const isBought = (word: string) =>
+    // "می‌گم" holds no water.
+    !/^ن?می$/.test(word) && isThing(word) && !isAllIncome(word) && slots.named(word, 'category').length === 1;
+  const thing = form === 'month.review' ? thingsIn(text).find(({ word }) => isBought(word)) : undefined;
+  if (thing) return asked.answerAs('spent.months', [...slots.marks, { slot: 'what', said: thing.word }]);
+  const isOver = slots.has('when') && +period.to <= asked.basis.now;
+  if (!slots.has('when2') && !(isOver && form === 'saved.sum' && has('more', 'fewer'))) return reviewOf(asked, period);
+  const { later, earlier } = timesOf(asked);
+  const [one, other] = [later, earlier].map((time) => reviewOf(asked, time)) as [Answer, Answer];
+  const yes = (one.facts?.rials ?? 0) > (other.facts?.rials ?? 0);
+  return { ...one, text: `${one.text}\n\n${other.text}`, facts: { ...one.facts, yes } };
 };
 
 const plan: Tell = ({ basis }) => {

@@ -1,10 +1,12 @@
 // One payment that comes again, a bill, a lesson or a wage: what it was the last time, when, whether it came, from which
 // account, and when it comes next.
 import { readBooks } from '#core/model/advice/figures.ts';
+import { isChequeReceived } from '#core/model/cheques.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { duesOf } from '#core/model/dues.ts';
 import { recordedName } from '#core/model/given-names.ts';
-import { toJalali } from '#core/model/jalali.ts';
+import { isReceivable } from '#core/model/installments/plan.ts';
+import { addJalaliMonths, toJalali } from '#core/model/jalali.ts';
 import { expectedAmount } from '#core/model/occurrences.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { Chek } from '#core/model/records/chek.ts';
@@ -14,19 +16,41 @@ import { Reminder } from '#core/model/records/reminder.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { allDues, sumOfDues } from '../books/dues.ts';
-import { type Entry, entriesOf, entriesWith, type Found, flowOf, lineOf, rowOf, titleOf } from '../books/entries.ts';
+import {
+  type Entry,
+  entriesOf,
+  entriesWith,
+  type Found,
+  flowOf,
+  lineOf,
+  noneThen,
+  titleOf,
+  toldOf,
+} from '../books/entries.ts';
+import { ownThings } from '../books/owned.ts';
 import { ofTitles } from '../books/picked.ts';
 import type { Stretch } from '../books/recorded.ts';
-import { rulesCalled, rulesOfFlow } from '../books/usual.ts';
-import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../form.ts';
+import { accountSaid, rulesCalled, rulesOfFlow } from '../books/usual.ts';
+import { orWhom } from '../conditions.ts';
+import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell } from '../form.ts';
 import { read } from '../referring-words.ts';
 import { dayOf, isAnswer, listed, missing, yesOrNo } from '../say.ts';
-import { periodAround } from '../slots/calendar.ts';
+import { isIn, periodAround } from '../slots/calendar.ts';
+import { namesNothing } from '../slots/slots.ts';
+import { soldOf } from './assets.ts';
+import { saysBuy } from './supposed.ts';
 
 const year = 365;
 const longestMonth = 45;
 const fewest = 3;
+const or = /(?<!\p{L})(?:یا|or|أو|لو|ولا)\s(?!نه|هنوز|not|لا|لس|بعد)/iu;
 const isOpenQuestion = /\.(?:paid|came)$/;
+
+/** "Did I pay the school fee, or Amir?" is asked of the payment, whoever made it. */
+function ofEither({ slots, text }: Asked): readonly Mark[] {
+  const people = slots.has('what') && or.test(text) ? slots.in('who', 'who2') : [];
+  return slots.marks.filter((mark) => !people.includes(mark));
+}
 
 /** Its rule, where the household has one; of wages without a name all. */
 export function rulesOf(asked: Asked): readonly RecurringTransaction[] {
@@ -34,6 +58,8 @@ export function rulesOf(asked: Asked): readonly RecurringTransaction[] {
   const flow = flowOf(form);
   // "حقوق نرگس از امیر کمتره؟" is about two.
   const [other] = slots.all('who2');
+  // "Who has the bigger paycheck, me or him?"
+  if (!other && slots.has('who2') && flow === 'daramad') return rulesOfFlow(basis, flow);
   if (other && flow === 'daramad') {
     const beside = slots.marks.map((mark) => (mark.slot === 'who' ? { slot: mark.slot, said: other } : mark));
     const each = [slots, slots.with(beside)].map((of) => rulesCalled({ basis, slots: of }, flow));
@@ -80,29 +106,101 @@ function isNotYetDue({ within }: Found, now: number): boolean {
   return gaps.length >= fewest && Math.min(...gaps) > longestMonth && dayNumber(now) - days[0]! < Math.min(...gaps);
 }
 
+/** "اجاره رو امیر داده؟", "did we pay it in cash?": it may be paid all the same, from another account. */
+function paidByWhom({ basis, slots, answerAs }: Asked): Answer | undefined {
+  const isOfAccount = ({ slot, said }: Mark) => slot === 'account' || (slot === 'who' && slots.isMember(said));
+  const others = slots.marks.filter((mark) => !isOfAccount(mark));
+  const account = accountSaid({ basis, slots }) ?? accountSaid({ basis, slots }, 'who');
+  if (!account || others.length === slots.marks.length || !others.some(({ slot }) => slot === 'what')) return;
+  const paid = answerAs('thing.paid', others);
+  const [from] = answerAs('thing.account', others).facts?.rows ?? [];
+  if (!paid.facts?.yes || !from) return paid;
+  const [own, other] = [account.name, from.name];
+  const head =
+    from.id === account.id
+      ? basis.t(`بله، از «${own}».`, `Yes, from “${own}”.`, `نعم، من «${own}».`)
+      : basis.t(
+          `پرداخت شده، ولی از «${other}» و نه از «${own}».`,
+          `It is paid, but from “${other}” and not from “${own}”.`,
+          `دُفع، لكن من «${other}» لا من «${own}».`,
+        );
+  return { ...paid, text: `${head} ${answerAs('thing.last', others).text}` };
+}
+
+/** "شهریه رو من دادم یا امیر?" asks for the account, and "اجاره و شارژ رو دادیم؟" of each by itself. */
+export function askedApart({ form, slots, text, answerAs }: Asked): Answer | undefined {
+  const things = slots.marks.filter(({ slot, said }) => /^what2?$/.test(slot) && !namesNothing(said));
+  const others = slots.marks.filter((mark) => !things.includes(mark));
+  const isOfPeople = form === 'thing.paid' && things.length > 0 && others.some(({ said }) => slots.isMember(said));
+  if (isOfPeople && orWhom.test(text)) {
+    slots.in('who', 'who2', 'account');
+    return answerAs('thing.account', things);
+  }
+  // "بنزین ماشین" is one, though each word may have been marked.
+  const [one = '', other = ''] = things.map(({ said }) => said);
+  const isList = /\s(?:و|and|or|یا)\s|\sو|[,،]/u.test(text.slice(text.indexOf(one) + one.length, text.indexOf(other)));
+  if (!form.startsWith('thing.') || things.length < 2 || !(isList || slots.has('what2'))) return;
+  const each = things.map(({ said }) => answerAs(form, [{ slot: 'what', said }, ...others]));
+  const rows = each.flatMap(({ facts }) => facts?.rows ?? []);
+  const yes = each.every(({ facts }) => facts?.yes);
+  const rials = each.reduce((sum, { facts }) => sum + (facts?.rials ?? 0), 0);
+  return { text: listed(each.map((one) => one.text)), facts: { rials, yes, rows } };
+}
+
+/** "When did it break down before that?", after the last time was told. */
+function beforeThat({ text, last }: Asked, found: Found): Entry | undefined {
+  const told = last?.facts.rows?.[0]?.id;
+  const newest = found.last?.transaction;
+  if (!found.isOpen || !newest || newest.id !== told || !read(text).has('before')) return;
+  return found.within({ from: new Date(0), to: startOfDay(newest.tarikh!) })[0];
+}
+
 /** "اجاره": its last payment, as the rule was fulfilled or as it was written down. */
 const payment: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const { t, money, now, language } = basis;
+  const apart = askedApart(asked);
+  if (apart) return apart;
   if (!slots.has('what', 'who', 'account')) {
+    // "آخرین واریزی‌ها" are no wages alone.
+    if (form === 'earned.last' && !slots.has('when'))
+      return asked.answerAs('earned.list', [...slots.marks, { slot: 'count', said: '5' }]);
     if (flowOf(form) === 'daramad') return wageOf(asked);
     if (isOpenQuestion.test(form) || form === 'thing.when')
       return missing(t('چه چیزی؟', 'Which one?', 'ما هو؟'), 'what');
   }
+  const sold = form === 'thing.when' ? soldOf(asked) : undefined;
+  if (sold) return sold;
+  // Petrol is no car, and the building charge no flat.
+  const ids = form === 'thing.when' && saysBuy(asked.text) ? ownThings(basis).map(({ id }) => id) : [];
+  if (slots.all('what').some((said) => slots.named(said, 'asset', 'belonging').some(({ id }) => ids.includes(id))))
+    return asked.answerAs('asset.paid');
+  // "قبض برق آخری چقد بود، از قبلیش بیشتر اومده؟"
+  const { has } = read(asked.text);
+  if (form === 'thing.last' && slots.has('what') && has('more', 'fewer') && has('before'))
+    return asked.answerAs('thing.dearer');
+  // "شهریه رو من دادم یا امیر؟"
+  if (form === 'thing.paid' && ofEither(asked).length < slots.marks.length) return asked.answerAs('thing.account');
+  const isOfRule = form === 'thing.last' && rulesOf(asked).length > 0;
+  const whose = form === 'thing.paid' || isOfRule ? paidByWhom(asked) : undefined;
+  if (whose) return whose;
+  if (/^(?:thing|earned)\.last$/.test(form) && (slots.count() ?? 1) > 1)
+    return asked.answerAs(flowOf(form) === 'hazine' ? 'spent.list' : 'earned.list');
   // "۵ تومن ریخته به حسابم، اومده؟"
-  if (form === 'earned.came' && slots.has('amount')) {
-    const sought = asked.answerAs(
+  if (form === 'earned.came' && slots.has('amount'))
+    return asked.answerAs(
       'spent.find',
       slots.marks.filter(({ slot }) => slot !== 'who'),
     );
-    slots.in('who');
-    return { ...sought, text: `${yesOrNo(basis, sought.facts?.yes === true)}${t('؛ ', '. ', '؛ ')}${sought.text}` };
-  }
   const rules = rulesOf(asked);
   // "شارژ ساختمان در سال جاری" is more than one month of it.
-  const isOfYear = form === 'thing.last' && slots.period()?.kind === 'year' && !read(asked.text).has('newest');
-  if (rules.length > 0 && isOfYear && rules.every(({ transactionType }) => transactionType !== 'daramad'))
-    return asked.answerAs('spent.sum');
+  const isOfYear =
+    form === 'thing.last' && slots.period()?.kind === 'year' && !slots.has('per') && !read(asked.text).has('newest');
+  if (rules.length > 0 && isOfYear && rules.every(({ transactionType }) => transactionType !== 'daramad')) {
+    const all = asked.answerAs('spent.sum');
+    // "What was the rent two years ago?" may ask for one month of it.
+    return +slots.period()!.to <= now ? { ...all, text: `${wageOf(asked).text} ${all.text}` } : all;
+  }
   if (rules.length > 0) return wageOf(asked);
   const found = entriesOf(asked);
   const next = nextOf(asked, []);
@@ -117,7 +215,8 @@ const payment: Tell = (asked) => {
   const prices = new Set(found.entries.map(({ rials }) => rials));
   if (/^thing\.(?:last|paid)$/.test(form) && found.flow === 'hazine' && !found.isOpen && prices.size > 1)
     return asked.answerAs('spent.sum');
-  const own = found.isOpen ? found.last : found.entries[0];
+  const before = beforeThat(asked, found);
+  const own = before ?? (found.isOpen ? found.last : found.entries[0]);
   const last = own ?? found.last;
   const period = slots.period() ?? periodAround(now, 'month', language);
   if (!last) {
@@ -129,26 +228,25 @@ const payment: Tell = (asked) => {
     return { text: none + aheadText(basis, next), facts: { yes: false } };
   }
   const { tarikh } = last.transaction;
-  const isIn = Date.parse(tarikh!) >= +period.from && Date.parse(tarikh!) < +period.to;
-  const yes = isIn || (found.isOpen && isNotYetDue(found, now));
-  const facts = { rials: last.rials, day: tarikh!, yes, rows: [rowOf(last)] };
+  const yes = isIn(period, tarikh) || (found.isOpen && isNotYetDue(found, now));
   const [title, day, amount] = [titleOf(basis, last.transaction), dayOf(basis, tarikh!), money.ofRials(last.rials)];
   const line = t(
     `آخرین «${title}» در ${day} بود: ${amount}.`,
     `The last “${title}” was on ${day}: ${amount}.`,
     `آخر «${title}» كان في ${day}: ${amount}.`,
   );
-  const isThen = !found.isOpen && own !== undefined;
+  const isThen = before !== undefined || (!found.isOpen && own !== undefined);
+  const time = before ? t('پیش از آن', 'Before that', 'قبل ذلك') : period.name;
   const then = t(
-    `${period.name} «${title}» ${amount} بود، در ${day}.`,
-    `${period.name}: “${title}” was ${amount}, on ${day}.`,
-    `${period.name}: «${title}» كان ${amount}، في ${day}.`,
+    `${time} «${title}» ${amount} بود، در ${day}.`,
+    `${time}: “${title}” was ${amount}, on ${day}.`,
+    `${time}: «${title}» كان ${amount}، في ${day}.`,
   );
-  if (!isOpenQuestion.test(form)) return { text: found.note + (isThen ? then : line), facts };
   // Of a thing that lies among others nobody knows whether it was paid.
-  if (found.note) return { text: found.note + line, facts: { rials: last.rials, day: tarikh!, rows: [rowOf(last)] } };
-  const verdict = yesOrNo(basis, yes);
-  return { text: `${verdict}${t('؛ ', '. ', '؛ ')}${line}${yes ? '' : aheadText(basis, next)}`, facts };
+  if (found.note) return toldOf(basis, found, isThen && !isOpenQuestion.test(form) ? then : line, [last]);
+  if (!isOpenQuestion.test(form)) return toldOf(basis, found, isThen ? then : line, [last], { yes });
+  const verdict = `${yesOrNo(basis, yes)}${t('؛ ', '. ', '؛ ')}${line}${yes ? '' : aheadText(basis, next)}`;
+  return toldOf(basis, found, verdict, [last], { yes });
 };
 
 /** What it was in a time before the last months. */
@@ -216,11 +314,15 @@ export const wageOf: Tell = (asked) => {
   });
   const rials = all.reduce((sum, one) => sum + one.rials, 0);
   const sum = money.ofRials(rials);
-  // "Who earns more, Narges or Amir?"
-  const isCompared = flowOf(form) === 'daramad' && read(asked.text).has('more', 'fewer', 'most', 'least');
-  const best = isCompared ? all.reduce((one, other) => (other.rials > one.rials ? other : one)).rule.title : '';
+  // "How much more does Amir earn than I?" is asked in many words: of wages the sum and the difference are told.
+  const [best, next] = form === 'earned.wage' ? all.toSorted((one, other) => other.rials - one.rials) : [];
+  const more = best && next ? money.ofRials(best.rials - next.rials) : '';
   const head = best
-    ? t(`«${best}» بیشتر است:`, `“${best}” is more:`, `«${best}» أكثر:`)
+    ? t(
+        `«${best.rule.title}» ${more} بیشتر است؛ روی هم ${sum}:`,
+        `“${best.rule.title}” is ${more} more; ${sum} in all:`,
+        `«${best.rule.title}» أكثر بـ${more}؛ المجموع ${sum}:`,
+      )
     : t(`روی هم ${sum}:`, `${sum} in all:`, `المجموع ${sum}:`);
   const total = all.length > 1 ? `${head}\n\n` : '';
   const day = /\.(?:when|next)$/.test(form) && !(form === 'thing.when') ? all[0]!.next : all[0]!.last?.tarikh;
@@ -250,11 +352,14 @@ function nextAnswer(asked: Asked, next: Date): Answer {
   };
 }
 
-/** The day of the month on which it came the last times. */
-function usualDay({ within }: Found, now: number): number | undefined {
+/** Where it came on the same day of the month the last times, and each as long after the one before. */
+function usualNext({ within }: Found, now: number): { readonly day: Date; readonly months: number } | undefined {
   const last = within({ from: startOfDay(now, -year), to: startOfDay(now, 1) }).slice(0, fewest);
   const [day, ...others] = new Set(last.map(({ transaction }) => toJalali(transaction.tarikh!).day));
-  return last.length === fewest && others.length === 0 ? day : undefined;
+  const times = last.map(({ transaction }) => dayNumber(transaction.tarikh!));
+  const [gap, ...gaps] = new Set(times.slice(1).map((time, at) => Math.round((times[at]! - time) / 30)));
+  if (last.length < fewest || !day || others.length > 0 || !gap || gaps.length > 0) return;
+  return { day: addJalaliMonths(startOfDay(last[0]!.transaction.tarikh!), gap), months: gap };
 }
 
 /** Who has no rule for the wage may have told its day. */
@@ -291,24 +396,23 @@ const coming: Tell = (asked) => {
   if (next && slots.in('when')) return nextAnswer(asked, next);
   const found = entriesOf(asked);
   if (isAnswer(found)) return found;
-  const { last, note } = found;
-  const line = last && lineOf(basis, last);
-  const usual = last && usualDay(found, basis.now);
+  const { last } = found;
+  if (!last) return noneThen(basis, found);
+  const line = lineOf(basis, last);
+  const usual = usualNext(found, basis.now);
   const day = usual
     ? t(
-        `معمولاً روز ${usual} ماه است.`,
-        `It is mostly on day ${usual} of the month.`,
-        `غالبًا في اليوم ${usual} من الشهر.`,
+        `معمولاً هر ${usual.months > 1 ? `${usual.months} ماه` : 'ماه'} می‌آید؛ بعدی حدود ${dayOf(basis, usual.day)}.`,
+        `It mostly comes every ${usual.months > 1 ? `${usual.months} months` : 'month'}: next about ${dayOf(basis, usual.day)}.`,
+        `يأتي غالبًا كل ${usual.months > 1 ? `${usual.months} أشهر` : 'شهر'}؛ التالي نحو ${dayOf(basis, usual.day)}.`,
       )
     : t(
         `موعدی${found.name} ثبت نشده است.`,
         `No day is known for the next payment${found.name}.`,
         `لا موعد معروف للدفعة التالية${found.name}.`,
       );
-  return {
-    text: `${note}${day}${line ? t(` آخرین بار: ${line}.`, ` The last time: ${line}.`, ` آخر مرة: ${line}.`) : ''}`,
-    facts: last ? { day: last.transaction.tarikh!, rows: [rowOf(last)] } : {},
-  };
+  const before = t(` آخرین بار: ${line}.`, ` The last time: ${line}.`, ` آخر مرة: ${line}.`);
+  return toldOf(basis, found, day + before, [last], usual && { day: usual.day });
 };
 
 /** From which account it was paid, or into which it came. */
@@ -318,9 +422,9 @@ const whence: Tell = (asked) => {
   // "What is due next week?" "From which account?"
   const isOfDues = !slots.has('what', 'who') && /^(?:due|loans?|cheques?)\./.test(before?.form ?? '');
   const dues = (isOfDues && before?.facts.rows?.filter(({ kind }) => kind !== 'person')) || [];
-  const each = dues.map(({ name }) => asked.answerAs('thing.account', [{ slot: 'what', said: name }]));
-  if (each.length > 0) {
+  if (dues.length > 0) {
     slots.in('when');
+    const each = dues.map(({ name }) => asked.answerAs('thing.account', [{ slot: 'what', said: name }]));
     return {
       text: listed(each.map(({ text }) => text)),
       facts: { rows: each.flatMap(({ facts }) => facts?.rows ?? []) },
@@ -328,7 +432,10 @@ const whence: Tell = (asked) => {
   }
   // "اینترنت" is the bill that comes again.
   const [rule, ...others] = rulesOf(asked);
-  const said = rule?.title && others.length === 0 ? [{ slot: 'what' as const, said: rule.title }] : asked.slots.marks;
+  const said =
+    rule?.title && others.length === 0
+      ? [{ slot: 'what' as const, said: rule.title }, ...slots.in('when')]
+      : ofEither(asked);
   const found = lastMeant(asked) ?? entriesOf({ ...asked, slots: asked.slots.with(said) });
   if (isAnswer(found)) return fromWherePaid(asked) ?? found;
   const last = 'transaction' in found ? found : (found.entries[0] ?? found.last);
@@ -339,9 +446,12 @@ const whence: Tell = (asked) => {
     return { text: t('چنین پرداختی ثبت نشده است.', 'No such payment is recorded.', 'لا دفعة كهذه مسجلة.'), facts: {} };
   const account = recordsOf('hesab-banki', HesabBanki).find(({ id }) => id === last.transaction.hesabBankiId);
   const line = lineOf(basis, last);
+  // "با کارت من؟"
+  const own = slots.has('account') ? accountSaid({ basis, slots }) : undefined;
+  const verdict = own && account ? `${yesOrNo(basis, own.id === account.id)}${t('؛ ', '. ', '؛ ')}` : '';
   return {
     text: account
-      ? t(`«${account.name}»: ${line}.`, `“${account.name}”: ${line}.`, `«${account.name}»: ${line}.`)
+      ? verdict + t(`«${account.name}»: ${line}.`, `“${account.name}”: ${line}.`, `«${account.name}»: ${line}.`)
       : t(`بدون حساب ثبت شده: ${line}.`, `It is recorded without an account: ${line}.`, `مسجل بلا حساب: ${line}.`),
     facts: {
       ...{ rials: last.rials, day: last.transaction.tarikh! },
@@ -354,18 +464,26 @@ const whence: Tell = (asked) => {
 function fromWherePaid({ basis, slots }: Asked): Answer | undefined {
   const { t, recordsOf } = basis;
   const ids = slots.all('what').flatMap((said) => slots.named(said, 'plan', 'cheque').map(({ id }) => id));
-  const loans = recordsOf('aghsat', Aghsat);
-  const cheques = recordsOf('chek', Chek).map((one) => ({ ...one, title: one.tarafHesabName }));
+  const loans = recordsOf('aghsat', Aghsat).map((one) => ({ ...one, isIn: isReceivable(one) }));
+  const cheques = recordsOf('chek', Chek).map((one) => ({
+    ...{ ...one, title: one.tarafHesabName, isIn: isChequeReceived(one) },
+  }));
   const plan = [...loans, ...cheques].find(({ id }) => ids.includes(id));
   const account = recordsOf('hesab-banki', HesabBanki).find(({ id }) => id === plan?.hesabBankiId);
   if (!plan || !account) return;
   const { name, id } = account;
   return {
-    text: t(
-      `«${plan.title}» از «${name}» پرداخت می‌شود.`,
-      `“${plan.title}” is paid from “${name}”.`,
-      `«${plan.title}» يُدفع من «${name}».`,
-    ),
+    text: plan.isIn
+      ? t(
+          `پول «${plan.title}» به «${name}» می‌آید.`,
+          `The money of “${plan.title}” comes into “${name}”.`,
+          `مال «${plan.title}» يصل إلى «${name}».`,
+        )
+      : t(
+          `«${plan.title}» از «${name}» پرداخت می‌شود.`,
+          `“${plan.title}” is paid from “${name}”.`,
+          `«${plan.title}» يُدفع من «${name}».`,
+        ),
     facts: { rows: [{ kind: 'account', id, name }] },
   };
 }

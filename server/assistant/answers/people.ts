@@ -7,13 +7,17 @@ import { Aghsat } from '#core/model/records/aghsat.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { dayOfDue } from '../books/dues.ts';
+import { kindsSaid } from '../books/held.ts';
 import { type Open, openWith, openWithPeople } from '../books/people.ts';
-import { type Answer, type Asked, formRows, type Mark, type Row, type SlotName, type Tell } from '../form.ts';
-import { read } from '../referring-words.ts';
-import { dayOf, joined, listed, missing, unknown } from '../say.ts';
+import { type Answer, type Asked, formRows, type Mark, type Row, type SlotName, type Tell, unmarked } from '../form.ts';
+import { linksTo } from '../pages.ts';
+import { isOfQuestion, read } from '../referring-words.ts';
+import { dayOf, inTime, joined, listed, missing, nothing, sentenceOf, unknown } from '../say.ts';
+import { isIn } from '../slots/calendar.ts';
 import { isBank } from '../slots/slots.ts';
+import { tellingWords } from '../telling.ts';
 import { chequesBeside } from './cheques.ts';
-import { ofWhom } from './which.ts';
+import { asksWhom } from './which.ts';
 
 const sumOf = (all: readonly Open[]): number => all.reduce((sum, { rials }) => sum + rials, 0);
 
@@ -38,19 +42,17 @@ function lineOf(basis: Basis, { name, rials, why, due, part, payments }: Open): 
     : t(`به ${name} ${sum} بدهکاری${rest}`, `You owe ${name} ${sum}${rest}`, `عليك لـ${name} ${sum}${rest}`);
 }
 
-const rowOf = ({ id, name, rials, due }: Open): Row => ({
-  ...{ kind: 'person', id, name, rials, ...(due && { day: due }) },
+const rowOf = ({ id, name, rials, due, part }: Open): Row => ({
+  ...{ kind: 'person', id, name, rials, ...(due && { day: due }), ...(part && { part }) },
 });
 
-const linksTo = ({ t }: Basis, all: readonly Open[]) =>
-  all.length === 1
-    ? [{ title: all[0]!.name, route: all[0]!.route }]
-    : [{ title: t('بدهی و طلب', 'Debts', 'الديون'), route: '/app/talab' }];
+const linksOf = (basis: Basis, [one, ...others]: readonly Open[]) =>
+  one && others.length === 0 ? [{ title: one.name, route: one.route }] : linksTo(basis, 'debt');
 
 /** Those who were named; what they are called in a shared bill or a note counts, too. */
 function meantIn({ basis, slots }: Asked, open: readonly Open[]): readonly Open[] | Answer {
   const { t } = basis;
-  const without = slots.all('without').flatMap((said) => openWith(slots, open, said));
+  const without = slots.leftOut((said) => openWith(slots, open, said));
   const all = open.filter((one) => !without.includes(one));
   const said = slots.naming('who', 'who2', 'what');
   // "بدهی ۳ میلیونی به کیه"
@@ -98,57 +100,56 @@ function paidBack({ basis, form, slots }: Asked, found: readonly Open[]): Answer
   // Of "that 18 million" it is asked how much came back.
   const claimed = form.endsWith('.back') ? undefined : slots.money();
   const payments = found.flatMap((one) => one.payments).toSorted((a, b) => +new Date(b.day) - +new Date(a.day));
-  const meant = payments.filter(({ rials, day }) => {
-    const isThen = !period || (+new Date(day) >= +period.from && +new Date(day) < +period.to);
-    return isThen && (!claimed || [claimed.rials, ...claimed.perhaps].includes(rials));
-  });
+  const meant = payments.filter(
+    ({ rials, day }) =>
+      (!period || isIn(period, day)) && (!claimed || [claimed.rials, ...claimed.perhaps].includes(rials)),
+  );
   const paid = meant.reduce((sum, { rials }) => sum + rials, 0);
   const left = sumOf(found);
   const [last] = meant.length > 0 ? meant : payments;
-  const day = last && dayOf(basis, last.day);
   const [sum, lastSum] = [paid, last?.rials ?? 0].map((rials) => money.ofRials(rials));
+  const day = last && dayOf(basis, last.day);
   const isNarrowed = period !== undefined || claimed !== undefined;
-  const then = period ? t(`${period.name} `, `${period.name}: `, `${period.name}: `) : '';
+  const isAll = left === 0 && !isNarrowed;
+  // Whether it was paid is asked of all of it, unless a time or a sum was named.
   const isWhether = form.endsWith('.paid');
-  const none = isNarrowed
-    ? t(`نه، ${then}چیزی پس داده نشده.`, `No. ${then}nothing was paid back.`, `لا. ${then}لم يُسدَّد شيء.`)
-    : isWhether
-      ? t('نه، هنوز چیزی پس داده نشده.', 'No, nothing was paid back yet.', 'لا، لم يُسدَّد شيء بعد.')
-      : t('هنوز چیزی پس داده نشده.', 'Nothing was paid back yet.', 'لم يُسدَّد شيء بعد.');
-  const latest = last
-    ? ` ${t(`آخرین بار ${day} بود: ${lastSum}.`, `The last time was ${day}: ${lastSum}.`, `آخر مرة ${day}: ${lastSum}.`)}`
-    : '';
-  const yes = isNarrowed
-    ? t('بله، ', 'Yes, ', 'نعم، ')
-    : isWhether
-      ? t('نه همه‌اش را؛ ', 'Not all of it: ', 'ليس كله؛ ')
-      : '';
-  const some =
-    meant.length > 1
+  const isSome = meant.length > 0;
+  const verdict =
+    isWhether && (isAll || (isNarrowed && isSome))
+      ? t('بله، ', 'Yes, ', 'نعم، ')
+      : isWhether && isSome
+        ? t('نه همه‌اش را؛ ', 'Not all of it: ', 'ليس كله؛ ')
+        : (isWhether || isNarrowed) && !isSome
+          ? t('نه، ', 'No, ', 'لا، ')
+          : '';
+  const head = isAll
+    ? t('همه‌اش تسویه شده.', 'all of it is settled.', 'سُوّي كله.')
+    : meant.length > 0
       ? t(
-          `${yes}${sum} پس داده شده، آخرین بار ${day}.`,
-          `${yes}${sum} was paid back, the last time on ${day}.`,
-          `${yes}سُدّد ${sum}، آخرها في ${day}.`,
+          `${sum} در ${meant.length} بار پس داده شده، آخرین بار ${day}.`,
+          `${sum} was paid back in ${meant.length} payments, the last time on ${day}.`,
+          `سُدّد ${sum} في ${meant.length} دفعات، آخرها في ${day}.`,
         )
-      : t(`${yes}${sum} پس داده شده، ${day}.`, `${yes}${sum} was paid back on ${day}.`, `${yes}سُدّد ${sum} في ${day}.`);
-  const head =
-    left === 0 && !isNarrowed
-      ? t('بله، همه‌اش تسویه شده.', 'Yes, all of it is settled.', 'نعم، سُوّي كله.')
-      : meant.length > 0
-        ? some
-        : none + latest;
-  const open = found.filter(({ rials }) => rials !== 0);
-  const lines = open.map((one) => lineOf(basis, one));
+      : t(
+          `${period ? `${period.name} ` : 'هنوز '}چیزی پس داده نشده.`,
+          `nothing was paid back ${period ? inTime(period.name) : 'yet'}.`,
+          `لم يُسدَّد شيء ${period?.name ?? 'بعد'}.`,
+        );
+  const latest =
+    meant.length === 0 && last
+      ? t(`آخرین بار ${day} بود: ${lastSum}.`, `The last time was ${day}: ${lastSum}.`, `آخر مرة ${day}: ${lastSum}.`)
+      : '';
+  const lines = found.filter(({ rials }) => rials !== 0).map((one) => lineOf(basis, one));
   const rest = lines.length > 1 ? `\n\n${listed(lines)}` : lines.map((line) => ` ${line}.`).join('');
   return {
-    text: head + rest,
+    text: [sentenceOf(verdict + head), latest].filter(Boolean).join(' ') + rest,
     facts: {
       rials: form === 'owed.back' || isNarrowed ? paid : left,
       yes: isNarrowed ? meant.length > 0 : left === 0,
       ...(last && { day: last.day }),
       rows: found.map(rowOf),
     },
-    links: linksTo(basis, found),
+    links: linksOf(basis, found),
   };
 }
 
@@ -176,14 +177,21 @@ function whenOf(basis: Basis, day: When | null | undefined): string {
 }
 
 /** What was told, the loans, and the shares of bills that are set off against what the same people owe. */
-function debtsWithLoans(basis: Basis, told: readonly Open[]): { readonly rials: number; readonly text: string } {
+function debtsWithLoans({ basis, slots }: Asked, told: readonly Open[]) {
   const { t, money, rates } = basis;
-  const loans = basis
-    .recordsOf('aghsat', Aghsat)
-    .filter((plan) => !isReceivable(plan) && !isSettled(plan))
-    .reduce((sum, plan) => sum + (rates.inRials(planRemaining(plan), plan.currencyId ?? '') ?? 0), 0);
+  const plans = basis.recordsOf('aghsat', Aghsat);
+  const isOfBanks = slots.marks.some(({ slot, said }) => slot === 'without' && isBank(said));
+  if (isOfBanks) slots.in('without');
+  const without = isOfBanks
+    ? plans.filter(({ aghsatType }) => aghsatType === 'banki').map(({ id }) => id)
+    : slots.leftOut((said) => slots.named(said, 'plan')).map(({ id }) => id);
+  const sumOfLoans = (isLeftOut: boolean) =>
+    plans
+      .filter((plan) => !isReceivable(plan) && !isSettled(plan) && without.includes(plan.id) === isLeftOut)
+      .reduce((sum, plan) => sum + (rates.inRials(planRemaining(plan), plan.currencyId ?? '') ?? 0), 0);
+  const loans = sumOfLoans(false);
   if (loans === 0) return { rials: 0, text: '' };
-  const { debts } = wealthOf(booksFor(basis, basis.now));
+  const debts = wealthOf(booksFor(basis, basis.now)).debts - sumOfLoans(true);
   const shares = debts - loans + sumOf(told);
   const [ofLoans, ofBills, ofPeople, all] = [loans, shares, -sumOf(told), debts].map((rials) => money.ofRials(rials));
   const parts = [
@@ -195,39 +203,66 @@ function debtsWithLoans(basis: Basis, told: readonly Open[]): { readonly rials: 
   const named = joined(basis, parts);
   return {
     rials: -debts,
+    isOfAll: !slots.has('without') || without.length > 0,
     text: t(`همه‌ی بدهی‌ات ${all} است: ${named}.`, `You owe ${all} in all: ${named}.`, `ديونك كلها ${all}: ${named}.`),
   };
 }
 /** In rials. */
 const leastShare = 10_000;
 
+export const saysLate =
+  /(?<!\p{L})(?:late|overdue|behind|past due|(?:موعد|وقت|سررسید)\p{L}* گذشته|عقب\p{L}*|دیر ن?(?:شد|کرد)\p{L}*|معوق\p{L}*|مت[أا]خر\p{L}*|ت[أا]خر\p{L}*)(?!\p{L})/iu;
+
+/** "Is anyone late?" */
+function lateOf({ t, now }: Basis, all: readonly Open[]): string {
+  const late = all.filter(({ due }) => due && dayNumber(due) < dayNumber(now)).map(({ name }) => name);
+  const named = late.join(t('، ', ', ', '، '));
+  return named
+    ? t(`عقب‌افتاده: ${named}.`, `Overdue: ${named}.`, `متأخر: ${named}.`)
+    : t('هیچ‌کدام عقب نیفتاده.', 'None of it is overdue.', 'لا شيء منه متأخر.');
+}
+
 const person: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const { t, money } = basis;
   // What is owed to a bank are its loans.
-  if (/^ow/.test(form) && asked.text.split(/[\s؟?]+/).some(isBank))
-    return asked.answerAs('loan.left', [{ slot: 'account', said: 'بانک' }]);
+  const said = unmarked(
+    asked.text,
+    slots.marks.filter(({ slot }) => slot === 'without'),
+  ).split(/[\s؟?]+/);
+  if (/^ow/.test(form) && said.some(isBank)) return asked.answerAs('loan.left', [{ slot: 'account', said: 'بانک' }]);
   // "To whom does Amir owe money?" is asked of our own.
   const isOurs = ({ slot, said }: Mark) =>
-    slot === 'who' &&
-    slots.named(said, 'person').length === 0 &&
-    slots.members.some((name) => slots.isCalled(name, said));
-  if (slots.in('who').some(isOurs))
-    return person({ ...asked, slots: slots.with(slots.marks.filter((mark) => !isOurs(mark))) });
+    slot === 'who' && slots.named(said, 'person').length === 0 && slots.isMember(said);
+  const ours = slots.marks.find(isOurs);
+  if (ours) {
+    // "امیر چقدر بدهی داره" is owed by us, and "به امیر کسی بدهکاره؟" to us.
+    const isTo = new RegExp(String.raw`(?<!\p{L})(?:به|to|owes?|لـ?)\s*${ours.said}`, 'iu').test(asked.text);
+    const own = isTo ? form : form.replace(/^owed\.(?:one|all)$/, 'owing.all');
+    return person({ ...asked, form: own, slots: slots.with(slots.marks.filter((mark) => !isOurs(mark))) });
+  }
   // "Who owes us more, Reza or Mina?"
-  const { has } = read(asked.text);
-  if (slots.has('who2') && has('more', 'fewer', 'most', 'least'))
-    return asked.answerAs(has('fewer', 'least') ? 'which.least' : 'which.most', [
-      ...slots.marks,
-      { slot: 'what', said: 'بدهی' },
-    ]);
-  const found = meantIn(asked, openWithPeople(basis));
-  if ('text' in found) return found;
+  if (slots.has('who2') && !form.startsWith('owing') && read(asked.text).has('more', 'most'))
+    return asked.answerAs('which.most', [...slots.marks, { slot: 'what', said: 'بدهی' }]);
+  const known = openWithPeople(basis);
+  // "پول آسانسور رو به کی بدهکارم"
+  const isFor = (word: string) => {
+    const isNone = isOfQuestion(word) || kindsSaid(word).length > 0 || slots.named(word, 'person').length > 0;
+    const { length } = isNone ? [] : openWith(slots, known, word);
+    return length > 0 && length < known.length / 2;
+  };
+  const thing = form.endsWith('.all') && !slots.has('what', 'who', 'without') && tellingWords(asked.text).find(isFor);
+  if (thing)
+    return person({ ...asked, form: form.replace('all', 'one'), slots: slots.with([{ slot: 'what', said: thing }]) });
+  const all = meantIn(asked, known);
+  if ('text' in all) return all;
+  const found = all.filter(({ rials }) => slots.isWithin(rials));
   // "بدهی ۳ میلیونی به کیه"
   const isOne = slots.naming('who', 'what').length > 0 || slots.has('amount');
   const isOwed = form.startsWith('owed');
   // "Did anyone pay me back this month?"
-  if ((isOne || slots.period() || form.endsWith('.back')) && /\.(?:paid|back)$/.test(form)) {
+  const isOfPaid = /\.(?:paid|back)$/.test(form) && !saysLate.test(asked.text);
+  if (isOfPaid && (isOne || slots.period() || form.endsWith('.back'))) {
     const own = found.filter(({ rials }) => rials >= 0 === isOwed);
     return paidBack(asked, own.length > 0 ? own : found);
   }
@@ -243,20 +278,18 @@ const person: Tell = (asked) => {
       : isOwed
         ? t(`خودت هم ${otherSum} بدهکاری.`, `You owe ${otherSum} yourself.`, `وعليك ${otherSum}.`)
         : t(`${otherSum} هم طلب داری.`, `You are owed ${otherSum}, too.`, `ولك ${otherSum}.`);
-  const withLoans = form === 'owing.all' ? debtsWithLoans(basis, own) : { rials: 0, text: '' };
+  const withLoans =
+    form === 'owing.all' && !slots.has('least', 'most') ? debtsWithLoans(asked, own) : { rials: 0, text: '' };
   // Who asks whom wants to hear of people first.
-  const isOfAll = withLoans.rials < 0 && !isOne && !slots.has('without') && !ofWhom.test(asked.text);
-  const cheques = form === 'owing.all' && !isOne ? chequesBeside(basis) : '';
-  const links = linksTo(basis, own);
+  const isOfAll = 'isOfAll' in withLoans && withLoans.isOfAll && !isOne && !asksWhom(asked.text);
+  const names = isOne ? own.map(({ name }) => name) : undefined;
+  const cheques = /^ow(?:ed|ing)\.(?:all|one)$/.test(form) ? chequesBeside(basis, isOwed, names) : '';
+  const links = linksOf(basis, own);
   if (own.length === 0) {
     const none = isOwed
       ? t('کسی به تو بدهکار نیست.', 'Nobody owes you anything.', 'لا دين لك على أحد.')
       : t('به کسی بدهکار نیستی.', 'You owe nobody anything.', 'لا دين عليك لأحد.');
-    return {
-      text: [none, withLoans.text, cheques, beside].filter(Boolean).join(' '),
-      facts: { rials: 0, count: 0, rows: [] },
-      links,
-    };
+    return nothing([none, withLoans.text, cheques, beside].filter(Boolean).join(' '), links);
   }
   const rials = sumOf(own);
   const total = money.ofRials(Math.abs(rials));
@@ -266,15 +299,24 @@ const person: Tell = (asked) => {
     : rials > 0
       ? t(`روی هم ${total} طلب داری:`, `You get ${total} in all:`, `لك ${total} إجمالًا:`)
       : t(`این بدهی‌ها روی هم ${total} است:`, `These debts come to ${total}:`, `مجموع هذه الديون ${total}:`);
-  const ofThatSide = own.filter((one) => !/^ow(?:ed|ing)/.test(form) || one.rials > 0 === isOwed);
-  const day = (ofThatSide.length > 0 ? ofThatSide : own)
-    .flatMap(({ due }) => due ?? [])
-    .toSorted((a, b) => +new Date(a) - +new Date(b))
-    .at(0);
+  const nextOf = (some: readonly Open[]) =>
+    some.flatMap(({ due }) => due ?? []).toSorted((a, b) => +new Date(a) - +new Date(b))[0];
+  const [get, give] = [nextOf(own.filter((one) => one.rials > 0)), nextOf(own.filter((one) => one.rials < 0))];
+  const day = (/^ow(?:ed|ing)/.test(form) ? (isOwed ? get : give) : undefined) ?? nextOf(own);
+  const [getOn, giveOn] = [get, give].map((due) => due && dayOf(basis, due));
+  const onBoth =
+    getOn &&
+    giveOn &&
+    t(
+      `${getOn} می‌گیری و ${giveOn} باید بدهی.`,
+      `You get it on ${getOn}, and have to pay on ${giveOn}.`,
+      `تستلم في ${getOn} وتدفع في ${giveOn}.`,
+    );
   const lines = listed(own.map((one) => lineOf(basis, one)));
   return {
     text: [
-      form.endsWith('.when') && whenOf(basis, day),
+      saysLate.test(asked.text) && lateOf(basis, own),
+      form.endsWith('.when') && (onBoth || whenOf(basis, day)),
       isOfAll && withLoans.text,
       own.length > 1 ? `${head}\n\n${lines}` : `${lines}.`,
       !isOfAll && withLoans.text,
@@ -283,7 +325,10 @@ const person: Tell = (asked) => {
     ]
       .filter(Boolean)
       .join(own.length > 1 ? '\n\n' : ' '),
-    facts: { rials: isOfAll ? withLoans.rials : rials, count: own.length, ...(day && { day }), rows: own.map(rowOf) },
+    facts: {
+      ...{ rials: isOfAll ? withLoans.rials : rials, count: own.length, ...(day && { day }) },
+      rows: own.map(rowOf),
+    },
     links,
   };
 };

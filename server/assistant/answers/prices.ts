@@ -17,6 +17,9 @@ const idOf = (code: string) => market.find((one) => one.code === code)!.id;
 
 const farAbove = 5;
 
+const howMany = /چند|چن(?=\s?تا)|how m(?:any|uch)|(?<!\p{L})[وب]?كم(?!\p{L})|شكد|قديش/iu;
+const reaches = /(?<!\p{L})(?:رس(?:ید|ه)\p{L}*|می\u200c?رس\p{L}*|reach\p{L}*|hit|وصل\p{L}*)(?!\p{L})/iu;
+
 /** In percent, as far as it is shown. */
 const least = 0.05;
 
@@ -34,30 +37,31 @@ const price: Tell = (asked) => {
   // "How much are 850 dollars?"
   const { foreign } = slots.money() ?? {};
   const said = foreign ? [foreign.called] : slots.all('what', 'what2');
-  const ids =
-    said.length > 0
-      ? [...new Set(said.flatMap((one) => slots.named(one, 'asset').map(({ id }) => id)))]
-      : usual.map(idOf);
+  const named = said.flatMap((one) => slots.named(one, 'asset').map(({ id }) => id));
+  const ids = said.length > 0 ? [...new Set(named)] : usual.map(idOf);
   const links = [{ title: t('نمای بازار', 'Market view', 'عرض السوق'), route: '/app/price-board' }];
   const period = slots.period() ?? slots.period('when2');
   const then = period && (+period.to <= now ? dayLike(period, now, language) : +period.from);
   const isThen = then !== undefined && dayNumber(then) < dayNumber(now);
   const rows = ids.flatMap((id) => {
     const type = findType(db, owner, id);
-    const { currentPrice, change24hPct = 0 } = type ? quoteOf(type.pricing, now) : {};
-    if (!type || !currentPrice) return [];
-    const before = isThen ? type.pricing(Math.max(then, type.pricedSince)) : undefined;
-    const change = before ? (currentPrice / before - 1) * 100 : change24hPct;
+    const { currentPrice: rials, change24hPct = 0 } = type ? quoteOf(type.pricing, now) : {};
+    if (!type || !rials) return [];
+    const since = isThen ? Math.max(then, type.pricedSince) : undefined;
+    const before = since && type.pricing(since);
     return {
       id,
       name: typeName(basis, id),
-      rials: currentPrice,
+      rials,
       before,
-      change,
-      since: isThen && then < type.pricedSince ? type.pricedSince : then,
+      since,
+      change: before ? (rials / before - 1) * 100 : change24hPct,
     };
   });
   const [first, ...others] = rows;
+  // "فروش طلا چند شد" is no price, but what came in.
+  const earned = first ? undefined : asked.answerAs('earned.sum');
+  if (earned?.facts?.rials) return earned;
   if (!first) return { ...unknown(basis, said.join(' ')), links };
   const count = slots.grams() ?? slots.count() ?? foreign?.count ?? 1;
   const percentOf = (change: number) => formatPercent(Math.abs(change), language, 1);
@@ -85,21 +89,19 @@ const price: Tell = (asked) => {
   // "به ۱۶۰ رسید؟"
   const wanted = slots.money();
   const sum = wanted?.rials ? nearestSum(wanted, first.rials) : undefined;
-  // "What are 15 million in euros?" asks for no price that was reached.
-  if (sum && sum > farAbove * first.rials && others.length === 0) {
+  // "What are 15 million in euros?", "how many grams for 20 million?" ask for no price that was reached.
+  const isOfCount = howMany.test(asked.text) && !reaches.test(asked.text);
+  if (sum && (isOfCount || (sum > farAbove * first.rials && others.length === 0))) {
     const { isReckoned: _, ...converted } = asked.answerAs('it.in', slots.marks);
     return { ...converted, facts: { rials: sum }, links };
   }
   const reached = sum === undefined ? undefined : sum <= first.rials;
   const head = reached === undefined ? '' : `${yesOrNo(basis, reached)}. `;
-  const isPast = form === 'price.then' && first.before !== undefined;
   return {
     text: others.length === 0 ? `${head}${lines[0]}.` : listed(lines),
     facts: {
-      ...{
-        rials: (isPast ? first.before! : first.rials) * count,
-        ...(reached !== undefined ? { yes: reached } : { yes: first.change > 0 }),
-      },
+      rials: ((form === 'price.then' && first.before) || first.rials) * count,
+      yes: reached ?? first.change > 0,
       rows: rows.map(({ id, name, rials }) => ({ kind: 'asset', id, name, rials })),
     },
     links,

@@ -11,8 +11,8 @@ import { findType, sentType } from '#server/features/market/types.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import { factsOf } from '#server/people/facts.ts';
 import { type HeldKind, kindsSaid } from '../books/held.ts';
-import { typeName } from '../books/owned.ts';
-import { type Answer, type Asked, formRows, type Mark, type Row, type SlotName, type Tell } from '../form.ts';
+import { typeName, withCoins } from '../books/owned.ts';
+import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
 import { comparedIn, focusOf, heldKindOf, listIn, nameOf, perPerson } from '../just-told.ts';
 import { dayOf, joined, listed, unknown, yesOrNo } from '../say.ts';
 import { namesNothing } from '../slots/slots.ts';
@@ -38,16 +38,17 @@ function withSum(asked: Asked, row: Row): string {
     .join(' ');
 }
 
-/** "نصفش", "10% of it" */
+/** "نصفش", "10% of it", and of a month the year */
 const part: Tell = (asked) => {
   const { t, money, language } = asked.basis;
   const share = asked.slots.count() ?? 1;
   const [whole, own] = [1, share].map((times) => money.ofRials(Math.round(toldSum(asked) * times)));
-  const percent = formatPercent(share * 100, language);
+  const many = share > 1 ? formatNumber(share, { language }) : formatPercent(share * 100, language);
+  const of = share > 1 ? t('بار', 'times', 'مرة') : t('از', 'of', 'من');
   const text = t(
-    `${percent} از ${whole} می‌شود ${own}.`,
-    `${percent} of ${whole} is ${own}.`,
-    `${percent} من ${whole} تساوي ${own}.`,
+    `${many} ${of} ${whole} می‌شود ${own}.`,
+    `${many} ${of} ${whole} is ${own}.`,
+    `${many} ${of} ${whole} تساوي ${own}.`,
   );
   return reckoned(asked, text, toldSum(asked) * share);
 };
@@ -80,12 +81,20 @@ const converted: Tell = (asked) => {
 };
 
 const mostNamed = 8;
+const fewNamed = 3;
 
 const together: Tell = (asked) => {
   const { t, money } = asked.basis;
   const isMean = asked.form === 'it.mean';
-  // "The two together": the last ones.
-  const rows = perPerson(comparedIn(asked.told)).slice(-(asked.slots.count() ?? 0));
+  // "The two together": the last ones, or the first of a list.
+  const count = asked.slots.count() ?? 0;
+  const told = comparedIn(asked.told, count);
+  const isList = asked.told.some(({ facts }) => facts.rows === told);
+  const rows = isList && count ? perPerson(told).slice(0, count) : perPerson(told).slice(-count);
+  // "We owe Mina, and Mr Fathi": what they owe us is no part of that.
+  const [topic] = /^ow(?:ed|ing)/.exec(asked.told[0]!.form) ?? [];
+  if (topic && rows.some((row) => row.rials! > 0) && rows.some((row) => row.rials! < 0))
+    return asked.answerAs(`${topic}.all`, []);
   const rials = sumOf(rows) / (isMean ? rows.length : 1);
   const sum = money.ofRials(Math.round(Math.abs(rials)));
   const all = joined(
@@ -106,7 +115,11 @@ const difference: Tell = (asked) => {
   const against = named && sumCalled(asked, named.said);
   const name = named && asked.told[0]!.marks.find(({ slot }) => slot === slotOf(named.said))?.said;
   const told: Row = { kind: 'sum', id: '', name: name ?? '', rials: toldSum(asked) };
-  const [one, other] = against ? [told, against] : (perPerson(comparedIn(asked.told)).slice(-2) as [Row, Row?]);
+  const all = comparedIn(asked.told);
+  // Of several in one list the first was told to be the most.
+  const isList = asked.told[0]!.facts.rows === all;
+  const two = isList ? perPerson(all).slice(0, 2) : perPerson(all).slice(-2);
+  const [one, other] = against ? [told, against] : (two as [Row, Row?]);
   // Between what she owes and is owed
   if (!other) return asked.answerAs('person.account', asked.told[0]!.marks);
   const rials = Math.abs((one.rials ?? 0) - (other.rials ?? 0));
@@ -150,7 +163,6 @@ const each: Tell = (asked) => {
 };
 
 const monthDays = 30.44;
-const monthsIn = { day: 1 / monthDays, week: 7 / monthDays, month: 1, year: 12 } as const;
 
 /** Which share of the wages it is, or of all that was spent then. */
 const share: Tell = (asked) => {
@@ -158,15 +170,10 @@ const share: Tell = (asked) => {
   const { t, money, now, language } = basis;
   const then = told[0]!.marks.filter(({ slot }) => slot === 'when');
   const period = slots.with(then).period();
-  const per = told[0]!.form === 'spent.rate' ? (slots.with(told[0]!.marks).per() ?? 'month') : undefined;
-  const months = per
-    ? monthsIn[per]
-    : period
-      ? Math.max(1, Math.round((dayNumber(period.to) - dayNumber(period.from)) / monthDays))
-      : 1;
+  const months = period ? Math.max(1, Math.round((dayNumber(period.to) - dayNumber(period.from)) / monthDays)) : 1;
   const isOfWages = slots.in('what').length > 0;
   // The wages of a month that still runs are yet to come.
-  const isComing = isOfWages && (per !== undefined || !(period && +period.to <= now));
+  const isComing = isOfWages && !(period && +period.to <= now);
   const whole = isComing
     ? asked.answerAs('earned.wage', [])
     : asked.answerAs(isOfWages ? 'earned.sum' : 'spent.sum', then);
@@ -212,21 +219,38 @@ const lists: Partial<Record<HeldKind, string>> = { cheque: 'cheques.given', plan
 const ofLists = /^(?:owing|owed|cheques|loans|goals)\./;
 
 const anInstallment = /قسط|instal/iu;
-/** "قسط ماشین" is no car. */
-const knownAs = ({ slots }: Asked, said: string) =>
-  (anInstallment.test(said) ? ['plan' as const] : (Object.keys(formOfKind) as Summed[])).flatMap((kind) =>
-    slots.named(said, kind),
-  );
+/** "وام ماشین" is no car, and of debts neither is "ماشین". */
+function knownAs({ slots, told }: Asked, said: string) {
+  const kinds: readonly Summed[] = kindsSaid(said).includes('plan')
+    ? ['plan']
+    : /^ow/.test(told[0]!.form)
+      ? ['plan', 'person', 'cheque']
+      : (Object.keys(formOfKind) as Summed[]);
+  return kinds.flatMap((kind) => slots.named(said, kind));
+}
+
+/** All that is owed holds what is left of the loans, though only people are told one by one. */
+const isOfAllDebts = ([last]: Asked['told']): boolean =>
+  last?.form === 'owing.all' && Math.abs(last.facts.rials ?? 0) > Math.abs(sumOf(last.facts.rows ?? []));
 
 /** Those of the list that are called so: "without the cheque" leaves out these, and not all that there are. */
 function amongTold(asked: Asked, said: string): readonly Row[] {
-  const [known, ofKind] = [knownAs(asked, said), namesNothing(said) ? kindsSaid(said) : []];
+  const [known, ofKind] = [withCoins(said, knownAs(asked, said)), namesNothing(said) ? kindsSaid(said) : []];
   return listIn(asked.told).filter(
-    (row) =>
-      known.some(({ id }) => id === row.id) ||
-      isCalled(row.name, said) ||
-      ofKind.some((kind) => kind === heldKindOf(row)),
+    (row) => known.includes(row.id) || isCalled(row.name, said) || ofKind.some((kind) => kind === heldKindOf(row)),
   );
+}
+
+/** Which form tells such a thing beside what was told. */
+function formBeside({ form, told }: Asked, said: string, kind: Row['kind'] | undefined): string | undefined {
+  const before = told[0]!.form;
+  // What is taken off a wage is paid from it: one installment, the rent of one month.
+  const isFromWages = before.startsWith('earned.') && /^it\.(?:minus|portion)$/.test(form);
+  if (isFromWages && form === 'it.portion' && /\.(?:sum|list|months)$/.test(before)) return 'spent.sum';
+  if (/^(?:spent|earned)\./.test(before) && !isFromWages) return before;
+  if ((isFromWages || before.startsWith('thing.')) && kind !== 'plan') return 'thing.last';
+  if (isFromWages || (before.startsWith('balance.') && anInstallment.test(said))) return 'loan.size';
+  return kind && formOfKind[kind as Summed];
 }
 
 /** "با اجاره", "منهای چک‌ها": what that comes to, as it was just told or as the books have it. */
@@ -234,33 +258,19 @@ function sumCalled(asked: Asked, said: string): Row | undefined {
   const { told, answerAs } = asked;
   const [{ form, marks }] = told as [(typeof told)[0]];
   const [known, rows] = [knownAs(asked, said), amongTold(asked, said)];
-  const row = rows.length > 1 ? { kind: 'sum' as const, id: said, name: said, rials: sumOf(rows) } : rows[0];
-  // "Cash, without the savings": they are no part of it.
+  const name = rows.length <= fewNamed ? rows.map((one) => one.name).join(asked.basis.t('، ', ', ', '، ')) : said;
+  if (rows.length > 0) return rows.length > 1 ? { kind: 'sum', id: said, name, rials: sumOf(rows) } : rows[0];
+  // "Cash, without the savings": they are no part of it. Of all debts the loans are.
   const isOfAccounts = form.startsWith('balance.') && known.some(({ kind }) => kind === 'account');
-  // "Without the loans?", of all debts
-  const isOfLoans = form === 'owing.all' && kindsSaid(said).includes('plan');
-  if (row || (asked.form === 'it.minus' && ((ofLists.test(form) && !isOfLoans) || isOfAccounts))) return row;
+  const isOther = (ofLists.test(form) && !isOfAllDebts(told)) || isOfAccounts;
+  if (asked.form === 'it.minus' && isOther) return;
   // What is owed on a loan is all that is left of it, and not the next installment.
-  const isOfDebts = /^ow/.test(form);
-  const list = kindsSaid(said).flatMap((kind) => (isOfDebts && kind === 'plan' ? 'loans.all' : (lists[kind] ?? [])))[0];
-  // What is taken off a wage is paid from it: one installment, the rent of one month.
-  const isFromWages = form.startsWith('earned.') && asked.form === 'it.minus';
-  const isOfTimes = /^(?:spent|earned)\./.test(form) && !isFromWages;
-  const then = marks.filter(({ slot }) => slot === 'when');
-  const what: Mark = { slot: slotOf(said), said };
-  const isOfThing = (isFromWages || form.startsWith('thing.')) && known[0]?.kind !== 'plan';
-  const ofPlan = isFromWages || (form.startsWith('balance.') && anInstallment.test(said)) ? 'loan.size' : undefined;
-  const own = isOfTimes
-    ? form
-    : isOfThing
-      ? 'thing.last'
-      : (ofPlan ?? (known[0] && formOfKind[known[0].kind as Summed]));
-  const found =
-    list && (known.length === 0 || namesNothing(said))
-      ? answerAs(list, [])
-      : own && answerAs(own, isOfTimes ? [...then, what] : [what]);
+  const listFor = (kind: HeldKind) => (/^ow/.test(form) && kind === 'plan' ? 'loans.all' : (lists[kind] ?? []));
+  const [list] = known.length === 0 || namesNothing(said) ? kindsSaid(said).flatMap(listFor) : [];
+  const own = formBeside(asked, said, known[0]?.kind);
+  const then = own === form || own === 'spent.sum' ? marks.filter(({ slot }) => slot === 'when') : [];
+  const found = list ? answerAs(list, []) : own && answerAs(own, [...then, { slot: slotOf(said), said }]);
   const rials = found ? found.facts?.rials : undefined;
-  // "حقوق نرگس" is an account there, and no payday.
   return rials === undefined
     ? undefined
     : { kind: known[0]?.kind ?? 'sum', id: said, name: said, rials: Math.abs(rials) };
@@ -270,11 +280,11 @@ const changed: Tell = (asked) => {
   const { basis, form, slots, told } = asked;
   const { t, money } = basis;
   const isLess = form === 'it.minus';
-  // What is owed and what others owe are told on balance.
-  const isOfDebts =
-    /^ow(?:ing|ed)\./.test(told[0]!.form) && slots.in('what').some((one) => kindsSaid(one.said)[0] === 'debt');
-  if (isOfDebts) return asked.answerAs('person.account', []);
-  const said = slots.in('what').map((mark) => mark.said);
+  const all = slots.in('what').map((mark) => mark.said);
+  // Of "the installments and that of the car" the second is one of the first.
+  const isOfKind = (one: string, kind: string) =>
+    one !== kind && namesNothing(kind) && kindsSaid(one).some((own) => kindsSaid(kind).includes(own));
+  const said = all.filter((one) => !all.some((kind) => isOfKind(one, kind)));
   const rows = said.map((one) => sumCalled(asked, one));
   const stranger = said.find((_, at) => !rows[at]);
   if (stranger)
@@ -288,7 +298,9 @@ const changed: Tell = (asked) => {
     basis,
     rows.map((row) => withSum(asked, row!)),
   );
-  const isPart = (one: string) => amongTold(asked, one).some((row) => told[0]!.facts.rows?.includes(row));
+  const isPart = (one: string) =>
+    amongTold(asked, one).some((row) => told[0]!.facts.rows?.includes(row)) ||
+    (isOfAllDebts(told) && (kindsSaid(one).includes('plan') || knownAs(asked, one)[0]?.kind === 'plan'));
   if (!isLess && said.every(isPart)) {
     const whole = money.ofRials(toldSum(asked));
     return reckoned(
@@ -318,7 +330,13 @@ const changed: Tell = (asked) => {
 const portion: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t, money, language } = basis;
-  const said = slots.in('what').map((mark) => mark.said);
+  const named = slots.in('what').map(({ said }) => ({ said, ids: withCoins(said, knownAs(asked, said)) }));
+  // The coins of "gold and coins" are told with the gold.
+  const isWithin = (one: (typeof named)[number]) =>
+    named.some(
+      ({ ids }) => ids.length > one.ids.length && one.ids.every((id) => ids.includes(id)) && one.ids.length > 0,
+    );
+  const said = named.filter((one) => !isWithin(one)).map((one) => one.said);
   const rows = said.map((one) => sumCalled(asked, one));
   const stranger = said.find((_, at) => !rows[at]);
   if (stranger) return unknown(basis, stranger);
@@ -326,15 +344,15 @@ const portion: Tell = (asked) => {
   // Of the net worth without property no flat is a part: then it is one of both together.
   const all = toldSum(asked) + (rials > toldSum(asked) ? rials : 0);
   const percent = formatPercent((rials / all) * 100, language, 1);
-  const named = joined(
+  const parts = joined(
     basis,
     rows.map((row) => withSum(asked, row!)),
   );
   const [sum, whole] = [money.ofRials(rials), money.ofRials(all)];
   const text = t(
-    `${sum}، یعنی ${percent} از ${whole}: ${named}.`,
-    `${sum}, ${percent} of ${whole}: ${named}.`,
-    `${sum}، أي ${percent} من ${whole}: ${named}.`,
+    `${sum}، یعنی ${percent} از ${whole}: ${parts}.`,
+    `${sum}, ${percent} of ${whole}: ${parts}.`,
+    `${sum}، أي ${percent} من ${whole}: ${parts}.`,
   );
   return reckoned(asked, text);
 };
@@ -352,12 +370,14 @@ const after: Tell = (asked) => {
   const due = told[0]!.form === 'cheque.covered' ? asked.answerAs('cheque.amount', slots.marks).facts : told[0]!.facts;
   const accounts = slots.naming('account');
   const own = accounts.length > 0 ? asked.answerAs('balance.one', accounts).facts : undefined;
-  const one = own?.rows?.length === 1 ? own.rows[0]!.name : undefined;
-  const place = one
-    ? t(`«${one}»`, `“${one}”`, `«${one}»`)
-    : t('همه‌ی حساب‌ها', 'all accounts together', 'الحسابات كلها');
-  const [held, dues] = [(one ? own : asked.answerAs('balance.all', []).facts)?.rials ?? 0, Math.abs(due?.rials ?? 0)];
-  const [all, sum, rest] = [held, dues, Math.abs(held - dues)].map((rials) => money.ofRials(rials));
+  const { rials: held = 0, rows = [] } =
+    (own?.rows?.length === 1 ? own : asked.answerAs('balance.all', []).facts) ?? {};
+  const place =
+    rows.length === 1
+      ? t(`«${rows[0]!.name}»`, `“${rows[0]!.name}”`, `«${rows[0]!.name}»`)
+      : t('همه‌ی حساب‌ها', 'all accounts together', 'الحسابات كلها');
+  const dues = Math.abs(due?.rials ?? 0) * (asked.form === 'it.into' ? -1 : 1);
+  const [all, sum, rest] = [held, dues, held - dues].map((rials) => money.ofRials(Math.abs(rials)));
   const yes = asked.form === 'it.enough' ? `${yesOrNo(basis, held >= dues)}${t('؛ ', '. ', '؛ ')}` : '';
   const text =
     yes +
@@ -405,7 +425,7 @@ const mostBefore = '40';
 const before: Tell = (asked) => {
   const { t } = asked.basis;
   const [{ form, marks }] = asked.told as [(typeof asked.told)[0]];
-  const focus = focusOf(asked.told);
+  const focus = focusOf(asked.told) ?? asked.told[0]!.facts.rows?.[0];
   const named = marks.filter(({ slot }) => ['what', 'who', 'account'].includes(slot));
   const list = form.startsWith('earned') ? 'earned.list' : 'spent.list';
   const rows = asked.answerAs(list, [...named, { slot: 'count', said: mostBefore }]).facts?.rows ?? [];
@@ -433,7 +453,7 @@ export const reckonedForms = {
   ...row('it.others', others),
   ...row('it.plus it.minus', changed),
   ...row('it.portion', portion),
-  ...row('it.after it.enough', after),
+  ...row('it.after it.enough it.into', after),
   ...row('it.payment', payment),
   ...row('it.before', before),
 };

@@ -6,22 +6,20 @@ import {
   entriesOf,
   entriesWith,
   lineOf,
-  linkTo,
   noneThen,
+  ofEntries,
   picksOf,
   rowOf,
   sumOf,
+  toldOf,
 } from '../books/entries.ts';
 import { type Asked, formRows, type Tell } from '../form.ts';
 import { isAnswer, listed, missing, yesOrNo } from '../say.ts';
 import { list, mostLines } from './sums.ts';
 
 /** What lies in no category. */
-const unfiled: Tell = (asked) => {
-  const { basis } = asked;
+const unfiled = ofEntries(({ basis }, found) => {
   const { t, money, categories } = basis;
-  const found = entriesOf(asked, 'hazine');
-  if (isAnswer(found)) return found;
   const own = found.entries.filter(({ transaction }) => isUnfiled(transaction.categoryId, categories));
   if (own.length === 0)
     return {
@@ -32,25 +30,23 @@ const unfiled: Tell = (asked) => {
       ),
       facts: { rials: 0, count: 0 },
     };
-  const [rials, count] = [sumOf(own), own.length];
-  const amount = money.ofRials(rials);
+  const [amount, count] = [money.ofRials(sumOf(own)), own.length];
   const head = t(
     `${found.period.name} ${count} خرج بی‌دسته، روی هم ${amount}:`,
     `${found.period.name}: ${count} payments without a category, ${amount} in all:`,
     `${found.period.name}: ${count} مصاريف بلا فئة، المجموع ${amount}:`,
   );
-  return {
-    text: `${head}\n\n${listed(own.slice(0, mostLines).map((one) => lineOf(basis, one)))}`,
-    facts: { rials, count, rows: own.map(rowOf) },
-    links: [linkTo(basis, 'hazine', { ...found, entries: own })],
-  };
-};
+  return toldOf(basis, found, `${head}\n\n${listed(own.slice(0, mostLines).map((one) => lineOf(basis, one)))}`, own);
+}, 'hazine');
 
 const fewDays = 7;
 const lately = 60 * dayMs;
 /** Of a sum that was rounded when it was said. */
 const near = 0.05;
 const slightly = 0.01;
+
+const someMore =
+  /و خ[ـو]?رده|خورده?\u200c?ای|(?<!\p{L})(?:o|va) khor?d|(?:and|or) (?:something|a bit|so)(?!\p{L})|ونيف|وكسور/iu;
 
 /** Payments of such an amount, or of a day: what were they for? */
 const ofSum: Tell = (asked) => {
@@ -69,7 +65,13 @@ const ofSum: Tell = (asked) => {
     return entriesWith(rest, flow, isAnswer(picks) ? [] : picks);
   });
   const ever = { from: new Date(0), to: startOfDay(now, 1) };
-  const distance = ({ rials }: Entry) => Math.min(...sums.map((sum) => Math.abs(rials - sum) / sum));
+  // "۲ میلیون و خورده‌ای" are more than two and less than three.
+  const isSomeMore = someMore.test(asked.text);
+  const isAround = (rials: number, sum: number) => rials >= sum && rials < sum + 10 ** Math.floor(Math.log10(sum));
+  const distance = ({ rials }: Entry) =>
+    Math.min(...sums.map((sum) => (isSomeMore && isAround(rials, sum) ? 0 : Math.abs(rials - sum) / sum)));
+  // An installment may have no transaction.
+  const loans = slots.has('when') ? asked.answerAs('loan.paid_count', slots.in('when')) : undefined;
   const sorted = both
     .flatMap((found) => (found.isOpen ? found.within(ever) : found.entries))
     .sort((a, b) => distance(a) - distance(b));
@@ -79,33 +81,27 @@ const ofSum: Tell = (asked) => {
     isOpen ? [] : within({ from: startOfDay(from, -fewDays), to: startOfDay(to, fewDays) }),
   );
   const exact = sorted.some(isExact) ? sorted.filter(isExact) : beside.filter(isExact);
+  if (exact.length === 0 && loans?.facts?.rials && sums.includes(loans.facts.rials)) return loans;
   const isOfLately = ({ transaction }: Entry) => now - Date.parse(transaction.tarikh!) <= lately;
+  const isAnyTime = both.every(({ isOpen }) => isOpen);
   // "That 5.3 million" were 5,340,000 yesterday, and no 5,300,000 last year.
   const rounded =
-    both.every(({ isOpen }) => isOpen) && !exact.some(isOfLately)
-      ? sorted.filter((one) => isOfLately(one) && distance(one) <= slightly)
-      : [];
-  const [fitting = []] = [rounded, exact].filter(({ length }) => length > 0);
-  const own = (fitting.length > 0 ? fitting : sorted.filter((one) => distance(one) <= near)).slice(0, 3);
-  const isOld = both.every(({ isOpen }) => isOpen) && now - Date.parse(own[0]?.transaction.tarikh ?? '') > lately;
-  const earlier = isOld
-    ? t('تازگی چنین مبلغی ثبت نشده. قبلاً:', 'No such sum is recorded lately. Earlier:', 'لا مبلغ كهذا مؤخرًا. سابقًا:')
-    : '';
+    isAnyTime && !exact.some(isOfLately) ? sorted.filter((one) => isOfLately(one) && distance(one) <= slightly) : [];
+  const around = sorted.filter((one) => distance(one) <= near);
+  const own = [rounded, exact, around].find(({ length }) => length > 0)?.slice(0, 3) ?? [];
+  const [first] = own;
+  const earlier =
+    first && isAnyTime && !isOfLately(first)
+      ? `${t('تازگی چنین مبلغی ثبت نشده. قبلاً:', 'No such sum is recorded lately. Earlier:', 'لا مبلغ كهذا مؤخرًا. سابقًا:')} `
+      : '';
   const lineOfEither = (one: Entry) =>
     one.transaction.transactionType === 'daramad'
       ? `${lineOf(basis, one)} ${t('(واریز)', '(came in)', '(وارد)')}`
       : lineOf(basis, one);
-  if (own.length > 0)
-    return {
-      text: [earlier, listed(own.map(lineOfEither))].filter(Boolean).join(' '),
-      facts: {
-        rials: own[0]!.rials,
-        day: own[0]!.transaction.tarikh!,
-        count: own.length,
-        yes: true,
-        rows: own.map(rowOf),
-      },
-    };
+  if (first) {
+    const facts = { rials: first.rials, day: first.transaction.tarikh!, count: own.length, yes: true };
+    return { text: earlier + listed(own.map(lineOfEither)), facts: { ...facts, rows: own.map(rowOf) } };
+  }
   const amount = money.ofRials(sums[0]!);
   const none = t(
     `خرجی به مبلغ ${amount} ثبت نشده است.`,
@@ -130,20 +126,24 @@ const twice: Tell = (asked) => {
   const sum = slots.money();
   const sums = sum && (sum.perhaps.length > 0 ? sum.perhaps : [sum.rials]);
   const own = found.entries.filter(({ rials }) => !sums || sums.includes(rials));
+  if (own.length === 0) {
+    const none = noneThen(basis, found);
+    const text = `${yesOrNo(basis, false)}${t('؛ ', '; ', '؛ ')}${none.text}`;
+    return { ...none, text, facts: { ...none.facts, yes: false } };
+  }
   const keyOf = ({ transaction: { description, tarikh }, rials }: Entry) =>
     `${description} ${rials} ${dayNumber(tarikh!)}`;
   const double = [...Map.groupBy(own, keyOf).values()].find(({ length }) => length > 1);
-  const facts = { yes: own.length > 0, count: own.length, rows: (double ?? own).map(rowOf) };
-  const [last] = own;
-  if (!last) {
-    const none = noneThen(basis, found);
-    return {
-      ...none,
-      text: `${yesOrNo(basis, false)}${t('؛ ', '; ', '؛ ')}${none.text}`,
-      facts: { ...none.facts, yes: false },
-    };
+  if (double) {
+    const line = lineOf(basis, double[0]!);
+    const text = t(
+      `${line}: ${double.length} بار ثبت شده است. اگر یک بار پرداخته‌ای، یکی را حذف کن.`,
+      `${line}: recorded ${double.length} times. If you paid once, delete one.`,
+      `${line}: مسجل ${double.length} مرات. إن دفعت مرة واحدة فاحذف الآخر.`,
+    );
+    return toldOf(basis, found, text, double, { yes: true });
   }
-  if (!double && !sum && !slots.has('what', 'who'))
+  if (!sum && !slots.has('what', 'who'))
     return {
       text: t(
         `${found.period.name} هیچ خرجی دوبار ثبت نشده است.`,
@@ -152,28 +152,16 @@ const twice: Tell = (asked) => {
       ),
       facts: { yes: false, count: 0, rows: [] },
     };
-  if (double) {
-    const line = lineOf(basis, double[0]!);
-    const text = t(
-      `${line}: ${double.length} بار ثبت شده است. اگر یک بار پرداخته‌ای، یکی را حذف کن.`,
-      `${line}: recorded ${double.length} times. If you paid once, delete one.`,
-      `${line}: مسجل ${double.length} مرات. إن دفعت مرة واحدة فاحذف الآخر.`,
-    );
-    return { text, facts, links: [linkTo(basis, 'hazine', { ...found, entries: double })] };
-  }
-  const line = lineOf(basis, last);
-  const once = t(
-    `بله، یک بار ثبت شده است: ${line}.`,
-    `Yes, it is recorded once: ${line}.`,
-    `نعم، مسجل مرة واحدة: ${line}.`,
-  );
-  const several = t(
-    `بله، ${own.length} بار، هر کدام جدا:`,
-    `Yes, ${own.length} entries, each a payment of its own:`,
-    `نعم، ${own.length} معاملات، كل منها دفعة مستقلة:`,
-  );
+  const head =
+    own.length === 1
+      ? t('بله، یک بار ثبت شده است:', 'Yes, it is recorded once:', 'نعم، مسجل مرة واحدة:')
+      : t(
+          `بله، ${own.length} بار، هر کدام جدا:`,
+          `Yes, ${own.length} entries, each a payment of its own:`,
+          `نعم، ${own.length} معاملات، كل منها دفعة مستقلة:`,
+        );
   const lines = listed(own.slice(0, mostLines).map((one) => lineOf(basis, one)));
-  return { text: own.length === 1 ? once : `${several}\n\n${lines}`, facts };
+  return toldOf(basis, found, `${head}${own.length === 1 ? ' ' : '\n\n'}${lines}`, own, { yes: true });
 };
 
 const source = 'find_transactions';

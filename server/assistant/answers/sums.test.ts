@@ -49,6 +49,13 @@ test.each<[question: string, fits: Fits, flow?: string]>([
   ],
   ['این ماه چقدر پول اسنپ دادیم', (one) => inMonth(one, 10) && (titled(one, 'اسنپ') || titled(one, 'تاکسی اینترنتی'))],
   ['بدون اجاره این ماه چقدر خرج کردیم', (one) => inMonth(one, 10) && !titled(one, 'اجاره')],
+  ['بدون اجاره، آبان چقدر خرج کردیم', (one) => inMonth(one, 8) && !titled(one, 'اجاره')],
+  [
+    'آذر بدون اجاره، رستوران و بنزین چقدر خرج کردیم',
+    (one, names) => inMonth(one, 9) && !['اجاره', 'رستوران', 'بنزین'].some((name) => names.includes(name)),
+  ],
+  // What stands together on one bill is one thing, and no other repair.
+  ['ماشین لباسشویی امسال چقدر خرج تعمیر داشت', (one) => inMonth(one, 0) && titled(one, 'ماشین لباسشویی')],
   ['لباس بچه‌ها امسال چقدر شد', (one) => inMonth(one, 0) && (titled(one, 'لباس بچه') || titled(one, 'لباس عید بچه'))],
   ['سفر شمال چقدر شد', (one) => inMonth(one, 5) && (titled(one, 'ویلای شمال') || titled(one, 'لب ساحل'))],
   // The phone is no building, and a wider word is all of it.

@@ -1,23 +1,35 @@
 // What was spent or earned in a time: how much, how often, which payments, and how much a month.
-import { dayNumber, startOfDay } from '#core/model/day-number.ts';
-import { addMonths, formatJalaliMonthYear, jalaliMonthStart, type YearMonth, yearMonthOf } from '#core/model/jalali.ts';
+import { dayMs, dayNumber, startOfDay } from '#core/model/day-number.ts';
+import { formatNumber } from '#core/model/format.ts';
+import { addMonths, formatJalaliMonthYear, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { rialsOf } from '#core/model/money.ts';
-import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
-import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
-import { entriesOf, type Found, flowOf, lineOf, linkTo, noneThen, rowOf, sumOf } from '../books/entries.ts';
-import { kindsSaid } from '../books/held.ts';
+import {
+  entriesOf,
+  type Found,
+  flowOf,
+  isFeast,
+  lineOf,
+  noneThen,
+  ofEntries,
+  type Part,
+  sumOf,
+  sumsListed,
+  toldOf,
+} from '../books/entries.ts';
 import { isOfLoan } from '../books/matters.ts';
+import { monthSpan, monthsIn, wholeMonths } from '../books/months.ts';
 import { isAllIncome } from '../books/names.ts';
 import type { Stretch } from '../books/recorded.ts';
-import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell } from '../form.ts';
+import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell, unmarked } from '../form.ts';
 import { read } from '../referring-words.ts';
 import { dayOf, isAnswer, listed } from '../say.ts';
 import type { Per } from '../slots/calendar.ts';
-import { namesNothing } from '../slots/slots.ts';
+import { readPer } from '../slots/when.ts';
 import { wordsOf } from '../words/spelling.ts';
+import { weekdaysIn } from './compared.ts';
 import { rulesOf, wageOf } from './payment.ts';
 
 /** In rials; what rates round off is nothing to tell. */
@@ -31,137 +43,118 @@ function booksNote({ db, owner, t, money, rates }: Basis, { flow, period, rials,
     .reduce((total, one) => total + (rialsOf(one, rates) ?? 0), 0);
   if (booked - rials < leastTold) return '';
   const [all, more] = [booked, booked - rials].map((sum) => money.ofRials(sum));
-  return flow === 'hazine'
-    ? t(
-        ` گزارش‌ها ${all} نشان می‌دهند؛ ${more} از آن خرج نیست، مثل قرض، پس‌انداز یا خریدی که پس دادی.`,
-        ` Reports show ${all}; ${more} of it is not spending, such as a loan, savings or a purchase you returned.`,
-        ` تعرض التقارير ${all}؛ منها ${more} ليس إنفاقًا، مثل قرض أو ادخار أو مشتريات أعدتها.`,
-      )
-    : t(
-        ` گزارش‌ها ${all} نشان می‌دهند؛ ${more} از آن درآمد نیست، مثل قرض یا پولِ برگشتی.`,
-        ` Reports show ${all}; ${more} of it is not income, such as a loan or a refund.`,
-        ` تعرض التقارير ${all}؛ منها ${more} ليس دخلًا، مثل قرض أو مبلغ مسترد.`,
-      );
+  const what = flow === 'hazine' ? t('خرج', 'spending', 'إنفاقًا') : t('درآمد', 'income', 'دخلًا');
+  return t(
+    ` گزارش‌ها ${all} نشان می‌دهند؛ ${more} از آن ${what} نیست، مثل قرض، پس‌انداز یا پولِ برگشتی.`,
+    ` Reports show ${all}; ${more} of it is not ${what}, such as a loan, savings or a refund.`,
+    ` تعرض التقارير ${all}؛ منها ${more} ليس ${what}، مثل قرض أو ادخار أو مبلغ مسترد.`,
+  );
 }
 
-/** "Taxis vs petrol": each of them, where together they are all of it. */
+/** "Taxis vs petrol", "last year and this year": each of them, where together they are all of it. */
 function eachOf(asked: Asked, whole: number): string {
   const { basis, slots } = asked;
-  const named = slots.in('what', 'what2');
-  const things = named.length > 0 ? named : slots.in('who', 'who2');
-  if (things.length < 2) return '';
-  const others = slots.marks.filter((mark) => !things.includes(mark));
-  const parts = things.map(({ slot, said }) => {
-    const found = entriesOf({
-      ...asked,
-      slots: slots.with([...others, { slot: slot.startsWith('who') ? 'who' : 'what', said }]),
-    });
-    return isAnswer(found) ? { things: said, rials: 0 } : found;
+  const [things, times] = [slots.in('what', 'what2'), slots.in('when')];
+  const several = [things, times].find(({ length }) => length > 1) ?? [];
+  const others = slots.marks.filter((mark) => !several.includes(mark));
+  const parts = several.flatMap(({ slot, said }) => {
+    const one: Mark = { slot: slot === 'when' ? slot : 'what', said };
+    const found = entriesOf({ ...asked, slots: slots.with([...others, one]) });
+    if (isAnswer(found) || found.rials === 0) return [];
+    return { name: slot === 'when' ? found.period.name : found.things, rials: found.rials };
   });
-  const isAll = parts.every(({ rials }) => rials > 0) && parts.reduce((sum, { rials }) => sum + rials, 0) === whole;
-  return isAll ? `\n\n${listed(parts.map(({ things, rials }) => `${things}: ${basis.money.ofRials(rials)}`))}` : '';
+  const isAll = parts.length > 1 && parts.length === several.length;
+  return isAll && parts.reduce((sum, { rials }) => sum + rials, 0) === whole ? `\n\n${sumsListed(basis, parts)}` : '';
 }
 
-const ofFeast = ['عید', 'عیدی'];
-
 /** What Nowruz cost is more than what was bought for it, and less than all that was spent in those weeks. */
-function feastNote({ basis, slots }: Asked, { flow, period, entries, name }: Found): string {
-  const { t, money } = basis;
-  if (name || flow !== 'hazine' || period.kind !== 'span' || !period.day || period.isRest) return '';
+function feastNote({ basis, slots }: Asked, { period, entries, name }: Found): string {
+  if (name || !period.day || period.kind === 'day' || !slots.in('when').some(isFeast)) return '';
   const [from, to] = [period.from, startOfDay(period.to, -1)].map((day) => dayOf(basis, day));
-  const titles = new Set(ofFeast.flatMap((said) => slots.titles(said)));
-  const rials = sumOf(entries.filter(({ transaction }) => titles.has(transaction.description ?? '')));
-  const own = money.ofRials(rials);
-  const whole = t(
-    ` این همه‌ی خرج از ${from} تا ${to} است.`,
-    ` That is all spending from ${from} to ${to}.`,
-    ` هذا كل الإنفاق من ${from} إلى ${to}.`,
+  const titles = new Set(['عید', 'عیدی'].flatMap((said) => slots.titles(said)));
+  const own = entries.filter(({ transaction }) => titles.has(transaction.description ?? ''));
+  const sum = basis.money.ofRials(sumOf(own));
+  return basis.t(
+    ` این همه‌ی خرج از ${from} تا ${to} است. خریدها و عیدی‌های خودِ عید ${sum} بود.`,
+    ` That is all spending from ${from} to ${to}. What was bought and given for the feast itself was ${sum}.`,
+    ` هذا كل الإنفاق من ${from} إلى ${to}. أما مشتريات العيد وهداياه فكانت ${sum}.`,
   );
-  const ofItself = t(
-    ` خریدها و عیدی‌های خودِ عید ${own} بود.`,
-    ` What was bought and given for the feast itself was ${own}.`,
-    ` أما مشتريات العيد وهداياه فكانت ${own}.`,
-  );
-  return rials > 0 ? whole + ofItself : whole;
 }
 
 /** "خرج خونه" may be what the home costs, and all that its people spend. */
-function homeNote(asked: Asked, { flow, period, rials, isOfThing }: Found): string {
-  const { basis, slots } = asked;
-  const { t, money } = basis;
+function homeNote({ slots, answerAs }: Asked, { isOfThing }: Found): string {
   const things = slots.in('what', 'what2');
   const isHome = things.every(({ said }) => wordsOf(said).every(({ word }) => slots.isCalled('خرج خانه', word)));
-  if (flow !== 'hazine' || !isOfThing || things.length !== 1 || !isHome) return '';
+  if (!isOfThing || things.length === 0 || !isHome) return '';
   const others = slots.marks.filter((mark) => !things.includes(mark));
-  const all = entriesOf({ ...asked, slots: slots.with(others) });
-  if (isAnswer(all) || all.rials <= rials) return '';
-  const sum = money.ofRials(all.rials);
+  return `${answerAs('spent.sum', others).text} `;
+}
+
+/** "میانگین خرید سوپرمارکت آذر"; and once this month is not all that the washing machine was repaired. */
+function timesNote({ basis, form, text }: Asked, { entries, rials, isOpen, isOfThing, within }: Found): string {
+  const { t, money, now } = basis;
+  const count = entries.length;
+  const mean = money.ofRials(Math.round(rials / count / 1e4) * 1e4);
+  if (count > 1 && read(text).has('mean'))
+    return t(` میانگین هر بار ${mean} است.`, ` That is ${mean} each on average.`, ` أي ${mean} في كل مرة في المتوسط.`);
+  if (form !== 'spent.count' || !isOpen || !isOfThing || count > 1) return '';
+  const all = within({ from: startOfDay(now, -365), to: startOfDay(now, 1) }).length;
   return t(
-    ` همه‌ی خرج خانواده ${period.name} ${sum} بود.`,
-    ` All that the household spent was ${sum}.`,
-    ` أما كل ما أنفقته العائلة فهو ${sum}.`,
+    ` در یک سال گذشته ${all} بار بوده.`,
+    ` In the last year: ${all} payments.`,
+    ` في السنة الأخيرة: ${all} دفعات.`,
   );
 }
 
-/** Whoever says so wants each of them. */
-export const byCategory =
-  /(?<!\p{L})(?:به تفکیک|دسته به دسته|(?:by|per|each|every) categor|categor\p{L}* by|broken down|break\s?down|حسب الفئ|لكل فئة)/iu;
-const ofNet = /^(?:خالص|net(?! ?work)|(?:ال)?صافي)/iu;
+const often =
+  /(?<!\p{L})(?:(?:هر )?چند ?(?:وقت|روز|هفته|ماه|سال) ?(?:یه|یک) ?بار|هر چند وقت|how (?:often|frequently)|كل (?:قد|كم)|كل شكد)(?!\p{L})/iu;
+
 const thisMonth: Mark = { slot: 'when', said: 'این ماه' };
 
-/** Each is the other's second sentence. */
 const sum: Tell = (asked) => {
-  // "داوود روزی چقدر درمیاره"
-  if (asked.slots.has('per')) return rate(asked);
-  const { basis, form, slots } = asked;
+  const { basis, form, slots, text } = asked;
   const { t, money } = basis;
+  if (slots.has('per') || (form === 'spent.count' && !slots.has('when') && read(text).has('rate'))) return rate(asked);
+  const [howOften] = often.exec(text) ?? [];
+  if (form === 'spent.count' && howOften)
+    return rate({ ...asked, slots: slots.with(slots.marks.filter(({ said }) => !howOften.includes(said))) });
   const things = slots.in('what', 'what2');
-  const isSpent = flowOf(form) === 'hazine';
   const others = slots.marks.filter((mark) => !things.includes(mark));
   const areAll = (isSo: (said: string) => boolean) => things.length > 0 && things.every(({ said }) => isSo(said));
   // "And income?", after what was spent
-  if (isSpent && areAll(isAllIncome)) return asked.answerAs('earned.sum', others);
-  // "درآمد خالص" is what was left.
-  if (!isSpent && areAll((said) => ofNet.test(said))) return asked.answerAs('saved.sum', others);
+  if (flowOf(form) === 'hazine' && areAll(isAllIncome)) return asked.answerAs('earned.sum', others);
   // Not every installment has a transaction.
-  if (isSpent && areAll((said) => wordsOf(said).every(({ word }) => isOfLoan(word))))
+  if (areAll((said) => wordsOf(said).every(({ word }) => isOfLoan(word))))
     return asked.answerAs('loan.paid_count', slots.has('when') ? slots.marks : [...slots.marks, thisMonth]);
-  // "Cheques clearing this month" are those that are written down, and not what the bank called so.
-  if (isSpent && areAll((said) => namesNothing(said) && kindsSaid(said)[0] === 'cheque'))
-    return asked.answerAs('cheques.given', others);
   const found = entriesOf(asked);
-  if (isSpent && byCategory.test(asked.text)) return asked.answerAs('spent.top');
   if (isAnswer(found)) return found;
-  const { entries, rials, period, name, note } = found;
-  // What was paid off without a transaction of its own stands with the loan.
-  const isPlan = (said: string) => asked.slots.named(said, 'plan').length === 1;
-  if ((note || !found.last) && asked.slots.all('what').some(isPlan)) return asked.answerAs('loan.paid_count');
+  const { entries, rials, period, name, went } = found;
+  // "What will come in until the end of the month?" is no income yet.
+  const isAhead = +period.from > basis.now || (period.isRest && +period.to - basis.now > dayMs);
+  if (found.flow === 'daramad' && isAhead && name === '') return asked.answerAs('due.in');
   if (entries.length === 0) return noneThen(basis, found);
   const [amount, count] = [money.ofRials(rials), entries.length];
-  const text =
-    flowOf(form) === 'daramad'
+  const told =
+    form === 'spent.count'
       ? t(
-          `${period.name} ${amount} درآمد${name} ثبت شده.`,
-          `${period.name}: ${amount} came in${name}.`,
-          `${period.name}: دخل ${amount}${name}.`,
+          `${period.name} ${count} بار${name} خرج شد، روی هم ${amount}.`,
+          `${period.name}: ${count} payments${name}, ${amount} in all.`,
+          `${period.name}: ${count} دفعات${name}، المجموع ${amount}.`,
         )
-      : form === 'spent.count'
-        ? t(
-            `${period.name} ${count} بار${name} خرج شد، روی هم ${amount}.`,
-            `${period.name}: ${count} payments${name}, ${amount} in all.`,
-            `${period.name}: ${count} دفعات${name}، المجموع ${amount}.`,
-          )
-        : t(
-            `${period.name} ${amount}${name} خرج شد، در ${count} بار.`,
-            `${period.name}: ${amount} was spent${name}, in ${count} payments.`,
-            `${period.name}: صُرف ${amount}${name}، في ${count} دفعات.`,
-          );
-  return {
-    text:
-      note + text + homeNote(asked, found) + feastNote(asked, found) + booksNote(basis, found) + eachOf(asked, rials),
-    facts: { rials, count, day: entries[0]!.transaction.tarikh!, rows: entries.map(rowOf) },
-    links: [linkTo(basis, flowOf(form), found)],
-  };
+      : t(
+          `${period.name} ${amount}${name} ${went}، در ${count} بار.`,
+          `${period.name}: ${amount} ${went}${name}, in ${count} payments.`,
+          `${period.name}: ${went} ${amount}${name}، في ${count} دفعات.`,
+        );
+  const notes = [
+    homeNote(asked, found),
+    told,
+    timesNote(asked, found),
+    feastNote(asked, found),
+    booksNote(basis, found),
+    eachOf(asked, rials),
+  ];
+  return toldOf(basis, found, notes.join(''));
 };
 
 export const mostLines = 10;
@@ -170,58 +163,33 @@ const bothWays = /(?<!\p{L})(?:transactions?|تراکنش\p{L}*|(?:ال)?معا�
 
 /** "All transactions above 5 million": what came in is one, too. */
 function cameInToo(asked: Asked): string {
-  const { basis, form, slots, text } = asked;
-  const isOfAll = form === 'spent.list' && slots.has('amount', 'most') && !slots.has('what', 'who', 'count');
-  const found = isOfAll && bothWays.test(text) ? entriesOf(asked, 'daramad') : undefined;
+  const found = asked.form === 'spent.list' && bothWays.test(asked.text) ? entriesOf(asked, 'daramad') : undefined;
   if (!found || isAnswer(found) || found.entries.length === 0) return '';
-  const head = basis.t('درآمدها:', 'What came in:', 'ما دخل:');
-  return `\n\n${head}\n\n${listed(found.entries.slice(0, mostLines).map((one) => lineOf(basis, one)))}`;
+  const head = asked.basis.t('درآمدها:', 'What came in:', 'ما دخل:');
+  return `\n\n${head}\n\n${listed(found.entries.slice(0, mostLines).map((one) => lineOf(asked.basis, one)))}`;
 }
 
 /** One by one, the newest first. */
-export const list: Tell = (asked) => {
-  const { basis, form, slots } = asked;
+export const list = ofEntries((asked, found) => {
+  const { basis, slots, text } = asked;
   const { t, money, now } = basis;
-  const found = entriesOf(asked);
-  if (isAnswer(found)) return found;
   const count = slots.count();
   // "۵ تا خرید آخرم": so many, however far back they lie.
   const isLatest = count !== undefined && found.isOpen;
   const all = isLatest ? found.within({ from: new Date(0), to: startOfDay(now, 1) }) : found.entries;
   const entries = all.slice(0, count);
-  const { period, name, note } = found;
-  if (entries.length === 0) {
-    const cameIn = cameInToo(asked).trim();
-    return cameIn ? { text: cameIn, facts: { rials: 0, count: 0 } } : noneThen(basis, found);
-  }
-  const rials = sumOf(entries);
-  const amount = money.ofRials(rials);
+  if (entries.length === 0) return noneThen(basis, found);
+  const amount = money.ofRials(sumOf(entries));
+  const time = isLatest ? t('آخرین‌ها', 'The last ones', 'الأخيرة') : found.period.name;
   const head = t(
-    `${period.name}${name} ${entries.length} مورد، روی هم ${amount}:`,
-    `${period.name}${name}: ${entries.length} entries, ${amount} in all:`,
-    `${period.name}${name}: ${entries.length} معاملات، المجموع ${amount}:`,
+    `${time}${found.name}: ${entries.length} مورد، روی هم ${amount}:`,
+    `${time}${found.name}: ${entries.length} entries, ${amount} in all:`,
+    `${time}${found.name}: ${entries.length} معاملات، المجموع ${amount}:`,
   );
-  const lines = entries.slice(0, count ?? mostLines).map((one) => lineOf(basis, one));
-  return {
-    text: `${note}${entries.length > 1 && !count ? `${head}\n\n` : ''}${listed(lines)}${cameInToo(asked)}`,
-    facts: { rials, count: entries.length, day: entries[0]!.transaction.tarikh!, rows: entries.map(rowOf) },
-    links: [linkTo(basis, flowOf(form), { ...found, entries })],
-  };
-};
-
-const observedMonths = 6;
-
-/** The last whole months that the household wrote down; the running one where there is none. */
-export function wholeMonths(basis: Basis, count = observedMonths): Stretch & { readonly months: readonly YearMonth[] } {
-  const { now } = basis;
-  const running = yearMonthOf(now);
-  const { came } = booksFor(basis, now);
-  const months = Array.from({ length: count }, (_, at) => addMonths(running, at - count)).filter(
-    (month) => came === null || +jalaliMonthStart(month) >= +startOfDay(came, -1),
-  );
-  const from = jalaliMonthStart(months[0] ?? running);
-  return { from, to: months.length > 0 ? jalaliMonthStart(running) : startOfDay(now, 1), months };
-}
+  const isSummed = entries.length > 1 && (!count || read(text).has('amount', 'together'));
+  const lines = listed(entries.slice(0, count ?? mostLines).map((one) => lineOf(basis, one)));
+  return toldOf(basis, found, `${isSummed ? `${head}\n\n` : ''}${lines}${cameInToo(asked)}`, entries);
+});
 
 export const lengths: Readonly<Record<Per, { readonly days: number; readonly name: TextTriple }>> = {
   day: { days: 1, name: ['روزی', 'a day', 'في اليوم'] },
@@ -231,148 +199,131 @@ export const lengths: Readonly<Record<Per, { readonly days: number; readonly nam
 };
 
 /** A rent that rose is not what it was on average. */
-function yearOf(asked: Asked, { title, id }: RecurringTransaction): Answer {
+function yearOf(asked: Asked): Answer {
   const { t, money } = asked.basis;
-  const month = asked.answerAs(flowOf(asked.form) === 'hazine' ? 'thing.last' : 'earned.last').facts?.rials ?? 0;
-  const [sum, each] = [12 * month, month].map((rials) => money.ofRials(rials));
-  return {
-    text: t(
-      `«${title}» سالی ${sum} است، ماهی ${each}.`,
-      `“${title}” is ${sum} a year, ${each} a month.`,
-      `«${title}»: ${sum} في السنة، ${each} في الشهر.`,
-    ),
-    facts: { rials: 12 * month, rows: [{ kind: 'rule', id, name: title ?? '' }] },
-  };
+  const month = wageOf(asked);
+  const rials = 12 * (month.facts?.rials ?? 0);
+  const sum = money.ofRials(rials);
+  const head = t(`سالی ${sum} می‌شود.`, `That is ${sum} a year.`, `أي ${sum} في السنة.`);
+  return { ...month, text: `${head} ${month.text}`, facts: { ...month.facts, rials } };
 }
 
 const fewest = 3;
-const withoutPer = ({ slots }: Asked): readonly Mark[] => slots.marks.filter(({ slot }) => slot !== 'per');
 
-/** The same was paid in each of the last months, though none in the holidays: "سرویس مدرسه ماهی چنده". */
-function isFee({ within }: Found, { now }: Basis): boolean {
-  const months = Array.from({ length: fewest }, (_, ago) => addMonths(yearMonthOf(now), -ago - 1));
-  const paid = months.map((month) =>
-    within({ from: jalaliMonthStart(month), to: jalaliMonthStart(addMonths(month, 1)) }),
+/** Once in each of the last months, though perhaps never in the holidays: "سرویس مدرسه ماهی چنده". */
+const isFee = ({ within }: Found, now: number): boolean =>
+  Array.from({ length: fewest }, (_, ago) => addMonths(yearMonthOf(now), -ago - 1)).every(
+    (month) => within(monthSpan(month)).length === 1,
   );
-  return paid.every((all) => all.length === 1 && all[0]!.rials === paid[0]![0]!.rials);
-}
 
 /** How much that is on average, of the last months or of the time that was named. */
 const rate: Tell = (asked) => {
-  const { basis, slots } = asked;
-  const { t, money, now } = basis;
-  const per = slots.per() ?? 'month';
+  const { basis, form, slots } = asked;
+  const { t, money, now, language } = basis;
+  const isSpent = flowOf(form) === 'hazine';
+  // "هفته‌ای چند بار میریم رستوران"
+  const per = slots.per() ?? readPer(read(unmarked(asked.text, slots.marks)).unit ?? '')?.per ?? 'month';
   // The rent of a month is what it was the last time.
-  const rules = slots.has('what', 'who') ? rulesOf(asked) : [];
-  if (per === 'month' && rules.length === 1) return wageOf(asked);
-  if (per === 'year' && rules.length === 1) return yearOf(asked, rules[0]!);
+  const isOfRule = slots.has('what', 'who') && rulesOf(asked).length === 1;
+  if (isOfRule && per === 'month') return wageOf(asked);
+  if (isOfRule && per === 'year') return yearOf(asked);
+  // "What do we usually spend on a weekend?"
+  if (slots.has('when') && weekdaysIn(asked).length > 1) return asked.answerAs('spent.compare');
   const found = entriesOf(asked);
   if (isAnswer(found)) return found;
-  // Of Azar alone, "a month" is all of it.
-  const isOfOne = !found.isOpen && (found.period.kind === per || found.period.kind === 'day');
-  if (isOfOne) return asked.answerAs(flowOf(asked.form) === 'hazine' ? 'spent.sum' : 'earned.sum', withoutPer(asked));
-  const whole = wholeMonths(basis);
-  const { days, name } = lengths[per];
-  // Of a month that has only begun nobody knows what it comes to.
-  const end = Math.min(+found.period.to, +startOfDay(now, 1));
-  const isBegun = dayNumber(end) - dayNumber(found.period.from) < Math.floor(days);
-  const isOpen = found.isOpen || isBegun;
-  const span = isOpen ? whole : found.period;
-  const entries = found.within(span);
+  const { period, within, name, isOfThing, isOpen } = found;
+  // The fridge is paid for in installments.
+  const loans = found.note ? slots.in('what').filter(({ said }) => slots.named(said, 'plan').length === 1) : [];
+  if (loans.length === 1 && isSpent) return asked.answerAs('loan.size', loans);
+  const others = slots.marks.filter(({ slot }) => slot !== 'per');
+  // Of Azar alone, "a month" is all of it, and yesterday has no rate.
+  const isOne = period.kind === per || (period.kind === 'day' && !slots.has('per'));
+  if (!isOpen && isOne) return asked.answerAs(isSpent ? 'spent.sum' : 'earned.sum', others);
+  if (per === 'month' && +period.to > now && isFee(found, now))
+    return asked.answerAs(
+      isSpent ? 'thing.last' : 'earned.last',
+      others.filter(({ slot }) => slot !== 'when'),
+    );
+  const { days, name: unitName } = lengths[per];
+  const lengthOf = ({ from, to }: Stretch) => dayNumber(Math.min(+to, +startOfDay(now, 1))) - dayNumber(from);
+  // Of a month that has only begun nobody knows what it comes to, and rice is bought twice a year.
+  // The school fee comes once a year.
+  const lately = wholeMonths(basis, per === 'year' ? 12 : undefined);
+  const months = within(lately).length < fewest ? wholeMonths(basis, 12) : lately;
+  const isLately = isOpen || lengthOf(period) < Math.floor(days);
+  // What was paid so far began with the first of it.
+  const begin = +period.from > 0 ? period.from : startOfDay(found.entries.at(-1)?.transaction.tarikh ?? now);
+  const span = isLately ? months : { from: begin, to: period.to };
+  const entries = within(span);
   if (entries.length === 0) return noneThen(basis, found);
-  // "سرویس مدرسه ماهی چنده" is what it was the last time, also after the holidays.
-  const months = new Set(
-    entries.map(({ transaction }) => formatJalaliMonthYear(yearMonthOf(transaction.tarikh!), 'fa')),
+  // Months have 29 to 31 days: of three whole ones each is a third.
+  const isWhole = [span.from, span.to].every((day) => +day === +jalaliMonthStart(yearMonthOf(day)) && +day <= now);
+  const share = per === 'month' && isWhole ? 1 / monthsIn(span, now).length : days / lengthOf(span);
+  const round = (rials: number) => money.ofRials(Math.round(rials / 1e4) * 1e4);
+  const [amount, each, unit] = [round(sumOf(entries) * share), round(sumOf(entries) / entries.length), t(...unitName)];
+  const count = months.months.length;
+  const since = isLately
+    ? t(`در ${count} ماه گذشته`, `In the last ${count} months`, `في آخر ${count} أشهر`)
+    : period.name;
+  const times = entries.length * share;
+  const [many, gap] = [formatNumber(times, { decimals: 1, language }), Math.round(days / times)];
+  const how =
+    times >= 1
+      ? t(`${unit} حدود ${many} بار`, `about ${many} times ${unit}`, `نحو ${many} مرات ${unit}`)
+      : t(`حدود هر ${gap} روز یک بار`, `about once in ${gap} days`, `نحو مرة كل ${gap} أيام`);
+  const facts = { rials: sumOf(entries) * share };
+  if (form === 'spent.count') {
+    const text = t(
+      `${since} ${how}${name} خرج شد؛ هر بار ${each}.`,
+      `${since} it was ${how}${name}, ${each} each.`,
+      `${since} ${how}${name}؛ كل مرة ${each}.`,
+    );
+    return toldOf(basis, found, text, entries, { ...facts, count: times });
+  }
+  const more = isOfThing ? t(`، ${how}، هر بار ${each}`, `, ${how}, ${each} each`, `، ${how}، كل مرة ${each}`) : '';
+  const text = t(
+    `${since} به‌طور میانگین ${unit} ${amount}${name} ${found.went}${more}.`,
+    `${since} ${amount} ${unit} ${found.went}${name} on average${more}.`,
+    `${since} ${found.went} ${amount} ${unit}${name} في المتوسط${more}.`,
   );
-  const isMostMonths = entries.length >= Math.max(fewest, whole.months.length - 1);
-  const isOnceAMonth = months.size === entries.length && isMostMonths;
-  const isMonthly = per === 'month' && found.isOfThing && (isOnceAMonth || isFee(found, basis));
-  if (isMonthly)
-    return asked.answerAs(flowOf(asked.form) === 'hazine' ? 'thing.last' : 'earned.last', withoutPer(asked));
-  const length = dayNumber(Math.min(+span.to, +startOfDay(now, 1))) - dayNumber(span.from);
-  const [rials, times] = [(sumOf(entries) / length) * days, (entries.length / length) * days];
-  const [amount, unit] = [money.ofRials(Math.round(rials / 1e4) * 1e4), t(...name)];
-  const isCounted = asked.form === 'spent.count';
-  const often = isCounted ? Math.round(10 * times) / 10 : Math.round(times);
-  const isSpent = flowOf(asked.form) === 'hazine';
-  const each = money.ofRials(Math.round(sumOf(entries) / entries.length / 1e4) * 1e4);
-  const count =
-    isCounted || (often > 1 && found.isOfThing)
-      ? t(
-          `، در حدود ${often} بار، هر بار ${each}`,
-          `, in about ${often} payments of ${each}`,
-          `، في نحو ${often} دفعات، كل مرة ${each}`,
-        )
-      : '';
-  const told = isOpen ? whole.months.length : 0;
-  const since = told
-    ? t(`در ${told} ماه گذشته`, `In the last ${told} months`, `في آخر ${told} أشهر`)
-    : found.period.name;
-  const went = isSpent ? t('خرج شده', 'was spent', 'صُرف') : t('درآمد بوده', 'came in', 'دخل');
-  return {
-    text:
-      found.note +
-      t(
-        `${since} به‌طور میانگین ${unit} ${amount}${found.name} ${went}${count}.`,
-        `${since} ${amount} ${unit} ${went}${found.name} on average${count}.`,
-        `${since} ${went} ${amount} ${unit}${found.name} في المتوسط${count}.`,
-      ),
-    facts: { rials, count: isCounted ? times : entries.length, rows: entries.map(rowOf) },
-  };
+  return toldOf(basis, found, text, entries, facts);
 };
 
-const monthsIn = ({ from, to }: Stretch, now: number): readonly YearMonth[] => {
-  const months: YearMonth[] = [];
-  const end = Math.min(+to, +startOfDay(now, 1));
-  for (let month = yearMonthOf(from); +jalaliMonthStart(month) < end; month = addMonths(month, 1)) months.push(month);
-  return months;
-};
+/** In which month, or on which day, most was spent, and the least. */
+export function peaks({ t, money }: Basis, { flow, name, note }: Found, most: Part, least: Part): string {
+  const [high, low] = [most, least].map((part) => `${part.name}${t('، ', ', ', '، ')}${money.ofRials(part.rials)}`);
+  const what = flow === 'hazine' ? t('خرج', 'spending', 'إنفاق') : t('درآمد', 'income', 'دخل');
+  const head = t(`بیشترین ${what}${name}: ${high}.`, `Most ${what}${name}: ${high}.`, `أكثر ${what}${name}: ${high}.`);
+  return `${note}${head}${least === most ? '' : t(` کمترین: ${low}.`, ` The least: ${low}.`, ` والأقل: ${low}.`)}`;
+}
 
 /** Month by month, and which was the most. */
-const course: Tell = (asked) => {
-  const { basis } = asked;
-  const { t, money, now, language } = basis;
-  const found = entriesOf(asked);
-  if (isAnswer(found)) return found;
+const course = ofEntries((asked, found) => {
+  const { basis, text } = asked;
+  const { now, language } = basis;
   const span = found.isOpen ? wholeMonths(basis) : found.period;
-  const months = monthsIn(span, now).slice(-12);
-  const sums = months.map((month) => ({
-    label: formatJalaliMonthYear(month, language),
-    rials: sumOf(found.within({ from: jalaliMonthStart(month), to: jalaliMonthStart(addMonths(month, 1)) })),
-  }));
+  const sums = monthsIn(span, now)
+    .slice(-12)
+    .map((month) => ({
+      name: formatJalaliMonthYear(month, language),
+      rials: sumOf(found.within(monthSpan(month))),
+    }));
   const total = sums.reduce((all, { rials }) => all + rials, 0);
   if (total === 0) return noneThen(basis, found);
   const most = sums.toSorted((a, b) => b.rials - a.rials)[0]!;
   // The running month is not over.
-  const over = sums.slice(0, +span.to > now ? -1 : undefined);
-  const least = over.toSorted((a, b) => a.rials - b.rials)[0] ?? most;
-  const [highest, lowest] = [most, least].map(({ rials }) => money.ofRials(rials));
-  const isSpent = flowOf(asked.form) === 'hazine';
-  const isLeast = read(asked.text).has('least', 'fewer');
-  const head = t(
-    `بیشترین ${isSpent ? 'خرج' : 'درآمد'}${found.name} در ${most.label} بود: ${highest}.`,
-    `Most ${isSpent ? 'was spent' : 'came in'}${found.name} in ${most.label}: ${highest}.`,
-    `أكثر ${isSpent ? 'إنفاق' : 'دخل'}${found.name} كان في ${most.label}: ${highest}.`,
-  );
-  const tail =
-    least === most
-      ? ''
-      : t(
-          ` کمترین در ${least.label} بود: ${lowest}.`,
-          ` The least was in ${least.label}: ${lowest}.`,
-          ` والأقل في ${least.label}: ${lowest}.`,
-        );
+  const over = sums.slice(0, +span.to > now ? -1 : undefined).sort((a, b) => b.rials - a.rials);
   return {
-    text: `${found.note}${head}${tail}\n\n${listed(sums.map(({ label, rials }) => `${label}: ${money.ofRials(rials)}`))}`,
+    text: `${peaks(basis, found, most, over.at(-1) ?? most)}\n\n${sumsListed(basis, sums)}`,
     // "What was it for in that month?" goes back to the first of them.
     facts: {
       rials: total,
-      rows: over
-        .toSorted((a, b) => (isLeast ? a.rials - b.rials : b.rials - a.rials))
-        .map(({ label, rials }) => ({ kind: 'sum', id: label, name: label, rials })),
+      rows: (read(text).has('least', 'fewer') ? over.toReversed() : over).map(({ name, rials }) => ({
+        ...{ kind: 'sum', id: name, name, rials },
+      })),
     },
   };
-};
+});
 
 const uses: readonly SlotName[] = ['what', 'who', 'account', 'when', 'without'];
 const source = 'find_transactions';
@@ -383,7 +334,7 @@ export const sumForms = {
     label: ['چقدر خرج شده', 'What was spent', 'كم صُرف'],
   }),
   ...formRows('earned.sum', {
-    ...{ tell: sum, key: 'earned', uses, source },
+    ...{ tell: sum, key: 'earned', uses: [...uses, 'per'], source },
     label: ['چقدر درآمد بوده', 'What came in', 'كم دخل'],
   }),
   ...formRows('spent.list', {

@@ -3,40 +3,42 @@
 import { worthOf } from '#core/model/account-balance.ts';
 import { leftAtMonthEnd, leftOver, purseOf, spendingAnswer } from '#core/model/advice/may-spend.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
-import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { findType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import { entriesOf } from '../books/entries.ts';
 import { kindsSaid } from '../books/held.ts';
 import { leftAfterMonths, monthsUntil } from '../books/months.ts';
-import { holdingsOf, homesOf } from '../books/owned.ts';
-import { usualOf } from '../books/usual.ts';
-import { type Answer, type Asked, formRows, type Mark, type Row, type SlotName, type Tell } from '../form.ts';
+import { holdingsOf, homesOf, onAccounts, withCoins } from '../books/owned.ts';
+import { accountsNamed, usualOf } from '../books/usual.ts';
+import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell, unmarked } from '../form.ts';
 import { focusOf } from '../just-told.ts';
+import { linksTo } from '../pages.ts';
 import { read } from '../referring-words.ts';
-import { about, missing, unknown, yesOrNo } from '../say.ts';
+import { about, isAnswer, missing, unknown, yesOrNo } from '../say.ts';
 import { nearestSum, sumFor, sumsIn } from '../slots/money.ts';
-import { namesNothing } from '../slots/slots.ts';
-import { isAmong, tellingWords } from '../telling.ts';
+import type { NamedKind } from '../slots/names.ts';
+import { namesNothing, saysOwnAccount } from '../slots/slots.ts';
+import { asksAdvice, isAmong, saysOwnWage, tellingWords } from '../telling.ts';
 import { lengths } from './sums.ts';
+import { allCalled, becomes, monthsSaid, newLoan, owedTo, saysBuy, saysMore, usualPlan } from './supposed.ts';
 
-const toCalendar = ({ t }: Basis) => [
-  { title: t('تقویم سررسیدها', 'Calendar of payments due', 'تقويم الاستحقاقات'), route: '/app/calendar' },
-];
-
-/** Who asks first speaks of millions. In rials. */
-const usualPlan = 100_000_000;
-
-const middleOf = (sorted: readonly number[]): number | undefined => sorted[sorted.length >> 1];
-
-const ofDebts: readonly Row['kind'][] = ['plan', 'cheque', 'goal', 'person'];
+/** "چهارتاییم" */
+const ofPeople = /(?<=\p{L}{2})\s?(?:تایی?|نفری?)م?(?!\p{L})/gu;
 
 /** What it would cost: as it was said, at today's price, or what such a thing usually costs here. */
 function priceIn(asked: Asked, usual?: number): number | undefined {
   const { basis, slots } = asked;
   const { db, owner, now } = basis;
-  const count = slots.count() ?? 1;
-  const [all, each] = [slots.money(), slots.money('each')];
-  if (each?.rials) return each.rials * count;
+  // "A cheaper one then, 18m", after so much each
+  const latest = slots.marks.findLast(({ slot }) => slot === 'amount' || slot === 'each');
+  const [all, each] = [slots.money(), latest?.slot === 'each' ? slots.money('each') : undefined];
+  if (all?.foreign) return asked.answerAs('price.now', slots.in('amount')).facts?.rials;
+  const isOfOne = each !== undefined || read(asked.text).has('each', 'person');
+  // "نفری دو و نیم، چهارتاییم"
+  const people = isOfOne ? read(unmarked(asked.text, slots.marks).replace(ofPeople, ' ')).number : undefined;
+  const count = slots.count() ?? people ?? 1;
+  if (each?.rials) return nearestSum(each, usualPlan / (10 * count)) * count;
+  if (people && all?.rials) return nearestSum(all, usualPlan / people) * people;
   // "۲۰۰ تومن" for a car are millions.
   const worth = all?.rials && !all.isScaled ? (worthNow(asked) ?? usual) : undefined;
   if (all?.rials && worth) return sumFor(all, worth);
@@ -46,17 +48,15 @@ function priceIn(asked: Asked, usual?: number): number | undefined {
     const price = traded && findType(db, owner, traded.id)?.pricing(now);
     if (price) return price * count;
   }
-  const [thing] = slots.all('what', 'what2');
-  // "Can we pay it off with the savings?", of the loan just told
-  const told = focusOf(asked.told);
-  if (!thing) return told && ofDebts.includes(told.kind) && told.rials ? Math.abs(told.rials) : undefined;
+  const [thing, ...others] = slots.all('what', 'what2');
+  if (!thing) return;
   // "Both the Kish trip and the laptop"
-  const open = slots.all('what', 'what2').map((said) => openIn(asked, said));
+  const open = [thing, ...others].map((said) => openIn(asked, said));
   if (open[0] && open.every((rials) => rials)) return open.reduce<number>((sum, rials) => sum + rials!, 0);
   // What else is filed beside it tells nothing of its price, nor does its repair.
   const { before, prices } = usualOf(asked, 'hazine', thing);
   const isIt = before.some(({ title }) => !isAmong(services, tellingWords(title)[0] ?? ''));
-  return isIt ? middleOf(prices) : undefined;
+  return isIt ? prices[prices.length >> 1] : undefined;
 }
 /** What the household's own one is worth. */
 function worthNow({ basis, slots }: Asked): number | undefined {
@@ -67,6 +67,8 @@ const services = tellingWords('تعمیر سرویس قسط بیمه اجاره 
 
 /** What is left of a loan, a cheque or a goal that bears the name: "ماشینو بفروشن وامش صاف میشه؟" */
 function openIn({ slots, answerAs }: Asked, said: string): number | undefined {
+  const owed = slots.named(said, 'person').length > 0 ? owedTo(answerAs, said) : 0;
+  if (owed > 0) return owed;
   const forms = { plan: 'loan.left', cheque: 'cheque.amount', goal: 'goal.left' } as const;
   const kind = (Object.keys(forms) as (keyof typeof forms)[]).find((one) => slots.named(said, one).length === 1);
   return kind && answerAs(forms[kind], [{ slot: 'what', said }]).facts?.rials;
@@ -84,22 +86,34 @@ const howMuch = ({ t, money, advice }: Basis): Answer => {
   );
 };
 
+/** "Without touching the savings" */
+const untouched =
+  /(?<!\p{L})(?:without|not touch\p{L}*|بدون|بی\s?\u200c?(?:آن|این)(?:که)?|دست? (?:به|نزن\p{L}*)|(?:من )?(?:دون|غير)|بلا)(?!\p{L})/iu;
+
+const ofSavings = /(?<!\p{L})(?:savings|پس[ \u200c]?انداز\p{L}*|(?:ال)?(?:مدخرات|توفير)\p{L}*)/iu;
+
 const afford: Tell = (asked) => {
   // Whatever it is and whoever gets it, its price decides.
   asked.slots.in('what', 'who');
   const { basis, slots } = asked;
   const { t, money, advice, language } = basis;
   // Savings are left alone anyway.
-  if (slots.marks.some(({ slot, said }) => slot === 'without' && slots.named(said, 'account').length > 0))
-    slots.in('without');
+  if (slots.all('without').some((said) => slots.named(said, 'account').length > 0)) slots.in('without');
+  const isUntouched = untouched.test(asked.text);
+  const place = saysOwnAccount(asked.text) ? t('من', 'me', 'أنا') : ofSavings.exec(asked.text)?.[0];
+  // "با دلارای سفر", "do we have enough dollars for a $700 hotel?"
+  const { foreign } = slots.money() ?? {};
+  const isSource = (said: string) =>
+    /^(?:با|از|with|from)\s/u.test(said) || (foreign && slots.isCalled(foreign.called, said));
+  const named = slots.has('account') ? slots.all('account') : slots.all('what').filter(isSource);
+  const places = named.length === 0 && place ? [place] : named;
+  const own = isUntouched ? undefined : places.flatMap((said) => accountsNamed(asked, said))[0];
   const rials = priceIn(asked);
   if (!rials) return howMuch(basis);
   const purse = purseOf(advice, true);
-  const links = toCalendar(basis);
+  const links = linksTo(basis, 'due');
   // Where nothing was ever recorded, nobody knows.
   if (!purse.hasHistory) return { text: spendingAnswer(purse, { language, amount: money.ofRials }).month.text, links };
-  const [account] = slots.all('account').flatMap((said) => slots.named(said, 'account'));
-  const own = account && basis.recordsOf('hesab-banki', HesabBanki).find(({ id }) => id === account.id);
   if (own) {
     const left = worthOf(own, basis.rates) - rials;
     const rest = money.ofRials(Math.abs(left));
@@ -131,7 +145,7 @@ const afford: Tell = (asked) => {
   const end = months === 0 ? t('آخر ماه', 'at month end', 'في نهاية الشهر') : t('آن موقع', 'by then', 'حينها');
   const { savings } = advice.atHand;
   const short = Math.max(-left, -over, 0);
-  const [saved, isSaved] = [money.ofRials(savings), savings >= short];
+  const saved = money.ofRials(savings);
   const text =
     short === 0
       ? t(
@@ -141,11 +155,11 @@ const afford: Tell = (asked) => {
         )
       : left >= 0
         ? t(
-            `هنوز نه. با پولی که داری ${lacking} کم می‌آوری؛ با درآمدی که تا آخر ماه می‌رسد (${coming}) جور می‌شود.`,
-            `Not yet. Of the money you have, ${lacking} is missing; with the income that comes by month end (${coming}) it is enough.`,
-            `ليس بعد. ينقص مما لديك ${lacking}؛ ومع الدخل الذي يصل حتى نهاية الشهر (${coming}) يكفي.`,
+            `هنوز نه. بعد از سررسیدها و خرج معمول ${lacking} کم می‌آوری؛ با درآمدی که تا آخر ماه می‌رسد (${coming}) جور می‌شود.`,
+            `Not yet. After dues and usual spending ${lacking} is missing; with the income that comes by month end (${coming}) it is enough.`,
+            `ليس بعد. بعد الاستحقاقات والإنفاق المعتاد ينقصك ${lacking}؛ ومع الدخل الذي يصل حتى نهاية الشهر (${coming}) يكفي.`,
           )
-        : isSaved
+        : savings >= -left
           ? t(
               `فقط با پس‌اندازت (${saved}). بدون آن، با ${needed} خرج، ${end} حدود ${rest} کم می‌آوری.`,
               `Only with your savings of ${saved}. Without them, after spending ${needed}, about ${rest} would be missing ${end}.`,
@@ -156,37 +170,53 @@ const afford: Tell = (asked) => {
               `No. After spending ${needed}, about ${rest} would be missing ${end}.`,
               `لا. بعد إنفاق ${needed}، ينقصك نحو ${rest} ${end}.`,
             );
-  // What is at hand leaves the savings out.
+  // What is at hand leaves the savings out, and not all of the income is there yet.
+  const isEnough = savings >= short;
   const withSavings =
-    short === 0 || savings <= 0 || (isSaved && left < 0)
+    isUntouched || short === 0 || savings <= 0 || isEnough === left < 0
       ? ''
-      : isSaved
+      : isEnough
         ? t(
-            ` با پس‌اندازت (${saved}) همین الان هم می‌شود.`,
-            ` With your savings of ${saved} you can now.`,
-            ` ومع مدخراتك (${saved}) يمكنك الآن.`,
+            ` با پس‌اندازت (${saved}) می‌شود.`,
+            ` With your savings of ${saved} you can.`,
+            ` ومع مدخراتك (${saved}) يمكنك.`,
           )
-        : t(
-            ` پس‌اندازت (${saved}) هم کافی نیست.`,
-            ` Your savings of ${saved} would not cover that either.`,
-            ` ومدخراتك (${saved}) لا تكفي أيضًا.`,
-          );
+        : savings >= -left
+          ? t(
+              ' ولی صبر کن تا درآمد این ماه برسد.',
+              ' But wait until the income of this month has come.',
+              ' لكن انتظر حتى يصل دخل هذا الشهر.',
+            )
+          : t(
+              ` پس‌اندازت (${saved}) هم کافی نیست.`,
+              ` Your savings of ${saved} would not cover that either.`,
+              ` ومدخراتك (${saved}) لا تكفي أيضًا.`,
+            );
   return { text: text + withSavings, facts: { yes: short === 0, rials: left }, links };
 };
 
 /** A new payment each month, against what a month leaves over. */
 const monthly: Tell = (asked) => {
   asked.slots.in('what', 'who');
+  const loan = newLoan(asked);
+  if (loan) return loan;
   const { basis, slots } = asked;
+  // "اگه اجاره بشه ۲۵ میلیون از پسش برمیایم؟" is no second rent.
+  if (slots.all('what').some((said) => slots.named(said, 'rule').length === 1)) return asked.answerAs('plan.if');
   const { t, money, advice } = basis;
   const told = slots.money() ?? slots.money('each');
   const { capacity } = advice;
-  if (!told?.rials) return howMuch(basis);
-  const said = { rials: nearestSum(told, usualPlan) };
+  // "اگه امیر یه ماه حقوق نگیره می‌تونیم قسطا رو بدیم؟"
+  if (!told?.rials)
+    return !slots.has('what') && slots.all('who').some((said) => slots.isMember(said)) ? change(asked) : howMuch(basis);
+  // "یه موتور ۸۰ تومنی قسطی ۱۰ ماهه" is a tenth of it each month.
+  const isWhole = slots.has('amount') && !slots.has('per', 'each');
+  const parts = isWhole ? Math.max(slots.count() ?? monthsSaid(asked.text) ?? 1, 1) : 1;
+  const said = { rials: nearestSum(told, usualPlan * parts) / parts };
   if (capacity === null)
     return {
       text: t('بعد از یک ماه کامل می‌گویم.', 'After a whole month I can tell.', 'بعد شهر كامل أستطيع إخبارك.'),
-      links: toCalendar(basis),
+      links: linksTo(basis, 'due'),
     };
   const [needed, left] = [said.rials, Math.max(capacity, 0)].map((sum) => money.ofRials(sum));
   const yes = capacity >= said.rials;
@@ -203,7 +233,7 @@ const monthly: Tell = (asked) => {
           `لا. يبقى من دخلك شهريًا ${left} فقط في المتوسط.`,
         ),
     facts: { yes, rials: capacity - said.rials },
-    links: toCalendar(basis),
+    links: linksTo(basis, 'due'),
   };
 };
 
@@ -216,8 +246,11 @@ function savedUntil({ basis, slots }: Asked, each: number): Answer {
   const until = slots.period('due') ?? slots.period('when', true);
   if (!until) return missing(t('تا کی؟', 'Until when?', 'حتى متى؟'), 'due');
   const { days, name } = lengths[per];
-  const length = dayNumber(until.isRest ? until.to : (until.day ?? until.from)) - dayNumber(now);
-  const times = per === 'month' ? Math.round(length / days) : Math.floor(length / days);
+  const isWhole = until.isRest || until.kind === 'span';
+  const length =
+    dayNumber(isWhole ? until.to : (until.day ?? until.from)) -
+    Math.max(isWhole ? dayNumber(until.from) : 0, dayNumber(now));
+  const times = Math.round(length / days);
   const [sum, part, unit] = [money.ofRials(times * each), money.ofRials(each), t(...name)];
   return {
     text: t(
@@ -237,22 +270,28 @@ const asksForPart =
 const whenSaved: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t, money, advice, now } = basis;
-  const sumOf = (said: string, usual?: number) =>
-    priceIn({ ...asked, slots: slots.with([{ slot: 'amount', said }]) }, usual) ?? [];
   const marked = slots.marks.filter(({ slot }) => slot === 'amount' || slot === 'each').map((mark) => mark.said);
   // "If we save 20 million a month when do we have a billion": both.
   const inText = sumsIn(asked.text).map(({ from, to }) => asked.text.slice(from, to));
-  const said = inText.length > marked.length ? inText : marked;
+  const said = (inText.length > marked.length ? inText : marked)
+    .flatMap((one) => slots.with([{ slot: 'amount', said: one }]).money() ?? [])
+    .toSorted((a, b) => nearestSum(b, usualPlan) - nearestSum(a, usualPlan));
+  const isPart = slots.has('per') && said.length === 1 && !asksForPart.test(asked.text);
+  const [whole, small] = isPart ? [undefined, said[0]] : said;
+  const { days } = lengths[slots.per() ?? 'month'];
+  const ofMonth = lengths.month.days / days;
+  // Nobody puts millions aside a day.
+  const part = small && nearestSum(small, usualPlan / ofMonth);
+  if (part && !whole && !slots.has('what')) return savedUntil(asked, part);
   // What a month leaves over nobody has to save up.
-  const whole = slots.has('per') || said.length > 1 ? undefined : 10 * (advice.capacity || usualPlan);
-  const sums = said.flatMap((one) => sumOf(one, whole)).sort((a, b) => b - a);
-  const isPart = slots.has('per') && sums.length === 1 && !asksForPart.test(asked.text);
-  const [told, part] = isPart ? [undefined, sums[0]] : sums;
-  if (part && !told && !slots.has('what')) return savedUntil(asked, part);
+  const isShort = whole && !whole.isScaled && !small && !slots.has('per');
+  const told = whole && (isShort ? sumFor(whole, 10 * (advice.capacity || usualPlan)) : nearestSum(whole, usualPlan));
   const rials = told ?? priceIn({ ...asked, slots: slots.with(slots.marks.filter(({ slot }) => slot === 'what')) });
+  // "تا عید چقدر جمع میشه؟"
+  if (!rials && !slots.has('what') && slots.has('when', 'due')) return asked.answerAs('plan.save');
   if (!rials) return missing(t('چقدر می‌خواهی جمع کنی؟', 'How much do you want to save?', 'كم تريد أن تدخر؟'), 'amount');
-  const each = part ?? advice.capacity;
-  const links = [{ title: t('هدف‌های پس‌انداز', 'Savings goals', 'أهداف التوفير'), route: '/app/hadaf' }];
+  const each = part ? part * ofMonth : advice.capacity;
+  const links = linksTo(basis, 'goal');
   if (!each || each <= 0)
     return {
       text: t(
@@ -291,109 +330,131 @@ const whenSaved: Tell = (asked) => {
   };
 };
 
-const rises =
-  /(?<!\p{L})(?:زاد|يزيد|يزود|ارتفع|يرتفع|rises?|rose|raised?|increases?d?|goes up|went up|go up|more|بیشتر|زیاد|زیادتر|اضافه|گرون\p{L}*|گران\p{L}*|بالا)(?!\p{L})/iu;
-
 /** "If we pay 10 million extra", "if we paid it off early" */
 const sooner =
   /(?<!\p{L})(?:extra|more|early|earlier|off|بیشتر|اضافه|زودتر|یک\s?\u200c?جا|تسویه|أكثر|زيادة|أبكر|بدري)(?!\p{L})/iu;
 
-const condition = /(?<!\p{L})(?:if|اگ[ره]|لو|إذا)\s+([^,،؟?]+)[,،]/iu;
+const monthlySaid = /(?:هر|در) ماه|ماهی|ماهانه|(?:a|per|each|every) month|monthly|كل شهر|بالشهر|شهري/iu;
+
+/** What is said now, else what it was to cost before: of two pairs each. */
+function boughtAs({ last, slots, text }: Asked, sum?: { readonly from: number; readonly to: number }): readonly Mark[] {
+  if (sum)
+    return [
+      ...slots.marks.filter(({ slot }) => slot !== 'amount'),
+      { slot: 'amount', said: text.slice(sum.from, sum.to) },
+    ];
+  const { number } = read(text);
+  const before = (last?.marks ?? []).filter(({ slot }) => /^(?:what|amount|each)$/.test(slot));
+  if (!number) return before;
+  return [
+    ...before.map((mark): Mark => (mark.slot === 'amount' ? { ...mark, slot: 'each' } : mark)),
+    { slot: 'count', said: `${number}` },
+  ];
+}
 
 /** Something is dropped, sold, or costs so much: what a month leaves over then. */
 const change: Tell = (asked) => {
   const { basis, slots } = asked;
-  // "If Narges stopped working, could we still pay the rent?" drops her wage.
-  const words = condition.exec(asked.text)?.[1]?.split(/\s+/) ?? [];
-  const who = words.find((word) => slots.members.some((name) => slots.isCalled(name, word)));
-  if (who && !slots.has('who')) return asked.answerAs('plan.if', [{ slot: 'who', said: who }]);
-  const { t, advice } = basis;
+  const loan = newLoan(asked);
+  if (loan) return loan;
+  const { t, money, advice } = basis;
   const { capacity } = advice;
-  if (slots.has('account') && slots.has('amount')) return afford(asked);
-  const links = [{ title: t('برنامه‌ی ماه', 'Plan of the month', 'خطة الشهر'), route: '/app/plan' }];
   const [thing] = slots.all('what', 'who');
-  const told = slots.money();
+  // "اگه وام ماشینو صاف کنیم چقد می‌مونه تو پس‌انداز"
+  if (slots.has('account') && (slots.has('amount') || (thing && openIn(asked, thing)))) return afford(asked);
+  // A cheque is paid once, and counted until then.
+  if (thing && slots.named(thing, 'cheque').length > 0) return asked.answerAs('plan.month_end', []);
+  // "اگه نقد بخریم؟", "if we got two of them?": what is bought costs its price, also that just told.
+  const [sum] = sumsIn(asked.text);
+  const amount = sum && ({ slot: 'amount', said: asked.text.slice(sum.from, sum.to) } as const);
+  const told = slots.money() ?? (amount && slots.with([amount]).money());
+  // "اگه ده تومن بردارم چقد میمونه", of the account just told
+  const place = focusOf(asked.told);
+  if (!thing && amount && place?.kind === 'account')
+    return asked.answerAs('plan.afford', [{ slot: 'account', said: place.name }, amount]);
+  const isPlanned = /^plan\.(?:afford|monthly)$/.test(asked.last?.form ?? '');
+  if (saysBuy(asked.text) && (sum || isPlanned)) return asked.answerAs('plan.afford', boughtAs(asked, sum));
+  // "اگه حقوقم ۲۰ درصد بره بالا چی"
+  if (!slots.has('who') && saysOwnWage(asked.text))
+    return asked.answerAs('plan.if', [...slots.marks, { slot: 'who', said: t('من', 'me', 'أنا') }]);
   if (capacity === null || (!thing && !told?.rials)) return howMuch(basis);
-  if (!thing) return eitherWay(basis, capacity, nearestSum(told!, usualPlan));
   // "اگه دلار بشه ۱۶۰"
   const price = told || slots.has('count') ? undefined : read(asked.text).number;
   const marks: readonly Mark[] = price ? [...slots.marks, { slot: 'amount', said: `${price}` }] : slots.marks;
-  if ((told || price) && slots.named(thing, 'asset').length > 0) return asked.answerAs('asset.worth', marks);
+  const isOf = (...kinds: readonly NamedKind[]) => thing !== undefined && slots.named(thing, ...kinds).length > 0;
+  if ((told || price) && isOf('asset')) return asked.answerAs('asset.worth', marks);
   // "دلارا رو بفروشیم قسط یخچال رو بدیم؟"
-  const isLoan = kindsSaid(thing).includes('plan');
-  if (isLoan && !slots.has('per') && sooner.test(asked.text)) return asked.answerAs('loan.left');
-  const isOwned = !told && !isLoan && slots.named(thing, 'asset', 'belonging').length > 0;
-  if (isOwned) return slots.all('what', 'what2').length > 1 ? enough(asked) : asked.answerAs('asset.worth');
-  // What it costs or brings a month now.
-  const monthly = slots.marks.filter(({ slot }) => slot !== 'per');
-  const [costs, brings] = (['spent.rate', 'earned.wage'] as const).map((form) => {
-    const { facts, isUnfounded } = asked.answerAs(form, monthly);
-    // What Reza owes is no wage.
-    return isUnfounded ? undefined : facts?.rials;
-  });
-  // "اگه نرگس سر کار نره"
-  const isWage = !slots.has('what') && Boolean(brings);
-  const isIncome =
-    isWage || slots.named(thing, 'category').some(({ id }) => basis.categories.get(id)?.type === 'daramad');
-  // An installment is that of each month, whatever was paid before.
-  const ids = new Set(slots.named(thing, 'plan').map(({ id }) => id));
-  const installments = advice.regularDues.parts.reduce((sum, one) => (ids.has(one.id) ? sum + one.rials : sum), 0);
-  const present = installments || ((isIncome ? brings : costs) ?? 0);
-  const named = told?.rials ? nearestSum(told, present || usualPlan) : undefined;
-  // What rises to less than it is now rises by so much: "إذا زاد الإيجار ٥ مليون".
-  const said = named && named < present && rises.test(asked.text) ? present + named : named;
-  // "اگه رضا پولشو نده"
-  if (!said && present === 0)
-    return slots.named(thing, 'person').length > 0 ? asked.answerAs('person.account') : unknown(basis, thing);
-  // "اگه کافه رو نصف کنیم"
-  const change = (said ?? (read(asked.text).has('half') ? present / 2 : 0)) - present;
-  const then = capacity + (isIncome ? change : -change);
-  const [was, is] = [about(basis, capacity), about(basis, Math.abs(then))];
+  const isLoan = kindsSaid(thing ?? '').includes('plan');
+  const isMonthly = slots.has('per') || monthlySaid.test(asked.text);
+  if (isLoan && !isMonthly && sooner.test(asked.text)) return asked.answerAs('loan.left');
+  if (!told && !isLoan && isOf('asset', 'belonging'))
+    // "If we sold the car, would we pay off all loans?"
+    return slots.all('what', 'what2').length > 1 || kindsSaid(unmarked(asked.text, slots.marks)).length > 0
+      ? enough(asked)
+      : asked.answerAs('asset.worth');
+  const now = thing ? ofMonth(asked, thing) : { rials: 0, isIncome: false };
+  if (isAnswer(now)) return now;
+  const { rials: present, isIncome } = now;
+  // "اگه ماهی ۵ تومن کمتر خرج کنیم"
+  const said = thing ? becomes(asked.text, present, told) : nearestSum(told!, usualPlan);
+  if (thing && !said && present === 0) return unknown(basis, thing);
+  if (said === undefined)
+    return missing(t('در ماه چقدر می‌شود؟', 'How much would that be a month?', 'كم يصير في الشهر؟'), 'amount');
+  const change = isIncome || (!thing && !saysMore(asked.text)) ? said - present : present - said;
+  const then = capacity + change;
+  const [was, is, more] = [capacity, then, change].map((rials) => about(basis, Math.abs(rials)));
+  const isMore = change > 0;
+  // "How much would the rent be?"
+  const monthly = thing && said > 0 ? money.ofRials(said) : '';
+  const becomesIt =
+    monthly &&
+    t(`«${thing}» ماهی ${monthly} می‌شود. `, `“${thing}”: ${monthly} a month. `, `«${thing}»: ${monthly} شهريًا. `);
+  const rest =
+    then >= 0
+      ? t(
+          `آن‌وقت هر ماه حدود ${is} از درآمدت می‌ماند، ${more} ${isMore ? 'بیشتر' : 'کمتر'} از الان.`,
+          `Then about ${is} of your income would be left each month, ${more} ${isMore ? 'more' : 'less'} than now.`,
+          `حينها يبقى من دخلك شهريًا نحو ${is}، أي ${isMore ? 'أكثر' : 'أقل'} بـ${more} من الآن.`,
+        )
+      : t(
+          `آن‌وقت هر ماه حدود ${is} کم می‌آید؛ الان ${was} می‌ماند.`,
+          `Then about ${is} would be missing each month; now ${was} is left.`,
+          `حينها ينقصك شهريًا نحو ${is}؛ والآن يبقى ${was}.`,
+        );
   return {
-    text:
-      then >= 0
-        ? t(
-            `آن‌وقت هر ماه حدود ${is} از درآمدت می‌ماند؛ الان ${was}.`,
-            `Then about ${is} of your income would be left each month; now it is ${was}.`,
-            `حينها يبقى من دخلك شهريًا نحو ${is}؛ والآن ${was}.`,
-          )
-        : t(
-            `آن‌وقت هر ماه حدود ${is} کم می‌آید؛ الان ${was} می‌ماند.`,
-            `Then about ${is} would be missing each month; now ${was} is left.`,
-            `حينها ينقصك شهريًا نحو ${is}؛ والآن يبقى ${was}.`,
-          ),
+    text: becomesIt + rest,
     facts: { rials: then, yes: then >= 0 },
-    links,
+    links: linksTo(basis, 'month'),
   };
 };
 
-/** "اگه ماهی ۵ تومن کمتر خرج کنیم", or more: both are told. */
-function eitherWay(basis: Basis, capacity: number, rials: number): Answer {
-  const { t, money } = basis;
-  const [sum, was, less, more] = [
-    money.ofRials(rials),
-    ...[capacity, capacity + rials, capacity - rials].map((one) => about(basis, one)),
-  ];
-  return {
-    text: t(
-      `الان هر ماه حدود ${was} از درآمدت می‌ماند. اگر ${sum} کمتر خرج کنی ${less} می‌شود، و اگر بیشتر، ${more}.`,
-      `Now about ${was} of your income is left each month. Spending ${sum} less makes it ${less}, spending more ${more}.`,
-      `يبقى الآن من دخلك شهريًا نحو ${was}. إن أنفقت ${sum} أقل صار ${less}، وإن أنفقت أكثر ${more}.`,
-    ),
-    facts: { rials: capacity + rials },
-  };
-}
+const alone = /(?<!\p{L})(?:alone|only|just|تنها\p{L}*|خالی|فقط|وحده?|لحال\p{L}+)(?!\p{L})/iu;
 
-const many = /(?:s|ای|ها\p{L}*|ام(?:ون|ان)|قروض|ديون|[أا]قساط|شيكات)$/u;
-const late = /عقب\s?\u200c?افتاده|معوق|overdue|متأخر/iu;
-/** "Would the car cover the loans?": all of them. */
-function allCalled({ answerAs, text }: Asked): number | undefined {
-  const [kind] = (text.match(/[\p{L}\u200c]+/gu) ?? []).flatMap((word) => (many.test(word) ? kindsSaid(word) : []));
-  const lists = { plan: 'loans.all', debt: 'owing.all', cheque: 'cheques.given' };
-  if (late.test(text)) return answerAs('due.late', kind === 'plan' ? [{ slot: 'what', said: 'قسط' }] : []).facts?.rials;
-  return kind && kind in lists
-    ? Math.abs(answerAs(lists[kind as keyof typeof lists], []).facts?.rials ?? 0)
-    : undefined;
+/** What something costs a month now, or brings. */
+function ofMonth(asked: Asked, thing: string): { readonly rials: number; readonly isIncome: boolean } | Answer {
+  const { basis, slots, answerAs } = asked;
+  // An installment is that of each month, whatever was paid before.
+  const ids = new Set([thing, ...slots.all('what2')].flatMap((said) => slots.named(said, 'plan').map(({ id }) => id)));
+  const installments = basis.advice.regularDues.parts.filter(({ id }) => ids.has(id));
+  if (installments.length > 0)
+    return { rials: installments.reduce((sum, { rials }) => sum + rials, 0), isIncome: false };
+  const marks = slots.marks.filter(({ slot }) => slot !== 'per' && slot !== 'when');
+  const wage = answerAs('earned.wage', marks);
+  // What Reza owes is no wage.
+  const brings = wage.isUnfounded ? 0 : (wage.facts?.rials ?? 0);
+  // "اگه نرگس سر کار نره"
+  const isIncome =
+    (!slots.has('what') && brings > 0) ||
+    slots.named(thing, 'category').some(({ id }) => basis.categories.get(id)?.type === 'daramad');
+  // "Would Amir's wage alone do?": then that of the others is gone.
+  const all = alone.test(asked.text) && slots.has('who') ? (answerAs('earned.wage', []).facts?.rials ?? 0) : 0;
+  if (isIncome) return { rials: all > brings ? all - brings : brings, isIncome };
+  const costs = answerAs('spent.rate', [...marks, { slot: 'per', said: 'ماهی' }]);
+  const found = entriesOf({ ...asked, form: 'spent.rate', slots: slots.with(marks) });
+  // All of the supermarket is no cigarettes.
+  return !isAnswer(found) && found.note
+    ? costs
+    : { rials: costs.isUnfounded ? 0 : (costs.facts?.rials ?? 0), isIncome };
 }
 
 /** Whether what is owned, sold today, would do for something. */
@@ -402,12 +463,29 @@ const enough: Tell = (asked) => {
   const { t, money } = basis;
   // "با پس‌انداز میشه یخچال رو تسویه کرد؟" sells nothing.
   if (slots.naming('account').length > 0) return afford(asked);
-  const all = [...holdingsOf(basis), ...homesOf(basis)];
-  const [first = '', second] = slots.all('what');
-  const ids = slots.named(first, 'asset', 'belonging').map(({ id }) => id);
-  const own = all.filter(({ id }) => ids.includes(id));
+  const all = [...holdingsOf(basis), ...onAccounts(basis), ...homesOf(basis)];
+  const [first = '', second] = slots.has('what') ? slots.all('what') : slots.all('what2');
+  const ids = withCoins(first, slots.named(first, 'asset', 'belonging'));
+  // Not all dollars are «دلارهای سفر».
+  const exact = all.filter(({ name }) => name === first);
+  const named = exact.length > 0 ? exact : all.filter(({ id }) => ids.includes(id));
+  // "Would that pay off the fridge?", of the coins just told
+  const told = asked.told[0]?.facts.rows ?? [];
+  const isOwing = named.length === 0 || kindsSaid(first).length > 0;
+  const isTold = (one: { readonly id: string; readonly name: string }) =>
+    told.some(({ id, name }) => id === one.id && name === one.name);
+  const spoken = isOwing && openIn(asked, first) ? all.filter(isTold) : [];
+  const own =
+    spoken.length === 1
+      ? [{ ...spoken[0]!, rials: asked.told[0]!.facts.rials ?? 0 }]
+      : spoken.length > 0
+        ? spoken
+        : named;
   if (!own[0]) return asked.answerAs('asset.worth');
-  const count = slots.count();
+  // "ربع سکه‌ها، دوتاشو بفروشم"
+  const { number = 0 } = slots.has('amount') ? {} : read(asked.text);
+  const isSome = own.length === 1 && own[0].kind === 'asset' && number > 0 && number <= own[0].count;
+  const count = slots.count() ?? (isSome ? number : undefined);
   // "The coins" are all of them.
   const one = count
     ? own[0]
@@ -416,13 +494,15 @@ const enough: Tell = (asked) => {
         rials: own.reduce((sum, { rials }) => sum + rials, 0),
         name: own.map(({ name }) => name).join(t('، ', ', ', '، ')),
       };
-  const worth = count ? (one.rials / one.count) * Math.min(count, one.count) : one.rials;
-  const open = slots.in('what2')[0]?.said;
+  // Half of the dollars is no half dollar.
+  const share = count && count >= 1 ? Math.min(count / one.count, 1) : (count ?? 1);
+  const worth = one.rials * share;
+  const open = slots.in('what2').find(({ said }) => said !== first)?.said;
   // "ماشینو بفروشیم وامش صاف میشه؟"
-  const goal = open && namesNothing(open) ? `${open} ${first}` : (open ?? second);
+  const goal = open && namesNothing(open) ? `${open} ${first}` : (open ?? (spoken.length > 0 ? first : second));
   const cost =
     slots.money()?.rials ??
-    (!open || namesNothing(open) || late.test(open) ? allCalled(asked) : undefined) ??
+    (!open || namesNothing(open) || slots.named(open, 'person').length > 0 ? allCalled(asked) : undefined) ??
     (goal ? priceIn({ ...asked, slots: slots.with([{ slot: 'what', said: goal }]) }) : undefined);
   if (!cost)
     return missing(
@@ -433,8 +513,11 @@ const enough: Tell = (asked) => {
   if (worth === 0) return asked.answerAs('asset.worth', [{ slot: 'what', said: first }]);
   const left = worth - cost;
   const [sum, rest, needed] = [worth, Math.abs(left), cost].map((rials) => money.ofRials(rials));
+  const verdict = asksAdvice(asked.text)
+    ? t('نمی‌گویم بفروشی یا نه', 'I don’t say whether to sell', 'لا أقول لك أن تبيع أو لا')
+    : yesOrNo(basis, left >= 0);
   return {
-    text: `${yesOrNo(basis, left >= 0)}${
+    text: `${verdict}${
       left >= 0
         ? t(
             `؛ «${one.name}» ${sum} می‌ارزد، ${needed} لازم است و ${rest} می‌ماند.`,

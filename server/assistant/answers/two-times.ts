@@ -1,14 +1,16 @@
 // The two times that a comparison is about, of which one or both may be unsaid, and what is usual in such a time.
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
+import { formatPercent } from '#core/model/format.ts';
 import { addJalaliMonths, toJalali } from '#core/model/jalali.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { type Found, sumOf } from '../books/entries.ts';
+import { wholeMonths } from '../books/months.ts';
 import type { Stretch } from '../books/recorded.ts';
 import type { Asked } from '../form.ts';
+import { inTime } from '../say.ts';
 import { type Period, periodAround, periodBeside, periodFrom, spanOf } from '../slots/calendar.ts';
-import { wholeMonths } from './sums.ts';
 
 const back: Readonly<Record<Period['kind'], (date: Date, length: number) => Date>> = {
   day: (date) => startOfDay(date, -1),
@@ -43,9 +45,8 @@ function asLong(basis: Basis, { from, to }: Period): Period | undefined {
 
 /** "از مهر تا حالا" begins with a month, "از پارسال" with a year: then it was otherwise. */
 function beginOf(period: Period, now: number, language: Basis['language']): Period | undefined {
-  const { kind, from, to } = period;
-  const { month, day: first } = toJalali(from);
-  if (kind !== 'span' || +to !== +startOfDay(now, 1) || first !== 1) return;
+  const { month, day: first } = toJalali(period.from);
+  if (+period.to !== +startOfDay(now, 1) || first !== 1) return;
   return periodBeside(period, { unit: month === 1 ? 'year' : 'month', steps: 0 }, now, language);
 }
 
@@ -56,6 +57,23 @@ interface Two {
   readonly whole?: Period;
 }
 
+/** Two times that are held against each other are not the same, and the earlier ends before the later begins. */
+function apartFrom(said: Period, second: Period, now: number, language: Basis['language']): Period {
+  const [isSame, isDay] = [+said.from === +second.from, second.kind === 'day'];
+  // "ماه پیش تا همین روز" is as long as this month is by now.
+  const isUntilNow = +second.from < +said.from && +second.to === +startOfDay(now, 1) && +said.to >= +second.to;
+  if (isUntilNow) {
+    const length = dayNumber(second.to) - dayNumber(said.from);
+    return periodFrom(second.from, startOfDay(second.from, length), now, language);
+  }
+  if (isSame && isDay) return periodBeside(second, { unit: 'day', steps: -7 }, now, language);
+  // "یلدا از پارسال گرون‌تر شد؟"
+  if (said.kind === 'day' && second.kind === 'year') return spanOf(said, second, now, language, true);
+  // "This spring" and "last spring", said in winter
+  const yearBefore = periodAround(+startOfDay(second.from, -365), 'year', language);
+  return isSame ? spanOf(second, yearBefore, now, language, true) : second;
+}
+
 /** The two times that are held against each other: one of them, or both, may be unsaid. */
 export function timesOf({ basis, slots }: Asked): Two {
   const { now, language } = basis;
@@ -63,10 +81,7 @@ export function timesOf({ basis, slots }: Asked): Two {
   const isRest = slots.period()?.isRest === true;
   const said = isRest ? undefined : slots.period();
   const second = (isRest ? slots.with(slots.in('when2')) : slots).period('when2');
-  // "This spring" and "last spring", said in winter
-  const isSame = said && second && +said.from === +second.from;
-  const yearBefore = isSame && periodAround(+startOfDay(second.from, -365), 'year', language);
-  const against = yearBefore ? spanOf(second, yearBefore, now, language, true) : second;
+  const against = said && second ? apartFrom(said, second, now, language) : second;
   // "تابستان پارسال بیشتر بود؟" is held against this summer, "از پارسال تا حالا" against this year.
   const since = said && !against ? beginOf(said, now, language) : undefined;
   const past = since ?? (said && !against && toJalali(said.from).year < toJalali(now).year ? said : undefined);
@@ -74,7 +89,10 @@ export function timesOf({ basis, slots }: Asked): Two {
   const present = same && +same.from <= now ? same : undefined;
   const isPast = past !== undefined && (since !== undefined || present !== undefined);
   // In Dey three months back are autumn itself: then the days since are held against as many of it.
-  const long = against && asLong(basis, against);
+  // "Did we spend more last summer?" is asked beside this one.
+  const isOld = against !== undefined && toJalali(against.from).year < toJalali(now).year;
+  const thisYear = !said && isOld ? spanOf(against, running('year', now, language), now, language, true) : undefined;
+  const long = thisYear && +thisYear.to <= now ? thisYear : against && asLong(basis, against);
   const isSince = !said && long !== undefined && +long.from === +against!.from;
   const one = isPast
     ? (present ?? running(past.kind, now, language))
@@ -88,6 +106,32 @@ export function timesOf({ basis, slots }: Asked): Two {
   const isRunning = (isSince || whole.kind === later.kind) && +later.to > +startOfDay(now, 1) && +end < +whole.to;
   return isRunning ? { later, earlier: periodFrom(whole.from, end, now, language), whole } : { later, earlier: whole };
 }
+
+/** "Azar: 2 million (10%) more was spent on bread: 22 million, against 20 million in Aban" */
+export function beside(
+  { t, money, language }: Basis,
+  { name, went }: Found,
+  time: string,
+  [rials, before]: readonly [number, number],
+  against: string,
+): string {
+  const [amount, other, difference] = [rials, before, Math.abs(rials - before)].map((one) => money.ofRials(one));
+  const much = `${difference}${before > 0 ? ` (${formatPercent(Math.abs(rials / before - 1) * 100, language)})` : ''}`;
+  const how =
+    rials === before
+      ? t('همان‌قدر', 'as much', 'القدر نفسه')
+      : rials > before
+        ? t(`${much} بیشتر`, `${much} more`, `${much} أكثر`)
+        : t(`${much} کمتر`, `${much} less`, `${much} أقل`);
+  return t(
+    `${time} ${how}${name} ${went}: ${amount}، در برابر ${other} ${against}.`,
+    `${time}: ${how} ${went}${name}: ${amount}, against ${other} ${against}.`,
+    `${time}: ${went} ${how}${name}: ${amount} مقابل ${other} ${against}.`,
+  );
+}
+
+/** "In Aban", "last month" */
+export const during = ({ t }: Basis, { name }: Period): string => t(`در ${name}`, inTime(name), `في ${name}`);
 
 const timesBefore = 6;
 export const units: Readonly<Record<Period['kind'], TextTriple>> = {

@@ -1,12 +1,18 @@
 // What holds for every question: the money of others and the prices to come stand in no books, and a name may be borne by another
 // kind of record than the one that was asked about.
 import { dayMs } from '#core/model/day-number.ts';
+import { formatPercent } from '#core/model/format.ts';
 import type { Answer, Asked, FormRow } from '../form.ts';
+import { read } from '../referring-words.ts';
 import type { NamedKind } from '../slots/names.ts';
+import { namesNothing } from '../slots/slots.ts';
+import { asksAdvice, tellingWords } from '../telling.ts';
+import { asksWhoOfUs } from './compared.ts';
+import { unneeded } from './foremost.ts';
+import { outsideBooks } from './outside.ts';
 
 /** They are about the money of whoever is named. */
 const isOfOwnMoney = /^(?:earned|balance|account|assets?|saved|month)\./;
-const isOfPrices = /^(?:price\.|asset\.worth$)/;
 
 /** Somebody whose name nothing bears: "رئیسم", "my neighbour". */
 function strangerIn({ form, slots }: Asked): string | undefined {
@@ -17,7 +23,8 @@ function strangerIn({ form, slots }: Asked): string | undefined {
     slots.named(said, 'account', 'person', 'rule', 'asset', 'belonging', 'goal').length > 0 ||
     (!isOfWage && slots.titles(said).length > 0) ||
     slots.isCalled('بچه', said);
-  return slots.all('who', 'who2').find((said) => !isKnown(said));
+  // Only looked at, and not yet taken into account.
+  return slots.marks.find(({ slot, said }) => slot.startsWith('who') && !namesNothing(said) && !isKnown(said))?.said;
 }
 
 /** As others in the family call the two who earn. */
@@ -25,7 +32,7 @@ const ofFamily =
   /^(?:my )?(?:mom|mum|mommy|mummy|mama|dad|daddy|papa|son|daughter|(?:مامان|بابا|پدر)م?|پسرم|دخترم|عروسم|دامادم|ماما|ابني|بنتي|كنتي)$/iu;
 
 function ofStranger({ basis: { t }, form, slots, answerAs }: Asked, name: string): Answer {
-  const others = slots.marks.filter(({ slot }) => slot !== 'who');
+  const others = slots.marks.filter(({ slot }) => slot !== 'who' && slot !== 'who2');
   const wages = ofFamily.test(name) && form.startsWith('earned.') ? answerAs('earned.wage', others) : undefined;
   if (wages?.facts?.rows?.length)
     return {
@@ -72,47 +79,75 @@ function ofAnotherKind({ form, slots, answerAs }: Asked, name: string): Answer |
   return answer.stranger === undefined ? { ...answer, isUnfounded: true } : undefined;
 }
 
-const isOfTrade = /^(?:plan\.(?:afford|if)|asset\.(?:worth|enough|profit)|price\.(?:then|change))$/;
-const better =
-  /(?<!\p{L})(?:better|best time|(?:good|right) time|should|worth (?:it|\w+ing)|wait|بهتر\p{L}*|(?:به ?)?صرفه|صبر|وقتش\p{L}*|وقت خوبی\p{L}*|[أا]حسن|[أا]فضل|[أن]نتظر|انتظر|[أن]صبر|وقت مناسب|يسوى(?= [أان])|يستاهل)(?!\p{L})/iu;
-
+const isOfTrade = /^(?:world|plan\.(?:afford|if)|asset\.(?:worth|enough|profit)|price\.(?:then|change))$/;
 /** "Buy gold now or wait?" has no yes: it hangs on the prices to come. */
 function ofTrade({ form, slots, text, answerAs }: Asked): Answer | undefined {
-  if (!isOfTrade.test(form) || slots.has('amount', 'each') || !better.test(text)) return;
+  if (!isOfTrade.test(form) || slots.has('amount', 'each') || !asksAdvice(text)) return;
   // "Sell the dollars and pay off the fridge" is reckoned.
-  const named = slots.naming('what', 'what2');
-  const isTraded = named.length > 0 && named.every(({ said }) => slots.named(said, 'asset').length > 0);
+  const isAsset = (said: string) => slots.named(said, 'asset').length > 0;
+  const inWords = tellingWords(text).flatMap((said) => (isAsset(said) ? { slot: 'what' as const, said } : []));
+  const named = form === 'world' ? inWords : slots.naming('what', 'what2');
+  const isTraded = named.length > 0 && named.every(({ said }) => isAsset(said));
   return isTraded ? answerAs('price.now', named) : undefined;
 }
 
 function withFuture(asked: Asked, answer: Answer): Answer {
   const { t, now } = asked.basis;
-  const period = isOfPrices.test(asked.form) ? asked.slots.period() : undefined;
+  const period = /^(?:price\.|asset\.worth$)/.test(asked.form) ? asked.slots.period() : undefined;
   // "تا عید" begins today.
   const isAhead =
-    (asked.form === 'price.now' && better.test(asked.text)) ||
+    (asked.form === 'price.now' && asksAdvice(asked.text)) ||
     (period && (+period.from > now || (period.isRest && +(period.day ?? period.to) - now > dayMs)));
   if (!isAhead || !answer.facts) return answer;
-  const then = t(
-    'قیمت‌های آینده را هیچ‌کس نمی‌داند. الان:',
-    'Nobody knows what prices will be. Now:',
-    'لا أحد يعرف الأسعار القادمة. الآن:',
-  );
+  const advice = asksAdvice(asked.text)
+    ? t('نمی‌گویم بخری یا بفروشی. ', 'I don’t say whether to buy or sell. ', 'لا أقول لك أن تشتري أو تبيع. ')
+    : '';
+  const then =
+    advice +
+    t(
+      'قیمت‌های آینده را هیچ‌کس نمی‌داند. الان:',
+      'Nobody knows what prices will be. Now:',
+      'لا أحد يعرف الأسعار القادمة. الآن:',
+    );
   return { ...answer, text: `${then}\n\n${answer.text}` };
+}
+
+/** "Who spent most in Azar?" asks for no category. */
+const isOfPeople = ({ form, slots, text }: Asked): boolean =>
+  form.startsWith('spent.') &&
+  form !== 'spent.versus' &&
+  asksWhoOfUs(text) &&
+  read(text).has('more', 'most', 'fewer', 'least') &&
+  !slots.has('what', 'who', 'account');
+
+const ofOneSum = /^(?:earned\.(?:wage|last)|balance\.one|loan\.left|thing\.last)$/;
+
+/** "Half of Amir's salary", "20 percent of it": the part comes first. */
+function withPart({ basis, form, heard, slots, text }: Asked, answer: Answer): Answer {
+  const { has, number } = read(text);
+  const percent = has('half') ? 50 : has('percent') ? number : undefined;
+  const rials = answer.facts?.rials;
+  // "Sell half of the dollars and pay off the loan" asks for no half of the loan.
+  const isForAnother = /^(?:plan|asset|due|cheque|it)\./.test(heard);
+  if (!percent || !rials || !ofOneSum.test(form) || isForAnother || slots.has('when')) return answer;
+  const [part, sum] = [formatPercent(percent, basis.language), basis.money.ofRials((rials * percent) / 100)];
+  const told = basis.t(`${part} آن ${sum} است.`, `${part} of it is ${sum}.`, `${part} منه ${sum}.`);
+  return { ...answer, text: `${told} ${answer.text}`, facts: { ...answer.facts, rials: (rials * percent) / 100 } };
 }
 
 export const withinBooks = (row: FormRow): FormRow => ({
   ...row,
   tell: (asked) => {
+    const outside = outsideBooks(asked);
+    if (outside) return outside;
+    if (isOfPeople(asked)) return asked.answerAs('spent.versus');
+    if (/^spent\.(?!unusual)/.test(asked.form) && unneeded.test(asked.text)) return asked.answerAs('spent.unusual');
     const stranger = strangerIn(asked);
     if (stranger) return ofStranger(asked, stranger);
     const trade = ofTrade(asked);
     if (trade) return trade;
-    // "When did Mina last pay?"
-    const isOfPerson = /^thing\.(?:when|last)$/.test(asked.form) && !asked.slots.has('what', 'what2');
-    const isOwed = isOfPerson && asked.slots.all('who').some((said) => asked.slots.named(said, 'person').length > 0);
-    const answer = isOwed ? asked.answerAs('owed.back') : row.tell(asked);
+    const answer = row.tell(asked);
     const other = answer.stranger === undefined ? undefined : ofAnotherKind(asked, answer.stranger);
-    return other ?? withFuture(asked, answer);
+    return other ?? withPart(asked, withFuture(asked, answer));
   },
 });

@@ -1,11 +1,13 @@
 // Which one is the largest, the smallest, the first or the last: of all records of a kind, or of those just told.
 import type { TextTriple } from '#core/model/language.ts';
+import { allDues, rialsOfDue } from '../books/dues.ts';
 import { type HeldKind, kindsSaid } from '../books/held.ts';
 import { type Asked, formRows, type Row, type Tell } from '../form.ts';
-import { comparedIn, nameOf, perPerson } from '../just-told.ts';
+import { answersIn, comparedIn, nameOf, perPerson } from '../just-told.ts';
 import { listOf } from '../lists.ts';
+import { unitAsked } from '../referring-words.ts';
 import { dayOf, unknown } from '../say.ts';
-import { isAmong, speaksOfEarning, tellingWords } from '../telling.ts';
+import { isAmong, tellingWords } from '../telling.ts';
 
 const listsOf: Partial<Record<HeldKind, readonly string[]>> = {
   ...{ plan: ['loans.all'], cheque: ['cheques.given', 'cheques.got'], goal: ['goals.all'], budget: ['budgets.all'] },
@@ -31,12 +33,26 @@ const rowsIn = ({ answerAs }: Asked, list: string): readonly Row[] => answerAs(l
 
 const ofOneSide =
   /(?<!\p{L})(?:داد|بدی?م|می\u200c?(?:د[مهی]|گیر|رس)|کشید|نوشت|پرداخت|دریافت|گرفت|g[ai]ve|wr[io]t|issue|pa(?:y|id)|g[eo]t|receiv|com(?:e|ing)|owe|[أا]?عط|كتب|صادر|وارد|ن?دفع|علي|[إا]?ل(?:ي|نا)(?!\p{L})|[ان]ستلم)/iu;
-export const ofWhom = /(?<!\p{L})(?:who|whom|people|کیا?|کسی|مين|لمين|لمن)(?!\p{L})/iu;
+const ofWhom = /(?<!\p{L})و?(?:who|whom|people|کیا?|کسی|مين|لمين|لمن)(?!\p{L})/iu;
+/** "Loans, cheques, people: what do we owe?" is asked of all. */
+export const asksWhom = (text: string): boolean => ofWhom.test(text) && !kindsSaid(text).includes('plan');
 /** "What are our debts?", and then "which is the biggest?": a loan is one of them, unless it is asked to whom. */
 const withLoans = (asked: Asked, rows: readonly Row[]): readonly Row[] =>
-  asked.last?.form === 'owing.all' && !isByDay(asked.form) && !ofWhom.test(asked.text)
-    ? [...rows, ...rowsIn(asked, 'loans.all')]
-    : rows;
+  asked.last?.form === 'owing.all' && !asksWhom(asked.text) ? [...rows, ...rowsIn(asked, 'loans.all')] : rows;
+
+const isOver = /(?<!\p{L})(?:تموم|تمام|آزاد|end\p{L}*|finish\p{L}*|over|done|off|[تين]?خلص|[تي]نتهي)(?!\p{L})/iu;
+
+/** Of a loan its next installment comes first, unless it is asked which one is over first. */
+function timed(asked: Asked, row: Row): Row {
+  if (row.kind !== 'plan') return row;
+  if (isOver.test(asked.text)) return rowsIn(asked, 'loans.all').find(({ id }) => id === row.id) ?? row;
+  const next = allDues(asked.basis).find(({ id, kind }) => kind === 'aghsat' && id === row.id);
+  return next ? { ...row, day: next.date, part: rialsOfDue(asked.basis, next) } : row;
+}
+
+const debts = /(?<!\p{L})(?:debts?|بدهی\p{L}*|(?:ال)?(?:دين|ديون)\p{L}*)(?!\p{L})/iu;
+const claims = /(?<!\p{L})طلب/u;
+const others = /(?<!\p{L})(?:(?:به|از) (?:ما|من)|بهمو?ن?|to (?:us|me)|owed|لنا|[إا]لنا|لي)(?!\p{L})/iu;
 
 /** "وام" tells of what; where nothing does, it is what the sentence sounds like, or what was just spoken of. */
 function listsIn(asked: Asked): readonly (readonly Row[])[] {
@@ -46,11 +62,19 @@ function listsIn(asked: Asked): readonly (readonly Row[])[] {
   if (kindsSaid(asked.text).join() === 'cheque' && !isByDay(asked.form) && !ofOneSide.test(asked.text))
     return [listsOf.cheque!.flatMap((list) => asked.answerAs(list, spoken).facts?.rows ?? [])];
   const said = slots.marks.map((mark) => mark.said).join(' ');
-  const called = listsCalled(said);
-  const likely = called.length > 0 ? among.filter((one) => called.includes(one)) : among;
+  // "Our biggest debt" is none that others have.
+  const isOwing = debts.test(said) && !others.test(asked.text);
+  const isOwed = claims.test(asked.text);
+  const called = isOwed ? ['owed.all'] : listsCalled(said).filter((list) => !(isOwing && list === 'owed.all'));
+  // What is owned falls due on no day.
+  const isFit = (list: string) =>
+    called.length > 0 ? called.includes(list) : !isByDay(asked.form) || list !== 'assets.all';
+  const likely = among.filter(isFit);
   const lists = likely.length > 0 ? likely : called;
   const before = called.length > 0 ? [] : comparedIn(told);
-  if (before.length > 1) return [withLoans(asked, before)];
+  // What is late has to be paid before all that was just told.
+  const late = isByDay(asked.form) && last?.form.startsWith('due.') ? rowsIn(asked, 'due.late') : [];
+  if (before.length > 1) return [[...late, ...withLoans(asked, before)]];
   // "Debts?", and then "the biggest one?": all of that kind. Of cheques both those given and those that come in were told.
   if (lists.length === 0) {
     const list = last && listOf(last.form);
@@ -64,15 +88,14 @@ function listsIn(asked: Asked): readonly (readonly Row[])[] {
   }
   return lists.map((list) => {
     // A loan is a debt, too.
-    const isOfAllDebts = list === 'owing.all' && kindsSaid(said).includes('debt');
+    const isOfAllDebts =
+      list === 'owing.all' && (called.length > 0 ? kindsSaid(said).includes('debt') : !asksWhom(asked.text));
     if (list === 'loans.all' && isOfParts(asked)) return rowsIn(asked, 'loan.size');
     return [...rowsIn(asked, list), ...(isOfAllDebts ? rowsIn(asked, 'loans.all') : [])];
   });
 }
 
 const named = ['plan', 'cheque', 'goal', 'person', 'asset', 'belonging'] as const;
-
-const superlative = /^(?:ال)?أ(?:كبر|صغر|قل|كثر|قرب|ول)$/u;
 
 /** "smallest loan" names none. */
 const isOnlyKind = ({ slots }: Asked, said: string): boolean =>
@@ -99,10 +122,12 @@ const isOfDues = ({ told }: Asked, row: Row): boolean =>
 function toldOf(asked: Asked, row: Row): string {
   const { basis, form } = asked;
   const { t, money } = basis;
-  const { rials, day, kind } = row;
+  const { day, kind } = row;
+  const part = isByDay(form) ? row.part : undefined;
+  const rials = part ?? row.rials;
   const sum = rials === undefined ? '' : money.ofRials(Math.abs(rials));
   const told =
-    sum && isRest(row) && !isOfParts(asked) && !isOfDues(asked, row)
+    sum && isRest(row) && part === undefined && !isOfParts(asked) && !isOfDues(asked, row)
       ? rials! < 0
         ? t(`${sum} بیشتر از سقف`, `${sum} over the limit`, `${sum} فوق الحد`)
         : t(`${sum} مانده`, `${sum} left`, `بقي ${sum}`)
@@ -123,17 +148,28 @@ const ends: Readonly<Record<string, (name: string) => TextTriple>> = {
   'which.last': (name) => [`از همه دیرتر ${name} است`, `Last comes ${name}`, `الأخير ${name}`],
 };
 
+/** Debts to people stand there with loans. */
+const asOwed = (row: Row): Row => (row.kind === 'person' && row.rials ? { ...row, rials: Math.abs(row.rials) } : row);
+
+const byDay = (one: Row, other: Row): number => +new Date(one.day ?? 0) - +new Date(other.day ?? 0);
+
+const urgent = /urgent|pressing|فوری|واجب\s?تر|ضروری\s?تر|مستعجل|إلحاح/iu;
+
 const which: Tell = (asked) => {
   const { basis, form } = asked;
   const { t } = basis;
-  const names = asked.slots
-    .all('what', 'what2', 'who', 'who2')
-    .filter((said) => !isOnlyKind(asked, said) && !superlative.test(said));
-  // "Who earns most?"
-  if (names.length === 0 && ofWhom.test(asked.text) && speaksOfEarning(asked.text))
-    return asked.answerAs('earned.wage');
+  // "Which one's the most urgent?"
+  if (form === 'which.most' && urgent.test(asked.text)) return asked.answerAs('which.first');
+  // "Which month was the worst?"
+  if (!isByDay(form) && unitAsked(asked.text) === 'months' && answersIn(asked.told).length < 2)
+    return asked.answerAs('spent.months', asked.slots.in('when'));
+  const names = asked.slots.all('what', 'what2', 'who', 'who2').filter((said) => !isOnlyKind(asked, said));
+  // "Who paid more?", of payments
+  const isOfPayers = asksWhom(asked.text) && comparedIn(asked.told)[0]?.kind === 'transaction';
+  if (names.length === 0 && isOfPayers) return asked.answerAs('spent.versus', asked.last?.marks);
   const lists = listsIn(asked);
-  const rows = lists.map((list) => onlyNamed(asked, names, list)).find((list) => list !== undefined);
+  const found = lists.map((list) => onlyNamed(asked, names, list)).find((list) => list !== undefined);
+  const rows = isByDay(form) ? found?.map((row) => timed(asked, row)) : found;
   // "Which bill is the biggest?"
   const paid = rows || form !== 'which.most' ? undefined : asked.answerAs('spent.largest');
   if (paid?.facts?.rials) return paid;
@@ -163,9 +199,16 @@ const which: Tell = (asked) => {
   const { rials, day, kind, name } = first;
   const [next] = others;
   const further = next ? ` ${t('بعد از آن', 'Then', 'ثم')} ${quoted(asked, next)}: ${toldOf(asked, next)}.` : '';
+  // Both sides were told.
+  const isOfGiven = isByDay(form) && asked.last?.form === 'cheques.given' && first.kind === 'cheque';
+  const [coming] = isOfGiven && form === 'which.first' ? rowsIn(asked, 'cheques.got').toSorted(byDay) : [];
+  const got = coming && `${quoted(asked, coming)}: ${toldOf(asked, coming)}`;
+  const also = got
+    ? ` ${t(`از چک‌هایی که می‌گیری ${got}.`, `Of those that come to you ${got}.`, `ومما يأتيك ${got}.`)}`
+    : '';
   return {
-    text: `${t(...ends[form]!(quoted(asked, first)))}: ${toldOf(asked, first)}.${further}`,
-    facts: { ...(rials !== undefined && { rials }), ...(day && { day }), rows: [first, ...others] },
+    text: `${t(...ends[form]!(quoted(asked, first)))}: ${toldOf(asked, first)}.${further}${also}`,
+    facts: { ...(rials !== undefined && { rials }), ...(day && { day }), rows: [first, ...others].map(asOwed) },
     // Of two times it is no thing that is spoken of: the question stays the same.
     ...(kind === 'sum' ? { isReckoned: true } : { own: [{ slot: kind === 'person' ? 'who' : 'what', said: name }] }),
   };

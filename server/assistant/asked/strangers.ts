@@ -79,6 +79,14 @@ export const strangersInPersian = ({
   ['+ بدون زمین دماوند', 2_275_200_000],
   ['سقف بودجه‌ی سوپرمارکت چقدره', 8_300_000],
   ['+ کافیه تا آخر ماه؟', 1_069_000],
+  ['کدوم ماه امسال از همه بیشتر خرج کردیم؟ من میگم مرداد بود که رفتیم شمال، امیر میگه نه', 90_257_125],
+  ['از اول سال چند بار رفتم آرایشگاه؟ به امیر نگیا', '6 بار'],
+  ['من بیشتر پول کافه و رستوران میدم یا امیر؟ از اول سال', 13_972_000, 10_251_000],
+  ['جمعه ها بیشتر خرج میکنیم یا پنجشنبه ها', 'جمعه', 'پنجشنبه', 'میانگین'],
+  ['در آذر چند ساعت در آموزشگاه درس داده‌ام؟', '27 ساعت', 9_450_000],
+  ['قبض گاز بعدی حدودا کی میاد', '20 بهمن'],
+  ['خرجای غیرضروری آذر چقدر شد؟', 16_032_000],
+  ['ye chizi bood diruz 2 melyoon o khordei, chi bood', 2_380_000],
 ];
 
 export const strangersInEnglish = ({
@@ -210,7 +218,14 @@ export const strangersInEnglish = ({
   ['Would selling the car cover the loans?', 78_140_275],
   ['Gave 1,50,000 toman to the taxi driver', 150_000],
   ['What are all our debts?', 88_066_942],
-  ['did we save more this year than last year', 103_923_025, 183_569_175],
+  ['did we save more this year than last year', 103_923_025, 59_163_000],
+  ['What did we pay for the washing machine repair the other day?', 2_380_000],
+  ['+ Had it broken down before that? When?', '21 Farvardin'],
+  ['What is my hourly rate at the language school?', 350_000],
+  ['whats the car costing us all in since march gas and repairs', 24_201_000],
+  ["what'd we end up paying for the kids' winter clothes", 7_880_000],
+  ['how much came in from translating gigs this year?', 70_622_400],
+  ['how much did we spend this month without that rent', 27_469_500],
 ];
 
 export const strangersInArabic = ({
@@ -322,4 +337,7 @@ export const strangersInArabic = ({
   ['كل يوم شگد نصرف عالخبز؟', 30_000],
   ['ماما كم صرفنا على الأكل أمس', 6_032_000],
   ['شكد كان مصروفنا بأول أسبوع من دي', 30_616_500],
+  ['قديش راتب امير زايد عن راتبي', 10_600_000],
+  ['المطاعم والكافيهات أكثر ولا اللحم والدجاج هالسنة؟', 51_203_000, 42_970_000],
+  ['هالشهر كم صرفنا بدون هالإيجار', 27_469_500],
 ];

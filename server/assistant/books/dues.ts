@@ -23,7 +23,10 @@ export function allDues(basis: Basis): readonly OpenDue[] {
 
 export const isLate = ({ now }: Basis, { date }: Pick<OpenDue, 'date'>): boolean => dayNumber(date) < dayNumber(now);
 
-export const rialsOfDue = ({ rates }: Basis, { amount, currencyId }: OpenDue): number =>
+/** What is told of one, whatever record it comes from. */
+export type ToPay = Pick<OpenDue, 'kind' | 'id' | 'title' | 'date' | 'amount' | 'currencyId' | 'flow'>;
+
+export const rialsOfDue = ({ rates }: Basis, { amount, currencyId }: ToPay): number =>
   rates.inRials(amount, currencyId ?? '') ?? 0;
 
 export const sumOfDues = (basis: Basis, dues: readonly OpenDue[]): number =>
@@ -37,8 +40,14 @@ const kindNames: Readonly<Record<OpenDue['kind'], TextTriple>> = {
   buildingCharge: ['شارژ ساختمان', 'Building charge', 'رسوم المبنى'],
 };
 
-export const nameOfDue = ({ t }: Basis, { kind, title }: Pick<OpenDue, 'kind' | 'title'>): string => {
-  const of = t(...kindNames[kind]);
+/** Of what others pay us. */
+const incomingNames: Partial<typeof kindNames> = {
+  talab: ['طلب از', 'Debt of', 'دين على'],
+  recurring: ['درآمد', 'Income', 'دخل'],
+};
+
+export const nameOfDue = ({ t }: Basis, { kind, title, flow }: Pick<OpenDue, 'kind' | 'title' | 'flow'>): string => {
+  const of = t(...((flow === 'in' && incomingNames[kind]) || kindNames[kind]));
   return title ? t(`${of} «${title}»`, `${of} “${title}”`, `${of} «${title}»`) : of;
 };
 
@@ -55,7 +64,7 @@ export const lineOfDue = (basis: Basis, due: OpenDue): string =>
 
 const kinds = { aghsat: 'plan', chek: 'cheque', talab: 'debt', recurring: 'rule', buildingCharge: 'rule' } as const;
 
-export const rowOfDue = (basis: Basis, due: OpenDue): Row => ({
+export const rowOfDue = (basis: Basis, due: ToPay): Row => ({
   ...{ kind: kinds[due.kind], id: due.id, name: due.title ?? nameOfDue(basis, due) },
   ...{ rials: rialsOfDue(basis, due), day: due.date },
 });

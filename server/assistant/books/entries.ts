@@ -8,15 +8,16 @@ import { rialsOf } from '#core/model/money.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
-import type { Answer, Asked, Mark, Row } from '../form.ts';
-import { dayOf, isAnswer, joined, unknown } from '../say.ts';
+import type { Answer, Asked, Facts, Mark, Row, Tell } from '../form.ts';
+import { dayOf, isAnswer, joined, listed, unknown } from '../say.ts';
 import { type Period, periodAround, periodFrom } from '../slots/calendar.ts';
 import { comparable } from '../slots/same-things.ts';
-import { isMine, type Slots } from '../slots/slots.ts';
+import { isMine, namesNothing, type Slots, saysOwnAccount } from '../slots/slots.ts';
 import { plainWords } from '../slots/time-said.ts';
+import { isSelf } from '../words/people.ts';
 import { namesIn } from './matters.ts';
-import { isAllIncome, pickOf, tellingWords } from './names.ts';
-import { anyOf, filedIn, narrowest, ofAccount, ofCategory, type Picked } from './picked.ts';
+import { isAllIncome, joining, pickOf, tellingWords } from './names.ts';
+import { anyOf, bothOf, filedIn, narrowest, ofAccount, ofCategory, type Picked } from './picked.ts';
 import { meantBy, recorded, type Stretch } from './recorded.ts';
 import { accountsCalled, accountsOf, rulesOfFlow } from './usual.ts';
 
@@ -44,7 +45,7 @@ interface Query {
   readonly onDays?: readonly number[] | undefined;
 }
 
-const weekdayOf = (day: string): number => (new Date(day).getDay() + 1) % 7;
+export const weekdayOf = (day: string): number => (new Date(day).getDay() + 1) % 7;
 
 function withTitles({ db, owner }: Basis, titles: readonly string[], { from, to }: Stretch): readonly Transaction[] {
   const all = new Set(titles);
@@ -66,8 +67,12 @@ function search({ basis, flow, picks, without, least, most, onDays }: Query, per
   const isAmong = (some: readonly Picked[], one: Transaction) =>
     some.length === 0 || some.some(({ fits }) => fits(one));
   const isNamed = things.length > 0;
+  // "دارو و آزمایش، ویزیت رو حساب نکن": the tests are filed with the visits, and were named.
+  const named = things.length > 1 ? things.filter((pick) => pick.titles) : [];
+  const isLeftOut = (one: Transaction) =>
+    without.some(({ fits, ids }) => fits(one) && !(ids && named.some((pick) => pick.fits(one))));
   return all.flatMap((transaction) => {
-    const isOther = transaction.transactionType !== flow || without.some(({ fits }) => fits(transaction));
+    const isOther = transaction.transactionType !== flow || isLeftOut(transaction);
     if (onDays && !onDays.includes(weekdayOf(transaction.tarikh!))) return [];
     const own = movements.get(transaction.id);
     if (isOther || !isAmong(places, transaction) || !isAmong(things, transaction) || !(own || isNamed)) return [];
@@ -81,6 +86,7 @@ function search({ basis, flow, picks, without, least, most, onDays }: Query, per
 
 export interface Found {
   readonly flow: Flow;
+  readonly picks: readonly Picked[];
   /** The newest first. */
   readonly entries: readonly Entry[];
   readonly rials: number;
@@ -97,6 +103,8 @@ export interface Found {
   readonly isOfMatter: boolean;
   /** No time was said. */
   readonly isOpen: boolean;
+  /** "Was spent", or "came in" */
+  readonly went: string;
   /** The latest ever. */
   readonly last: Entry | undefined;
   readonly within: (period: Stretch) => readonly Entry[];
@@ -139,61 +147,151 @@ function withSuch({ basis, text }: Asked, flow: Flow, picks: readonly Picked[]):
   return around ? [ofCategory(basis, around)] : picks;
 }
 
+/** Whether anything was ever paid for it. */
+const wasPaid =
+  ({ basis }: Asked, flow: Flow) =>
+  (pick: Picked): boolean => {
+    const query = { basis, flow, picks: [pick], without: [], least: 0, most: Number.POSITIVE_INFINITY };
+    return search(query, ever(basis.now)).length > 0;
+  };
+
+/** The accounts that were named, and the people who have none. */
+function payersIn(asked: Asked): { readonly accounts: Picked[]; readonly people: readonly string[] } {
+  const { slots } = asked;
+  const places = slots.marks.flatMap((mark) =>
+    mark.slot === 'account' ? (accountCalled(asked, mark)?.name ?? []) : [],
+  );
+  // "زوجي نقدا": whose cash it was nobody wrote down.
+  const isElsewhere = (mark: Mark) =>
+    mark.slot === 'who' &&
+    places.length > 0 &&
+    slots.isMember(mark.said) &&
+    !places.includes(accountCalled(asked, mark)?.name ?? '');
+  // "من و امیر آذر چقدر خرج کردیم" is asked of both.
+  const words = ` ${asked.text.toLowerCase().replace(/[^\p{L}\p{M}\u200c]+/gu, ' ')} `;
+  const isWithMe = ({ slot, said }: Mark) =>
+    slot === 'who' &&
+    [`من و ${said}`, `${said} و من`, `me and ${said}`, `${said} and me`, `${said} and i`, `أنا و${said}`].some((pair) =>
+      words.includes(` ${pair.toLowerCase()} `),
+    );
+  const me: Mark = { slot: 'who', said: asked.basis.t('من', 'me', 'أنا') };
+  const all = slots
+    .with(slots.marks.filter((mark) => !isElsewhere(mark)).flatMap((mark) => (isWithMe(mark) ? [mark, me] : mark)))
+    .in('who', 'who2', 'account')
+    .filter(({ said }) => !namesNothing(said) || saysOwnAccount(said))
+    .map((mark) => ({ said: mark.said, account: accountCalled(asked, mark) }));
+  return {
+    accounts: all.flatMap(({ account }) => account ?? []),
+    people: all.flatMap(({ said, account }) => (account ? [] : said)),
+  };
+}
+
+interface Meant {
+  readonly said: string;
+  readonly pick: Picked;
+}
+
+/** "تولدم" is one of the birthdays, and nobody knows whose. */
+function whoseIsAsked({ t }: Basis, all: readonly Meant[]): Answer | undefined {
+  const isOfSeveral = ({ titles = [] }: Picked) => new Set(titles.flatMap(namesIn)).size > 1;
+  const options = all
+    .find(({ said, pick }) => isMine.test(said) && isOfSeveral(pick))
+    ?.pick.titles?.map((one) => ({ said: one, label: one }));
+  const which = t('کدام‌یک منظورت است؟', 'Which of these do you mean?', 'أيها تقصد؟');
+  return options && { text: which, ask: { slot: 'what', options } };
+}
+
+/** "ماشین … تعمیر" are its repairs; of the car, its petrol and its repairs all belongs to it; "ماشین و رستوران" are two. */
+function withinMatter(asked: Asked, flow: Flow, all: readonly Meant[]): readonly Picked[] {
+  const [matter, ...more] = all.filter(({ pick }) => pick.isMatter);
+  const others = matter && more.length === 0 ? all.filter((one) => one !== matter) : [];
+  const exists = wasPaid(asked, flow);
+  const parts = others.flatMap(({ said }) => {
+    const found = pickOf(asked, `${said} ${matter!.said}`, flow, exists);
+    return found && !found.unsaid && exists(found) ? found : [];
+  });
+  if (parts.length === 0) return all.map(({ pick }) => pick);
+  return parts.length < others.length ? [matter!.pick] : parts;
+}
+
+/** "شب یلدا خرج آجیل" names one thing, "آجیل و شیرینی" names two. */
+function areSeveral({ slots, text }: Asked): boolean {
+  const [first = 0, ...others] = slots.in('what', 'what2').map(({ said }) => text.indexOf(said));
+  const [from, to] = [Math.min(first, ...others), Math.max(first, ...others)];
+  return slots.has('what2') && (from < 0 || joining.test(text.slice(from, to)));
+}
+
 /** What the marked names mean, or what to say of a name that nobody bears. */
 export function picksOf(asked: Asked, flow: Flow): readonly Picked[] | Answer {
   const { basis, slots } = asked;
-  const query: Query = { basis, flow, picks: [], without: [], least: 0, most: Number.POSITIVE_INFINITY };
-  const exists = (pick: Picked) => search({ ...query, picks: [pick] }, ever(basis.now)).length > 0;
   const cards = cardsIn(asked);
-  const things = slots
+  const isThing = (said: string) =>
+    tellingWords(said).length > 0 &&
+    !(flow === 'daramad' && isAllIncome(said)) &&
+    !(cards && anyCard.test(comparable(said)));
+  const each = slots
     .in('what', 'what2')
-    .filter(({ said }) => flow !== 'daramad' || !isAllIncome(said))
-    .map((mark) => ({ ...mark, said: mark.said.replace(andSuch, '').trim() }))
-    .flatMap(({ said }) => (tellingWords(said).length > 0 && !(cards && anyCard.test(comparable(said))) ? said : []));
-  const accounts = slots
-    .naming('who', 'who2', 'account')
-    .map((mark) => ({ said: mark.said, account: accountCalled(asked, mark) }));
-  const people = accounts.flatMap(({ said, account }) => (account ? [] : said));
-  // "لباس" beside "پارسا" is his.
-  const isChild = (one: string) => slots.isCalled('بچه', one);
-  const isOfChildren = basis.language === 'en' && people.some(isChild);
-  // "چند دفعه اسنپ گرفته ترانه": who stands nowhere narrows nothing.
-  const strangers = things.length > 0 ? people.filter((one) => slots.titles(one).length === 0 && !isChild(one)) : [];
+    // "Hasti's school" is the school of Hasti.
+    .map(({ said }) =>
+      said
+        .replace(andSuch, '')
+        .replace(/^(\p{L}+)(?:['’]s|(?<=s)['’]) (.+)$/u, '$2 $1')
+        // Who pays a rent calls it so, too.
+        .replace(/^کرایه\S*$/u, (word) => (slots.titles('اجاره').length > 0 ? 'اجاره' : word))
+        .trim(),
+    )
+    .filter(isThing);
+  // "این ماشین لباسشویی چند بار تعمیر شده": what stands together on one bill is one thing.
+  const whole = each.join(' ');
+  const things = !areSeveral(asked) && slots.titles(whole).length > 0 ? [whole] : each;
+  const { accounts, people } = payersIn(asked);
+  // "چند دفعه اسنپ گرفته ترانه": who stands nowhere narrows nothing, while "لباس" beside "پارسا" is his.
+  const isStranger = (one: string) => slots.titles(one).length === 0 && !slots.isCalled('بچه', one);
+  const strangers = things.length > 0 ? people.filter(isStranger) : [];
   const owners = people.filter((one) => !strangers.includes(one));
-  const withOwner = (thing: string) => (isOfChildren ? [...owners, thing] : [thing, ...owners]).join(' ');
-  const said = things.length > 0 ? things.map(withOwner) : people;
-  const picked = said.map((one) => ({ one, pick: pickOf(asked, one, flow, exists) }));
-  // "شیرین" is filed nowhere, whatever sweets are.
-  const stranger = picked.find(({ one, pick }) => !pick || (pick.unsaid !== undefined && people.includes(one)));
-  if (stranger) return unknown(basis, stranger.one);
-  // "تولدم" is one of the birthdays, and nobody knows whose.
-  const isOfSeveral = (titles: readonly string[] = []) => new Set(titles.flatMap(namesIn)).size > 1;
-  const mine = picked.find(({ one, pick }) => flow === 'hazine' && isMine.test(one) && isOfSeveral(pick?.titles));
-  const options = mine?.pick?.titles?.map((one) => ({ said: one, label: one }));
-  const which = basis.t('کدام‌یک منظورت است؟', 'Which of these do you mean?', 'أيها تقصد؟');
-  if (options) return { text: which, ask: { slot: 'what', options } };
-  const [matter, ...more] = picked.filter(({ pick }) => pick!.isMatter);
-  // "ماشین … تعمیر" are its repairs; "ماشین و رستوران" are two.
-  const others = picked.filter(({ one }) => one !== matter?.one);
-  const both = others.flatMap(({ one }) => {
-    const found = more.length === 0 && matter ? pickOf(asked, `${one} ${matter.one}`, flow, exists) : undefined;
-    return found && !found.unsaid && exists(found) ? found : [];
-  });
-  const isOfMatter = both.length > 0 && both.length === others.length;
-  const picks = [
-    ...(cards ? [{ ...cards, kind: 'account' as const }] : []),
-    ...accounts.flatMap(({ account }) => account ?? []),
-    ...(isOfMatter ? both : picked.map(({ pick }) => pick!)),
-  ];
-  const [first, ...rest] = narrowest(picks);
+  const all: Meant[] = [];
+  for (const said of things.length > 0 ? things.map((thing) => [thing, ...owners].join(' ')) : people) {
+    const pick = pickOf(asked, said, flow, wasPaid(asked, flow));
+    // "شیرین" is filed nowhere, whatever sweets are.
+    if (!pick || (pick.unsaid !== undefined && people.includes(said))) return unknown(basis, said);
+    // "ناهارای امیر" are those that he paid for.
+    const { unsaid = '', ...paid } = pick;
+    const payer = slots.isMember(unsaid) ? accountCalled(asked, { slot: 'who', said: unsaid }) : undefined;
+    const isTheirs = payer && wasPaid(asked, flow)(bothOf('', paid, payer));
+    if (isTheirs) accounts.push(payer);
+    all.push({ said, pick: isTheirs ? paid : pick });
+  }
+  const asks = whoseIsAsked(basis, all);
+  if (asks) return asks;
+  const cardsToo = cards ? [{ ...cards, kind: 'account' as const }] : [];
+  const picks = narrowest([...cardsToo, ...accounts, ...withinMatter(asked, flow, all)]);
+  const [first, ...rest] = picks;
   return first && strangers[0]
-    ? [{ ...first, unsaid: strangers[0] }, ...rest]
-    : withSuch(asked, flow, narrowest(picks));
+    ? [{ ...first, unsaid: first.unsaid ?? strangers[0] }, ...rest]
+    : withSuch(asked, flow, picks);
 }
 
 /** "بدون قسط" names something, where "قسطم" alone does not. */
-const withoutIn = (slots: Slots): readonly string[] =>
-  slots.in('without').flatMap((mark) => (slots.weekdaysIn(mark).length > 0 ? [] : mark.said));
+function withoutIn(slots: Slots): readonly string[] {
+  const all = slots.in('without').flatMap((mark) => (slots.weekdaysIn(mark).length > 0 ? [] : mark.said));
+  // "Without that rent"
+  const telling = all.filter((said) => tellingWords(said).length > 0);
+  return telling.length > 0 ? telling : all;
+}
+
+/** Of "rent and loans" both. */
+function leftOutBy(asked: Asked, said: string, flow: Flow): readonly Picked[] {
+  const things = asked.slots.in('what').flatMap((mark) => mark.said.split(' '));
+  // "المدرسة بدون الباص" is without the bus to school.
+  const within = (one: string) => {
+    const both = things.flatMap((thing) => [`${one} ${thing}`, `${thing} ${one}`]);
+    return both.find((said) => asked.slots.titles(said).length > 0) ?? one;
+  };
+  const pick = (one: string) => pickOf(asked, within(one), flow, wasPaid(asked, flow));
+  const each = said.split(joining).map(pick);
+  const all = each.every((one) => one !== undefined) ? each : [pick(said)];
+  return all.flatMap((one) => one ?? []);
+}
 
 const isIncome = ({ basis, slots }: Asked): boolean => {
   const incomes = rulesOfFlow(basis, 'daramad').map(({ id }) => id);
@@ -206,55 +304,89 @@ export function entriesOf(asked: Asked, flow = flowOf(asked.form)): Found | Answ
   const isOfOther = /^thing/.test(asked.form) && flow === 'hazine' && isIncome(asked);
   if (isOfOther) return entriesOf(asked, 'daramad');
   const picks = picksOf(asked, flow);
-  const stranger = withoutIn(asked.slots).find((said) => !pickOf(asked, said, flow, () => true));
+  const stranger = withoutIn(asked.slots).find((said) => leftOutBy(asked, said, flow).length === 0);
   if (stranger) return unknown(asked.basis, stranger);
-  if (!isAnswer(picks)) return entriesWith(asked, flow, picks);
+  if (!isAnswer(picks)) {
+    const found = entriesWith(asked, flow, picks);
+    const others = asked.slots.marks.filter(({ slot, said }) => slot !== 'who' || !isSelf(said));
+    const isMine = found.isOfThing && others.length < asked.slots.marks.length;
+    if (!isMine || found.entries.length > 0) return found;
+    // "متى اشتريت أنا لحم": where none was paid from my own account, it was from that of the family.
+    const all = entriesOf({ ...asked, slots: asked.slots.with(others) }, flow);
+    if (isAnswer(all) || /^thing/.test(asked.form)) return all;
+    if (all.entries.length === 0) return found;
+    const own = picks.find(({ kind }) => kind === 'account')?.name ?? '';
+    const none = asked.basis.t(
+      `از «${own}» چیزی نبود. `,
+      `Nothing of it was from “${own}”. `,
+      `لا شيء منه من «${own}». `,
+    );
+    return { ...all, note: none + all.note };
+  }
   // "حقوق میره تو کدوم حساب": of one payment the name tells which way it went.
   const other = flow === 'hazine' ? 'daramad' : 'hazine';
   const turned = /^thing|^earned\.(?:last|wage)/.test(asked.form) ? picksOf(asked, other) : picks;
-  if (!isAnswer(turned)) return entriesWith(asked, other, turned);
+  const isFound = !isAnswer(turned) && turned.every(({ unsaid }) => unsaid === undefined);
+  if (isFound) return entriesWith(asked, other, turned);
   return picks;
 }
 
-/** "بالای یک تومن" are millions: nobody asks for what costs more than a thousand. */
-const leastLimit = 500_000;
-function limitOf(slots: Slots, slot: 'amount' | 'most'): number | null | undefined {
-  const said = slots.money(slot);
-  return said?.perhaps.find((rials) => rials >= leastLimit) ?? said?.rials;
-}
+/** An answer about the entries of which the question speaks. */
+export const ofEntries =
+  (tell: (asked: Asked, found: Found) => Answer, flow?: Flow): Tell =>
+  (asked) => {
+    const found = entriesOf(asked, flow);
+    return isAnswer(found) ? found : tell(asked, found);
+  };
 
 const beforeFeast = 6;
-const isFeast = ({ said }: Mark): boolean => /\bF/.test(plainWords(said));
+export const isFeast = ({ said }: Mark): boolean => /\bF/.test(plainWords(said));
 
 const saturday = Date.UTC(2000, 0, 1);
+export function dayNames({ language }: Basis, days: readonly number[]): readonly string[] {
+  const format = new Intl.DateTimeFormat(language, { weekday: 'long', timeZone: 'UTC' });
+  return days.map((day) => format.format(saturday + day * dayMs));
+}
+
 /** " در روزهای پنجشنبه و جمعه", and of most of the week those that are not meant */
 function daysCalled(basis: Basis, days: readonly number[]): string {
-  const { t, language } = basis;
-  const format = new Intl.DateTimeFormat(language, { weekday: 'long', timeZone: 'UTC' });
-  const others = [0, 1, 2, 3, 4, 5, 6].filter((day) => !days.includes(day));
-  const isMost = others.length < 3;
-  const names = (isMost ? others : days).map((day) => format.format(saturday + day * dayMs));
-  const [fa, en, ar] = [names, names.map((name) => `${name}s`), names].map((all) => joined(basis, all));
+  const isMost = days.length > 4;
+  const names = dayNames(basis, isMost ? [0, 1, 2, 3, 4, 5, 6].filter((day) => !days.includes(day)) : days);
+  const [all, many] = [names, names.map((name) => `${name}s`)].map((some) => joined(basis, some));
   return isMost
-    ? t(` بدون روزهای ${fa}`, ` without ${en}`, ` دون أيام ${ar}`)
-    : t(` در روزهای ${fa}`, ` on ${en}`, ` في أيام ${ar}`);
+    ? basis.t(` بدون روزهای ${all}`, ` without ${many}`, ` دون أيام ${all}`)
+    : basis.t(` در روزهای ${all}`, ` on ${many}`, ` في أيام ${all}`);
+}
+
+/** A sum of the large ones alone is no sum of all. */
+function limitsCalled({ basis: { t, money } }: Asked, least: number, most: number): string {
+  const [from, to] = [least, most].map((rials) => money.ofRials(rials));
+  return [
+    least > 0 && t(` در مبلغ‌های بالای ${from}`, ` in sums above ${from}`, ` في مبالغ فوق ${from}`),
+    most < Number.POSITIVE_INFINITY && t(` در مبلغ‌های زیر ${to}`, ` in sums below ${to}`, ` في مبالغ تحت ${to}`),
+  ]
+    .filter(Boolean)
+    .join('');
 }
 
 export function entriesWith(asked: Asked, flow: Flow, picks: readonly Picked[]): Found {
   const { basis, slots } = asked;
   const { t, now, language } = basis;
-  const without = withoutIn(slots).flatMap((said) => pickOf(asked, said, flow, () => true) ?? []);
+  const without = withoutIn(slots).flatMap((said) => leftOutBy(asked, said, flow));
   // "باید دور و بر ۱۲ تومن شده باشه" is no limit.
   const isLimited = /\.(?:list|count|largest|smallest|day)$/.test(asked.form);
-  const least = (isLimited && limitOf(slots, 'amount')) || 0;
   // "Over 80 million in any month" is none of a payment.
-  const most = (!asked.form.endsWith('.months') && limitOf(slots, 'most')) || Number.POSITIVE_INFINITY;
+  const isOfMonths = asked.form.endsWith('.months');
+  const least = (!isOfMonths && (slots.limit('least') ?? (isLimited && slots.limit('amount')))) || 0;
+  const most = (!isOfMonths && slots.limit('most')) || Number.POSITIVE_INFINITY;
   const repeated = slots.onDays();
   const query: Query = { basis, flow, picks, without, least, most, onDays: repeated?.days };
   const time = repeated ? repeated.period : slots.period();
   // The nuts for Yalda were bought a day before it.
   const isOfFeast = picks.length > 0 && time?.kind === 'day' && slots.in('when').some(isFeast);
-  const said = isOfFeast ? periodFrom(startOfDay(time.from, -beforeFeast), time.to, now, language) : time;
+  const around = (one: Stretch): Stretch =>
+    isOfFeast && +one.to - +one.from <= dayMs ? { from: startOfDay(one.from, -beforeFeast), to: one.to } : one;
+  const said = isOfFeast ? periodFrom(around(time).from, time.to, now, language) : time;
   const journeys = said ? [] : picks.filter(({ isJourney }) => isJourney);
   // Of two journeys each counts.
   const journey =
@@ -267,30 +399,22 @@ export function entriesWith(asked: Asked, flow: Flow, picks: readonly Picked[]):
   const things = namesOf(picks.filter((pick) => !isPlace(pick)));
   const places = namesOf(picks.filter(isPlace));
   const others = namesOf(without);
-  const isSpent = flow === 'hazine';
+  const [isSpent, from] = [flow === 'hazine', t('از', 'from', 'من')];
   return {
-    ...{ flow, entries, period, rials: sumOf(entries), isOpen: !said },
+    ...{ flow, picks, entries, period, rials: sumOf(entries), isOpen: !said },
     name: [
-      things &&
-        t(
-          ` ${isSpent ? 'برای' : 'از'} ${things}`,
-          ` ${isSpent ? 'on' : 'from'} ${things}`,
-          ` ${isSpent ? 'على' : 'من'} ${things}`,
-        ),
-      places &&
-        t(
-          ` ${isSpent ? 'از' : 'به'} ${places}`,
-          ` ${isSpent ? 'from' : 'to'} ${places}`,
-          ` ${isSpent ? 'من' : 'إلى'} ${places}`,
-        ),
+      things && ` ${isSpent ? t('برای', 'on', 'على') : from} ${things}`,
+      places && ` ${isSpent ? from : t('به', 'to', 'إلى')} ${places}`,
       others && t(` بدون ${others}`, ` without ${others}`, ` دون ${others}`),
       repeated && daysCalled(basis, repeated.days),
+      limitsCalled(asked, least, most),
     ].join(''),
+    went: isSpent ? t('خرج شد', 'was spent', 'صُرف') : t('درآمد بود', 'came in', 'دخل'),
     isOfThing: things !== '',
     isOfMatter: picks.some(({ isMatter }) => isMatter),
     things: joined(basis, [...new Set(picks.flatMap((pick) => (isPlace(pick) ? [] : pick.name)))]),
     note: picks.map((pick) => noteOf(basis, pick)).join(''),
-    within: (other) => search(query, other),
+    within: (other) => search(query, around(other)),
     get last() {
       // The last months mostly tell.
       return search(query, { ...ever(now), from: booksBegin(now) })[0] ?? search(query, ever(now))[0];
@@ -333,17 +457,43 @@ export const rowOf = ({ transaction, rials }: Entry): Row => ({
   day: transaction.tarikh!,
 });
 
+/** What a part of them came to: of a category, a person or a month. */
+export interface Part {
+  readonly name: string;
+  readonly rials: number;
+}
+export const rowOfSum = ({ name, rials }: Part): Row => ({ kind: 'category', id: name, name, rials });
+export const sumsListed = ({ money }: Basis, parts: readonly Part[]): string =>
+  listed(parts.map(({ name, rials }) => `${name}: ${money.ofRials(rials)}`));
+
 export const lineOf = (basis: Basis, { transaction, rials }: Entry): string =>
   [titleOf(basis, transaction), basis.money.ofRials(rials), dayOf(basis, transaction.tarikh!)].join(
     basis.t('، ', ', ', '، '),
   );
 
+/** What is told of some of them, with what it claims and the way to see them. */
+export const toldOf = (
+  basis: Basis,
+  found: Found,
+  text: string,
+  entries = found.entries,
+  facts: Facts = {},
+): Answer => ({
+  text: found.note + text,
+  facts: {
+    ...{ rials: sumOf(entries), count: entries.length, rows: entries.map(rowOf) },
+    ...(entries[0] && { day: entries[0].transaction.tarikh! }),
+    ...facts,
+  },
+  links: [linkTo(basis, found.flow, { ...found, entries })],
+});
+
 /** "None in that time", and when it was the last time; where no time was said, also what it came to this year. */
-export function noneThen(basis: Basis, { flow, period, name, note, last, isOpen, within }: Found): Answer {
+export function noneThen(basis: Basis, { went, period, name, note, last, isOpen, within }: Found): Answer {
   const { t, money, now } = basis;
   const none = t(
     `${period.name}${name} چیزی ثبت نشده.`,
-    `${period.name}: nothing ${flow === 'hazine' ? 'was spent' : 'came in'}${name}.`,
+    `${period.name}: nothing ${went}${name}.`,
     `${period.name}: لا شيء مسجل${name}.`,
   );
   // What came last tells nothing of a time to come.
@@ -359,8 +509,20 @@ export function noneThen(basis: Basis, { flow, period, name, note, last, isOpen,
           ` في السنة الأخيرة المجموع ${year}.`,
         )
       : '';
+  // Who names no time wants to hear what it cost, and not that it was nothing this month.
+  const isOfAnyTime = isOpen && name !== '';
+  const latest = isOfAnyTime
+    ? t(
+        `آخرین بار ${day} ${sum}${name} ${went}.`,
+        `${sum} ${went}${name} the last time, on ${day}.`,
+        `آخر مرة في ${day} ${went} ${sum}${name}.`,
+      )
+    : `${none} ${t(`آخرین بار ${day} بود: ${sum}.`, `The last was on ${day}: ${sum}.`, `آخر مرة في ${day}: ${sum}.`)}`;
   return {
-    text: `${note}${none} ${t(`آخرین بار ${day} بود: ${sum}.`, `The last was on ${day}: ${sum}.`, `آخر مرة في ${day}: ${sum}.`)}${more}`,
-    facts: { rials: 0, count: 0, day: last.transaction.tarikh!, ...(isOpen && name && { rows: [rowOf(last)] }) },
+    text: `${note}${latest}${more}`,
+    facts: {
+      ...{ rials: isOfAnyTime ? last.rials : 0, count: 0, day: last.transaction.tarikh! },
+      ...(isOfAnyTime && { rows: [rowOf(last)] }),
+    },
   };
 }

@@ -5,7 +5,7 @@ import { isOpenGoal } from '#core/model/goals/goal.ts';
 import { isMoneyUnit, moneyInRials } from '#core/model/goals/units.ts';
 import { isSettled } from '#core/model/installments/plan.ts';
 import { yearMonthOf } from '#core/model/jalali.ts';
-import type { Texts } from '#core/model/language.ts';
+import type { Texts, TextTriple } from '#core/model/language.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { Chek } from '#core/model/records/chek.ts';
 import { contactName } from '#core/model/records/contract.ts';
@@ -16,6 +16,7 @@ import { Reminder } from '#core/model/records/reminder.ts';
 import { Talab, TalabPardakht } from '#core/model/records/talab.ts';
 import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import { routeOf } from '../pages.ts';
 import { isAmong, tellingWords } from '../telling.ts';
 
 export type HeldKind = 'goal' | 'cheque' | 'plan' | 'debt' | 'rule' | 'reminder' | 'alert' | 'budget';
@@ -31,72 +32,64 @@ export interface Held {
   readonly isDone?: boolean;
 }
 
-/** What stands before the name of such a record, and what people call it. */
-const kinds: Readonly<Record<HeldKind, readonly [label: (t: Texts) => string, called: string]>> = {
-  goal: [(t) => t('هدف', 'Goal', 'الهدف'), 'هدف goal هدف'],
-  cheque: [(t) => t('چک', 'Cheque', 'الشيك'), 'چک cheque check شيك صك جك'],
+/** What stands before the name of such a record, what people call it, and where it is changed. */
+const kinds: Readonly<Record<HeldKind, readonly [label: TextTriple, called: string, route: (id: string) => string]>> = {
+  goal: [['هدف', 'Goal', 'الهدف'], 'هدف goal هدف أهداف', (id) => routeOf('goal', id)],
+  cheque: [['چک', 'Cheque', 'الشيك'], 'چک cheque check شيك چيك صك جك شيكات صكوك', (id) => routeOf('cheque', id)],
   plan: [
-    (t) => t('قسط', 'Installments', 'الأقساط'),
-    'وام قسط اقساط تسهیلات loan installment instalment emi قرض قسط اقساط vam ghest',
+    ['قسط', 'Installments', 'الأقساط'],
+    'وام قسط اقساط تسهیلات loan installment instalment emi قرض قروض قسط اقساط vam ghest',
+    (id) => routeOf('plan', id),
   ],
-  debt: [(t) => t('بدهی و طلب', 'Debt', 'الدين'), 'قرض بدهی بدهکار طلب debt دين'],
-  rule: [(t) => t('پرداخت تکراری', 'Recurring payment', 'الدفعة المتكررة'), 'تکراری recurring تكرار'],
-  reminder: [(t) => t('یادآور', 'Reminder', 'التذكير'), 'یادآور یادآوری reminder تذكير'],
-  alert: [(t) => t('هشدار', 'Alert', 'التنبيه'), 'هشدار alert تنبيه'],
-  budget: [(t) => t('بودجه', 'Budget', 'الميزانية'), 'بودجه سقف budget ميزانية'],
+  debt: [['بدهی و طلب', 'Debt', 'الدين'], 'قرض بدهی بدهکار طلب debt دين ديون', (id) => routeOf('debt', id)],
+  rule: [
+    ['پرداخت تکراری', 'Recurring payment', 'الدفعة المتكررة'],
+    'تکراری recurring تكرار',
+    (id) => `/app/recurring?ask=paused&rule=${encodeURIComponent(id)}`,
+  ],
+  reminder: [['یادآور', 'Reminder', 'التذكير'], 'یادآور یادآوری reminder تذكير', () => '/app/reminders'],
+  alert: [['هشدار', 'Alert', 'التنبيه'], 'هشدار alert تنبيه', () => '/app/hoshdar'],
+  budget: [
+    ['بودجه', 'Budget', 'الميزانية'],
+    'بودجه سقف budget ميزانية',
+    (id) => `/app/budgets?open=${encodeURIComponent(id)}`,
+  ],
 };
 
-export const labelOf = (kind: HeldKind, t: Texts): string => kinds[kind][0](t);
-
-const page = (path: string, id: string) => `/app/${path}/${encodeURIComponent(id)}`;
+export const labelOf = (kind: HeldKind, t: Texts): string => t(...kinds[kind][0]);
 
 function heldBy({ recordsOf, categories, db, owner, now, rates }: Basis): readonly Held[] {
+  const held = (kind: HeldKind, id: string, name: string | null | undefined, rials?: number | null): Held => ({
+    ...{ kind, id, name: name ?? '', route: kinds[kind][2](id), rials: rials ?? undefined },
+  });
   const rialsOf = (amount: string | number, currencyId: string | null) =>
-    rates.inRials(Number(amount), currencyId ?? '') ?? undefined;
+    rates.inRials(Number(amount), currencyId ?? '');
   const paid = Map.groupBy(recordsOf('talab-pardakht', TalabPardakht), ({ talabId }) => talabId);
   return [
     ...recordsOf('hadaf', Hadaf)
       .filter(isOpenGoal)
-      .map((goal): Held => {
-        const rials = isMoneyUnit(goal) ? moneyInRials(goal.meghdar, goal) : undefined;
-        return { kind: 'goal', id: goal.id, name: goal.onvan, route: page('hadaf', goal.id), rials };
-      }),
-    ...recordsOf('chek', Chek).map(
-      (cheque): Held => ({
-        ...{ kind: 'cheque', id: cheque.id, name: cheque.tarafHesabName ?? '', route: page('chek', cheque.id) },
-        ...{ rials: rialsOf(cheque.mablagh, cheque.currencyId), isDone: isChequeSettled(cheque) },
-      }),
-    ),
-    ...recordsOf('aghsat', Aghsat)
-      .filter((plan) => !isSettled(plan))
-      .map(({ id, title }): Held => ({ kind: 'plan', id, name: title, route: page('aghsat', id) })),
-    ...recordsOf('talab', Talab).flatMap((debt): readonly Held[] => {
+      .map((one) => held('goal', one.id, one.onvan, isMoneyUnit(one) ? moneyInRials(one.meghdar, one) : undefined)),
+    ...recordsOf('chek', Chek).map((one) => ({
+      ...held('cheque', one.id, one.tarafHesabName, rialsOf(one.mablagh, one.currencyId)),
+      isDone: isChequeSettled(one),
+    })),
+    ...recordsOf('aghsat', Aghsat).flatMap((one) => (isSettled(one) ? [] : held('plan', one.id, one.title))),
+    ...recordsOf('talab', Talab).flatMap((debt) => {
       const { remaining } = repaymentProgress(debt, paid.get(debt.id) ?? []);
       const name = [debt.mokhatab && contactName(debt.mokhatab), debt.tozihat].filter(Boolean).join(' ');
-      const rials = rialsOf(remaining, debt.currencyId);
-      return remaining > 0 ? [{ kind: 'debt', id: debt.id, name, route: page('talab', debt.id), rials }] : [];
+      return remaining > 0 ? held('debt', debt.id, name, rialsOf(remaining, debt.currencyId)) : [];
     }),
-    ...recordsOf('recurring-transaction', RecurringTransaction)
-      .filter(({ active }) => active)
-      .map(
-        ({ id, title, mablagh, currencyId }): Held => ({
-          ...{ kind: 'rule', id, name: title ?? '', rials: rialsOf(mablagh, currencyId) },
-          route: `/app/recurring?ask=paused&rule=${encodeURIComponent(id)}`,
-        }),
-      ),
-    ...recordsOf('reminder', Reminder)
-      .filter(({ active, doneAt }) => active && !doneAt)
-      .map(({ id, title }): Held => ({ kind: 'reminder', id, name: title, route: '/app/reminders' })),
-    ...recordsOf('hoshdar', Hoshdar)
-      .filter(({ faal }) => faal)
-      .map(({ id, onvan }): Held => ({ kind: 'alert', id, name: onvan, route: '/app/hoshdar' })),
-    ...budgetsInMonth(db, owner, yearMonthOf(now)).flatMap(
-      ({ id, categoryId, amount, currencyId, isActive }): readonly Held[] => {
-        const name = categories.get(categoryId ?? '')?.name;
-        const route = `/app/budgets?open=${encodeURIComponent(id)}`;
-        return isActive && name ? [{ kind: 'budget', id, name, route, rials: rialsOf(amount, currencyId) }] : [];
-      },
+    ...recordsOf('recurring-transaction', RecurringTransaction).flatMap((one) =>
+      one.active ? held('rule', one.id, one.title, rialsOf(one.mablagh, one.currencyId)) : [],
     ),
+    ...recordsOf('reminder', Reminder).flatMap((one) =>
+      one.active && !one.doneAt ? held('reminder', one.id, one.title) : [],
+    ),
+    ...recordsOf('hoshdar', Hoshdar).flatMap((one) => (one.faal ? held('alert', one.id, one.onvan) : [])),
+    ...budgetsInMonth(db, owner, yearMonthOf(now)).flatMap(({ id, categoryId, amount, currencyId, isActive }) => {
+      const name = categories.get(categoryId ?? '')?.name;
+      return isActive && name ? held('budget', id, name, rialsOf(amount, currencyId)) : [];
+    }),
   ];
 }
 

@@ -8,19 +8,15 @@ import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import type { Named } from '../slots/names.ts';
-import { phraseKey, sameThings as samePhrases } from '../slots/same-things.ts';
+import { comparable, phraseKey, sameThings as samePhrases } from '../slots/same-things.ts';
 import { heardAs, isLatin, soundsOf } from '../words/consonants.ts';
 import { formsOf } from '../words/endings.ts';
 import { isGivenName } from '../words/people.ts';
 import { wordSet, wordsOf } from '../words/spelling.ts';
 import { anyOf, type Filed, filedIn, ofCategory, ofTitles, type Picked, recordedAs } from './picked.ts';
 
-/** "رستوران با هستی" was with her, and not for her. */
-export const namesIn = (title: string): readonly string[] => {
-  const words = wordsOf(title).map(({ word }) => word);
-  const beside = words.indexOf('با');
-  return words.filter((word, at) => isGivenName(word) && (beside < 0 || at < beside));
-};
+export const namesIn = (title: string): readonly string[] =>
+  wordsOf(title).flatMap(({ word }) => (isGivenName(word) ? word : []));
 
 const [ofChildren, ofPupils] = [['فرزند'], ['فرزند', 'آموزش']];
 
@@ -28,7 +24,7 @@ const isAbout = (basis: Basis, id: string, names: readonly string[]): boolean =>
   [id, basis.categories.get(id)?.parentId].some((one) => one && names.includes(recordedAs(basis, one)));
 
 /** They have no account, and what is bought for them or what they learn bears their names. */
-function childrenOf(basis: Basis): ReadonlySet<string> {
+export function childrenOf(basis: Basis): ReadonlySet<string> {
   const members = new Set(
     basis.recordsOf('hesab-banki', HesabBanki).flatMap(({ name }) => wordsOf(name).map(({ word }) => word)),
   );
@@ -154,6 +150,10 @@ const isOne = (set: ReadonlySet<string>, word: string): boolean => formsOf(word)
 /** "The motor" is the car, and "the weans" are the children. */
 const isCalledAs = (set: ReadonlySet<string>, word: string): boolean =>
   isOne(set, word) || formsOf(word).some((form) => set.has(samePhrases.get(form)?.join(' ') ?? ''));
+
+/** "قبض", "bills" */
+export const isBill = (word: string): boolean =>
+  formsOf(comparable(word)).some((form) => samePhrases.get(form)?.join() === comparable('قبض'));
 
 export const isOfLoan = (word: string): boolean => isOne(things.loans, word);
 

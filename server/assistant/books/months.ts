@@ -1,9 +1,37 @@
-// What is left at the end of a month to come, from all that falls due until then.
+// The last months that were written down whole, and what is left at the end of one to come.
 import { leftAtMonthEnd, purseOf } from '#core/model/advice/may-spend.ts';
-import { dayNumber } from '#core/model/day-number.ts';
-import { addMonths, jalaliMonthStart, type When, yearMonthOf } from '#core/model/jalali.ts';
+import { dayNumber, startOfDay } from '#core/model/day-number.ts';
+import { addMonths, jalaliMonthStart, type When, type YearMonth, yearMonthOf } from '#core/model/jalali.ts';
+import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { allDues, sumOfDues } from './dues.ts';
+import type { Stretch } from './recorded.ts';
+
+const observedMonths = 6;
+
+/** The last whole months that the household wrote down; the running one where there is none. */
+export function wholeMonths(basis: Basis, count = observedMonths): Stretch & { readonly months: readonly YearMonth[] } {
+  const { now } = basis;
+  const running = yearMonthOf(now);
+  const { came } = booksFor(basis, now);
+  const months = Array.from({ length: count }, (_, at) => addMonths(running, at - count)).filter(
+    (month) => came === null || +jalaliMonthStart(month) >= +startOfDay(came, -1),
+  );
+  const from = jalaliMonthStart(months[0] ?? running);
+  return { from, to: months.length > 0 ? jalaliMonthStart(running) : startOfDay(now, 1), months };
+}
+
+export const monthSpan = (month: YearMonth): Stretch => ({
+  from: jalaliMonthStart(month),
+  to: jalaliMonthStart(addMonths(month, 1)),
+});
+
+export function monthsIn({ from, to }: Stretch, now: number): readonly YearMonth[] {
+  const months: YearMonth[] = [];
+  const end = Math.min(+to, +startOfDay(now, 1));
+  for (let month = yearMonthOf(from); +jalaliMonthStart(month) < end; month = addMonths(month, 1)) months.push(month);
+  return months;
+}
 
 const monthsOf = (when: When) => {
   const { year, month } = yearMonthOf(when);

@@ -10,7 +10,7 @@ import { formsOf } from '../words/endings.ts';
 import { isGivenName, isRelative } from '../words/people.ts';
 import { spelled, wordSet, wordsOf } from '../words/spelling.ts';
 import type { Flow } from './entries.ts';
-import { isOfLoan, matterOf, paidForLoan } from './matters.ts';
+import { isBill, isOfLoan, matterOf, namesIn, paidForLoan } from './matters.ts';
 import { anyOf, bothOf, filedIn, ofAccount, ofCategory, ofTitles, type Picked } from './picked.ts';
 
 type Asking = Pick<Asked, 'basis' | 'form' | 'slots'>;
@@ -27,7 +27,7 @@ const sameThings: readonly (readonly [said: RegExp, titles: RegExp, called?: Tex
 ];
 
 const saysNothing = wordSet(
-  'خرج خرجای خرجهای هزینه هزینههای پول پولی خرید خریدهای خریدای قیمت مبلغ بابت برای واسه برا از کل همه انواع رو را و و the of a an for to إلى الى في على عن my our all expense expenses cost costs payment payments purchase purchases spending thing things نگهداری نگهداشتن چیز چیزی چیزها چیزای فرق فرقی تفاوت تفاوتی فقط تنها تنهایی alone only just فلوس مصاريف مصروف مصاريفنا مصروفنا مصاريفي مصروفي خرجمون خرجامون خرجم هزینههامون آخر آخری آخرین آخرمون رفتن خریدن گرفتن زدن کردن دادن بردن going buying خانواده خانوار family household العائلة عائلتنا عائلتي مصارف مصارفمان نفقات نفقاتنا outgoings expenditure outlay stuff fee fees consumption usage visit visits حق مال تبع بزرگ گنده گرون گران سنگین big large expensive major كبيرة كبير between بین هزینهها مخارج مخارجمون خرجهامون خرجا order ordered buy bought shopping',
+  'من ما خودم خودمون دراومد دراومده درمیاد خرج خرجای خرجهای هزینه هزینههای پول پولی خرید خریدهای خریدای قیمت مبلغ بابت برای واسه برا از کل همه انواع رو را و و the of a an for to إلى الى في على عن my our all expense expenses cost costs payment payments purchase purchases spending thing things نگهداری نگهداشتن چیز چیزی چیزها چیزای فرق فرقی تفاوت تفاوتی فقط تنها تنهایی alone only just فلوس مصاري قروش نقود مصاريف مصروف مصاريفنا مصروفنا مصاريفي مصروفي خرجمون خرجامون خرجم هزینههامون آخر آخری آخرین آخرمون رفتن خریدن گرفتن زدن کردن دادن بردن going buying خانواده خانوار family household العائلة عائلتنا عائلتي مصارف مصارفمان نفقات نفقاتنا outgoings expenditure outlay stuff fee fees consumption usage visit visits حق مال تبع بزرگ گنده گرون گران سنگین big large expensive major كبيرة كبير between بین هزینهها مخارج مخارجمون خرجهامون خرجا order ordered buy bought shopping gig gigs هم همین این اون that this those too also كمان هاي هذا هذه هذي هاد',
 );
 
 const isIncome = wordSet(
@@ -90,6 +90,9 @@ function halfOf({ basis, form, slots }: Asking, whole: Picked, said: string, flo
   const halves = whole.name.split(betweenHalves);
   const isSaid = (half: string) => wordsOf(said).every(({ word }) => slots.isCalled(half, word));
   const [own, ...more] = halves.filter(isSaid);
+  // "میوه و سبزی": the fruiterer is paid for both, wherever that is filed.
+  const isOfBoth = !own && betweenHalves.test(said) && halves.length === 2 && halves.every((half) => !/\s/.test(half));
+  if (isOfBoth) return anyOf(whole.name, [whole, ofTitles('', halves.flatMap(slots.titles))])!;
   const other = halves.find((half) => half !== own);
   if (halves.length !== 2 || !own || !other || more.length > 0) return whole;
   const its = new Set(slots.titles(said));
@@ -132,10 +135,13 @@ function titledAs({ basis, slots }: Asking, said: string, flow: Flow): Picked | 
 function recordedFor(asking: Asking, said: string, flow: Flow): Picked | undefined {
   const { basis, form, slots } = asking;
   const [category, titled] = [categoryCalled(asking, said, flow), titledAs(asking, said, flow)];
-  const isWhole = titled?.titles?.some((title) => spelled(title) === spelled(said));
   const isCalled = (word: string) =>
     category !== undefined && (slots.isCalled(category.name, word) || isCalledSo(category.name, word, flow));
   const called = wordsOf(said).map(({ word }) => isCalled(word));
+  // "Home internet" is «اینترنت خانه», word by word.
+  const isWhole =
+    titled?.titles?.some((title) => spelled(title) === spelled(said)) ||
+    (titled !== undefined && slots.isWritten(said));
   // Of a single payment the title tells most, of a sum the category.
   const isOfCategory = isSingle(form) ? called.every(Boolean) : called.some(Boolean) || category?.ids !== undefined;
   if (isWhole || !isOfCategory || !category) return titled ?? category;
@@ -162,7 +168,9 @@ const isPrice = (word: string, next = ''): boolean => word === 'تمن' && /^ا�
 export const tellingWords = (said: string) =>
   wordsOf(said).filter(
     ({ word }, at, all) =>
-      !saysNothing.has(word) && !saysNothing.has(word.replace(/^ال/, '')) && !isPrice(word, all[at + 1]?.word),
+      !saysNothing.has(word) &&
+      !saysNothing.has(word.replace(/^(?:و?ب|ل)?(?:ال)?/, '')) &&
+      !isPrice(word, all[at + 1]?.word),
   );
 
 /** "درآمد" is all that comes in. */
@@ -175,8 +183,37 @@ function holdsAll(name: string, words: readonly string[]): boolean {
   return words.every((word) => formsOf(word).some((form) => own.has(form)));
 }
 
-const joining = /\s+(?:و|and)\s+|\s+و(?=ال)|\s*[،,]\s*/u;
+export const joining = /\s+(?:و|and)\s+|\s+و(?=ال)|\s*[،,]\s*/u;
 const atHome = wordSet('flat apartment آپارتمان شقة شقتنا خانه خونه خونمون خانهمان منزل home بيت البيت');
+
+/** "آب برق گاز" are three bills. */
+function listIn({ basis, slots }: Asking, said: string): readonly string[] {
+  const words = said.split(' ').filter((word) => !isBill(word));
+  const each = words.map((word) => slots.named(word, 'category'));
+  const [first, ...others] = each.map(([one]) => basis.categories.get(one?.id ?? '')?.parentId);
+  const isList = first && each.every(({ length }) => length === 1) && others.every((parent) => parent === first);
+  return isList && new Set(each.map(([one]) => one!.id)).size === words.length ? words : [];
+}
+
+/** "کلاس هستی و پارسا" are the lessons of both. */
+function withOwner(parts: readonly string[]): readonly string[] {
+  const [, thing = '', name = ''] = /^(.+) (\S+)$/u.exec(parts[0]!) ?? [];
+  return isGivenName(name) ? parts.map((part, at) => (at > 0 && isGivenName(part) ? `${thing} ${part}` : part)) : parts;
+}
+
+/** Of petrol and cigarettes only the petrol is recorded by itself: all of the supermarket would be far more. */
+function allOf({ basis }: Asking, said: string, each: readonly Picked[]): Picked | undefined {
+  const known = each.filter(({ unsaid }) => unsaid === undefined);
+  const lost = joined(basis, [...new Set(each.flatMap(({ unsaid }) => unsaid ?? []))]);
+  if (!lost) return anyOf(said, each);
+  const some = known.length > 0 ? known : each;
+  const all = anyOf(joined(basis, [...new Set(some.map(({ name }) => name))]), some);
+  return all && { ...all, unsaid: lost };
+}
+
+/** Birthdays of others tell nothing of his. */
+const isOfOthers = ({ titles = [] }: Picked): boolean =>
+  titles.length > 0 && titles.every((title) => namesIn(title).length > 0);
 
 /** @param exists whether anything was ever paid for it */
 export function pickOf(
@@ -187,17 +224,18 @@ export function pickOf(
 ): Picked | undefined {
   // "خرید اینترنتی" stands in the books word by word, whatever else is done online.
   const all = wordsOf(typed);
-  const isWritten = all.length > 1 && asking.slots.titles(typed).some((title) => wordsOf(title).length === all.length);
-  const telling = isWritten || isThing(typed) ? all : tellingWords(typed);
+  const telling = asking.slots.isWritten(typed) || isThing(typed) ? all : tellingWords(typed);
   // "Freelance income" is what freelancing brought, and no other income.
   const ofIncome = flow === 'daramad' ? telling.filter(({ word }) => !isIncome.has(word)) : telling;
   const words = ofIncome.length > 0 ? ofIncome : telling;
   const [first, last] = [words[0], words.at(-1)];
   if (!first || !last) return;
   const isChild = (word: string) => asking.slots.isCalled('بچه', word);
-  // "والماء" is the water.
-  const said = typed.slice(first.from, last.to).replace(/^و(?=ال)/u, '');
+  // "والماء" and "هالماء" are the water.
+  const said = typed.slice(first.from, last.to).replace(/^[وه](?=ال)/u, '');
   const own = words.map(({ word }) => word);
+  // What is bought for the home is food, and no rent.
+  if (/^خرید\S* (?:خانه|خونه|منزل)$/u.test(typed)) return pickOf(asking, 'خوراک خانه', flow, exists);
   // "eat out", "ایاب و ذهاب": one thing in several words.
   const phrase = own.length > 1 ? samePhrases.get(comparable(said)) : undefined;
   const same = phrase && phrase.join(' ') !== comparable(said) && pickOf(asking, phrase.join(' '), flow, exists);
@@ -206,7 +244,7 @@ export function pickOf(
   if (loan && loans.length === 0 && flow === 'hazine') return paidForLoan(asking.basis, loan);
   const isSum = flow === 'hazine' && !isSingle(asking.form);
   const isOfMatter = isSum || (flow === 'hazine' && own.length === 1);
-  const parts = said.split(joining);
+  const parts = withOwner(said.split(joining));
   const whole = (isOfMatter ? matterOf(asking.basis, own) : undefined) ?? recordedFor(asking, said, flow);
   // "مدرسه‌ی هستی" is more than the one title that has both words.
   const isExact = whole?.titles?.some((title) => spelled(title) === spelled(said)) !== false;
@@ -239,11 +277,15 @@ export function pickOf(
     const name = thing.unsaid ? thing.name : before;
     const called = asking.basis.language === 'en' ? `${tail} ${name}` : thing.unsaid ? `${name} ${tail}` : said;
     const both = { ...bothOf(called, thing, owner), ...(thing.unsaid && { unsaid: thing.unsaid }) };
-    return exists(both) ? both : (whole ?? { ...thing, unsaid: tail });
+    if (exists(both) || whole) return exists(both) ? both : whole;
+    // "کادوی تولد هستی", where only "تولد هستی" is written down
+    if (isOfOthers(thing)) return own.length > 2 ? pick(typed.slice(words[1]!.from, last.to)) : undefined;
+    return { ...thing, unsaid: thing.unsaid ? said : tail };
   }
   if (whole && isPart) return whole;
-  const each = parts.length > 1 ? parts.map(pick) : [];
-  if (each.length > 0 && each.every((one) => one !== undefined)) return anyOf(said, each);
+  const listed = parts.length > 1 ? parts : whole || own.length === 1 ? [] : listIn(asking, said);
+  const each = listed.flatMap((part) => pick(part) ?? []);
+  if (each.length > 0 && each.length === listed.length) return allOf(asking, said, each);
   // "تعمیر ماشین", "بیمه‌ی عمر": the one among the other; else what stands behind a thing is written nowhere.
   for (let at = words.length - 1; at > 0; at--) {
     const [head, rest] = [typed.slice(first.from, words[at - 1]!.to), typed.slice(words[at]!.from, last.to)];
@@ -257,7 +299,7 @@ export function pickOf(
     if (both && exists(both)) return both;
     // "اشتراک مدرسه" is no other subscription.
     if (among && isOther) return;
-    if (among || (found && isOfPerson)) return { ...found!, unsaid: rest };
+    if (among || (found && isOfPerson && !isOfOthers(found))) return { ...found!, unsaid: found?.unsaid ? said : rest };
   }
   const account = asking.slots.named(said, 'account');
   if (account.length === 1) return ofAccount(account[0]!);

@@ -1,10 +1,11 @@
 // What the household owns, each with what it is worth, cost and gained.
 
+import { worthOf } from '#core/model/account-balance.ts';
 import { quantityText } from '#core/model/assets/quantity.ts';
 import { formatNumber } from '#core/model/format.ts';
 import type { When } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
-import { costOf, profitOf, worthOf } from '#core/model/property-worth.ts';
+import { costOf, profitOf, worthOf as worthOfHome } from '#core/model/property-worth.ts';
 import { AssetType } from '#core/model/records/asset-type.ts';
 import { CurrencyRate } from '#core/model/records/currency-rate.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
@@ -16,6 +17,7 @@ import { currencyRateKind } from '#server/features/market/rates.ts';
 import { findType, sentType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { entityOf, everybody, listRecords } from '#server/store/records.ts';
+import { routeOf } from '../pages.ts';
 
 export interface Owned {
   readonly kind: 'asset' | 'belonging';
@@ -30,10 +32,30 @@ export interface Owned {
   readonly metres?: number;
   /** "۳ سکه" */
   readonly held: string;
+  /** What was written down beside it: "اجاره داده‌ایم". */
+  readonly note?: string;
   /** When the first of it was bought. */
   readonly since: When | null;
   readonly route: string;
 }
+
+const codeOf = (id: string) => assets.find((one) => one.id === id)?.code;
+/** The household's own car or home, and nothing that is traded. */
+export const ownThings = (basis: Basis): readonly Owned[] => [
+  ...holdingsOf(basis).filter(({ id }) => codeOf(id) === undefined),
+  ...homesOf(basis),
+];
+export const isGold = (id: string): boolean => codeOf(id) === 'gold_18k';
+export const isCoin = (id: string): boolean => codeOf(id)?.startsWith('coin_') === true;
+const carats = /عی?ار|قیراط|\d ?k\b|karat|carat/iu;
+
+/** "Sell the gold" and "which part is gold" speak of coins, too, unless it is said how fine it is. */
+export const withCoins = (said: string, named: readonly { readonly id: string }[]): readonly string[] => [
+  ...named.map(({ id }) => id),
+  ...(named.some(({ id }) => isGold(id)) && !carats.test(said)
+    ? assets.flatMap(({ id }) => (isCoin(id) ? id : []))
+    : []),
+];
 
 export const typeName = (basis: Basis, id: string): string => {
   const found = findType(basis.db, basis.owner, id);
@@ -59,23 +81,34 @@ export function holdingsOf(basis: Basis, at = basis.now): readonly Owned[] {
         ...{ kind: 'asset', id: typeId, name: typeName(basis, typeId), rials: value, profit, count: quantity },
         ...{ cost: cost > 0 ? cost : null, held: quantityText(quantity, { unit: unit ?? '', decimals }, language) },
         since: lots.at(-1)?.purchase.tarikhKharid ?? null,
-        route: `/app/daraei/${encodeURIComponent(typeId)}`,
+        route: routeOf('asset', typeId),
       } satisfies Owned;
     });
 }
 
-/** The same dollars may stand in the books as an account and among the assets. */
-export function heldTwice(basis: Basis): readonly (Owned & { readonly account: string })[] {
-  const { db, recordsOf } = basis;
-  const rates = listRecords(db, everybody, currencyRateKind).map((stored) => CurrencyRate.read(entityOf(stored)));
-  return holdingsOf(basis).flatMap((held) => {
-    const code = assets.find(({ id }) => id === held.id)?.code;
-    const isIts = (currency: string | null) =>
-      rates.some(({ fetcherProvider, fromCurrencyId }) => fetcherProvider === code && fromCurrencyId === currency);
-    const account = recordsOf('hesab-banki', HesabBanki).find(
-      ({ currencyId, mojodiArzi }) => isIts(currencyId) && readAmount(mojodiArzi) === held.count,
-    );
-    return code && account ? { ...held, account: account.name } : [];
+const unpriced = { kind: 'asset', cost: null, profit: null, since: null } as const;
+
+/** Dollars and other money that lie on an account of their own. */
+export function onAccounts(basis: Basis): readonly Owned[] {
+  const { db, recordsOf, rates } = basis;
+  const sources = listRecords(db, everybody, currencyRateKind).map((one) => CurrencyRate.read(entityOf(one)));
+  return recordsOf('hesab-banki', HesabBanki).flatMap((account): readonly Owned[] => {
+    const source = sources.find(({ fromCurrencyId }) => fromCurrencyId === account.currencyId)?.fetcherProvider;
+    const type = assets.find(({ code }) => code === source);
+    const count = readAmount(account.mojodiArzi);
+    return type && count > 0
+      ? [
+          {
+            ...unpriced,
+            id: type.id,
+            name: account.name,
+            rials: worthOf(account, rates),
+            count,
+            held: countText(basis, type.id, count),
+            route: routeOf('account', account.id),
+          },
+        ]
+      : [];
   });
 }
 
@@ -88,10 +121,16 @@ export function homesOf({ recordsOf, rates, t, language }: Basis): readonly Owne
     return {
       ...{ kind: 'belonging', id: one.id, name: one.title || one.propertyType, count: 1 },
       ...(metres > 0 && { metres }),
-      held: metres > 0 ? t(`${size} متر`, `${size} m²`, `${size} م²`) : '',
-      ...{ rials: inRials(worthOf(one)) ?? 0, cost: costOf(one) > 0 ? inRials(costOf(one)) : null },
+      ...(one.description && { note: one.description }),
+      held: [
+        metres > 0 && t(`${size} متر`, `${size} m²`, `${size} م²`),
+        one.yearBuilt && t(`ساخت ${one.yearBuilt}`, `built in ${one.yearBuilt}`, `بُني ${one.yearBuilt}`),
+      ]
+        .filter(Boolean)
+        .join(t('، ', ', ', '، ')),
+      ...{ rials: inRials(worthOfHome(one)) ?? 0, cost: costOf(one) > 0 ? inRials(costOf(one)) : null },
       ...{ profit: inRials(profitOf(one)), since: null },
-      route: `/app/property/${encodeURIComponent(one.id)}`,
+      route: routeOf('belonging', one.id),
     } satisfies Owned;
   });
 }

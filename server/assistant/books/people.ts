@@ -12,6 +12,7 @@ import { expensesSeenBy } from '#server/features/dong/group-access.ts';
 import { findGroup, groupIdsOf, membersOf } from '#server/features/dong/groups.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { findPerson } from '#server/people/people.ts';
+import { routeOf } from '../pages.ts';
 import { comparable, sameThings } from '../slots/same-things.ts';
 import type { Slots } from '../slots/slots.ts';
 import { isCalled } from '../telling.ts';
@@ -53,7 +54,7 @@ function shared({ db, owner }: Basis): readonly Omit<Open, 'id'>[] {
       shares
         .filter(({ fromDongMemberId, toDongMemberId }) => fromDongMemberId === payer && toDongMemberId === ower)
         .reduce((sum, { mablagh, mablaghPardakhtShode }) => sum + mablagh - mablaghPardakhtShode, 0);
-    const route = `/app/dong/${encodeURIComponent(groupId)}`;
+    const route = routeOf('group', groupId);
     return members
       .filter(({ id }) => id !== own.id)
       .map(({ id, displayName: name }) => ({
@@ -82,7 +83,7 @@ export function openWithPeople(basis: Basis): readonly Open[] {
       ...{ id: debt.mokhatab?.id ?? name, kind: 'debt', record: debt.id },
       ...{ name, why: debt.tozihat ?? '', due: debt.sarResid },
       ...{ rials: isDebtOwed(debt) ? -rials : rials, payments: newestFirst(payments) },
-      route: `/app/talab/${encodeURIComponent(debt.id)}`,
+      route: routeOf('debt', debt.id),
     };
   });
   const plans = recordsOf('aghsat', Aghsat)
@@ -103,7 +104,7 @@ export function openWithPeople(basis: Basis): readonly Open[] {
               tarikhPardakht ? { rials: rialsOf(readAmount(mablagh), plan.currencyId), day: tarikhPardakht } : [],
             ),
         ),
-        route: `/app/aghsat/${encodeURIComponent(plan.id)}`,
+        route: routeOf('plan', plan.id),
       }),
     );
   const bills = shared(basis).map((one): Open => {

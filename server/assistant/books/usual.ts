@@ -18,8 +18,7 @@ import { RecurringTransaction } from '#core/model/records/recurring-transaction.
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
-import type { Answer, Asked, SlotName } from '../form.ts';
-import { unknown } from '../say.ts';
+import type { Asked, SlotName } from '../form.ts';
 import type { Money } from '../slots/money.ts';
 import { isGivenName, isRelative } from '../words/people.ts';
 import { spelled, wordsOf } from '../words/spelling.ts';
@@ -65,6 +64,9 @@ function accountOfLast(items: readonly HistoryItem[], count: number): string | u
   return last.length === count && new Set(last).size === 1 ? last[0] : undefined;
 }
 
+/** "حقوق امیر" */
+const isSomebodys = ({ name }: HesabBanki): boolean => name.split(' ').some((word) => isGivenName(spelled(word)));
+
 /** A category is called so, or holds such things for sure. */
 const sure = 3;
 
@@ -93,10 +95,16 @@ export function usualOf({ basis, slots }: Pick<Asked, 'basis' | 'slots'>, flow: 
     defaultCategoryFor(categories, flow)?.id;
   const isBeside = ({ transaction }: HistoryItem) => transaction.categoryId === categoryId;
   const isTold = categoryId !== undefined && !miscIds.has(categoryId);
-  const paid = alike.length > 0 ? alike : isTold ? ofFlow.filter(isBeside) : flow === 'daramad' ? ofFlow : [];
+  const ofKind = isTold ? ofFlow.filter(isBeside) : [];
+  const paid = alike.length > 0 ? alike : isTold ? ofKind : flow === 'daramad' ? ofFlow : [];
+  // What Amir paid at his office says nothing of the lunch of others.
+  const ofLast = accountOfLast(alike, 1);
+  const own = accountsNamed({ basis, slots }, basis.t('من', 'me', 'أنا'));
+  const isOthers = (one: HesabBanki) => one.id === ofLast && isSomebodys(one) && !own.includes(one);
+  const isHis = flow === 'hazine' && same.length === 0 && accountsOf(basis).some(isOthers);
   return {
     categoryId,
-    accountId: accountOfLast(alike, 1) ?? accountOfLast(paid, fewest),
+    accountId: isHis ? accountOfLast(ofKind, fewest) : (ofLast ?? accountOfLast(paid, fewest)),
     prices: paid.flatMap(({ amount }) => (amount > 0 ? amount : [])).sort((a, b) => a - b),
     before: alike,
     isKnown: alike.length > 0 || (named !== undefined && named.score >= sure),
@@ -177,12 +185,6 @@ export function rulesCalled(
 
 export const accountsOf = ({ recordsOf }: Basis): readonly HesabBanki[] => recordsOf('hesab-banki', HesabBanki);
 
-/** Which account is meant has to be said. */
-export const whichAccount = (text: string, slot: 'account' | 'to', among: readonly HesabBanki[]): Answer => ({
-  text,
-  ask: { slot, options: among.map(({ name }) => ({ said: name, label: name })) },
-});
-
 /** Accounts that were named, also by what they are: "نقد", "سپرده", and "کارت خودش" beside a person. */
 export function accountsCalled({ basis, slots }: Pick<Asked, 'basis' | 'slots'>, said: string): readonly HesabBanki[] {
   const accounts = accountsOf(basis);
@@ -216,52 +218,45 @@ export function accountSaid(
   return others.length === 0 ? account : undefined;
 }
 
+/** "با کارت خودش" is that of whoever is named. */
+export const isTheirs = (account: string): boolean =>
+  /(?:خودش|حسابش|کارتش|حسابه)$|^(?:his|her)(?:\s|$)/iu.test(account);
+
 interface Likely {
   /** From where this was paid the last time. */
   readonly ofTitle?: string | undefined;
   /** Several of which each is as likely. */
   readonly among?: readonly HesabBanki[];
-  /** It came back to where it was paid from. */
-  readonly isBack?: boolean;
   /** It comes into the same each month. */
   readonly isRegular?: boolean;
   /** Who speaks got it. */
   readonly isMine?: boolean;
+  /** Whoever is named paid it. */
+  readonly isTheirs?: boolean;
 }
 
 /**
- * From which account it was paid, or into which it came: as it was said, else as the form would propose; else it is asked.
- * @returns null where the household has no account at all
+ * From which account it was paid, or into which it came: as it was said, else as the form would propose. Several where nobody
+ * knows, and none where the one that was said is not recorded.
  */
-export function accountFor(
+export function accountsFor(
   asked: Pick<Asked, 'basis' | 'slots'>,
   flow: Flow,
   rials: number,
-  { ofTitle, among = [], isBack = false, isRegular = false, isMine = false }: Likely = {},
-): HesabBanki | Answer | null {
+  { ofTitle, among = [], isRegular = false, isMine = false, isTheirs: isPayer = false }: Likely = {},
+): readonly HesabBanki[] {
   const { basis, slots } = asked;
-  const { t } = basis;
   const accounts = accountsOf(basis);
-  if (accounts.length === 0) return null;
-  const which =
-    flow === 'hazine' && !isBack
-      ? t('از کدام حساب؟', 'From which account?', 'من أي حساب؟')
-      : t('به کدام حساب؟', 'Into which account?', 'إلى أي حساب؟');
-  const oneOf = (some: readonly HesabBanki[]) => (some.length === 1 ? some[0]! : whichAccount(which, 'account', some));
   const [said] = slots.all('account');
-  if (said) {
-    const called = accountsCalled(asked, said);
-    return called.length > 0
-      ? oneOf(called)
-      : whichAccount(`${unknown(basis, said).text} ${which}`, 'account', accounts);
-  }
+  if (said) return accountsCalled(asked, said);
   // "My card" is no name, but mine.
   const mine = accountSaid(asked);
-  if (mine) return mine;
-  if (among.length > 0) return oneOf(among);
+  if (mine) return [mine];
+  if (among.length > 0) return among;
   const whose = slots.all('who').flatMap((who) => accountsNamed(asked, who));
   // "اضافه‌کاری امیر" comes to him.
-  if (flow === 'daramad' && whose.length === 1) return whose[0]!;
+  const isSaid = flow === 'daramad' || isPayer || slots.in('account').some((mark) => isTheirs(mark.said));
+  if (isSaid && whose.length === 1) return whose;
   const { balances } = booksFor(basis, basis.now);
   const likely = likelyAccountAmong(accounts, {
     ofTitle,
@@ -272,9 +267,9 @@ export function accountFor(
   // "امیر حساب کرد" and "برای امیر خریدم" look alike.
   const found = [...whose, ...(likely ? [likely] : [])];
   // The last bonus was his, and this one may be mine.
-  const isHis = found.length === 1 && found[0]!.name.split(' ').some((word) => isGivenName(spelled(word)));
-  const own = flow === 'daramad' && isHis && !isRegular ? accountsNamed(asked, t('من', 'me', 'أنا')) : [];
-  if (isMine && own.length === 1) return own[0]!;
+  const isHis = found.length === 1 && isSomebodys(found[0]!);
+  const own = flow === 'daramad' && isHis && !isRegular ? accountsNamed(asked, basis.t('من', 'me', 'أنا')) : [];
+  if (isMine && own.length === 1) return own;
   const possible = [...new Set([...found, ...own])];
-  return oneOf(possible.length > 0 ? possible : accounts);
+  return possible.length > 0 ? possible : accounts;
 }

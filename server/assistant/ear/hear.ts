@@ -1,8 +1,10 @@
 // From a sentence to the forms that it may have, and to the words that fill the slots of each.
 import { toLatinDigits } from '#core/model/format.ts';
 import type { Mark, SlotName } from '../form.ts';
-import { isCurrency, isMeasure, isShortened, isSum, sumsIn } from '../slots/money.ts';
+import { isOfQuestion } from '../referring-words.ts';
+import { isCurrency, isMeasure, isSum, sumsIn } from '../slots/money.ts';
 import { isThing } from '../slots/same-things.ts';
+import { namesNothing } from '../slots/slots.ts';
 import { plainWords } from '../slots/time-said.ts';
 import { isTime, tellsTime } from '../slots/when.ts';
 import { numberAt } from '../words/numbers.ts';
@@ -95,7 +97,7 @@ function withWholeTimes(text: string, words: readonly Part[], spans: readonly Sp
   const saidIn = ({ from, to }: Part) => text.slice(from, to);
   // "هفته‌ای که میاد"
   const isEdge = (word: Part) =>
-    /^م[یي]\u200c?[اآ](?:د|ید)$/u.test(saidIn(word)) ||
+    /^(?:م[یي]\u200c?[اآ](?:د|ید)|ها)$/u.test(saidIn(word)) ||
     tellsTime(saidIn(word)) ||
     (/^\d/.test(toLatinDigits(saidIn(word))) && hour.test(text.slice(0, word.from)));
   return spans.map((span) => {
@@ -124,65 +126,67 @@ function withWholeTimes(text: string, words: readonly Part[], spans: readonly Sp
   });
 }
 
-/** "چند ماه دیگه", "how many days until …" ask for a time and say none. */
-const howMany = /(?:چند(?: ?تا)?|how many|كم|کم|قديش|شگد|شكد)\s+$/iu;
-const isOfDay = /^(?:due|cheques?)\./;
-/** In words. */
-const longestTime = 6;
-const opensTime =
-  /^(?:از|تا|بین|در|توی?|طی|for|since|from|until|between|in|during|by|before|over|من|منذ|في|خلال|قبل)$/iu;
-/** Whatever else is asked may be of some time; "از حقوقمون" is no payday where the wages themselves are meant. */
-const ofNoTime =
-  /^(?:t|d(?!\.budget$)|page)\.|^(?:help|more|yes|no|talk|world|other|spent\.share|loans\.month|plan\.after|earned\.(?:wage|came|when|last))$/;
+/** "وقتی جنگ شد" is some time, though nobody knows which. */
+const ofEvent = /^(?:وقتی|زمانی که|when|لما|عندما)(?!\p{L})/iu;
+/** "یه روز قبل از چک مبل" */
+const goesFurther = /(?<!\p{L})(?:از|قبل|بعد|before|after|until|تا)$/iu;
+/** Of "آذر امیر" only Azar is a time, and of "أين جاء" nothing. */
+const asTimes = (text: string, words: readonly Part[], spans: readonly Span[]): readonly Span[] =>
+  spans.flatMap((span): readonly Span[] => {
+    const own = words.filter(({ from, to }) => from >= span.from && to <= span.to);
+    if (!ofTime.has(span.slot) || own.length < 2 || isTime(text.slice(span.from, span.to))) return [span];
+    const runs = own.flatMap((first, at) => own.slice(at).map((last) => ({ from: first.from, to: last.to })));
+    const [longest] = runs
+      .filter(({ from, to }) => isTime(text.slice(from, to)))
+      .toSorted((one, other) => other.to - other.from - (one.to - one.from));
+    // Of "دیشب بعد از شام" nothing is passed over.
+    const isOther = ({ from, to }: Part) => !longest || from < longest.from || to > longest.to;
+    const isOfTime = (said: string) => tellsTime(said) || until.test(said);
+    const isWhole =
+      ofEvent.test(text.slice(span.from)) ||
+      (longest && goesFurther.test(text.slice(longest.from, longest.to))) ||
+      own.some((word) => isOther(word) && isOfTime(text.slice(word.from, word.to)));
+    return isWhole ? [span] : longest ? [{ ...span, ...longest }] : [];
+  });
 
-/**
- * A time that the ear passed over: "از سر برج تا حالا چقد پول بنزین دادم". One word alone may be said in passing, unless it is
- * asked what falls due tomorrow.
- */
-function passedOver(text: string, words: readonly Part[], form: string, spans: readonly Span[]): Span | undefined {
-  // In "over the past six months" the past is no thing.
-  const isOther = ({ slot, from, to }: Span) =>
-    slot !== 'what' || !tellsTime(text.slice(from, to)) || isThing(text.slice(from, to));
-  const isFree = ({ from, to }: Part) => !spans.some((span) => span.from < to && span.to > from && isOther(span));
-  const runs = words.flatMap((first, at) =>
-    Array.from({ length: longestTime - 1 }, (_, less) => words.slice(at, at + longestTime - less)).flatMap((run) =>
-      run.length > 1 && run.every(isFree) ? { from: first.from, to: run.at(-1)!.to } : [],
-    ),
-  );
-  const isWhole = (said: string) => {
-    const [first = '', ...others] = said.split(' ');
-    // Neither word of "so far" tells a time by itself.
-    if (plainWords(said) === 'sofar') return true;
-    return (
-      /[\p{L}\p{N}]$/u.test(said) &&
-      (opensTime.test(first) || tellsTime(first)) &&
-      tellsTime(others.at(-1) ?? '') &&
-      !(first.toLowerCase() === 'for' && isThing(others.at(-1) ?? '')) &&
-      isTime(said)
+const above =
+  /(?<!\p{L})(?:بالای|بالاتر از|بیشتر از|بیش از|حداقل|over|above|more than|at least|upwards of|فوق|[أا]ك[ثت]ر من|[أا]على من)\s+$/iu;
+const below = /(?<!\p{L})(?:زیر|کمتر از|حداکثر|under|below|less than|up to|تحت|[أا]قل من)\s+$/iu;
+/** "زیر صد هزار تومن": the most that is meant. @param before what stands before the sum */
+export const limitBehind = (before: string): 'least' | 'most' | undefined =>
+  above.test(before) ? 'least' : below.test(before) ? 'most' : undefined;
+/** "بین ۱ تا ۲ میلیون", "بين مليون ومليونين" */
+const range =
+  /(?<!\p{L})(?:بین|بين|between)\s+(\S+(?:\s\p{L}+)?)\s+(?:تا\s|and\s|to\s|و\s?|إلى\s|ل)(\S+(?:\s\p{L}+)?)/iu;
+function asLimits(text: string, spans: readonly Span[]): readonly Span[] {
+  const [whole = '', least = '', most = ''] = range.exec(text) ?? [];
+  const sum = sumsIn(most)[0];
+  if (sum?.from === 0 && isSum(least)) {
+    const from = text.indexOf(whole) + whole.indexOf(least);
+    const to = text.indexOf(whole) + whole.length - most.length;
+    const end = to + sum.to;
+    const limits: readonly Span[] = [
+      { slot: 'least', from, to: from + least.length },
+      { slot: 'most', from: to, to: end },
+    ];
+    const others = spans.flatMap((span) =>
+      span.to <= from || span.from >= end ? span : span.to > end ? { ...span, from: end + 1 } : [],
     );
-  };
-  const isDay = (word: Part) => isFree(word) && /^D-?[12]$/.test(plainWords(text.slice(word.from, word.to)));
-  const said =
-    runs.find(({ from, to }) => isWhole(text.slice(from, to)) && !howMany.test(text.slice(0, from))) ??
-    (isOfDay.test(form) ? words.find(isDay) : undefined);
-  if (!said) return;
-  // "For Azar" is Azar, and "for last month" no month until which.
-  const [lead = ''] = /^for\s+/i.exec(text.slice(said.from, said.to)) ?? [];
-  return { slot: 'when', from: said.from + lead.length, to: said.to };
+    return [...others, ...limits].toSorted((one, other) => one.from - other.from);
+  }
+  return spans.map((span) =>
+    span.slot === 'amount' ? { ...span, slot: limitBehind(text.slice(0, span.from)) ?? span.slot } : span,
+  );
 }
 
-const below = /(?<!\p{L})(?:زیر|کمتر از|حداکثر|under|below|less than|up to|تحت|أقل من|اقل من)\s+$/iu;
-/** "زیر صد هزار تومن": the most that is meant. */
-const asLimits = (text: string, spans: readonly Span[]): readonly Span[] =>
-  spans.map((span) =>
-    span.slot === 'amount' && below.test(text.slice(0, span.from)) ? { ...span, slot: 'most' } : span,
-  );
-
-const besides = /^(.+?)\s+(?:و\s*|and\s+|با\s+|مع\s+)(.+)$/u;
+const besides = /^(.+?)\s+(?:و\s*|and\s+|or\s+|یا\s+|با\s+|مع\s+)(.+)$/u;
 const between = /^(?:بين|بین|between)\s+/iu;
 /** "الخريف والصيف": beside each other these are two times, and no longer one. */
 const asTwo = (text: string, spans: readonly Span[]): readonly Span[] =>
   spans.flatMap((span): readonly Span[] => {
+    // Of two that are held against each other the first is no second one.
+    const isSecond = ({ slot }: Span) => slot === 'when2';
+    if (spans.filter(isSecond).length > 1 && spans.find(isSecond) === span) return [{ ...span, slot: 'when' }];
     const isOnly = span.slot === 'when' && !spans.some(({ slot }) => slot === 'when2');
     const said = text.slice(span.from, span.to);
     const from = span.from + (between.exec(said)?.[0].length ?? 0);
@@ -212,6 +216,8 @@ const weighed = /^((?:(?:an?|one|یک|یه)\s+)?(?:ال)?(\p{L}+))\s+(?:of\s+)?(
 /** "غرام الذهب", "a gram of gold": how much of it, and no name. */
 const withWeights = (text: string, form: string, spans: readonly Span[]): readonly Span[] =>
   spans.flatMap((span) => {
+    // "كم غرام عدنا؟" asks in which measure.
+    if (form.startsWith('asset.') && span.slot === 'what' && isMeasure(text.slice(span.from, span.to))) return [];
     const isFree = span.slot === 'what' && isOfGoods.test(form) && !spans.some(({ slot }) => slot === 'count');
     const [whole = '', count = '', measure = ''] = (isFree && weighed.exec(text.slice(span.from, span.to))) || [];
     if (!isMeasure(measure)) return [span];
@@ -225,13 +231,14 @@ const withWeights = (text: string, form: string, spans: readonly Span[]): readon
 const ofNames: ReadonlySet<SlotName> = new Set(['what', 'what2', 'without', 'who', 'who2', 'account', 'to']);
 /** "for the", as a word of its own or at the beginning of one. */
 const lead = /^(?:و?على|عن|عند|حق(?=\sال)|مال|برای|بابت|واسه|for|the)\s+(?:the\s+)?/iu;
-const honour = /^(?:سرکار|جناب)\s+(?:(?:خانم|آقای|آقا)\s+)?/u;
 const attached = /^و?(?:عال|بال|لل|ل|ب)(?=\p{L}{3})/u;
 
 /** "لمعلمة الرياضيات" is paid to "معلمة الرياضيات", while "لعبة" is a toy. */
 function withoutLead(slot: SlotName, said: string): string {
   if (!ofNames.has(slot)) return said;
-  const name = said.replace(lead, '').replace(honour, '');
+  // "صرف أمير على البنزين": written like this it is no Ali.
+  if (slot.startsWith('who') && /(?:^|\s)على$/u.test(said)) return said.replace(/\s?على$/u, '');
+  const name = said.replace(lead, '');
   const [{ word = '' } = {}] = wordsIn(name);
   const isArabic = /^و?(?:عال|بال|لل)|^ل\S*ة/u.test(name) || !recall().words.has(word);
   // "ليرة" is a coin.
@@ -243,50 +250,37 @@ function withoutLead(slot: SlotName, said: string): string {
 }
 
 const allBut =
-  'بدون|بی|منهای|(?:به )?غیر(?: از)?|به.?جز|جز|سوای|without|except(?: for)?|excluding|apart from|aside from|other than|besides|من دون|ما عدا|عدا|غير';
+  'بدون(?: (?:(?:احتساب|حساب)(?: کردن)?|در نظر گرفتن))?|بی|منهای|(?:به |ب)?غیر(?: از)?|به.?جز|جز|سوای|به استثنای|without|except(?: for)?|excluding|not (?:counting|including)|leaving out|minus|apart from|aside from|other than|besides|من دون|دون|ما عدا|عدا|باستثناء|بلا|سوى|غير';
 /** "بدون اینکه به پس‌انداز دست بزنم", "without touching our savings" */
 const touching =
-  '(?:(?:این ?که|آن ?که)\\s+(?:(?:به|از|تو|توی)\\s+)?|(?:touching|using|dipping into)\\s+|ما\\s+\\p{L}+\\s+(?:من\\s+)?)?';
+  '(?:(?:این ?که|آن ?که)\\s+(?:(?:به|از|تو|توی)\\s+)?|(?:دست زدن|برداشتن|استفاده)\\s+(?:به|از)\\s+|(?:touching|using|dipping into)\\s+|ما\\s+[\\p{L}\\p{M}]+\\s+(?:من\\s+)?)?';
 const leftOut = new RegExp(
-  `(?<!\\p{L})(?:${allBut})\\s+${touching}[«“"]?(?!از\\s)((?:(?:the|our|my) )?[\\p{L}\\u200c]+(?: و (?!چ)[\\p{L}\\u200c]+| and (?!how|what|where)(?:(?:the|our|my) )?[\\p{L}]+| وال[\\p{L}]+)?)`,
+  `(?<!\\p{L})(?:${allBut})\\s+${touching}[«“"]?(?:همین\\s)?(?!از\\s)((?:(?:the|our|my) )?(?:پس انداز|[\\p{L}\\u200c]+)(?: و (?!چ)[\\p{L}\\u200c]+| and (?!how|what|where)(?:(?:the|our|my) )?[\\p{L}]+| وال[\\p{L}]+)*)`,
   'iu',
 );
 /** "Salaries aside" */
-const aside = /(?<!\p{L})(?!(?:put|set|lay|laid)(?:ting)?\s)(\p{L}+)(?= aside(?!\p{L}))/iu;
-const another = /^\s+(?:و|یا|and|or|أو)\s+([\p{L}]+)/iu;
-
-/** "رضا و مینا": both. */
-const withBothNames = (text: string, spans: readonly Span[]): readonly Span[] =>
-  spans.map((span) => {
-    const [whole = '', name = ''] = another.exec(text.slice(span.to)) ?? [];
-    const to = span.to + whole.length;
-    const isFree = !spans.some((one) => one !== span && one.from < to && one.to > span.to);
-    return span.slot === 'who' && isFree && isGivenName(spelled(name)) ? { ...span, to } : span;
-  });
-
+const aside =
+  /(?<!\p{L})(?!(?:put|set|lay|laid)(?:ting)?\s|هم\s)((?:\p{L}+ (?:و|and) )?\p{L}+)(?=(?: aside| (?:does not|doesn['’]?t|don['’]?t) count| (?:(?:رو|را) )?حساب ?(?:نیست?|نباشه|نشه|نکن\p{L}*))(?!\p{L}))/iu;
+/** "سهم سفر" */
+const ofPart = /^(?:سهم|حص[ةه]|share)$/iu;
 const wordBefore = /(?<!\p{L})(\p{L}+)\s+$/u;
+const ofMine = [/(?<!\p{L})my\s+$/iu, /^\s(?:خودم|من)(?!\p{L})/u] as const;
 
-/** Nor is a name cut: "جارتي أم علي" is more than "أم علي". */
+/** Nor is a name cut: "جارتي أم علي" is more than "أم علي", and "my card" than "card". */
 const withWholeNames = (text: string, spans: readonly Span[]): readonly Span[] =>
   spans.map((span) => {
-    const [whole = '', word = ''] = wordBefore.exec(text.slice(0, span.from)) ?? [];
+    const [before, behind] = [text.slice(0, span.from), text.slice(span.to)];
+    if (span.slot === 'account') {
+      const [mine = '', own = ''] = [ofMine[0].exec(before)?.[0], ofMine[1].exec(behind)?.[0]];
+      return { ...span, from: span.from - mine.length, to: span.to + own.length };
+    }
+    const [whole = '', word = ''] = wordBefore.exec(before) ?? [];
     const from = span.from - whole.length;
     const isFree = !spans.some((one) => one.to > from && one.from < span.from);
     const [first = ''] = text.slice(span.from, span.to).split(' ').map(spelled);
     const isCalled = span.slot === 'who' && (isGivenName(first) || isTitle(first));
     return isCalled && isFree && isRelative(spelled(word.toLowerCase())) ? { ...span, from } : span;
   });
-
-const inCash = /(?<!\p{L})(?:نقد[یاً]*|cash|كاش)(?!\p{L})/iu;
-
-/** "نصفشو نقد دادم، بقیه‌شو با کارت": one of two accounts is easily passed over. */
-function withCash(text: string, spans: readonly Span[]): readonly Span[] {
-  const said = inCash.exec(text);
-  if (!said) return spans;
-  const cash: Span = { slot: 'account', from: said.index, to: said.index + said[0].length };
-  const isFree = !spans.some(({ from, to }) => from < cash.to && to > cash.from);
-  return isFree ? [...spans, cash].toSorted((one, other) => one.from - other.from) : spans;
-}
 
 const ofThings: ReadonlySet<SlotName> = new Set(['what', 'what2', 'who', 'who2', 'account', 'without']);
 
@@ -296,19 +290,34 @@ export const onlyLeftOut = (text: string): string | undefined => {
   return found?.[0] === text ? found[1] : undefined;
 };
 
+export const leavesOut = (text: string): boolean => leftOut.test(text) || aside.test(text);
+
+const inList = /^(?:[،,]\s*(?:(?:و|and)\s+)?|\s(?:و|and)\s)([\p{L}\u200c]+)/iu;
+
 /** "بدون دلار": all but the dollars, also where the ear passed over them. */
 function asLeftOut(text: string, spans: readonly Span[]): readonly Span[] {
   const found = leftOut.exec(text) ?? aside.exec(text);
   if (!found) return spans;
-  const end = found.index + found[0].length;
+  let end = found.index + found[0].length;
   const from = end - found[1]!.length;
+  // "بدون اجاره، رستوران و بنزین"
+  for (let more = inList.exec(text.slice(end)); more && isThing(more[1]!); more = inList.exec(text.slice(end)))
+    end += more[0].length;
   const isIn = (span: Span) => ofThings.has(span.slot) && span.from < end && span.to > from;
-  const to = Math.max(end, ...spans.filter(isIn).map((span) => span.to));
-  return [...spans.filter((span) => !isIn(span)), { slot: 'without', from, to }];
+  // "غیر از چک مدرسه" is without that one alone.
+  const [behind = '', name = ''] =
+    ((namesNothing(found[1]!) || ofPart.test(found[1]!)) && /^\s([\p{L}\u200c]+)/u.exec(text.slice(end))) || [];
+  const whole = name !== '' && !isOfQuestion(name) && (isThing(name) || !isTime(name)) ? end + behind.length : end;
+  const all = spans.filter((span) => isIn(span) || (span.from >= end && span.from < whole));
+  const to = Math.max(whole, ...all.map((span) => span.to));
+  return [...spans.filter((span) => !all.includes(span)), { slot: 'without', from, to }];
 }
 
 /** "Her income in 1404": nothing costs that. */
 const aYear = /^(?:in |از |سال |في )?(?:13[89]\d|14(?!00)[01]\d)$/iu;
+
+/** There a sum is what single ones cost: "can we pay more than 5 million?" has no limit. */
+export const hasLimits = /^(?:spent|earned|thing|moved|owed|owing|due|cheques)\./;
 
 function marksIn(text: string, words: readonly HeardWord[], form: string, goesOn: boolean): readonly Mark[] {
   const { marks: ear } = recall();
@@ -325,41 +334,34 @@ function marksIn(text: string, words: readonly HeardWord[], form: string, goesOn
   if (found !== undefined) ofWords[found] = 'what';
   const spans: { slot: SlotName; from: number; to: number }[] = [];
   for (const [at, { from, to }] of words.entries()) {
-    const mark = ofWords[at] === 'amount' && isShortened(text, from) ? '' : ofWords[at]!;
+    const mark = ofWords[at]!;
     const last = spans.at(-1);
     const isSame = last?.slot === mark && last.to === words[at - 1]?.to;
     if (last && (isSame || (mark.startsWith('+') && ofWords[at - 1]))) last.to = to;
     else if (mark) spans.push({ slot: mark.replace('+', '') as SlotName, from, to });
   }
-  const isTimeless = !ofNoTime.test(form) && !spans.some(({ slot }) => ofTime.has(slot));
-  const time = isTimeless ? passedOver(text, words, form, spans) : undefined;
-  const besideTime = spans.filter(({ from, to }) => !time || to <= time.from || from >= time.to);
-  const inOrder = (time ? [...besideTime, time] : spans).toSorted((one, other) => one.from - other.from);
-  // "ماهی" is fish where a single payment is asked about.
-  const isFish = ({ slot }: Span) => slot === 'per' && form.startsWith('thing.');
   const asMeant = (span: Span): Span =>
-    isFish(span)
-      ? { ...span, slot: 'what' }
-      : span.slot === 'amount' && aYear.test(toLatinDigits(text.slice(span.from, span.to)))
-        ? { ...span, slot: 'when' }
-        : span;
-  const named = inOrder.map(asMeant);
+    span.slot === 'amount' && aYear.test(toLatinDigits(text.slice(span.from, span.to)))
+      ? { ...span, slot: 'when' }
+      : span;
+  const named = spans.map(asMeant);
   const counted = withWholeCounts(text, withWeights(text, form, named));
-  const whole = withWholeTimes(text, words, withWholeSums(text, counted));
+  const whole = asTimes(text, words, withWholeTimes(text, words, withWholeSums(text, counted)));
   const apart = form.endsWith('.compare') ? asTwo(text, whole) : whole;
   const told = withPrices(text, words, form, apart);
-  const paid = form === 't.expense' && !goesOn ? withCash(text, told) : told;
-  const limited = withWholeNames(text, form.startsWith('spent.') ? asLimits(text, paid) : paid);
-  return (/^[td]\./.test(form) ? limited : asLeftOut(text, withBothNames(text, limited))).map(({ slot, from, to }) => ({
-    slot,
-    said: withoutLead(
+  const limited = withWholeNames(text, hasLimits.test(form) ? asLimits(text, told) : told);
+  return (/^[td]\./.test(form) ? limited : asLeftOut(text, limited))
+    .map(({ slot, from, to }) => ({
       slot,
-      text
-        .slice(from, to)
-        .replace(/^و(?:\s+|(?=لل|أ|هال))|[«»"]/gu, '')
-        .trim(),
-    ),
-  }));
+      said: withoutLead(
+        slot,
+        text
+          .slice(from, to)
+          .replace(/^و(?:\s+|(?=لل|أ|هال))|[«»"]/gu, '')
+          .trim(),
+      ),
+    }))
+    .filter(({ said }) => said !== '');
 }
 
 /** Less than half: who is taken to go on and does not has mostly named what is meant. */

@@ -12,7 +12,7 @@ interface Learnt {
   readonly marks: Networks;
   /** On which page of the help a question about the app is answered. */
   readonly page: Networks;
-  /** All that people said more than once. */
+  /** All that people said more than once, the commonest first. */
   readonly words: ReadonlySet<string>;
   /** Of the sentences from which it learnt. */
   readonly fingerprint: Buffer;

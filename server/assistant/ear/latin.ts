@@ -1,87 +1,115 @@
 // Persian in Latin letters, as some people type it: "in mah chand shod" is «این ماه چند شد». Everybody behind this reads Persian.
+// What is typed may stand for several words, and be English, too: how often people say each of them decides.
+import { isCurrency } from '../slots/money.ts';
 import { sameThings } from '../slots/same-things.ts';
+import { timeWords } from '../slots/time-words.ts';
 import { soundsOf } from '../words/consonants.ts';
 import { givenNames } from '../words/people.ts';
 import { recall } from './index.ts';
 
 /** What each letter stands for, the longer ones first. Short vowels are not written. */
 const letters: ReadonlyMap<string, string> = new Map(
-  `kh خو? gh [قغ] sh ش ch چ zh ژ ph ف th [تث] aa اع? ay ا?ی ai ا?ی ey ی ei ی ee ی oo ع?و ou ع?و
-  a [اع]?(?:ع|ه$)? e ع? i ع?ی o ع?و? u ع?و y ی v و w و b ب p پ t [تط] s [سصث] j [جژ] d د r ر z [زذضظ] f ف k ک q [قغ]
-  g گ l ل m م n ن h [هح] c ک x خ`
+  `kh خو? gh [قغ] sh ش ch چ zh ژ ph ف th [تث][هح]? aa (?:اع?|ع) ay ا?ی ai ا?ی ey ی ei ی ee ی iy ی oo ع?و ou ع?و ol (?:ا|ع?و?)ل ea عا
+  a [اع]?(?:ع|ه$)? e (?:ع|ه(?=ها))? i ع?ی o ع?و? u ع?و y ی v و w و b ب p پ t [تط] s [سصث] j [جژ] d د r ر z [زذضظ] f ف k ک
+  q [قغ] g گ l ل m م n ن h [هح] c ک x خ`
     .trim()
     .split(/\s+/)
     .flatMap((latin, at, all) => (at % 2 === 0 ? [[latin, all[at + 1]!] as const] : [])),
 );
 const letter = new RegExp([...letters.keys()].join('|'), 'g');
+/** At the end a vowel is always written, and one at the beginning. */
+const ends: readonly (readonly [RegExp, string])[] = [
+  [/e$/, '(?:ع?ه|ع)'],
+  [/a$/, '[اع]'],
+  [/o$/, 'و'],
+  [/$/, 'ع?'],
+];
 
-const persianOf = (latin: string) => latin.replace(letter, (one) => letters.get(one)!);
-/** "ghabze" is "قبضِ", "khune" is "خونه". */
-const vagueEnd = /(?:e|i|a)$/;
-
-/** As it is written, and as it may be written, too. */
-function patternsOf(word: string): readonly [exactly: RegExp, perhaps: RegExp] {
-  const plain = word.replace(/([^aeiou])\1/g, '$1').replace(/eh$/, 'e');
-  // At its beginning a vowel is always written.
-  const start = /^[aeiou]/.test(plain) ? '(?=[اعوی])[اع]?' : '';
-  const end = /e$/.test(plain) ? 'ع?ه' : /a$/.test(plain) ? '[اع]' : '';
-  const stem = persianOf(end ? plain.slice(0, -1) : plain);
-  return [new RegExp(`^${start}${stem}${end}$`), new RegExp(`^${start}${persianOf(plain.replace(vagueEnd, ''))}$`)];
+function patternOf(latin: string): RegExp {
+  const start = /^[aeiou]/.test(latin) ? '(?=[اعوی])[اع]?' : /^s[^aeiou]/.test(latin) ? 'ا?' : '';
+  const [last, end] = ends.find(([one]) => one.test(latin))!;
+  return new RegExp(`^${start}${latin.replace(last, '').replace(letter, (one) => letters.get(one)!)}${end}$`);
 }
 
-/** No Persian sentence has one of these, and hardly an English one has none. */
-const english = new Set(
-  `the of is was were we my our your you how what when much many which for from with this that it its and can will did does has
-  have had i a paid spent bought got gave not if there where who why his her their last next please new good again back one
-  today only or no yes by as she he they them more out off but so sent every total`.split(/\s+/),
-);
-const persian = new Set(
-  `mah kharj cheghad cheghadr chghd cheqad chand chande chi chie chetor chetori koja az ro mishe mikham bood bud hast shod shode
-  kardim kardam dadam dadim kharidam darim daram emrooz emruz diruz dirooz farda dige pish hafte baraye vase khoobi khubi salam
-  ghest mojoodi mersi parsal emsal chera kharje kharjam khoone khune`.split(/\s+/),
-);
-
-interface Ranked {
-  readonly word: string;
-  readonly rank: number;
+let ranks: ReadonlyMap<string, number> | undefined;
+const never = 13;
+/** As a logarithm: the more people say a word, the less it takes to believe that it was said. */
+function rarityOf(word: string): number {
+  ranks ??= new Map([...recall().words].map((one, at) => [one, Math.log(at + 1)]));
+  return ranks.get(word) ?? never;
 }
-let bySound: ReadonlyMap<string, readonly Ranked[]> | undefined;
-const vague = 8;
 
-/** The ear knows its words in the order in which they were first said: the commonest come first. */
-export function wordOf(typed: string): string | undefined {
-  const same = sameThings.get(typed);
-  if (same) return same.join(' ');
-  bySound ??= Map.groupBy(
-    [...givenNames, ...recall().words].flatMap((word, rank) =>
-      /^[\u0600-\u06ff]+$/.test(word) ? { word, rank: rank + 1 } : [],
-    ),
-    ({ word }) => soundsOf(word),
-  );
+let bySound: ReadonlyMap<string, readonly string[]> | undefined;
+function soundingAs(typed: string): readonly string[] {
+  const isPersian = (word: string) => /^[\u0600-\u06ff]+$/.test(word);
+  bySound ??= Map.groupBy(new Set([...givenNames, ...recall().words].filter(isPersian)), soundsOf);
   // Two letters are read as a word, too.
-  const [exactly, perhaps] = patternsOf(typed);
-  const found = (bySound.get(soundsOf(typed.padEnd(3, 'a'))) ?? []).flatMap(({ word, rank }) =>
-    exactly.test(word) ? { word, rank } : perhaps.test(word) ? { word, rank: rank * vague } : [],
-  );
-  return found.sort((one, other) => one.rank - other.rank)[0]?.word;
+  return bySound.get(soundsOf(typed.padEnd(3, 'a'))) ?? [];
 }
 
-const isSaid = (word: string): boolean => recall().words.has(word);
+/** What is written otherwise, or not at all: "ghabze" is "قبضِ", "bimeye" "بیمه‌ی", "dunei" "دونه‌ای" and "na" "نه". */
+const looseEnds: readonly (readonly [end: RegExp, other: string])[] = [
+  [/e$/, ''],
+  [/(?<=e)ye$/, ''],
+  [/(?<=e)i$/, ''],
+  [/a$/, 'e'],
+];
+/** "chande" at the end is "چنده", and hardly "چندِ"; "ba" is "با" rather than "به". */
+const doubtOf = (plain: string, isLast: boolean) => (isLast && plain.endsWith('e') ? 4 : plain.endsWith('a') ? 2 : 1);
+const neverEnglish = /kh|zh|^gh|gh(?=[aeiou])|q(?!u)/;
 
-/** The sentence itself where it is in no such Persian. */
-export function inPersian(text: string): string {
-  const words = text.toLowerCase().match(/[a-z]+/g) ?? [];
-  if (words.length === 0 || /[\u0600-\u06ff]/.test(text) || words.some((word) => english.has(word))) return text;
-  const meant = new Map(words.map((word) => [word, wordOf(word)]));
-  const isPersian = words.some((word) => persian.has(word));
-  const strange = words.filter((word) => meant.get(word) !== undefined && !isSaid(word));
-  const isEnglish = words.some((word) => meant.get(word) === undefined && isSaid(word));
-  if (!isPersian && (isEnglish || strange.length < 2)) return text;
-  return text
-    .replace(/[a-z]+/gi, (typed) => {
-      const word = typed.toLowerCase();
-      // "mah e pish"
-      return word === 'e' ? '' : (meant.get(word) ?? typed);
+interface Reading {
+  readonly word: string;
+  /** How much it speaks against a Persian sentence. */
+  readonly doubt: number;
+}
+
+/** @param own words of the household that sound so: what it has is more likely said */
+function readingOf(typed: string, own: readonly string[] = [], isLast = true): Reading {
+  const plain = typed.replace(/([^aeiou]|[iu])\1+/g, '$1').replace(/eh$/, 'e');
+  const whole = patternOf(plain);
+  const loose = looseEnds.flatMap(([end, other]) => (end.test(plain) ? plain.replace(end, other) : []));
+  const patterns = loose.map(patternOf);
+  /** Alike in both languages. */
+  const isName = (word: string) => givenNames.has(word) || /^M\d/.test(timeWords.get(word) ?? '') || isCurrency(typed);
+  const [likeliest] = [...own, ...[plain, ...loose].flatMap(soundingAs)]
+    .flatMap((word) => {
+      const isWhole = whole.test(word);
+      if (!isWhole && !patterns.some((one) => one.test(word))) return [];
+      const rarity = isName(word) ? Math.min(rarityOf(word), 5) : rarityOf(word) - (own.includes(word) ? 2 : 0);
+      return { word, rarity: rarity + (isWhole ? 0 : doubtOf(plain, isLast)) };
     })
-    .replace(/ {2,}/g, ' ');
+    .sort((one, other) => one.rarity - other.rarity);
+  const english = neverEnglish.test(typed) ? never : rarityOf(typed);
+  if (likeliest && likeliest.rarity < english + 2)
+    // A single Persian word is also said in English.
+    return { word: likeliest.word, doubt: isName(likeliest.word) ? 0 : Math.max(likeliest.rarity - english, -6) };
+  const thing = sameThings.get(typed);
+  return { word: thing?.join(' ') ?? typed, doubt: thing ? 2 : english < never ? 5 : 0 };
+}
+
+export const wordOf = (typed: string): string => readingOf(typed).word;
+const leastSure = 4;
+
+/**
+ * The sentence itself where it is in no such Persian.
+ * @param ownWords those of the household that sound so
+ */
+export function inPersian(text: string, ownWords: (typed: string) => readonly string[] = () => []): string {
+  if (/[\u0600-\u06ff]/.test(text)) return text;
+  // "50k"
+  const words = [...text.matchAll(/(?<!\d)[a-z]+|[a-z]{2,}/gi)];
+  const readings = words.map(({ 0: said }, at) => {
+    const typed = said.toLowerCase();
+    return readingOf(typed, ownWords(typed), at === words.length - 1);
+  });
+  if (readings.reduce((sum, { doubt }) => sum + doubt, leastSure) > 0) return text;
+  let [read, end] = ['', 0];
+  for (const [at, { 0: said, index }] of words.entries()) {
+    const { word } = readings[at]!;
+    // "mah e pish"
+    read += text.slice(end, index) + (said === 'e' ? '' : word === said.toLowerCase() ? said : word);
+    end = index + said.length;
+  }
+  return (read + text.slice(end)).replace(/ {2,}/g, ' ');
 }

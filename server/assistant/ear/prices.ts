@@ -36,6 +36,7 @@ const [oneBefore, oneBehind] = [
   ),
   new RegExp(`^(?:\\s*(?:تومن|تومان))?\\s+(?:${ofOne})(?!\\p{L})`, 'iu'),
 ];
+const oneFirst = new RegExp(`^(?:${ofOne})\\s`, 'iu');
 const units = [
   `تا(?!\\s*\\d)|دست|جا|${measures}`,
   'pairs?|pieces?|kilos?|kgs?|grams?|packs?|bottles?|cans?|boxes|bags?|lit(?:re|er)s?|loaves|people|persons?|nights?|days?|plates?|cups?',
@@ -106,16 +107,16 @@ function withWholeList(text: string, words: readonly Part[], spans: readonly Spa
 
 /** What one costs, how many they were, and what was no sum at all. */
 function asSaid(text: string, words: readonly HeardWord[], spans: readonly Span[]): readonly Span[] {
-  const isOfOne = ({ from, to }: Part) => oneBefore.test(text.slice(0, from)) || oneBehind.test(text.slice(to));
+  const isOfOne = ({ from, to }: Part) =>
+    oneFirst.test(text.slice(from, to)) || oneBefore.test(text.slice(0, from)) || oneBehind.test(text.slice(to));
   const behind = ({ from }: Part) => toLatinDigits(text.slice(from));
-  const own = spans.filter(({ from }) => !weekday.test(toLatinDigits(text.slice(from - 1))));
-  const priced = own.map((span, at): Span => {
+  const priced = spans.map((span, at): Span => {
     // "۳شنبه میوه خریدم ۴۰۰", "هفته پیش سه شنبه"
     const [day] = /^(?:amount|count)$/.test(span.slot) ? (weekday.exec(behind(span)) ?? []) : [];
     if (day) return { slot: 'when', from: span.from, to: span.from + day.length };
     // "Milk 48 eggs 190": who lists prices counts no eggs.
     const isListed =
-      span.slot === 'count' && own[at - 1]?.slot === 'what' && /^(?:amount|each)$/.test(own[at + 2]?.slot ?? '');
+      span.slot === 'count' && spans[at - 1]?.slot === 'what' && /^(?:amount|each)$/.test(spans[at + 2]?.slot ?? '');
     if (isListed && price.test(text.slice(span.from, span.to)) && !pieces.test(behind(span)))
       return { ...span, slot: 'amount' };
     // "نون دو تا ۳۰ تومن" may be the price of both.
@@ -186,14 +187,7 @@ function withFreeSum(text: string, words: readonly Part[], spans: readonly Span[
 function withOnlySum(text: string, words: readonly Part[], spans: readonly Span[]): readonly Span[] {
   const hasSum = (all: readonly Span[]) =>
     all.some(({ slot, from, to }) => (slot === 'amount' || slot === 'each') && !shareOf(text.slice(from, to)));
-  // "نون ۳ تا" tells no price.
-  const counted = spans.map((span): Span => {
-    const isCount = span.slot === 'amount' && pieces.test(toLatinDigits(text.slice(span.from)));
-    // "دوازده هزار تومن نون"
-    const isMoney = span.slot === 'count' && /(?:تومن|تومان|toman|ریال)/iu.test(text.slice(span.from, span.to));
-    return isCount ? { ...span, slot: 'count' } : isMoney ? { ...span, slot: 'amount' } : span;
-  });
-  const priced = hasSum(counted) ? counted : withFreeSum(text, words, counted);
+  const priced = hasSum(spans) ? spans : withFreeSum(text, words, spans);
   return hasSum(priced) ? priced : spans;
 }
 
@@ -259,9 +253,8 @@ export function withPrices(
     return withFreeSum(text, words, spans).toSorted((one, other) => one.from - other.from);
   if (ofMoney.test(form)) return withOnlySum(text, words, spans).toSorted((one, other) => one.from - other.from);
   if (form === 't.bought' || form === 't.sold') return withGrams(text, withFineness(text, spans));
+  if (form === 't.new_loan') return asMonthly(asWhole(text, spans));
   if (form === 't.instalment') return withParts(text, words, spans);
-  if (form === 't.new_loan')
-    return asMonthly(asWhole(text, spans.some(({ slot }) => slot === 'count') ? spans : withParts(text, words, spans)));
   const apart = isPayment.test(form) ? withTimes(text, withSumsApart(text, words, spans)) : spans;
   const whole = isOfWhole.test(form) ? withOnlySum(text, words, apart) : spans;
   const priced = isPayment.test(form) ? asSaid(text, words, whole) : whole;

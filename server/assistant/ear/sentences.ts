@@ -71,11 +71,12 @@ export const allSentences = (isWanted: (file: string) => boolean = () => true): 
 
 const often = 2;
 
-/** All that was said more than once, whatever it means. */
+/** All that was said more than once, whatever it means, the commonest first. */
 export function wordsSaid(all: readonly Sentence[]): readonly string[] {
   const times = new Map<string, number>();
   for (const { words } of all) for (const { word } of words) times.set(word, (times.get(word) ?? 0) + 1);
-  return [...times].flatMap(([word, count]) => (count >= often ? word : []));
+  const common = [...times].filter(([, count]) => count >= often);
+  return common.sort(([, one], [, other]) => other - one).map(([word]) => word);
 }
 
 export const fingerprintSize = 32;

@@ -8,6 +8,7 @@ import {
   jalaliMonthStart,
   jalaliToDate,
   toJalali,
+  type When,
   yearMonthOf,
 } from '#core/model/jalali.ts';
 import { type AppLanguage, type TextTriple, textsIn } from '#core/model/language.ts';
@@ -52,9 +53,9 @@ export interface Stretch extends Omit<Period, 'name' | 'ahead'> {
 /** One stretch, or one that comes again: every year has its Azar. */
 export interface Time {
   readonly unit: Unit | 'span';
-  readonly cycle?: 'week' | 'month' | 'year' | 'payday';
-  /** @param step 0 is that of the running week, month or year */
-  readonly at: (step: number) => Stretch | undefined;
+  readonly cycle?: 'week' | 'month' | 'year';
+  /** In their order. */
+  readonly all: readonly Stretch[];
   /** Where what was and what will be are different things: "قبل عید". */
   readonly pair?: Pair;
 }
@@ -119,11 +120,10 @@ export const stretches: Readonly<Record<Unit, (now: Date, step: number) => Stret
   },
   year: (now, step) => yearOf(toJalali(now).year + step),
   term: (now, step) => {
-    const { year } = toJalali(now);
-    const all = [-2, -1, 0, 1, 2].flatMap((ahead) =>
-      terms.map(([month, count]) => monthsFrom(year + ahead, month, count)),
-    );
-    return all[all.findLastIndex(({ from }) => +from <= +now) + step]!;
+    const { year, month } = toJalali(now);
+    const place = 2 * year + terms.filter(([first]) => month >= first).length - 1 + step;
+    const [first, count] = terms[place & 1]!;
+    return monthsFrom(Math.floor(place / 2), first, count);
   },
 };
 
@@ -140,43 +140,39 @@ const isGregorian = ({ kind, from }: Pick<Stretch, 'kind' | 'from'>): boolean =>
   kind === 'month' && toJalali(from).day > 1;
 
 export const once = (found: Stretch | undefined, unit: Time['unit'] = 'span'): Time | undefined =>
-  found && { unit, at: () => found };
-export const nearby = (now: Date, unit: Unit, step: number): Time => {
+  found && { unit, all: [found] };
+const beside = (now: Date, unit: Unit, step: number): Stretch => {
   const name = near[unit]?.[step];
-  return { unit, at: () => ({ ...stretches[unit](now, step), ...(name && { name }) }) };
+  return { ...stretches[unit](now, step), ...(name && { name }) };
 };
+export const nearby = (now: Date, unit: Unit, step: number): Time => ({ unit, all: [beside(now, unit, step)] });
+
+/** Weeks, months and years from the running one, of which people speak. */
+const around = Array.from({ length: 16 }, (_, at) => at - 12);
 export const each = (now: Date, unit: Unit): Time => ({
-  unit,
-  ...(unit !== 'day' && { cycle: unit === 'week' ? 'week' : unit === 'month' ? 'month' : 'year' }),
-  at: (step) => nearby(now, unit, step).at(step),
+  ...{ unit, cycle: unit === 'week' || unit === 'month' ? unit : 'year' },
+  all: around.map((step) => beside(now, unit, step)),
 });
-export const partOf = (whole: Time, part: (of: Stretch) => Stretch | undefined, unit: Time['unit'] = 'span'): Time => ({
-  ...whole,
-  unit,
-  at: (step) => {
-    const found = whole.at(step);
-    return found && part(found);
-  },
-});
-export const inYears = (now: Date, at: (year: number) => Stretch | undefined, unit: Time['unit']): Time => ({
+export const inYears = (now: Date, at: (year: number) => Stretch, unit: Time['unit']): Time => ({
   ...{ unit, cycle: 'year' },
-  at: (step) => at(toJalali(now).year + step),
+  all: around.map((step) => at(toJalali(now).year + step)),
+});
+/** Not all have one: "۳۱ آذر", "اوایل امروز". */
+export const partOf = (whole: Time, part: (of: Stretch) => Stretch | undefined, unit: Time['unit'] = 'span'): Time => ({
+  ...{ ...whole, unit },
+  all: whole.all.flatMap((one) => part(one) ?? []).filter(({ from, to }) => +from < +to),
 });
 
 export interface Basis extends Omit<Calendar, 'now'> {
   readonly now: Date;
 }
 
-export const steps = ({ cycle, at }: Time): readonly Stretch[] =>
-  (cycle ? [-6, -5, -4, -3, -2, -1, 0, 1, 2, 3] : [0]).flatMap((step) => at(step) ?? []);
-
 const soon = 31;
 /** The last that has begun, and the next that has not ended. */
 export function chosen(now: Date, time: Time): Pair {
   if (time.pair) return time.pair;
-  const all = steps(time);
-  const past = all.findLast(({ from }) => +from <= +now);
-  const ahead = all.find(({ to }) => +to > +now);
+  const past = time.all.findLast(({ from }) => +from <= +now);
+  const ahead = time.all.find(({ to }) => +to > +now);
   // "۲۰ دی", said on the 11th, is no day of last year.
   const isNear = time.cycle === 'year' && time.unit === 'day' && ahead && dayNumber(ahead.from) - dayNumber(now) < soon;
   return isNear ? { ahead } : { past, ahead };
@@ -189,11 +185,13 @@ export const nextOf = (now: Date, time: Time): Stretch | undefined => {
   const { past, ahead } = chosen(now, time);
   return ahead ?? past;
 };
-export const overBefore = (now: Date, time: Time) => steps(time).findLast(({ to }) => +to <= +startOfDay(now));
-export const beginsAfter = (now: Date, time: Time) => steps(time).find(({ from }) => +from > +now);
+export const overBefore = (now: Date, { all }: Time) => all.findLast(({ to }) => +to <= +startOfDay(now));
+export const beginsAfter = (now: Date, { all }: Time) => all.find(({ from }) => +from > +now);
 
-export const both = (past: Stretch | undefined, ahead: Stretch | undefined): Time | undefined =>
-  past || ahead ? { unit: 'span', at: () => past ?? ahead, pair: { past, ahead } } : undefined;
+export const both = (past: Stretch | undefined, ahead: Stretch | undefined): Time | undefined => {
+  const time = once(past ?? ahead);
+  return time && { ...time, pair: { past, ahead } };
+};
 
 export const isRunning = (now: Date, { from, to }: Stretch) => +from <= +now && +to > +now;
 
@@ -309,14 +307,18 @@ const named = (found: Stretch, now: number, language: AppLanguage): Period => ({
   name: nameOf(found, now, language),
 });
 
-export function periodOf({ past, ahead }: Pair, { now, language }: Pick<Calendar, 'now' | 'language'>): Period {
-  if (!past) return named(ahead!, now, language);
+export function periodOf({ past, ahead }: Pair, { now, language }: Pick<Calendar, 'now' | 'language'>) {
+  if (!past) return ahead && named(ahead, now, language);
   return { ...named(past, now, language), ...(ahead && ahead !== past && { ahead: named(ahead, now, language) }) };
 }
 
+/** Whether a day lies in a time. */
+export const isIn = ({ from, to }: Pick<Period, 'from' | 'to'>, day: When | null | undefined): boolean =>
+  Boolean(day) && +new Date(day!) >= +from && +new Date(day!) < +to;
+
 /** The running one, for who names no time. */
 export const periodAround = (now: number, unit: Per, language: AppLanguage): Period =>
-  named(nearby(new Date(now), unit, 0).at(0)!, now, language);
+  named(beside(new Date(now), unit, 0), now, language);
 
 export const periodFrom = (from: Date, to: Date, now: number, language: AppLanguage): Period =>
   named(stretch(from, to), now, language);
@@ -333,15 +335,14 @@ export interface Beside {
  * So many of them before another time or behind it; for 0 the one in which that lies.
  * @param told undefined where no time was spoken of before
  */
-export function periodBeside(told: Period | undefined, beside: Beside, now: number, language: AppLanguage): Period {
-  const of = told ?? periodAround(now, beside.again ? 'day' : 'month', language);
+export function periodBeside(told: Period | undefined, place: Beside, now: number, language: AppLanguage): Period {
+  const of = told ?? periodAround(now, place.again ? 'day' : 'month', language);
   const { kind, from, to } = of;
-  const { unit = kind === 'span' ? undefined : kind, steps: said, again } = beside;
+  const { unit = kind === 'span' ? undefined : kind, steps: said, again } = place;
   // "ذاك الشهر", where none was spoken of, is not this one.
   const count = !told && !again && said === 0 ? -1 : said;
   if (again) {
-    const all = steps(again);
-    const found = count < 0 ? all.findLast((one) => +one.to <= +from) : all.find((one) => +one.from >= +to);
+    const found = count < 0 ? again.all.findLast((one) => +one.to <= +from) : again.all.find((one) => +one.from >= +to);
     if (found) return named(found, now, language);
   }
   if (unit === 'month' && isGregorian(of))

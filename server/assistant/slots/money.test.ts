@@ -31,6 +31,8 @@ test.each([
   ['مليونان ومئتان', 2.2 * million],
   ['۱۲ ملیونی', 12 * million],
   ['ثمن ملايين', 8 * million],
+  ['پنج‌صد و شصت هزار', 560 * thousand],
+  ['یک و نه‌صد', 1.9 * million],
 ])('%s is one sum', (said, tomans) => {
   expect(readMoney(said, 10)).toMatchObject({ rials: tomans * 10, perhaps: [] });
 });
@@ -39,6 +41,7 @@ test.each([
   ['۴۲۰', 420 * thousand],
   ['۴', 4 * thousand],
   ['۲ تومن', 2 * thousand],
+  ['two fifty', 250 * thousand],
   ['هزار و صد', 1100],
 ])('%s may be a thousand times as much', (said, tomans) => {
   expect(readMoney(said, 10)?.perhaps).toEqual([tomans * 10, tomans * 10 * thousand]);
@@ -48,6 +51,7 @@ test('foreign money has no sum in rials, and what is no number has none at all',
   for (const [said, count, called] of [
     ['۲۰۰ دلار', 200, 'دلار'],
     ['$12.50', 12.5, 'dollars'],
+    ['€1.950', 1950, 'euros'],
     ['65 dhs', 65, 'dhs'],
     ['10 ريال'],
   ] as const)
@@ -80,6 +84,7 @@ test.each([
   ['مرغ گرفتم ۴۲۰ هزار تومن و ۲ تا نون', '۴۲۰ هزار تومن'],
   ['طلا خریدم گرمی ۱۱ میلیون ۲ گرم', '۱۱ میلیون'],
   ['rent was two hundred thousand toman, gas 350k', 'two hundred thousand toman, 350k'],
+  ['هر ماه روز بیستم هشتصد هزار تومان', 'هشتصد هزار تومان'],
   ['۳ کیلو سیب', ''],
 ])('the whole sums of "%s"', (text, sums) => {
   const found = sumsIn(text).map(({ from, to }) => text.slice(from, to));

@@ -37,8 +37,8 @@ const scales = table(`
 `);
 /** Arabic has a word for two of a kind. */
 const pairs = table(`
-  2e3 ألفين ألفان
-  2e6 مليونين مليونان مليوني
+  1e3 ألفين ألفان
+  1e6 مليونين مليونان مليوني
 `);
 const foreign = 0;
 /** In rials. */
@@ -61,7 +61,7 @@ interface Unit {
 }
 
 type Word =
-  | { readonly kind: 'number'; readonly value: number; readonly isParted: boolean }
+  | { readonly kind: 'number'; readonly value: number }
   | Unit
   | { readonly kind: 'and' | 'less' | 'other'; readonly word: string };
 
@@ -76,7 +76,8 @@ function known(word: string): readonly Word[] | undefined {
     const value = words.get(word);
     if (value !== undefined) return [{ kind, value, word }];
   }
-  for (let length = word.length - 1; length > 2; length--)
+  // "تمنمية" are 800, and no tomans.
+  for (let length = single(word) ? 0 : word.length - 1; length > 2; length--)
     if (ending.test(word.slice(length))) {
       const found = known(word.slice(0, length));
       // "۲۰ میلیون، نصفشو" is no 20.5 million, and "بالكاش" no thousand.
@@ -84,8 +85,7 @@ function known(word: string): readonly Word[] | undefined {
       if (found && !isOther && !(found[0]!.kind === 'part' && word[length] === 'ش')) return found;
     }
   const [small = ''] = /^(?:هال|بال|ال|و|ب|ل)(?=..)/.exec(word) ?? [];
-  const found = small ? known(word.slice(small.length)) : undefined;
-  return found && (small === 'و' ? [{ kind: 'and', word: small }, ...found] : found);
+  return small ? known(word.slice(small.length)) : undefined;
 }
 
 const single = (word: string) => numberAt([{ word, from: 0, to: 0 }], 0);
@@ -93,7 +93,9 @@ const single = (word: string) => numberAt([{ word, from: 0, to: 0 }], 0);
 function numberIn(words: Parameters<typeof numberAt>[0], at: number) {
   const { word } = words[at]!;
   // "۱۰ م" are millions, and no tenth.
-  return /^\d/.test(word) ? { value: Number(word), length: 1 } : (numberAt(words, at) ?? single(bare(word)));
+  return /^\d/.test(word)
+    ? { value: Number(word), length: 1, isOrdinal: false }
+    : (numberAt(words, at) ?? single(bare(word)));
 }
 
 /** "صدتومن" */
@@ -101,40 +103,30 @@ function joined(word: string): readonly Word[] | undefined {
   for (let at = 2; at < word.length - 1; at++) {
     const [first, rest] = [word.slice(0, at), known(word.slice(at))];
     const number = rest && single(first);
-    if (number) return [{ kind: 'number', value: number.value, isParted: false }, ...rest];
+    if (number) return [{ kind: 'number', value: number.value }, ...rest];
     // "هزارتومان"
     const scale = scales.get(first);
-    if (scale && first.length > 2 && rest?.[0]?.kind === 'currency')
-      return [{ kind: 'scale', value: scale, word: first }, ...rest];
+    if (scale && rest?.[0]?.kind === 'currency') return [{ kind: 'scale', value: scale, word: first }, ...rest];
   }
   return undefined;
 }
-
-/** Of "۱۲ ملیونی" these are no two: twelve are counted. */
-const behind =
-  (last: Word | undefined) =>
-  (word: Word): Word =>
-    word.kind === 'pair' && last?.kind === 'number' ? { ...word, kind: 'scale', value: word.value / 2 } : word;
 
 const ands = new Set(['و', 'and']);
 const signs: Readonly<Record<string, string>> = { $: 'dollars', '€': 'euros', '£': 'pounds' };
 
 function wordsOf(said: string): readonly Word[] {
   const typed = toLatinDigits(said)
+    // "€1.950" is no part of two.
+    .replace(/(?<=[$€£]\s?\d{1,3})\.(?=\d{3}(?!\d))|(?<=\d)\.(?=\d{3}\s?(?:€|euros?\b))/gi, '')
     .replace(/[$€£]/g, (sign) => ` ${signs[sign]} `)
-    // "خاله م ۷۰۰" holds no million.
-    .replace(/^م\s+(?=\d)/, '')
     // "two and a half million", "900 thousand a month"
     .replace(/\ban?\s+(?=half|quarter|hundred|thousand|grand|million|billion)|(?<=\S)\s+an?\s*$/gi, '')
     // "1 200 000", "250'000"
     .replace(/(?<!\d)\d{1,3}(?: \d{3}){2,}(?!\d)|\d['’](?=\d{3}(?!\d))/g, (sum) => sum.replace(/\D/g, ''))
     // "۵۰ واحد" are no 51, and "١٥١ ألف الواحد" is the price of one.
     .replace(/^واحدة?\s+(?=ب)|كل واحدة?(?!\p{L})|(?<=\S\s+)(?:ال)?واحدة?(?!\p{L})/gu, ' ')
-    .replace(/\u0640/g, '')
     // "۸۰۰ش"
     .replace(/(?<=\d)\u200c?(?:ش|شو|شم)(?!\p{L})/gu, '')
-    // "مليونا تومان" are two, and "مليونًا" is one.
-    .replace(/(?<!\p{L})([وب]?(?:مليون|[أا]لف))ا(?=\s+تومان)/gu, '$1ين')
     // "الفلوس" is money, and no thousand.
     .replace(/(?<!\p{L})(?:و|ب)?(?:ال)?فلوس/gu, 'فلوس')
     .replace(/٫/g, '.')
@@ -149,7 +141,6 @@ function wordsOf(said: string): readonly Word[] {
     .replace(/(?<=\d)(?:[./](?=\d)|,(?=\d{1,2}(?!\d)))/g, 'x')
     .replace(/(?<=\d)(?=[^\dx\s])|(?<=[^\dx\s])(?=\d)/g, ' ');
   const words = normalizePersianText(typed)
-    .replace(/(?<=^|\s)وست(?=\s|$)/g, 'و ست')
     // "یک و نیمش" is 1.5 of it.
     .replace(/(?<=(?:^|\s)و نیم)(?:ش|شو|شم)(?=\s|$)/g, '')
     // "دویستو بیست", "صدوپنجاه"
@@ -160,13 +151,11 @@ function wordsOf(said: string): readonly Word[] {
   for (let at = 0; at < words.length; ) {
     const { word } = words[at]!;
     const number = known(word) ? undefined : numberIn(words, at);
-    // "خمسة وميتين"
-    if (number && word.length > 2 && word.startsWith('و') && single(word.slice(1)))
-      found.push({ kind: 'and', word: 'و' });
-    if (number) found.push({ kind: 'number', value: number.value, isParted: word.includes('.') });
+    // "On the 20th 800,000" are no 820,000.
+    if (number) found.push(number.isOrdinal ? { kind: 'other', word } : { kind: 'number', value: number.value });
     else if (ands.has(word)) found.push({ kind: 'and', word });
     else if (word === 'الا') found.push({ kind: 'less', word });
-    else found.push(...(known(word) ?? joined(word) ?? [{ kind: 'other' as const, word }]).map(behind(found.at(-1))));
+    else found.push(...(known(word) ?? joined(word) ?? [{ kind: 'other', word } as const]));
     at += number?.length ?? 1;
   }
   return found;
@@ -186,7 +175,7 @@ export const isCurrency = (said: string): boolean => wordsOf(said).every(({ kind
 
 const shares: readonly (readonly [RegExp, number])[] = [
   [/^(?:(?:ال)?نصف|نیمی از|half|(?:ال)?نص(?:ه|ها|هم)?(?!\p{L}))/iu, 1 / 2],
-  [/^(?:یک سوم|یه سوم|a third|one third|ثلث)/iu, 1 / 3],
+  [/^(?:یک سوم|یه سوم|a third|one third|ثلث(?:ه|ها)?(?!\p{L}))/iu, 1 / 3],
   [/^(?:یک چهارم|یه چهارم|a quarter|ربع (?:ال|مبلغ))/iu, 1 / 4],
 ];
 /** "نصفشو", "half of it": a part of what was named, and no sum. */
@@ -216,7 +205,8 @@ interface Sum {
 }
 
 /** What a number without a scale counts behind a larger one: "۲ میلیون و ۴۰۰" are thousands, "یک و ۸" is 1.8. */
-const below = (scale: number, count: number) => (scale <= 1e3 ? 1 : count < 10 ? scale / 10 : scale / 1e3);
+const below = (scale: number, count: number) =>
+  count < 1 ? scale : scale <= 1e3 ? 1 : count < 10 ? scale / 10 : scale / 1e3;
 
 function sumOf(words: readonly Word[]): Sum | undefined {
   let [sum, scale] = [0, 1];
@@ -230,8 +220,8 @@ function sumOf(words: readonly Word[]): Sum | undefined {
       // "سی و پنج ششصد", as "سی و پنج و ششصد"
       isAnd ||= open !== undefined && open < 100 && one.value >= 100 && one.value % 50 === 0;
       // "هشتاد و پنجی"
-      if (open !== undefined && isAnd && open >= 20 && open % 10 === 0 && one.value < 10) open += one.value;
-      else if (open !== undefined && isAnd) {
+      if (open && isAnd && open % 10 === 0 && one.value < 10) open += one.value;
+      else if (open && isAnd) {
         // "۳ و ۲۰۰" are millions and thousands, "۱۵۵ و ۵۰۰" thousands and the rest, "۱۸۰ و ۲۲۰" two sums.
         const isTwo = open >= 100 && one.value >= 100 && one.value % 500 !== 0;
         scale = open < 100 ? 1e6 : 1e3;
@@ -240,24 +230,13 @@ function sumOf(words: readonly Word[]): Sum | undefined {
         else if (isTwo) [open, scale] = [open + one.value, 1];
         else [sum, open] = [open * scale, one.value];
       } else [least, open] = [open, one.value];
-      if (one.isParted && scale === 1) [sum, scale, open] = [one.value * 1e6, 1e6, undefined];
     } else if (one.kind === 'part') {
-      const part = sign * one.value;
-      sign = 1;
-      if (open !== undefined) open += part;
-      else if (scale > 1) sum += part * scale;
-      else open = part;
-    } else if (one.kind === 'scale') {
-      if (scale > 1 && sum > 0 && open === undefined) {
-        // "1.9 million"
-        sum = (sum / scale) * one.value;
-        scale = one.value;
-      } else {
-        sum += (open ?? 1) * one.value * sign;
-        [scale, open, sign] = [one.value, undefined, 1];
-      }
-    } else if (one.kind === 'pair') [sum, scale, open] = [sum + one.value, one.value / 2, undefined];
-    else if (one.kind === 'less') sign = -1;
+      [open, sign] = [(open ?? 0) + sign * one.value, 1];
+    } else if (one.kind === 'scale' || one.kind === 'pair') {
+      // Of "۱۲ ملیونی" twelve are counted.
+      sum += (open ?? (one.kind === 'pair' ? 2 : 1)) * one.value * sign;
+      [scale, open, sign] = [one.value, undefined, 1];
+    } else if (one.kind === 'less') sign = -1;
     isAnd = one.kind === 'and';
   }
   if (open !== undefined) sum += sign * open * below(scale, open);
@@ -280,9 +259,7 @@ export function readMoney(said: string, homeRials: number): Money | undefined {
   const currency = words.find((one): one is Unit => one.kind === 'currency');
   const isSmall = currency?.value === 1 && sum !== undefined && sum.value < leastRials;
   if (currency?.value === foreign) {
-    // "$12.50" are no millions.
-    const count = sumOf(words.map((one) => (one.kind === 'number' ? { ...one, isParted: false } : one)))?.value;
-    return { rials: null, perhaps: [], ...(count && { foreign: { count, called: currency.word } }) };
+    return { rials: null, perhaps: [], ...(sum && { foreign: { count: sum.value, called: currency.word } }) };
   }
   if (isSmall) return { rials: null, perhaps: [] };
   if (!sum) return;
@@ -343,14 +320,11 @@ export function readCount(said: string): Count {
   };
   for (const one of words) {
     if (one.kind === 'number') {
-      // "دو بسته" has no six, and "۲ دهم" are tenths.
-      if (open !== undefined && !isAnd) open = one.value === 10 ? open / 10 : open;
-      else {
-        sum += open ?? 0;
-        open = one.value;
-      }
+      // "دو بسته" has no six.
+      if (open === undefined || isAnd) [sum, open] = [sum + (open ?? 0), one.value];
     } else if (one.kind === 'part') open = isAnd ? (open ?? 0) + one.value : one.value;
     else if (one.kind === 'scale') open = (open ?? 1) * one.value;
+    else if (open !== undefined && one.word === 'دهم') open /= 10;
     else if (one.kind === 'other') {
       const weight = weightOf(one.word);
       if (weight && sum === 0) open ??= isPair.test(one.word) ? 2 : 1;

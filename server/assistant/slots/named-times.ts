@@ -69,14 +69,7 @@ export function atomOf({ now, paydays }: Basis, said: string): Time | undefined 
   const unit = /^(\w+)@/.exec(said)?.[1];
   if (unit) return nearby(now, unit as Unit, number);
   if (said === 'payday')
-    return {
-      unit: 'day',
-      cycle: 'payday',
-      at: (step) => {
-        const day = step === 0 || step === 1 ? paydays()[step] : undefined;
-        return day && { ...dayAt(startOfDay(day)), day: startOfDay(day) };
-      },
-    };
+    return { unit: 'day', all: paydays().map((day) => ({ ...dayAt(startOfDay(day)), day: startOfDay(day) })) };
   if (said === 'ever') return once(stretch(new Date(0), startOfDay(now, 1), ['تا امروز', 'So far', 'حتى اليوم']));
   if (said === 'weekend') return partOf(each(now, 'week'), ({ from }) => days(startOfDay(from, 5), 2));
   if (said.startsWith('F')) return feast(now, said);

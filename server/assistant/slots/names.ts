@@ -47,7 +47,7 @@ const beside = listed(`
   خرج هزینه پول خرید قیمت نرخ مظنه سعر قيمة ارزش price value worth ماهانه ماهیانه monthly گرم قبض حساب کارت بانک وام قسط اقساط چک هدف بودجه قرض بدهی طلب حقوق
   سفر مسافرت trip سفرة رحلة و رو را ی از به در تو توی برای مال the my our your s of for to in at account card bank loan cheque goal budget money
   shop store فروشی instalment instalments installment installments payment payments
-  في بطاقة كارت كرت بنك مصرف مصروف شيك صك محل متجر قرض قسط فلوس مال حساب ميزانية هدف`);
+  با with مع هاي هذه هذا هاد ديال تاع متاع بتاع بتاعة في بطاقة كارت كرت بنك مصرف مصروف شيك چيك صك محل متجر قرض قسط فلوس مال حساب ميزانية هدف`);
 
 /** Words for all that comes, goes or is owned, and "at home". */
 const ofAll = listed('درآمد پس‌انداز ملک خانه خونه ماهی income savings home house دخل توفير ادخار بيت دار');
@@ -65,7 +65,7 @@ const aliases: Readonly<Record<string, readonly string[]>> = {
   villa: ['خانه', 'ویلا', 'ملک'],
   land: ['زمین', 'ملک'],
   other: ['ملک'],
-  'خوراک خانه': ['خوراک', 'خورد', 'شکم', 'مواد غذایی', 'food shop'],
+  'خوراک خانه': ['خوراک', 'خورد', 'شکم', 'مواد غذایی', 'خرید خانه', 'food shop'],
   'بیرون‌بر و رستوران': ['غذای بیرون', 'ناهار بیرون', 'شام بیرون', 'فست فود', 'eating out'],
   رستوران: ['فست فود', 'ساندویچی'],
   رفت‌وآمد: ['رفت و آمد', 'حمل و نقل', 'کرایه'],
@@ -144,7 +144,7 @@ function* namesIn({ categories, recordsOf }: Basis): Iterable<Named & { readonly
   for (const { id, name } of recordsOf('daraei-type', AssetType))
     if (name) yield { kind: 'belonging', id, name, called: [name] };
   for (const { id, code, name } of assets.slice(0, mostAssets))
-    yield { kind: 'asset', id, name, called: [name, name.replace('سهام ', 'سهم '), ...(aliases[code] ?? [])] };
+    yield { kind: 'asset', id, name, called: [name, ...(aliases[code] ?? [])] };
 }
 
 /** "داروی", "قبض‌ها" and "ماشین" as they are compared. */
@@ -179,9 +179,6 @@ interface Said {
 const titled = listed('آقا آقای خانم خانوم دکتر مهندس حاج حاجی مش mr mrs السيد');
 /** "The trip fund" is what is put aside for the trip. */
 const fund = /(?<=\p{L}\s+)(?:fund|pot|jar)(?!\p{L})|(?<!\p{L})(?:صندوق|قلک|حصالة)\s+(?=\p{L})/giu;
-/** "نوری" is no نور, and "Noori" neither. */
-const isAsLong = (said: string, known: string): boolean =>
-  isLatin(said) ? /[iy]$/.test(said) === known.endsWith('ی') : known.length >= said.length;
 const ofPeople: readonly NamedKind[] = ['person', 'cheque', 'account', 'plan'];
 const longestPhrase = 3;
 const child = comparedWords('بچه')[0]!;
@@ -193,6 +190,7 @@ export class Names {
   readonly #titlesByWord = new Map<string, Set<number>>();
   readonly #bySound = new Map<string, string[]>();
   readonly #meant = new Map<string, readonly string[]>();
+  readonly #children = new Set<string>();
 
   constructor(names: Iterable<Named & { readonly called: readonly string[] }>, titles: readonly string[]) {
     this.#titles = titles;
@@ -229,8 +227,10 @@ export class Names {
         titles.size >= leastOfChild &&
         isGivenName(word) &&
         !this.#byWord.get(word)?.some(({ kind }) => kind === 'account' || kind === 'person')
-      )
+      ) {
+        this.#children.add(word);
         for (const title of titles) all.add(title);
+      }
     if (all.size > 0) this.#titlesByWord.set(child, all);
   }
 
@@ -242,11 +242,8 @@ export class Names {
       .map((form) => groups.get(form)?.filter(this.#has))
       .find((found) => found?.length);
     if (parts) return parts;
-    // "للابتوب", "عالبنزين"
     // "شیرین" has bought no شیر.
-    const own = isGivenName(word) ? [word] : formsOf(word);
-    const forms = [...own, ...(/^(?:لل|عال)/.test(word) ? formsOf(word.slice(1)) : [])];
-    return forms
+    return (isGivenName(word) ? [word] : formsOf(word))
       .filter((form) => form === word || (form.length >= least && !(word.endsWith('ی') && isGivenName(form))))
       .map((form) => sameThings.get(form) ?? [form])
       .find((all) => all.length === 1 && this.#has(all[0]!));
@@ -267,6 +264,9 @@ export class Names {
     this.#meant.set(word, found);
     return found;
   }
+
+  /** Its own words that somebody may have typed in Latin letters. */
+  spelling = (latin: string): readonly string[] => this.#bySound.get(`false ${soundsOf(latin)}`) ?? [];
 
   /** "Reza" is رضا, "نرجس" نرگس, and "باسارغاد" پاسارگاد. */
   #soundingAs(word: string): readonly string[] | undefined {
@@ -348,7 +348,7 @@ export class Names {
       const meant = this.#meantBy(word);
       found.push({
         word,
-        meant: isSurname ? meant.filter((one) => isAsLong(word, one)) : meant,
+        meant: isSurname ? meant.filter((one) => one.length >= word.length) : meant,
         // "توکارت خرج خونه", but "درمان" is no "در".
         // "فاتورة" is a قبض.
         isBeside: [...(sameThings.has(word) ? [word] : formsOf(word.replace(/^تو(?=کارت|حساب)/, ''))), ...meant].some(
@@ -429,9 +429,28 @@ export class Names {
       all
         .map(({ meant }) => new Set(meant.flatMap((word) => [...(this.#titlesByWord.get(word) ?? [])])))
         .reduce<ReadonlySet<number> | undefined>((both, each) => (both ? common(each, both) : each), undefined);
-    const whole = withAll(this.#saidIn(text));
-    const found = whole?.size ? whole : withAll(this.#needed(text));
-    return [...(found ?? [])].map((at) => this.#titles[at]!);
+    const needed = this.#needed(text);
+    const named = [this.#saidIn(text), needed].map(withAll).find((found) => found?.size);
+    if (named) return [...named].map((at) => this.#titles[at]!);
+    // Parsa's nappies are "nappies", while the birthday of Hasti is not his.
+    const isNamed = ({ meant }: Said) => meant.some((word) => this.#children.has(word));
+    const things = needed.some(isNamed) ? withAll(needed.filter((one) => !isNamed(one))) : undefined;
+    return [...(things ?? [])]
+      .map((at) => this.#titles[at]!)
+      .filter((title) => !comparedWords(title).some(isGivenName));
+  }
+
+  /** Whether a payment was written down with just these words, be it in another language or order. */
+  isWritten(text: string): boolean {
+    // "مع صديقاتي" is «با دوستان».
+    const wordsIn = (said: string) => comparedWords(said).filter((word) => !/^(?:با|with|مع)$/.test(word));
+    const words = wordsIn(text);
+    return (
+      words.length > 1 &&
+      this.titles(text).some(
+        (title) => wordsIn(title).length === words.length && words.every((word) => this.isCalled(title, word)),
+      )
+    );
   }
 
   /** Words that neither a name nor a title has. */

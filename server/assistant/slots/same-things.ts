@@ -3,8 +3,8 @@
 import { normalizePersianText } from '#core/model/search-text.ts';
 
 const rows = `
-  آنلاین اینترنتی online
-  رفتوآمد ذهاب ایاب_و_ذهاب ایاب_ذهاب commuting commute transport transportation getting_about getting_around مواصلات تنقلات ترانسپورت تردد جابجایی تنقل
+  آنلاین اینترنتی online online_shopping أونلاين تسوق_أونلاين
+  رفتوآمد رفت_وامد رفت_وآمد ذهاب ایاب_و_ذهاب ایاب_ذهاب commuting commute transport transportation getting_about getting_around مواصلات تنقلات ترانسپورت تردد جابجایی تنقل
   خوراک خورد_و_خوراک food groceries grocery غذا طعام أكل وجبة meal meals housekeeping housekeeping_money the_messages kirana provisions foodstuffs grub scran مقاضي مقاضي_البيت تقضية قضيان سودای_خانه بقالة خواربار خواروبار ارزاق مایحتاج
   ویرایش ویراستاری تحرير editing تنقيح
   رستوران غذاخوری eat_out ate_out eaten_out restaurant restaurants takeaway مطعم مطاعم رستورانها رستورانا رستران ريستوران takeaways takeout takeouts eatery diner diners eateries chippy dhaba أكل_جاهز
@@ -13,13 +13,13 @@ const rows = `
   تاکسی آژانس taxi taxis cab uber تكسي تكاسي سيارة_أجرة سيارات_الأجرة أجرة اوبر سيارةأجرة سيارةالأجرة سياراتأجرة سياراتالأجرة cabs minicab minicabs rideshare طاكسي طاكسيات تاكسيات
   سوپرمارکت supermarket corner_shop سوپر بقالی سوپری سوبرماركت بقالية سوبر_ماركت دكان أسواق سوبر supermarkets سوبرمركت سوپرمركت سبرماركت grocer grocers corner_store convenience_store cornershop kirana_store تموينات حانوت هايبرماركت ميني_ماركت
   نان noon نون نانوا نونوا bread خبز نونوایی نانوایی صمون فرن مخبز خباز bakery bakeries baker bakers عيش_بلدي عيش_فينو رغيف_عيش
-  بنزین fuel petrol وقود diesel بانزين gasoline gas_for_the_car gas_money gas_station petrol_station filling_station محروقات محطة_بنزين بنزينة تیل_موتر تیل ليسانس
+  بنزین tank full_tank fuel petrol وقود diesel بانزين gasoline gas_for_the_car gas_money gas_station petrol_station filling_station محروقات محطة_بنزين بنزينة تیل_موتر تیل ليسانس
   انعام tip tips بخشيش إكرامية اکرامیه gratuity gratuities tipping baksheesh بخشش
   مشتری زبون زبونة عميل customer client clients
-  اجاره rent أجرة_الشقة أجرة_البيت آجار إيجار إجار كراء كروة كروه house_rent کرایه_خانه کرایه_خونه كرا إيجار_البيت إيجار_الشقة إيجار_الدار كرا_الدار
+  اجاره rent أجرة_الشقة أجرة_البيت آجار إيجار إجار كراء كروة كروه house_rent کرایه_خانه کرایه_خونه کرایهمون كرا إيجار_البيت إيجار_الشقة إيجار_الدار كرا_الدار
   پوشاک lebas لباس clothes clothing ملابس هدوم تياب لبس ثياب ملابسنا أواعي clobber garments garment apparel outfit outfits حوايج لبسة كسوة
   سفر travel trip مسافرت رحلة سفرة holiday trips رحلات سفرات أسفار سفريات holidays travels travelling journey journeys vacation getaway getaways vacations hols سياحة
-  برق electricity كهرباء كهربا electric leccy lecky the_electric ضو تريسيتي
+  برق كهرب electricity كهرباء كهربا electric كهرب كهربه leccy lecky the_electric power ضو تريسيتي hydro
   آب water ماء ماي مي مياه ميه موية
   گاز gas غاز heating تدفئة التدفئة
   اینترنت internet انترنت نت wifi broadband اشتراك_النت اشتراك_الانترنت internet_subscription wi_fi wifi_bill واي_فاي وايفاي انترنيت ويفي
@@ -49,7 +49,7 @@ const rows = `
   گوشت meat لحم لحمة lamb لحوم beef mutton mince
   مرغ chicken دجاج دجاجة دياي جاج poultry فراخ فرخة فروج
   میوه میوهجات fruit فواكه فاكهه fruits
-  سبزی ترهبار vegetables خضار خضروات خضرة خضرا خضراوات veg veggies greens ترکاری سبزیجات
+  سبزی ترهبار vegetables خضار خضروات خضرة خضرا خضراوات veg veggies greens ترکاری سبزیجات herbs fresh_herbs
   هدیه کادو gift gifts present presents هدايا هدية هداية prezzie prezzies pressie pressies تحفه
   تعمیر fix fixed تعمیرکار تعمیرات repair repairs صيانة تصليح تصليحات ترميم إصلاح مصلح إصلاحات صلحنا تصليحها أصلحنا in_the_shop in_the_garage at_the_mechanic at_the_garage mending repaired handyman maintenance
   شارژ charge شحن
@@ -66,7 +66,7 @@ const rows = `
   مهمانی میهمانی مهمونی مهمونیا عزيمة عزايم ضيافة میهمونی مهمونیامون ضیافت party parties gathering get_together عزومة عزومات
   هندوانه هندونه بطيخ رقي watermelon
   اقامت هتل hotel فندق إقامة accommodation hotels فنادق أوتيل hostel guesthouse
-  زمین أرض land أرضنا
+  زمین أرض أراضي land lands أرضنا
   روغن زيت oil دهن
   ماشینلباسشویی ماشین_لباسشویی لباسشویی غسالة washer washing_machine washingmachine washingmachines
   لولهکش سباك plumber سباكة plumbers plumbing سمكري مواسرجي
@@ -74,7 +74,7 @@ const rows = `
   اسباببازی ألعاب لعبة لعب toys toy لعاب
   ساختمان بناية عمارة مبنى building buildings
   زبان لغة language english إنجليزي انكليزي إنجليزية لغة_عربية
-  مبل أثاث مفروشات sofa furniture كنبات قنفات couch settee sofas couches كنبة كنب عفش
+  مبل أثاث موبيليا مفروشات sofa furniture كنبات قنفات couch settee sofas couches كنبة كنب عفش
   یلدا yalda چله
   مقاله مقال article articles
   ترجمه translation translations ترجمات translating translation_work
@@ -93,7 +93,7 @@ const rows = `
   برنج رز تمن أرز rice
   پنیر جبن جبنة cheese panir
   تخممرغ بيض eggs egg
-  شهربازی ملاهي funfair مدينة_الألعاب
+  شهربازی ملاهي funfair مدينة_الألعاب amusement_park theme_park
   سرویس gold_set jewellery_set jewelry_set طقم توصيل
   کیف bag purse wallet جزدان حقيبة شنطة جنطة محفظة handbag handbags شنط حقائب
   کفش حذاء قندرة shoes trainers أحذية shoe صباط قنادر sneakers footwear boots جزمة جزم كندرة كنادر سباط صبابيط
@@ -104,7 +104,7 @@ const rows = `
   سپرده وديعة deposit
   سنگک sangak سنكك
   بربری barbari
-  رنگ صبغ طلاء
+  رنگ صبغ طلاء paint دهان
   اصفهان isfahan esfahan
   کیش kish
   صندوق fund funds
@@ -135,12 +135,12 @@ const rows = `
   دوچرخه دراجة بايسكل
   شیر_آب حنفية
   حموم حمام
-  خوراک_بیرون غذای_بیرون أكل_برة أكل_من_برا eating_out أكل_برا_البيت أكل_برة_البيت طعام_خارج_المنزل أكل_خارج_البيت طعام_خارج_البيت أكل_برا أكلنا_برا أكلت_برا أكلنا_برة تعشينا_برا تغدينا_برا غذا_بیرون بیرون_غذا أكل_المطاعم أكل_الشارع فطار_بره فطار_برا غدا_بره غدا_برا عشا_بره عشا_برا eatingout eatout dining_out food_orders meals_out eat_out ate_out ordered_in ordered_out ordered_food order_food food_from_outside طلبنا_أكل طلبات_أكل
-  ناهار_اداره غدا_الدوام غداء_الدوام غدا_الشغل أكل_الدوام غداء_العمل office_lunch office_lunches lunch_at_the_office lunch_at_work work_lunches
+  خوراک_بیرون غذای_بیرون أكل_برة ناكل_برا ناكل_برة ناكل_بره أكلنا_برا أكلنا_برة نتعشى_برا نتعشى_برة أكل_من_برا eating_out أكل_برا_البيت أكل_برة_البيت طعام_خارج_المنزل أكل_خارج_البيت طعام_خارج_البيت أكل_برا أكلنا_برا أكلت_برا أكلنا_برة تعشينا_برا تغدينا_برا غذا_بیرون بیرون_غذا أكل_المطاعم أكل_الشارع فطار_بره فطار_برا غدا_بره غدا_برا عشا_بره عشا_برا eatingout eatout dining_out food_orders meals_out eat_out ate_out ordered_in ordered_out ordered_food order_food food_from_outside طلبنا_أكل طلبات_أكل
+  ناهار_اداره غدا_الدوام غداء_الدوام غدا_الشغل أكل_الدوام غداء_العمل office_lunch office_lunches lunch_at_the_office ناهار_سر_کار ناهار_سرکار lunch_at_work lunches_at_work work_lunches
   بازار سوگ سوق
-  مواد_شوینده مواد_تنظيف منظفات cleaning_stuff cleaning_products cleaning_supplies
+  مواد_شوینده مواد_تنظيف منظفات cleaning_stuff cleaning_products cleaning_supplies detergent washing_powder مسحوق_غسيل
   کادوی_تولد هدية_عيد_الميلاد هدية_تولد هدايا_أعياد_الميلاد هدايا_الميلاد هدية_الميلاد كادو_الميلاد
-  عروسی عرس زواج عرسنا
+  عروسی عرس زواج عرسنا wedding weddings
   مهمون خطار ضيوف ضيف
   فرش سجادة زولية سجاجيد
   شارژ_موبایل شحن_الموبايل رصيد_موبايل رصيد_الموبايل شحن_موبايل شارژ_الموبايل كارت_شحن رصيد_بالموبايل رصيد_للموبايل رصيد_على_الموبايل شارج_موبايل phone_credit top_up phone_top_up mobile_credit mobile_top_up top_ups
@@ -157,7 +157,8 @@ const rows = `
   پسرعمو ابن_عمي ولد_عمي cousin
   دخترعمو بنت_عمي
   خاله خالة aunt auntie aunty aunts خالتي خالتو
-  دوست رفیق friend صديق صاحب رفيق mate mates pal pals buddy friends صاحبي رفيقي صديقي صديقتي
+  خارجی foreign أجنبي أجنبية
+  دوست دوستان رفیق friend صديق صاحب رفيق mate mates pal pals buddy friends صاحبي رفيقي صديقي صديقتي أصدقاء أصدقائي صديقات صديقاتي أصحاب أصحابي
   همسایه neighbour neighbor جار جيران جارنا جاري جيراننا neighbours neighbors
   خانم زن همسر wife زوجة مرة missus زوجتي مرتي مراتي
   شوهر husband زوج رجل hubby زوجي جوزي
@@ -178,10 +179,10 @@ const rows = `
   عینک نظارات نظارة مناظر glasses spectacles specs eyeglasses sunglasses نضارة نضارات
   لوازم_آرایش مكياج ماكياج makeup make_up cosmetics
   خمیردندان معجون_أسنان toothpaste
-  دستمال_کاغذی كلينكس مناديل محارم tissues kleenex
+  دستمال دستمال_کاغذی كلينكس مناديل محارم tissues kleenex
   چیپس جبس شيبس crisps
   آبمیوه عصير عصائر juice juices
-  نوشابه بيبسي ببسي مشروبات مشروب_غازي غازية soda fizzy_drinks soft_drink soft_drinks
+  نوشابه بيبسي ببسي مشروبات مشروب_غازي غازية soda fizzy_drinks soft_drink soft_drinks coke cola
   لیمو ليمون lemon lemons
   انار رمان pomegranate pomegranates
   انگور عنب grapes
@@ -196,6 +197,8 @@ const rows = `
   خامه قيمر قشطة cream
   شکلات chocolate چكليت شوكولا شوكولاتة جكليت
   بیسکویت بسكويت بسكت biscuit biscuits cookie cookies
+  گوشت_چرخکرده لحم_مفروم لحمة_مفرومة minced_meat mince ground_beef ground_meat
+  سرماخوردگی رشح زكام نزلة flu cold_medicine cold_meds
   گوشت_گوسفند لحم_غنم
   میگو روبيان گمبري prawn prawns shrimp shrimps جمبري
   ساندویچ سندويچ سندويش لفة sandwich sandwiches سندويشات
@@ -223,7 +226,6 @@ const rows = `
   برقکار كهربائي electrician electricians كهربجي برقی
   مکانیکی مکانیک میکانیک میکانیکی mechanic ميكانيكي mechanics
   پنچری بنچر پنچر puncture flat_tyre flat_tire
-  روغن_ماشین دهن_السيارة زيت_السيارة engine_oil oil_change motor_oil غيار_زيت تغيير_الزيت
   پارکینگ parking موقف كراج پارك car_park parking_lot باركينج
   جریمه غرامة مخالفة fines penalty traffic_fine traffic_fines speeding_ticket speeding_fine parking_ticket parking_tickets parking_fine parking_fines مخالفات غرامات
   هواپیما طيارة طائرة plane flight flights airplane aeroplane طيران
@@ -256,7 +258,7 @@ const rows = `
   خرج هزینه expenses مصاريف مصروف spending expense outgoings expenditure مصارف نفقات expenditures outlay outlays
   پسانداز savings saving توفير ادخار مدخرات nest_egg تحويشة
   هدف goal goals target
-  چک cheque cheques check شيك چك checks
+  چک cheque cheques check شيك چك checks چيك شيكات چيكات صك صكوك جك
   قسط instalment installment loan قرض سلفة instalments installments emi emis
   قرضالحسنه قرض_الحسنه قرض_حسن interest_free interest_free_loan
   وام تسهیلات loan قرض سلفة loans
@@ -273,10 +275,10 @@ const rows = `
   عمو عم uncle
   ملک املاک عقار property properties real_estate عقارات
   آپارتمان flat apartment شقة apartments flats شقق condo
-  باغ garden بستان
-  شارژ_ساختمان building_charge building_fee service_charge خدمات_العمارة صيانة_العمارة شارژ_العمارة خدمات_البناية رسوم_المبنى مصاريف_العمارة خدمات_المبنى شارج_العمارة شحن_العمارة building_charges building_fees service_charges maintenance_fee maintenance_fees maintenance_charge society_maintenance hoa_fee hoa_fees factor_fee factors_fee
+  باغ garden بستان orchard
+  شارژ_ساختمان رسم_البناية رسوم_البناية رسم_العمارة building_charge building_fee service_charge خدمات_العمارة صيانة_العمارة شارژ_العمارة خدمات_البناية رسوم_المبنى مصاريف_العمارة خدمات_المبنى شارج_العمارة شحن_العمارة building_charges building_fees service_charges maintenance_fee maintenance_fees maintenance_charge society_maintenance hoa_fee hoa_fees factor_fee factors_fee
   سرویس_مدرسه school_bus خط_المدرسة باص_المدرسة باص_مدرسة باص_المدرسي حافلة_المدرسة حافلة_المدرسية نقل_المدرسة توصيل_المدرسة باص_هستي خط_هستي school_run school_van school_transport
-  حقوق salary wage wages paycheck hoghoogh hoghugh راتب رواتب معاش hoghogh salaries pay_packet paychecks paycheque pay_cheque pay_check مرتبي مرتبنا
+  حقوق salary wage wages paycheck hoghoogh hoghugh راتب رواتب معاش hoghogh salaries pay_packet paychecks paycheque pay_cheque pay_check مرتبي مرتبنا مرتب مرتبات معاشات
   بازنشستگی pension تقاعد بازنشستگیم pensions
   جهیزیه جهاز
   مبلفروشی محل_الأثاث
@@ -297,6 +299,24 @@ const rows = `
   خیاطی tailor tailors خياط خياطة
   وکیل lawyer lawyers solicitor attorney محامي
   ورزش sport sports رياضة
+  تعویضروغن تعویض_روغن روغن_ماشین روغن_خودرو روغن_موتور دهن_السيارة زيت_السيارة engine_oil motor_oil oil_change غيار_زيت تغيير_الزيت تبديل_زيت تبديل_دهن
+  خرید_ماهانه monthly_shop big_monthly_shop big_shop monthly_shopping
+  خریدخانه خرید_خانه خرید_خونه خرید_منزل household_shopping
+  خودپرداز atm cash_machine cashpoint صراف_آلي صراف عابربانک
+  اینترنت_همراه mobile_data data_package data_plan باقة_نت باقة_انترنت
+  ضدآفتاب sunscreen sun_cream suncream واقي_شمس كريم_شمس
+  مجله magazine magazines مجلة مجلات
+  واژهنامه dictionary قاموس
+  تئاتر theatre theater مسرح مسرحية
+  لنت brake_pads brakes فحمات بريكات
+  روز_مامان روز_مادر mothers_day mother_s_day عيد_أم
+  بیمه_تکمیلی health_insurance medical_insurance supplementary_insurance تأمين_صحي
+  شخص_ثالث third_party third_party_insurance
+  خانهتکانی spring_cleaning spring_clean
+  سوغاتی سوغات souvenirs souvenir تذكارات
+  ساحل beach seaside بحر
+  لباسگرم لباس_گرم لباس_زمستونی لباس_زمستانی لباسهای_زمستانی winter_clothes warm_clothes ملابس_شتوية
+  ابزار tools أدوات عدة
 `;
 
 /** In one piece, as "لپ تاپ" and "لپ‌تاپ" are. */

@@ -1,18 +1,27 @@
 // Marked words as values of this household. A name stays open until a function says which kind of record it looks for: only
 // the form knows whether "the car" is a loan, a category or a possession.
-import { dayMs } from '#core/model/day-number.ts';
+import { dayMs, dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { toLatinDigits } from '#core/model/format.ts';
 import type { AppLanguage } from '#core/model/language.ts';
 import type { Ask, Mark, SlotName } from '../form.ts';
 import { formsOf } from '../words/endings.ts';
-import { isGivenName, isRelative, isTitle } from '../words/people.ts';
+import { isGivenName, isRelative, isSelf, isTitle } from '../words/people.ts';
 import { spelled } from '../words/spelling.ts';
-import { type Calendar, type Every, narrowest, type Per, type Period, periodBeside, spanOf } from './calendar.ts';
-import { type Count, type Money, readCount, readMoney } from './money.ts';
+import {
+  type Calendar,
+  type Every,
+  narrowest,
+  type Per,
+  type Period,
+  periodBeside,
+  periodFrom,
+  spanOf,
+} from './calendar.ts';
+import { type Count, isMeasure, type Money, readCount, readMoney } from './money.ts';
 import type { Named, NamedKind, Names } from './names.ts';
 import { comparable, isThing, sameThings } from './same-things.ts';
 import { plainWords } from './time-said.ts';
-import { readPer, readTime, type Told, tellsTime } from './when.ts';
+import { isTime, readPer, readTime, type Told, tellsTime } from './when.ts';
 
 /** Thrown for marked words that nobody can read, or that fit several things: they are asked for, never passed over. */
 export class Unclear extends Error {
@@ -39,22 +48,34 @@ export interface House extends Calendar {
 
 type TimeSlot = 'when' | 'when2' | 'due';
 
-/** "8 Dey", "هشتم دی" */
-const isDate = /^\d+\.? M\d+$/;
+/** "8 Dey", "هشتم دی", "Dec 28" */
+/** "۲۷ آذر" */
+export const isDate = (said: string): boolean =>
+  /^(?:\d+\.? [MG]\d+|[MG]\d+ \d+\.?)$/.test(plainWords(toLatinDigits(said)));
 
+const leastLimit = 500_000;
+/** "هر شنبه", while "شنبه‌ها" are days. */
+const ofEach = /^(?:هر|every|each|كل)\s/iu;
 const wholeWeek = [0, 1, 2, 3, 4, 5, 6];
-const ofSameTime = /\bthat (?:month|time)\b|\buntil moment\b/;
+const ofSameTime = /\bthat (?:month|time)\b|^(?!.*month).*\bmoment\b/;
 
 /** "حسابم", "the card": no name. */
 const unnamed =
-  /^(?:(?:the|my|our|each|every|fixed|regular|monthly) |[بلع]?ال|لل|[بل])?(?:حساب|کارت|بطاقه|بانک|بنک|موجودی|وام|قسط|اقساط|قروض|چک|صک|بدهی|بدهکاره?|طلبکاره?|طلب|دارایی|چیز|دین|شیک|هدف|بودجه|میزانیه|پول|فلوس|کسی|نفر|شخص|حدا|خرج|هزینه|مصروف|مصاریف|expenses?|spending|costs?|banks?|قرض|تحلیل|خانواده|خانوار|عایله|عایلت|دیون|family|household|تومان|تومن|ریال|tomans?|rials?|vam|ghest|hesab|instal{1,2}ments?|accounts?|cards?|loans?|cheques?|checks?|emis?|goals?|budgets?|debts?|assets?|things?|person|people|money) ?(?:ها|ات|ا)?(?:یی|ی|م|مون|مان|مو|ام|امون|ش|شو|و|نا|ه)?(?: (?:ال)?(?:متبقیه|باقیه)| باقیمانده| مانده| ثابت(?:م|مون|مان|ه)?)?$/u;
+  /^(?:(?:the|my|our|his|her|their|each|every|fixed|regular|monthly) |[بلع]?ال|لل|[بل])?(?:حساب|کارت|بطاقه|بانک|بنک|موجودی|وام|قسط|اقساط|قروض|چک|صک|بدهی|بدهکاره?|طلبکاره?|طلب|دارایی|چیز|دین|شیک|هدف|بودجه|میزانیه|پول|فلوس|کسی|نفر|شخص|حدا|خرج|هزینه|مصروف|مصاریف|expenses?|spending|costs?|banks?|قرض|تحلیل|خانواده|خانوار|عایله|عایلت|دیون|family|household|تومان|تومن|ریال|tomans?|rials?|vam|ghest|hesab|instal{1,2}ments?|accounts?|cards?|loans?|cheques?|checks?|emis?|goals?|budgets?|debts?|assets?|things?|person|people|money) ?(?:ها|ات|ا)?(?:یی|ی|م|مون|مان|مو|ام|امون|ش|شو|و|نا|ه)?(?: (?:ال)?(?:متبقیه|باقیه)| (?:ال)?ب(?:ان|ن)ک(?:مان|مون)?| باقیمانده| مانده| ثابت(?:م|مون|مان|ه)?)?$/u;
 
 const ofAccounts = /^(?:[بلو]?(?:ال)?(?:حساب|کارت|بطاقه|محفظه)|account|card)$/u;
 
 /** Of who speaks. */
 const ownAccount = /^(?:(?:کارت|حساب)م|(?:حساب|بطاقت|كارت|كرت)ي)$/u;
+const theirOwn =
+  /(?<!\p{L})(?:my (?:card|account)|کارتمه?|(?:کارت|حساب) (?:خودم|من)|و?[لبع]?(?:بطاقت|حساب|[كک]ارت|كرت)[يی])(?!\p{L})/iu;
+/** "My card" is that of who speaks, as it is on cards; "حسابم" may be any of them. */
+export const saysOwnAccount = (text: string): boolean => theirOwn.test(text);
 const toAccount = /^(?:of|from|to|into|in|with|on|از|به|با|تو|توی|روی|من|إلى|الى|في|على)$/iu;
-const isFor = (word: string) => /^(?:برای|برا|واسه|for|until|تا)$/i.test(word);
+/** "بالتوفير" */
+const inThat = /^و?بال(?=\p{L}{3})/u;
+const isFor = (word: string) => /^(?:برای|برا|واسه|for)$/i.test(word);
+const isUntil = (word: string) => /^(?:until|تا)$/i.test(word);
 const ofNothing = /^(?:my|our|the|his|her)$/i;
 const cash = comparable('نقدی');
 
@@ -75,20 +96,12 @@ const cards =
 export const areCards = (said: string): boolean => cards.test(comparable(said));
 
 const whom = /^(?:مین|منو|کیا?|whom?|الیه(?:ا|م)?|او|ایشان|(?:to )?(?:him|her|them))$/u;
-/** "چک بعدیمون", "the next instalment" */
-const upcoming = /(?:^| )(?:بعدی(?:م|مون|مان|ش)?|آینده|next|upcoming|(?:ال)?(?:قادمه?|جایه?|مقبله?))(?= |$)/gu;
-
 export const namesNothing = (said: string): boolean =>
-  unnamed.test(comparable(said).replace(upcoming, '').trim()) ||
-  isBank(said) ||
-  areCards(said) ||
-  whom.test(comparable(said)) ||
-  // "قرض البنك"
-  (isBank(said.split(' ').at(-1)!) && unnamed.test(comparable(said.split(' ').slice(0, -1).join(' '))));
+  [unnamed, bank, cards, whom].some((one) => one.test(comparable(said)));
 
 export const isMine = /\p{L}{2}م$|^my /iu;
 const spouse =
-  /(?<!\p{L})و?(?:همسرم|شوهرم|خانمم|خانم بنده|عیالم|عیال|خانومم|زنم|آقامون|my (?:husband|wife)(?:['’]?s)?|زوجي|زوجتي|مرتي|حرمتي|رجلي)(?!\p{L})/iu;
+  /(?<!\p{L})و?(?:همسرم|شوهرم|خانمم|خانم بنده|عیالم|عیال|خانومم|زنم|آقامون|my (?:husband|wife)(?:['’]?s)?|زوجي|زوجتي|مرتي|حرمتي|رجلي|ريلي)(?!\p{L})/iu;
 /** Of whomever was just spoken of. */
 const theirSpouse =
   /^و?(?:خان[وُ]?مش|همسرش|زنش|شوهرش|شوورش|زوجته|زوجها|مرته|مرتو|جوزها|رجلها|(?:his|her) (?:wife|husband)(?:['’]?s)?)$/iu;
@@ -97,12 +110,17 @@ const self = /(?<!\p{L})(?:من|بنده|اینجانب|خودم|me|myself|mine|
 /** There "من" is "from". */
 const selfInArabic = /(?<!\p{L})(?:أنا|آني|أني|اني|انا)(?!\p{L})/u;
 
-/** "ماشین چقدر خرج تعمیر داشته", "الأرض اللي عندنا" */
-const verbBehind = /(?<=\S)\s(?:اللي|إللي|يلي|التي|الذي|رو|را|داشته|داشتیم|داشتم|داشت|دادیم|دادم|شده|شد|کردیم)$/u;
-
 /** "پسرم امیر" is امیر. */
 const ofHome =
   /(?<!\p{L})(?:پسرم|دخترم|بچه‌م|همسرم|شوهرم|خانمم|زنم|(?:my )?(?:son|daughter|husband|wife)|ابني|بنتي|زوجي|زوجتي) (?=\p{L}{3,}$)/iu;
+
+interface TimeIn {
+  readonly said: string;
+  readonly period: Period;
+  /** The words around it. */
+  readonly before: readonly string[];
+  readonly behind: readonly string[];
+}
 
 export class Slots {
   readonly marks: readonly Mark[];
@@ -117,16 +135,19 @@ export class Slots {
     const isOver = (said: string) => +(readTime(said, house)?.period?.to ?? Number.POSITIVE_INFINITY) <= house.now;
     // "آخر هفته‌ها" names no thing.
     const isTime = (mark: Mark) =>
-      (mark.slot === 'per' && isOver(mark.said)) || (mark.slot === 'what' && this.weekdaysIn(mark).length > 0);
+      (mark.slot === 'per' && isOver(mark.said)) ||
+      ((mark.slot === 'what' || (mark.slot === 'per' && !ofEach.test(mark.said))) && this.weekdaysIn(mark).length > 0);
     // "في" says no "a month".
-    const isPer = ({ slot, said }: Mark) => slot !== 'per' || readPer(said) !== undefined || isOver(said);
+    const isPer = (mark: Mark) =>
+      mark.slot !== 'per' || readPer(mark.said) !== undefined || isOver(mark.said) || this.weekdaysIn(mark).length > 0;
     this.marks = marks
       .map((mark) => ({ ...mark, said: mark.said.replace(/[\s?؟!،]+$|(?<=\S) ones?$/giu, '').replace(ofHome, '') }))
-      .map((mark) => (mark.slot.startsWith('what') ? { ...mark, said: mark.said.replace(verbBehind, '') } : mark))
       .filter(isPer)
+      // "من پاییز چقدر دادم" says who, and no "since".
+      .map((mark) => (house.language === 'fa' ? { ...mark, said: mark.said.replace(/^من (?=\p{L})/u, '') } : mark))
       // "خانوم، این ماه …" speaks to somebody.
       .filter(({ slot, said }) => slot !== 'who' || !isTitle(said))
-      .map((mark) => (isTime(mark) ? { ...mark, slot: 'when' } : mark));
+      .map((mark): Mark => (isTime(mark) ? { ...mark, slot: 'when' } : mark));
   }
 
   with = (marks: readonly Mark[]): Slots => new Slots(this.#house, marks, this.#read);
@@ -143,9 +164,16 @@ export class Slots {
   /** What was said and no answer looked at. Whatever holds now holds this month, too. */
   unread(): readonly Mark[] {
     const { now } = this.#house;
-    const isRunning = ({ from, to }: Period) => +from <= now && +to > now;
-    const isNow = (said: string) => [readTime(said, this.#house)?.period].some((one) => one && isRunning(one));
-    return this.marks.filter(({ slot, said }) => !this.#read.has(said) && !(slot === 'when' && isNow(said)));
+    // Not all of this year is now, and nobody knows what will be until its end.
+    const isRunning = ({ kind, from, to, isRest }: Period) =>
+      +from <= now && +to > now && kind !== 'year' && !(isRest && +to - now > dayMs);
+    const isNow = (said: string) => {
+      const period = this.#isOften(said) ? undefined : readTime(said, this.#house)?.period;
+      return period !== undefined && isRunning(period);
+    };
+    return this.marks.filter(({ slot, said }) =>
+      slot === 'when' ? this.#isOften(said) || (!this.#read.has(said) && !isNow(said)) : !this.#read.has(said),
+    );
   }
 
   /**
@@ -154,43 +182,67 @@ export class Slots {
    * @param isAgain it is asked again: "و امسال؟" is this year's Farvardin then
    */
   settled(before: readonly Mark[], isAgain = false): readonly Mark[] {
-    const { now, language } = this.#house;
     return this.marks.map((mark) => {
-      if (isTheirSpouse(mark.said)) return { ...mark, said: this.#otherThan(before) ?? mark.said };
-      const told = mark.slot === 'when' ? readTime(mark.said, this.#house) : undefined;
-      const beside = told?.beside;
-      const isNew = isAgain && !before.includes(mark);
-      const isYear = isNew && told?.period?.kind === 'year';
-      const isAhead = isNew && +(told?.period?.from ?? 0) > now;
-      // "In the same month last year" is that of which was spoken.
-      const isSameTime = told?.period && !before.includes(mark) && ofSameTime.test(plainWords(mark.said));
-      const isPart =
-        isNew &&
-        mark.slot === 'when' &&
-        /^(?:and )?(?:half \d\.|\d\. half|week \d\.|\d\. week)$/.test(plainWords(mark.said));
-      if (!beside && !isYear && !isAhead && !isSameTime && !isPart) return mark;
-      const earlier = before.some(({ slot }) => slot === 'when') ? this.with(before).period() : undefined;
-      // "نصفه‌ی دوم چی؟", after the first half of Azar
-      if (earlier && isPart) {
-        const unit = +earlier.to - +earlier.from > 31 * dayMs ? 'year' : 'month';
-        return {
-          slot: mark.slot,
-          said: `${mark.said} ${periodBeside(earlier, { unit, steps: 0 }, now, language).name}`,
-        };
-      }
-      // After Mehr "the month after" is Aban, and after next week "the week after" the one behind it.
-      const isBehind = earlier?.kind === told?.period?.kind && /\bhence\b/.test(plainWords(mark.said));
-      if (isAhead && earlier && (+earlier.to <= now || isBehind))
-        return { slot: mark.slot, said: periodBeside(earlier, { unit: undefined, steps: 1 }, now, language).name };
-      if (!beside) {
-        const same = earlier && spanOf(earlier, told!.period!, now, language);
-        // After this month, "and this year?" is all of the year.
-        return same && same !== told!.period && +same.from !== +earlier.from
-          ? { slot: mark.slot, said: same.name }
-          : mark;
-      }
-      return { slot: mark.slot, said: periodBeside(earlier, beside, now, language).name };
+      const isNew = !before.includes(mark);
+      // "آذر امسال نسبت به پارسال همین ماه" is held against that month.
+      const typed = mark.slot === 'when2' ? mark.said.replace(/همین(?= ماه)/u, 'همون') : mark.said;
+      const isOther = mark.slot === 'when2' && ofSameTime.test(plainWords(typed));
+      const around = isOther ? this.marks.filter(({ slot }) => slot === 'when') : before;
+      const isTime = mark.slot === 'when' || isOther;
+      const time = isTime ? this.#timeAfter(around, typed, isNew && isAgain, isNew) : undefined;
+      const other = isTheirSpouse(mark.said) ? this.#otherThan(before) : undefined;
+      return { ...mark, said: other ?? time ?? mark.said };
     });
+  }
+
+  /** Undefined for a time that is the same after any question. */
+  #timeAfter(before: readonly Mark[], said: string, isAgain: boolean, isNew: boolean): string | undefined {
+    const { now, language } = this.#house;
+    const { beside, period } = readTime(said, this.#house) ?? {};
+    const plain = plainWords(said);
+    const isPart = isAgain && /^(?:and )?(?:half \d\.|\d\. half|week \d\.|\d\. week)$/.test(plain);
+    const isYear = isAgain && period?.kind === 'year';
+    // "In the same month last year" is that of which was spoken.
+    const isSameTime = isNew && period !== undefined && ofSameTime.test(plain);
+    const isAhead = isAgain && period !== undefined && +period.from > now;
+    // "This autumn?" "And last autumn?": nobody asks the same twice.
+    const isPast =
+      isAgain &&
+      period !== undefined &&
+      /\bpast\b/.test(plain) &&
+      !isSameTime &&
+      !before.some((mark) => plainWords(mark.said) === plain);
+    if (!beside && !isYear && !isAhead && !isSameTime && !isPart && !isPast) return;
+    const earlier = before.some(({ slot }) => slot === 'when') ? this.with(before).period() : undefined;
+    // Nothing lies before "so far".
+    if (earlier && +earlier.from === 0) return earlier.name;
+    if (beside) return periodBeside(earlier, beside, now, language).name;
+    if (!earlier) return;
+    if (isPast && +earlier.from === +period.from && +earlier.to === +period.to)
+      return periodBeside(earlier, { unit: earlier.kind === 'span' ? 'year' : undefined, steps: -1 }, now, language)
+        .name;
+    if (isPast && !isYear) return;
+    // "And last autumn?", after the one that is over
+    if (isPast)
+      return +earlier.from === +period!.from
+        ? periodBeside(earlier, { unit: 'year', steps: -1 }, now, language).name
+        : undefined;
+    // After Mehr "the month after" is Aban, and after next week "the week after" the one behind it.
+    const isBehind = isAhead && earlier.kind === period.kind && (+earlier.to <= now || /\bhence\b/.test(plain));
+    if (isBehind) return periodBeside(earlier, { unit: undefined, steps: 1 }, now, language).name;
+    // "نصفه‌ی دوم چی؟", after the first half of Azar
+    const unit = +earlier.to - +earlier.from > 31 * dayMs ? 'year' : 'month';
+    if (isPart) return `${said} ${periodBeside(earlier, { unit, steps: 0 }, now, language).name}`;
+    // "آجیل یلدا چند شد", and then "پارسال؟"
+    const feast = before.find((one) => one.slot === 'when' && /\bF(?!7-1)/.test(plainWords(one.said)));
+    if (isYear && feast && isTime(`${feast.said} ${said}`)) return `${feast.said} ${said}`;
+    // After this month, "and this year?" is all of the year.
+    const same = spanOf(earlier, period!, now, language);
+    // "پارسال همین موقع", after this month: no more days of it than are over by now.
+    const days = dayNumber(now) + 1 - dayNumber(earlier.from);
+    if (/\bmoment\b/.test(plain) && days > 0 && +earlier.to > now)
+      return periodFrom(same.from, startOfDay(same.from, days), now, language).name;
+    return same !== period && +same.from !== +earlier.from ? same.name : undefined;
   }
 
   has = (...slots: readonly SlotName[]): boolean => this.marks.some(({ slot }) => slots.includes(slot));
@@ -216,6 +268,16 @@ export class Slots {
     throw new Unclear(whole, { slot });
   }
 
+  /** Those that are not meant: where nothing bears the name it stays unread. */
+  leftOut<One>(find: (said: string) => readonly One[]): readonly One[] {
+    const marks = this.marks.filter(
+      ({ slot, said }) => slot === 'without' && (!namesNothing(said) || saysOwnAccount(said)) && find(said).length > 0,
+    );
+    return this.with(marks)
+      .in('without')
+      .flatMap(({ said }) => find(said));
+  }
+
   /** "جمعه‌ها"; "بدون جمعه" and "without the weekend" mean all of them, too. */
   weekdaysIn({ slot, said }: Mark): readonly number[] {
     const every = slot === 'without' ? readTime(`every ${said}`, this.#house)?.onDays : undefined;
@@ -234,10 +296,22 @@ export class Slots {
     return { days, period: around ?? this.with(others).period() };
   }
 
+  /** "In the mornings", "شب‌ها": on every day, and the books tell no hours. */
+  #isOften(said: string): boolean {
+    const { isAnyDay, isOfPart, every } = readTime(said, this.#house) ?? {};
+    return (
+      isOfPart === true &&
+      (every !== undefined || (isAnyDay === true && /(?:s|ها|با|حا|را|at night|بالليل|بالصبح)$/iu.test(said)))
+    );
+  }
+
   isTime = (said: string): boolean => readTime(said, this.#house) !== undefined;
 
   /** @param isAhead "شنبه" is the next one */
   period(slot: TimeSlot = 'when', isAhead = slot === 'due'): Period | undefined {
+    const often =
+      slot === 'when' ? this.marks.find((mark) => mark.slot === slot && this.#isOften(mark.said)) : undefined;
+    if (often) return this.with(this.marks.filter((mark) => mark !== often)).period(slot, isAhead);
     const told = this.told(slot);
     const { now, language } = this.#house;
     if (told?.beside)
@@ -282,7 +356,7 @@ export class Slots {
 
   per = (): Per | undefined => this.every()?.per;
 
-  money(slot: 'amount' | 'most' | 'each' = 'amount'): Money | undefined {
+  money(slot: 'amount' | 'least' | 'most' | 'each' = 'amount'): Money | undefined {
     const [said, ...others] = this.in(slot).map((one) => one.said);
     if (said === undefined) return;
     const { homeRials } = this.#house;
@@ -293,6 +367,17 @@ export class Slots {
     if (!money) throw new Unclear(said, { slot });
     return money;
   }
+
+  /** "بالای یک تومن" are millions: nobody asks for what costs more than a thousand. */
+  limit(slot: 'amount' | 'least' | 'most'): number | undefined {
+    const said = this.money(slot);
+    return said?.perhaps.find((rials) => rials >= leastLimit) ?? said?.rials ?? undefined;
+  }
+
+  /** "چک‌های بالای بیست تومن" */
+  isWithin = (rials: number): boolean =>
+    Math.abs(rials) >= (this.limit('least') ?? 0) &&
+    Math.abs(rials) <= (this.limit('most') ?? Number.POSITIVE_INFINITY);
 
   #count(): Count | undefined {
     const said = this.in('count')[0]?.said;
@@ -320,7 +405,8 @@ export class Slots {
       const isShorter = bare.length < said.split(' ').length && !namesNothing(bare.join(' '));
       return kinds.includes(kind) && isShorter && bare.length > 0 ? names.bearing(bare.join(' '), [kind]) : [];
     };
-    const atHome = (word: string) => /^(?:خانه|خونه|home)$/iu.test(word);
+    // Nor are "grams of gold" another thing.
+    const atHome = (word: string) => /^(?:خانه|خونه|home)$/iu.test(word) || isMeasure(word);
     const isOfChild = (word: string) => isGivenName(word) || names.isCalled('بچه', word);
     return [...without('plan', isGivenName), ...without('cheque', isOfChild), ...without('asset', atHome)];
   }
@@ -330,21 +416,53 @@ export class Slots {
    * @param isMoved money goes from one to another: which is which is not told by a name alone
    */
   accountIn(text: string, isMoved = false): string | undefined {
-    const words = text.match(/[\p{L}\p{M}\u200c'’]+|[^\p{L}\s]/gu) ?? [];
+    const words = text.match(/پس انداز\p{L}*|[\p{L}\p{M}\u200c'’]+|[^\p{L}\s]/gu) ?? [];
     const runs = [3, 2].flatMap((length) => words.map((_, at) => words.slice(at, at + length)));
     const isAccount = (run: readonly string[]) =>
       run.length > 1 &&
       run.every((word) => /\p{L}/u.test(word)) &&
+      // "از پولای حساب خونه" speaks of no purse.
+      (!run.some((word) => /^(?:پول|فلوس|money)/iu.test(word)) || /کیف|محفظ|wallet/iu.test(run.join(' '))) &&
       [run[0]!, run.at(-1)!].some((word) => ofAccounts.test(comparable(word))) &&
       this.named(run.join(' '), 'account').length === 1;
     const isName = (word: string, at: number) => {
       const before = words[at - 1]?.replace(ofNothing, words[at - 2] ?? '') ?? '';
       const isPlace =
-        toAccount.test(before) && !ofNothing.test(word) && !isGivenName(spelled(word)) && !isRelative(spelled(word));
+        (toAccount.test(before) || inThat.test(word)) &&
+        !ofNothing.test(word) &&
+        !isSelf(word) &&
+        !isGivenName(spelled(word)) &&
+        !isRelative(spelled(word));
       const isNamed = !namesNothing(word) || ownAccount.test(word);
       return (isPlace || isCash(word)) && isNamed && this.named(word, 'account').length === 1;
     };
     return runs.find(isAccount)?.join(' ') ?? (isMoved ? undefined : words.find(isName));
+  }
+
+  /** Where a text tells times, each whole, whether they are marked or not. */
+  timesIn(text: string): readonly TimeIn[] {
+    const words = text.replace(/[\s.!،,]+$/u, '').match(/[\p{L}\p{M}\p{N}\u200c'’]+|[^\p{L}\s]/gu) ?? [];
+    const found: TimeIn[] = [];
+    for (const length of [5, 4, 3, 2, 1])
+      for (let at = 0; at + length <= words.length; at++) {
+        const said = words.slice(at, at + length);
+        const last = said.at(-1)!;
+        const [before, behind] = [words.slice(0, at), words.slice(at + length)];
+        const isFree = found.every((one) => words.length - one.behind.length <= at || one.before.length >= at + length);
+        // "This same time" tells one only as a whole.
+        const isOfTime = tellsTime(last) || (length > 1 && plainWords(said.slice(-2).join(' ')) === 'moment');
+        if (!isFree || !isOfTime || last === 'سر') continue;
+        const first = plainWords(said[0]!);
+        // "School canteen" says nothing of the day on which school begins, nor "سر راهم" of the first.
+        const isOther = first !== 'until' && isThing(last.replace(/\u200c?ی$/u, ''));
+        // "اتنين منهم" are two of them, and no Monday.
+        const isCount = length === 1 && /^من(?:هم|ها|هن)$/u.test(behind[0] ?? '');
+        const isWhole =
+          !/^(?:and|for|few)?$/.test(first) && !isOther && !isCount && said.every((word) => /[\p{L}\p{N}]/u.test(word));
+        const period = isWhole ? readTime(said.join(' '), this.#house)?.period : undefined;
+        if (period) found.push({ said: said.join(' '), period, before, behind });
+      }
+    return found;
   }
 
   /**
@@ -352,52 +470,52 @@ export class Slots {
    * that of the dinner for which fish was bought, unless the sentence begins or ends with it.
    */
   dayIn(text: string): string | undefined {
-    const words = text.replace(/[\s.!،,]+$/u, '').match(/[\p{L}\p{M}\p{N}\u200c'’]+|[^\p{L}\s]/gu) ?? [];
-    const runs = [4, 3, 2, 1].flatMap((length) => words.map((_, at) => ({ at, said: words.slice(at, at + length) })));
-    const isPast = ({ at, said }: (typeof runs)[number]) => {
-      // "School canteen" says nothing of the day on which school begins.
-      const last = said.at(-1)!;
-      const isWhole = tellsTime(last) && !isThing(last.replace(/\u200c?ی$/u, '')) && !isThing(last);
-      const period = isWhole ? readTime(said.join(' '), this.#house)?.period : undefined;
-      const isOver = period?.kind === 'day' && +period.to <= this.#house.now;
+    const isPast = ({ said, period, before, behind }: TimeIn) => {
+      const plain = plainWords(toLatinDigits(said));
+      // "A week ago" is a day, too.
+      if (+period.to > this.#house.now || (period.kind !== 'day' && !/\bago\b/.test(plain))) return false;
       // "On 8 Dey" is nothing else, wherever it stands.
-      if (isOver && /^[\p{L}\p{N}]/u.test(said[0]!) && isDate.test(plainWords(toLatinDigits(said.join(' ')))))
-        return true;
-      const isLast = at + said.length === words.length && !words.slice(Math.max(0, at - 3), at).some(isFor);
-      const isNamed = /^(?:روز|يوم|on)$/iu.test(said[0]!);
-      const isClause = /^[،,.]$/.test(words[at - 1] ?? '') && /^(?:D-|W)\d/.test(plainWords(said.join(' ')));
-      return (
-        isOver && (at === 0 || isClause || isLast || isNamed ? /\p{L}/u.test(said[0]!) : period.ahead === undefined)
-      );
+      if (isDate(said) || period.ahead === undefined) return true;
+      const isClause = /^[،,.]$/.test(before.at(-1) ?? '') && /^(?:D-|W)\d/.test(plain);
+      const isLast = behind.length === 0 && !before.slice(-3).some((word) => isFor(word) || isUntil(word));
+      const isAlone = before.length === 0 || isClause || isLast;
+      const isNamed = /(?:^| )(?:(?:روز|يوم|اليوم|on)|on the) /iu.test(`${before.slice(-2).join(' ')} ${said}`);
+      return /^\p{L}|\d(?:st|nd|rd|th)$/iu.test(said) && (isAlone || isNamed);
     };
-    return runs.find(isPast)?.said.join(' ');
+    return this.timesIn(text).find(isPast)?.said;
+  }
+
+  /** The next day that is named: "كل خميس", "due Sunday". */
+  nextDayIn(text: string): string | undefined {
+    const isNext = ({ period: { kind, from, ahead } }: TimeIn) =>
+      kind === 'day' && +(ahead?.from ?? from) > this.#house.now;
+    return this.timesIn(text).find(isNext)?.said;
   }
 
   /** A time to come, wherever it stands: "he will return it next month". */
   aheadIn(text: string): string | undefined {
-    const words = text.match(/[\p{L}\p{M}\p{N}\u200c'’]+|[^\p{L}\s]/gu) ?? [];
-    const runs = [4, 3, 2, 1].flatMap((length) => words.map((_, at) => ({ at, run: words.slice(at, at + length) })));
-    // "For next month's rent" says what it is for.
-    const isPurpose = (at: number) => {
-      const clause = words.slice(0, at + 1);
-      return clause.slice(clause.findLastIndex((word) => !/[\p{L}\p{N}]/u.test(word)) + 1).some(isFor);
-    };
-    const isAhead = ({ at, run }: (typeof runs)[number]) => {
-      const isTime = run.every((word) => /[\p{L}\p{N}]/u.test(word)) && tellsTime(run.at(-1)!);
-      const period = isTime ? readTime(run.join(' '), this.#house)?.period : undefined;
+    const isAhead = ({ period, before, said }: TimeIn) => {
+      // "For next month's rent" says what it is for.
+      const clause = before.slice(before.findLastIndex((word) => !/[\p{L}\p{N}]/u.test(word)) + 1);
       // "لآخر الشهر" begins now, and has its day.
-      return period !== undefined && +(period.day ?? period.from) > this.#house.now && !isPurpose(at);
+      return +(period.day ?? period.from) > this.#house.now && ![...clause, said.split(' ')[0]!].some(isFor);
     };
-    return runs.find(isAhead)?.run.join(' ');
+    return this.timesIn(text).find(isAhead)?.said;
   }
 
   /** "المطاعم" is what «رستوران» is called by others. */
   isCalled = (name: string, word: string): boolean => this.#house.names.isCalled(name, word);
 
+  isWritten = (said: string): boolean => this.#house.names.isWritten(said);
+
   /** Those whose accounts bear their names. */
   get members(): readonly string[] {
     return [...new Set(this.#house.members)];
   }
+
+  /** "My husband", who has an account of his own */
+  isMember = (said: string): boolean =>
+    this.members.some((name) => this.#house.names.isCalled(name, this.#member(said)));
 
   /** "داداشم", "my sister" */
   isRelative = (said: string): boolean => said.split(' ').some((word) => isRelative(spelled(word)));
@@ -425,14 +543,10 @@ export class Slots {
     const [other, ...more] = new Set(members.filter((name) => name !== speaker));
     // "My husband" is not me.
     const theirs = other && more.length === 0 ? said.replace(spouse, other) : said;
-    return (
-      theirs
-        // "امیرآقا"
-        .replace(/(?<=\p{L}{2}) ?(?:آقا|جان|جون|خان)$/u, '')
-        .replace(language === 'ar' ? selfInArabic : self, speaker)
-        .replace(/^(حقوق|کارت|حساب)م$/u, `$1 ${speaker}`)
-        .replace(/^(راتب|حساب)ي$/u, `$1 ${speaker}`)
-        .replace(/^[لبع]?(?:بطاقت|كارت|كرت)ي$/u, `حساب ${speaker}`)
-    );
+    return theirs
+      .replace(language === 'ar' ? selfInArabic : self, speaker)
+      .replace(/^(حقوق|کارت|حساب)م$/u, `$1 ${speaker}`)
+      .replace(/^[لبع]?(راتب|حساب)ي$/u, `$1 ${speaker}`)
+      .replace(/^[لبع]?(?:بطاقت|كارت|كرت)ي$/u, `حساب ${speaker}`);
   }
 }

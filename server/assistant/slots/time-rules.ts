@@ -3,7 +3,6 @@
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { addJalaliMonths, jalaliToDate, toJalali } from '#core/model/jalali.ts';
 import type { TextTriple } from '#core/model/language.ts';
-import { weekStart } from '#core/model/plan/week.ts';
 import {
   type Basis,
   beginsAfter,
@@ -27,7 +26,6 @@ import {
   overBefore,
   partOf,
   type Stretch,
-  steps,
   stretch,
   stretches,
   type Time,
@@ -39,7 +37,7 @@ import { atomOf } from './named-times.ts';
 
 function since(basis: Basis, time: Time): Time | undefined {
   const { now } = basis;
-  const found = time.pair?.past ?? steps(time).findLast(({ from }) => +from <= +now) ?? nextOf(now, time);
+  const found = time.all.findLast(({ from }) => +from <= +now) ?? nextOf(now, time);
   if (!found) return;
   const from = found.day ?? found.from;
   // "از اول سال", "از عید" and "از این ماه"
@@ -56,30 +54,38 @@ function since(basis: Basis, time: Time): Time | undefined {
 }
 
 /** "تا پنجشنبه" and "تا خرداد" have it in them, "تا عید", "تا حقوق" and "تا تابستان" end before it. */
-export function until(basis: Basis, time: Time): Time | undefined {
+export function until(basis: Basis, time: Time): Stretch | undefined {
   const { now } = basis;
   const found = nextOf(now, time);
-  if (!found || found.isRest) return once(found);
-  // "تا آخر آذر" is all of the year until then.
-  if (+found.to <= +now) {
-    const last = startOfDay(found.to, -1);
-    const names = nameIn(basis, dayAt(last));
-    const name: TextTriple = [`تا ${names[0]}`, `Until ${names[1]}`, `حتى ${names[2]}`];
-    return once({ ...stretch(jalaliToDate(toJalali(last).year, 1), found.to, name), day: last });
-  }
+  if (!found || found.isRest) return found;
   const isBefore = found.day !== undefined || (time.unit === 'season' && +found.from > +now);
   const to = isBefore ? (found.day ?? found.from) : found.to;
   const [fa, en, ar] = nameIn(basis, isBefore || found.kind === 'day' ? found : dayAt(startOfDay(to, -1)));
   const name: TextTriple = [`تا ${fa}`, `Until ${en}`, `حتى ${ar}`];
   const day = isBefore ? to : startOfDay(to, -1);
-  return once({ ...stretch(startOfDay(now), to, name), isRest: true, day });
+  // "تا آخر آذر امسال" is all of the year until then.
+  if (+to <= +now) return { ...stretch(jalaliToDate(toJalali(startOfDay(to, -1)).year, 1), to, name), day };
+  return { ...stretch(startOfDay(now), to, name), isRest: true, day };
+}
+
+/** "تا پنجشنبه چقدر خرج شد" was in that week, and "تا آذر" in that year; of "تا بهمن", in Dey, only the next is meant. */
+function untilThen({ now }: Basis, { unit, cycle, all }: Time): Stretch | undefined {
+  const last = all.findLast(({ to }) => +to <= +now);
+  const next = all.find(({ to }) => +to > +now);
+  if (!last || !next || !cycle || (unit !== 'day' && unit !== 'month')) return;
+  if (+now - +last.to > +next.from - +now) return;
+  const whole = unit === 'month' ? 'year' : cycle === 'week' ? 'week' : 'month';
+  return stretch(stretches[whole](last.from, 0).from, last.to);
 }
 
 /** "بعد عید" goes on until today, or begins then. */
 function after({ now }: Basis, time: Time): Time | undefined {
   const { past, ahead } = chosen(now, time);
-  const isToCome = ahead && +(ahead.day ?? ahead.from) > +now;
-  return both(past && stretch(past.day ?? past.to, startOfDay(now, 1)), isToCome ? days(ahead.to, 14) : undefined);
+  const begun = past && (past.day ?? past.to);
+  return both(
+    begun && +begun <= +now ? stretch(begun, startOfDay(now, 1)) : undefined,
+    ahead && +(ahead.day ?? ahead.to) > +now ? days(ahead.to, 14) : undefined,
+  );
 }
 
 /** "قبل عید" was the month before it, or is what is left until then. */
@@ -87,14 +93,14 @@ function before(basis: Basis, time: Time): Time | undefined {
   const { past, ahead } = chosen(basis.now, time);
   const end = past && (past.day ?? past.from);
   const isToCome = ahead && +(ahead.day ?? ahead.from) > +basis.now;
-  const rest = isToCome ? until(basis, once({ ...ahead, day: ahead.day ?? ahead.from })!)?.at(0) : undefined;
+  const rest = isToCome ? until(basis, once({ ...ahead, day: ahead.day ?? ahead.from })!) : undefined;
   return both(end && stretch(startOfDay(addJalaliMonths(end, -1)), end), rest);
 }
 
 /** "مهر و آبان", "از ۲۰ اسفند تا ۵ فروردین": the second is the first one behind the other. */
 function joined(basis: Basis, one: Time, other: Time): Time | undefined {
   const join = (first: Stretch | undefined) => {
-    const last = first && steps(other).find(({ to }) => +to > +first.from);
+    const last = first && other.all.find(({ to }) => +to > +first.from);
     if (!first || !last) return undefined;
     if (+first.from === +last.from && +first.to === +last.to) return first;
     const [from, to] = [nameIn(basis, first), nameIn(basis, last)];
@@ -116,30 +122,19 @@ interface Found extends Basis {
 type Make = (found: Found) => Time | undefined;
 
 /** A part is in the year, month or week beside which it stands. */
-function within(now: Date, part: Time, whole: Time): Time | undefined {
+function within(part: Time, whole: Time): Time | undefined {
   if (!part.cycle || part.cycle !== whole.unit) return;
-  const stepOf = ({ from }: Stretch) => {
-    if (part.cycle === 'week') return Math.round((dayNumber(weekStart(from)) - dayNumber(weekStart(now))) / 7);
-    const [then, present] = [toJalali(from), toJalali(now)];
-    const years = then.year - present.year;
-    return part.cycle === 'year' ? years : 12 * years + then.month - present.month;
-  };
-  return {
-    ...whole,
-    unit: part.unit,
-    at: (step) => {
-      const found = whole.at(step);
-      return found && part.at(stepOf(found));
-    },
-  };
+  const isIn = ({ day, from }: Stretch) =>
+    whole.all.some((of) => +(day ?? from) >= +of.from && +(day ?? from) < +of.to);
+  return { ...whole, unit: part.unit, all: part.all.filter(isIn) };
 }
 
 /** "پارسال تا همین موقع", "ماه پیش این موقع": as much of it as has gone by of the running one. */
 function upToNow({ now, times: [time] }: Found): Time | undefined {
   const found = lastOf(now, time!);
-  if (!found) return;
-  const months = time!.unit === 'year' ? 12 : 1;
-  return once(stretch(found.from, startOfDay(addJalaliMonths(now, -months), 1)));
+  if (!found || !isUnit(time!.unit)) return;
+  const gone = dayNumber(now) - dayNumber(stretches[time!.unit](now, 0).from) + 1;
+  return once(days(found.from, gone));
 }
 
 /** "۲۰ بهمن", and "اول پاییز" of anything longer. */
@@ -177,6 +172,19 @@ const beforeThat: Make = ({ now, units: [unit], numbers: [count = 1], times: [ti
   const next = ahead && (ahead.day ?? ahead.from);
   return both(to && stretch(moved(to, unit!, -count), to), next && dayAt(moved(next, unit!, -count)));
 };
+/** "آخرین جمعه‌ی آذر", "the first Monday of the month" */
+const weekdayOf: Make = ({ now, numbers: [place], units: [unit], times: [day, of = each(now, unit!)] }) => {
+  if (day!.cycle !== 'week' || of.unit === 'week' || of.unit === 'day') return;
+  return partOf(
+    of,
+    ({ from, to }) => {
+      const first = startOfDay(from, (dayNumber(day!.all[0]!.from) - dayNumber(from) + 7 * 9999) % 7);
+      const count = Math.ceil((dayNumber(to) - dayNumber(first)) / 7);
+      return (place ?? 1) <= count ? dayAt(startOfDay(first, 7 * ((place ?? count) - 1))) : undefined;
+    },
+    'day',
+  );
+};
 const thirds =
   (place: number): Make =>
   ({ times: [of] }) =>
@@ -184,19 +192,26 @@ const thirds =
 
 // N is a number, O one that tells a place, U a unit and T a time that was found already. What stands first is read first.
 const rules: readonly (readonly [said: string, make: Make])[] = [
+  // "Two weeks ago today"
+  [
+    'N U ago T|T N U ago',
+    ({ units: [unit], numbers: [count], times: [day] }) =>
+      day!.unit === 'day' && !day!.cycle ? once(dayAt(moved(day!.all[0]!.from, unit!, -count!)), 'day') : undefined,
+  ],
   ['(?:N )?U (?:before|ago) T', beforeThat],
   ['N U ago|ago N U', ({ now, units: [unit], numbers: [count] }) => nearby(now, unit!, -count!)],
   ['N U hence|hence N U|hence U', point],
-  ['N U next|next N U', next],
-  ['(?:this )?N U past|past N U|end N U|this N U end', past],
+  ['N U next(?! U)|next N U', next],
+  ['(?:this )?N U past(?! U)|past N U|end N U|this N U end', past],
   // "این چند روز چی باید بدم؟"
   [
     'this N U(?! \\d)',
     ({ now, units: [unit], numbers: [count] }) => both(lately(now, count!, unit!), coming(now, count!, unit!)),
   ],
-  ['past U|ago U|U past|U ago', ({ now, units: [unit] }) => nearby(now, unit!, -1)],
-  ['next U|U next|U hence', ({ now, units: [unit] }) => nearby(now, unit!, 1)],
-  ['this U|U this', ({ now, units: [unit] }) => nearby(now, unit!, 0)],
+  ['past U|ago U|U past(?! U)|U ago', ({ now, units: [unit] }) => nearby(now, unit!, -1)],
+  ['next U|U next(?! U)|U hence', ({ now, units: [unit] }) => nearby(now, unit!, 1)],
+  ['this U|U this(?! U)', ({ now, units: [unit] }) => nearby(now, unit!, 0)],
+  ['(?:O|end|past) T (?:T|U)', weekdayOf],
   ['past T|T past|T ago', ({ now, times: [time] }) => once(overBefore(now, time!), time!.unit)],
   ['next T|T next|T hence', ({ now, times: [time] }) => once(beginsAfter(now, time!), time!.unit)],
   // A unit that nothing else tells is the running one; "پنجم ماه" is the last one or the next.
@@ -234,8 +249,8 @@ const rules: readonly (readonly [said: string, make: Make])[] = [
   ],
   ['day N|day O|O|^N$|(?<=^(?:until|for|since|before) )N$', inMonth],
   // "یه هفته جلوتر از ۱۵ بهمن", "۲۱ بهمنه، ده روز جلوتر"
-  ['(?:N )?U (?:before|its)(?: since)? T|T (?:N )?U its', beforeThat],
-  ['T T', ({ now, times: [one, other] }) => within(now, one!, other!) ?? within(now, other!, one!)],
+  ['(?:N )?U (?:before|its)(?: since)? T|T (?:N )?U its|(?:before|ago) T N U', beforeThat],
+  ['T T', ({ times: [one, other] }) => within(one!, other!) ?? within(other!, one!)],
   ['T until moment|until moment T', upToNow],
   [
     'T moment|moment T',
@@ -263,9 +278,9 @@ const rules: readonly (readonly [said: string, make: Make])[] = [
   // "لبهمن" is for Bahman, "للعيد" until the feast.
   [
     'for T',
-    ({ times: [time], ...basis }) => (time!.unit === 'day' || time!.unit === 'span' ? until(basis, time!) : time),
+    ({ times: [time], ...basis }) => (time!.unit === 'day' || time!.unit === 'span' ? once(until(basis, time!)) : time),
   ],
-  ['until T', ({ times: [time], ...basis }) => until(basis, time!)],
+  ['until T', ({ times: [time], ...basis }) => both(untilThen(basis, time!), until(basis, time!))],
   ['(?:before|ago) T', ({ times: [time], ...basis }) => before(basis, time!)],
   // "پنجشنبه جمعه" are both; "جمعه ۲۰ دی" is one day, known by its date.
   [
@@ -286,8 +301,8 @@ const rules: readonly (readonly [said: string, make: Make])[] = [
 ];
 
 const letters: Readonly<Record<string, string>> = {
-  N: '(\\d+(?:\\.\\d+)?)(?= |$)',
-  O: '(\\d+\\.)(?= |$)',
+  N: '((?!0 )\\d{1,3}(?:\\.\\d+)?)(?= |$)',
+  O: '([1-9]\\d?\\.)(?= |$)',
   U: '(day|week|month|season|term|year)(?= |$)',
   T: '((?:day|week|month|season|term|year|span)#\\d+)',
 };

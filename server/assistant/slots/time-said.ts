@@ -1,6 +1,8 @@
 // Words of a time, typed in any of three languages, as the few words that the rules of when.ts know, and the hour among them.
+
 import { normalizePersianText } from '#core/model/search-text.ts';
 import { isSlipOf } from '../likeness.ts';
+import { isOfQuestion } from '../referring-words.ts';
 import { numberAt, type SpokenNumber } from '../words/numbers.ts';
 import { isGivenName } from '../words/people.ts';
 import { isThing } from './same-things.ts';
@@ -57,12 +59,17 @@ function meaningOf(word: string): string | undefined {
 }
 const meanings = new Map<string, string | undefined>();
 
+const aMonth = /^[MGI]\d/;
+/** "بابا" and "مهمون" begin with a month, and "بدیم" holds one: of so short a name only "دی‌ماه" and "تیره" are left. */
+const isMonthAlone = (name: string, meaning: string, rest: string): boolean =>
+  name.length > 3 || !aMonth.test(meaning) || rest === 'ماه' || (name.length === 3 && /^(?:[هو]|مون)?$/.test(rest));
+
 function apart(word: string, isBegun = false): string | undefined {
   const whole = timeWords.get(word);
-  if (whole !== undefined) return whole;
+  if (whole !== undefined) return isMonthAlone(word, whole, '') ? whole : undefined;
   for (let length = word.length - 1; length > 1; length--) {
     const [start, rest] = [timeWords.get(word.slice(0, length)), word.slice(length)];
-    if (start === undefined) continue;
+    if (start === undefined || !isMonthAlone(word.slice(0, length), start, rest)) continue;
     if (ending.test(rest)) return start;
     // "انعام" is a tip, and not "آن عام"; nor is "نصاب" the middle of August.
     const more =
@@ -77,11 +84,16 @@ function apart(word: string, isBegun = false): string | undefined {
 }
 
 function slipped(word: string): string | undefined {
-  // "فائدة" is interest, and no "فائتة".
-  if (isThing(word)) return;
+  // "فائدة" is interest, and no "فائتة"; nor is "ومين" two days.
+  if (isThing(word) || (word[0] === 'و' && isOfQuestion(word))) return;
   // Nor is "میرسه" school.
-  const isMeant = (known: string) => isSlipOf(word, known) && !isThing(known);
-  const found = new Set([...timeWords].flatMap(([known, meaning]) => (isMeant(known) ? meaning : [])));
+  // "قانون" is no "كانون": of months and seasons only the Persian ones are known by a short word.
+  const isMeant = (known: string, meaning: string) =>
+    isSlipOf(word, known) &&
+    !isThing(known) &&
+    (word.length > 5 || !/^[GIS]\d/.test(meaning)) &&
+    (!aMonth.test(meaning) || word.slice(0, 2) === known.slice(0, 2));
+  const found = new Set([...timeWords].flatMap(([known, meaning]) => (isMeant(known, meaning) ? meaning : [])));
   return found.size === 1 ? [...found][0] : undefined;
 }
 
@@ -89,22 +101,30 @@ const weekdayNumbers = /(?<=^| )(یک|یه|دو|سه|چهار|چار|پنج) (?=
 
 const isNumber = (word: string) => numberAt([{ word, from: 0, to: 0 }], 0) !== undefined;
 const isOrdinal = (word: string) => numberAt([{ word, from: 0, to: 0 }], 0)?.isOrdinal === true;
+const isPlace = (word: string) => isOrdinal(word) || timeWords.get(word) === '1.';
 
 /** A place has a point behind it. Years and the months of "شهر ١١" are known by what they are. */
 function numberWord({ value, isOrdinal, isDigits }: SpokenNumber, before: string): string {
   if (isDigits && value >= 1300 && value < 2100) return `Y${value}`;
-  if (/^[بلو]?شهر$/.test(before) && value <= 12) return `G${value}`;
+  if (/^[بلو]?شهر$/.test(before) && value > 0 && value <= 12) return `G${value}`;
   return isOrdinal ? `${value}.` : `${value}`;
 }
 
 /** In the words that the rules know; "?" for any other. */
 export function plainWords(said: string): string {
   const typed = said
+    // "الي" is "which".
+    .replace(/(?<!\p{L})[إا]ل[یى](?!\p{L})/gu, 'تا')
+    // "Q3"
+    .replace(/\bq([1-4])\b/gi, '$1th quarter')
     // "۲۵ دیه" is in Dey, where "یه هفته دیه" is to come.
     .replace(/(?<=[\d۰-۹] )دیه(?!\p{L})/gu, 'دی')
+    .replace(/\b(?:at )?half past (\w+)/gi, 'hour $1 and half')
     .replace(/\bat (?=\d{1,2}(?!\d|st|nd|rd|th))/gi, 'hour ')
-    // "۱۴۰۵/۸", "۱۲/۲۰"
-    .replace(/\b(1[34]\d\d)[/-](\d\d?)(?:[/-](\d\d?))?/g, '$3 ماه $2 سال $1')
+    // "۱۴۰۵/۸", "۱۲/۲۰"; with the day first it is a month of the West: "20/3", "5/7/2027"
+    .replace(/\b(1[34]\d\d)[/-](\d\d?)(?:[/-](\d\d?))?\b/g, '$3 ماه $2 سال $1')
+    .replace(/\b(20\d\d)[/-](\d\d?)(?:[/-](\d\d?))?\b/g, '$3 شهر $2 $1')
+    .replace(/\b(\d\d?)[/-](\d\d?)[/-](?=20\d\d\b)|\b(1[3-9]|[23]\d)\/(\d\d?)\b/g, '$1$3 شهر $2$4 ')
     .replace(/\b(\d\d?)\/(\d\d?)\b/g, '$2 ماه $1')
     .replace(/(?<=\d)(?=[^\d.\s])|(?<=[^\d.\s])(?=\d)/g, ' ');
   const words = normalizePersianText(typed)
@@ -112,21 +132,25 @@ export function plainWords(said: string): string {
     .replace(/(?<=شنبه|شمبه|جمعه|هفته) های(?= |$)/g, ' ها')
     .replace(/(?<=.) (?:ی|ء|مون|شون|ش|ت|شم|ست|س)(?= |$)| ای(?= که|$)/g, '')
     .replace(/(?<=^| )[وبل]?هال(?=\S{3})/g, 'هذا ')
+    // "على شو راحت؟" asks where it went.
+    .replace(/(?<=^| )(?:شو|وین|این) راحت?(?= |$)/g, '')
     .replace(/(?<=^| )بال(?!شهر|برج)(?=\S{3})/g, '')
     .replace(/(?<=^| )(یک|یه|ی|دو|سه|چند|چن)(?=ماه|سال|هفته|روز)/g, '$1 ')
     .replace(/(?<=سی) (?:ام|م)(?= |$)/g, 'ام')
     .replace(/(?<=\p{L}) (?:ام|م)(?= |$)/gu, 'م')
     .split(' ')
     .filter(Boolean)
-    // "بیست‌وسوم", "بیستمه"
-    .flatMap((word) => (word[0] === 'و' && isOrdinal(word.slice(1)) ? ['و', word.slice(1)] : word))
+    // "بیست‌وسوم", "وأول أمس"
+    .flatMap((word) => (word[0] === 'و' && isPlace(word.slice(1)) ? ['و', word.slice(1)] : word))
     // "لخمستعش بهمن"
     .flatMap((word) =>
       /^لل?/.test(word) && !timeWords.has(word) && isNumber(word.replace(/^لل?/, ''))
         ? ['ل', word.replace(/^لل?/, '')]
         : word,
     )
-    .map((word) => ({ word: isOrdinal(word.slice(0, -1)) ? word.slice(0, -1) : word, from: 0, to: 0 }));
+    // "بیستمه", "دومین"
+    .map((word) => [word.slice(0, -1), word.replace(/ین$/, '')].find(isOrdinal) ?? word)
+    .map((word) => ({ word, from: 0, to: 0 }));
   // "الأيام السبعة القادمة" are the next seven days.
   for (const [at, { word }] of words.entries())
     if (/^(?:ال|هذا)(?:ایام|اسابیع|اشهر|شهور|سنوات|سنین)$/.test(word) && numberAt(words, at + 1)?.length === 1)

@@ -7,10 +7,9 @@ const rows = `
   D-2 night | پریشب
   D-2 | پریروز پریگ أول_أمس قبل_أمس أول_البارحة أول_مبارح the_day_before_yesterday day_before_yesterday أول_امبارح أمس_الأول أول_البارح
   D-1 night | دی_شب دیشب دوش last_night dishab دیشو شب_گذشته
-  D0 night | امشب امشو الليلة tonight emshab
+  D0 night | امشب امشو الليلة tonight emshab الليلة_دي الليلادي
   D-1 | دیروز أمس البارحة بارحة مبارح امبارح yesterday dirooz diruz yday
-  D0 | امروز امرو اليوم today emrooz emruz
-  D0 | الان حالا اکنون کنون هسه هسة هلق هلأ هلا الآن now ایسو just_now چند_دقیقه_پیش قبل_شوية النهارده النهاردة انهارده انهاردة دي_الوقتي دلوقتي دلوقت دابا هسع currently presently right_now at_the_moment at_present as_of_now as_of_today در_حال_حاضر هماینک
+  D0 | امروز امرو اليوم today emrooz emruz الان حالا اکنون کنون هسه هسة هلق هلأ هلا الآن now ایسو just_now چند_دقیقه_پیش قبل_شوية النهارده النهاردة انهارده انهاردة دي_الوقتي دلوقتي دلوقت دابا هسع currently presently right_now at_the_moment at_present as_of_now as_of_today در_حال_حاضر هماینک
   D1 | فردا بكرة بكرا باچر باجر باكر غدا غد tomorrow tmrw tmr farda صبا tomoz the_morn غدوة غدوا
   D2 | پس_فردا پسفردا بعد_غد بعد_بكرا بعد_بكرة بعد_باچر بعد_باجر ورا_باچر وره_باچر عگب_باچر عقب_باچر عكب_باجر باچر_عگبه the_day_after_tomorrow day_after_tomorrow عقب_باكر
   D0 morning | this_morning
@@ -18,8 +17,7 @@ const rows = `
   D-3 | پس_پریروز پسپریروز
   D3 | پس_پس_فردا پسون_فردا
   FG12-26 | boxing_day
-  FG12-31 | hogmanay new_years_eve
-  D0 night | الليلة_دي الليلادي
+  FG12-31 | new_year_s_eve hogmanay new_years_eve
   this day | اليوم_ده
   this week | الأسبوع_ده الأسبوع_دا
   this month | الشهر_ده الشهر_دا
@@ -46,24 +44,24 @@ const rows = `
   M4 | تیر tir سرطان
   M5 | مرداد امرداد mordad اسد
   M6 | شهریور shahrivar سنبله
-  M7 | مهر mehr میزان
+  M7 | مهر mehr ماه_میزان برج_میزان میزان_ماه
   M8 | آبان aban عقرب
   M9 | آذر azar قوس
   M10 | دی dey جدی
   M11 | بهمن bahman دلو
   M12 | اسفند esfand حوت
-  G1 | ژانویه january jan يناير كانون_الثاني كانون_ثاني
-  G2 | فوریه february feb فبراير شباط
+  G1 | جانفي ژانویه january jan يناير كانون_الثاني كانون_ثاني
+  G2 | فيفري فوریه february feb فبراير شباط
   G3 | مارس march mar آذار
-  G4 | آوریل april apr أبريل نيسان
-  G5 | مه may مايو أيار
-  G6 | ژوئن june jun يونيو حزيران
-  G7 | ژوئیه july jul يوليو تموز
-  G8 | اوت august aug أغسطس آب
-  G9 | سپتامبر september sept sep سبتمبر أيلول
+  G4 | أفريل آوریل april apr أبريل نيسان
+  G5 | ماي مه may مايو أيار
+  G6 | جوان ژوئن june jun يونيو حزيران
+  G7 | يوليوز جويلية ژوئیه july jul يوليو تموز
+  G8 | غشت أوت اوت august aug أغسطس آب
+  G9 | شتنبر سپتامبر september sept sep سبتمبر أيلول
   G10 | اکتبر october oct أكتوبر تشرين_الأول تشرين_أول تشرين
-  G11 | نوامبر november nov نوفمبر تشرين_الثاني تشرين_ثاني
-  G12 | دسامبر december dec ديسمبر كانون_الأول كانون_أول كانون
+  G11 | نونبر نوامبر november nov نوفمبر تشرين_الثاني تشرين_ثاني
+  G12 | دجنبر دسامبر december dec ديسمبر كانون_الأول كانون_أول كانون
   I1 | محرم
   I2 | صفر
   I7 | رجب
@@ -72,14 +70,13 @@ const rows = `
   I10 | شوال
   I12 | ذوالحجة
   2 | یکی_دو couple_of a_couple_of couple
-  S1 | بهار ربيع الربيع spring
-  S4 | تابستان تابستون صيف صيفية summer
-  S7 | پاییز خريف autumn fall
-  S10 | زمستان زمستون شتا شتاء شتة شته شتوية winter
-  F1-1 | eid عید نوروز nowruz norooz eid_day عيد سال_تحویل سال_نو new_year new_years راس_السنة رأس_السنة روز_تحویل
-  F1-1 | عید_نوروز عيد_النوروز عيد_نوروز شب_عید
+  S1 | بهار bahar ربيع الربيع spring
+  S4 | تابستان تابستون tabestan tabestoon صيف صيفية summer
+  S7 | پاییز payiz paeez paiz خريف autumn fall
+  S10 | زمستان زمستون zemestan zemestoon شتا شتاء شتة شته شتوية winter
+  F1-1 | eid عید نوروز nowruz norooz eid_day عيد سال_تحویل سال_نو new_year new_years راس_السنة رأس_السنة روز_تحویل عید_نوروز عيد_النوروز عيد_نوروز شب_عید
   FN1-13 | nowruz_holidays nowruz_holiday ایام_عید تعطیلات_عید تعطیلات_نوروز تعطیلات_عید_نوروز عطلة_نوروز عطلة_النوروز
-  F7-1 | مدارس مدرسه المدارس school سال_تحصیلی العام_الدراسي
+  F7-1 | مدارس مدرسه المدارس school سال_تحصیلی العام_الدراسي السنة_الدراسية
   FI6-20 | روز_مادر روز_زن
   FI7-13 | روز_پدر روز_مرد
   FG3-21 | عيد_الأم
@@ -93,18 +90,19 @@ const rows = `
   FI10-1 | عید_فطر عيد_الفطر eid_al_fitr العيد_الصغير
   FI12-10 | عید_قربان عيد_الأضحى عيد_الكبير eid_al_adha العيد_الكبير
   FI12-18 | عید_غدیر
+  FG12-24 | christmas_eve xmas_eve
   FG12-25 | کریسمس christmas الميلاد xmas
-  FG1-1 | january_first
-  payday | حقوق الحقوق راتب معاش خرجیه payday salary wage hoghoogh سر_حقوق روز_حقوق سر_پول مستمری pay_day
+  FG1-1 | new_year_s_day new_years_day january_first
+  payday | حقوق الحقوق راتب معاش مرتب خرجیه payday salary wage hoghoogh سر_حقوق روز_حقوق سر_پول مستمری pay_day
   day | روزانه daily يومية يومي روز روزه روزی day days يوم يوما أيام تيام شب_و_روز ليالي
   2 day | يومين
   week | هفتگی weekly أسبوعيا هفته week weeks أسبوع أسبوعا أسابيع hafte سبوع wk wks السيمانة
   2 week | اسبوعين fortnight a_fortnight
   themonth | الشهر بالشهر بالبرج البرج
-  month | ماهانه ماهیانه monthly شهريا شهري ماه ماهه برج month months شهر شهرا أشهر شهور تشهر mah borj
+  month | ماهانه ماهیانه monthly شهريا شهري ماه ماهه برج month months شهر شهرا أشهر شهور تشهر mah borj کل_ماه mth
   2 month | شهرين
   season | الربع فصل موسم season quarter
-  year | سالانه سالیانه yearly annual سنويا سال ساله year years سنة سنوات سنين عام عاما
+  year | سالانه سالیانه yearly annual سنويا سال ساله year years سنة سنوات سنين عام عاما کل_سال yr yrs
   2 year | سنتين عامين
   term | ترم نیمسال term semester
   hour | ساعت ساعه ساعات hour hours
@@ -120,8 +118,8 @@ const rows = `
   every W5 | thursdays پنجشنبه_ها روزهای_پنجشنبه روزای_پنجشنبه أيام_الخميس
   every W6 | fridays جمعه_ها روزهای_جمعه روزای_جمعه أيام_الجمعة
   weekend | عطلة عطلة_الأسبوع عطلة_نهاية_الأسبوع نهاية_الأسبوع آخر_هفته weekend ويكند
-  year@-1 | پارسال پارسالو parsal العام العام_الماضي العام_السابق العام_الفات
-  year@0 | امسال emsal هذا_العام
+  year@-1 | پارسال پارسالو parsal العام العام_الماضي العام_السابق العام_الفات کل_پارسال سال_پار عام_أول العام_لي_فات العام_اللي_فات
+  year@0 | امسال emsal هذا_العام کل_امسال هاد_العام هاذ_العام
   1. year | بداية_العام أول_العام
   end year | نهاية_العام آخر_العام
   year@-2 | پیرارسال
@@ -132,45 +130,39 @@ const rows = `
   10 day | دهه
   10 day next | روزهای_آینده روزای_آینده روزهای_بعد چند_روز_آینده چند_روز_بعد coming_days next_few_days الأيام_القادمة
   past turn | last_time
-  turn | دوره دفعه بار سفر سری نوبت مره المرة مرة
+  turn | دوره دفعه دفه بار سفر سری نوبت مره المرة مرة
   before | قبل_از پیش_از before قبل_ما
   hence | پس_از بعد_از بعد دیگه دیگر دگه دیه ورا وره عقب عگب after later
   next | آینده بعدی قادم قادمة قادمين قادمتين جاي جايه جاية الياي مقبل مقبلة next coming که_میاد جدید جديد جديدة upcoming forthcoming
   its | قبلش قبل_ترش قبلترش پیشش قبله قبلها زودتر جلوتر جلوترش مونده مانده before_that earlier از_آن
   after its | بعدش بعده بعدها بعدترش after_that after_this following تالي تالية يليه يليها
   every | هر كل every each
-  year | کل_سال yr yrs
-  month | کل_ماه mth
-  year@-1 | کل_پارسال سال_پار عام_أول العام_لي_فات العام_اللي_فات
-  year@0 | کل_امسال هاد_العام هاذ_العام
-  | كلها كله کامل كامل
-  1. | اول ابتدا آغاز شروع نخست نخستین سر راس رأس بداية بدايه مطلع أولى الأولى اوله start beginning سر_راه
+  | كلها كله کامل كامل at like all thus whole entire طول طوال ظرف رو را بابت أكتر أكثر ی های ها که ک هم ال on back around about حدود حوالی حوالي دور_و_بر at_the the of for_the in_the over during تو توی در به خلال مال في الذي التي اللي الي تاریخ مورخ s زود ام started begins began شروع_شد بدن بگیرم بیاد اومد آمد ریختن دریافت وقتی وقت روزی_که ما يجي ينزل نزل نزول وصول استلام لمن بس
+  1. | اول اولین ابتدا آغاز شروع نخست نخستین سر راس رأس بداية بدايه مطلع أولى الأولى اوله start beginning سر_راه
   early | اوایل early
   late | اواخر late
   middle | وسط اواسط منتصف mid middle
   half | نیمه نصف نصفه نیم نص half
   until end | باقی باقی_مانده_ی
   end | آخر پایان ته نهاية أواخر آخرین end انتها
-  ? | اعلام عیدی عیدیها عیدیهایی عیدی_ها عیدی_هایی عيدية شهریه سرم میان
+  ? | کفایت البنين علينا عليها علي تومن تومنی مراد میشه میشن اعلام عیدی عیدیها عیدیهایی عیدی_ها عیدی_هایی عيدية شهریه سرم میان
   usual | میانگین معمول معمولا معموله همیشه همیشگی متوسط عادی عادت حد_معمول average avg usual usually normal normally always معتاد العادة معدل
   few | چند چن چم كم few several چندین
-  time | وقت وقته مدت فترة مده period بازه
+  time | وقته مدت فترة مده period بازه
   lately | lately اخیرا تازگیا این_روزا این_روزها این_روزهای هالايام these_days recently of_late nowadays این_اواخر هذا_أيام هذا_يومين هذه_الأيام اليومين_دول الأيام_دي
   since | از منذ من since from ز اِز
   between | بین بين between
-  until | تا لحد حتى لغاية لین لغایت الی إلى to through thru up_to till until til by until_the
+  until | تا لحد حتى لغاية لین لغایت to through thru up_to till until til by until_the
   for | برای واسه for ل لل
-  sofar | للان للحين لحد_الحين حتى_الحين لهلأ لحد_هلق to_date تا_حالا تاحالا تابحال تا_الان تاالان تا_امروز تا_کنون تاکنون تا_ایسو تا_اینجا تا_این_لحظه so_far thus_far until_now till_now till_today to_now to_today until_today به_بعد به_اینور به_این_ور به_این_طرف به_این_سو لهسه لهسة لهسا لهلق لليوم ل_هسه حتى_الآن لحد_هسه إلى_الان
-  moment | همین_موقع این_موقع همین_وقت این_وقت همین_موقعها همین_موقعا همین_وقتا همین_وقتها همین_روز همین_روزا همی_موقع this_time بهالوكت همین_شب
-  until moment | same_period the_same_period same_time the_same_time همین_مدت همین_بازه همین_دوره همان_مدت همان_بازه همان_دوره مدت_مشابه دوره_مشابه بازه_مشابه زمان_مشابه corresponding_period نفس_الفترة نفس_المدة الفترة_نفسها المدة_نفسها الفترة_المماثلة المدة_المماثلة
+  sofar | لحد_الآن لحد_اليوم لغاية_الآن لغاية_اليوم حتى_اليوم للان للحين لحد_الحين حتى_الحين لهلأ لحد_هلق to_date تا_حالا تا_به_حال تا_به_الان تا_به_امروز تاحالا up_to_now تابحال تا_الان تاالان تا_امروز تا_کنون تاکنون تا_ایسو تا_این_لحظه so_far thus_far until_now till_now till_today to_now to_today until_today به_بعد به_اینور به_این_ور به_این_طرف به_این_سو لهسه لهسة لهسا لهلق لليوم ل_هسه حتى_الآن لحد_هسه إلى_الان
+  moment | همین_موقع این_موقع همین_وقت این_وقت همین_موقعها همین_موقعا همین_وقتا همین_وقتها همین_روز همین_روزا همی_موقع this_time this_point بهالوكت بهالوقت همین_شب
+  until moment | لهالوقت لنفس_اليوم لنفس_الوقت لنفس_التاريخ تا_اینجا نفس_الوقت بنفس_الوقت same_period the_same_period same_time the_same_time همین_مدت همین_بازه همین_دوره همان_مدت همان_بازه همان_دوره مدت_مشابه دوره_مشابه بازه_مشابه زمان_مشابه corresponding_period نفس_الفترة نفس_المدة الفترة_نفسها المدة_نفسها الفترة_المماثلة المدة_المماثلة
   morning | صبح صب صبحی صباح الصبح الفجر فجر am morning اول_وقت سر_صبح صبح_زود ناشتا
   noon | ظهر ظهری الظهر noon لنگ_ظهر
   afternoon | غروب عصر عصری پسین العصر afternoon pm بعدازظهر بعد_از_ظهر بعد_الظهر المسا المساء مساء evening المغرب arvo
-  night | نصف_شب شب شبی شو الليل ليلا ليل ليلة ليله night
+  night | eve نصف_شب شب شبی شو الليل ليلا ليل ليلة ليله night
   and | و and
   or | or یا أو
-  | at all thus whole entire طول طوال ظرف رو را بابت أكتر أكثر ی های ها که ک هم ال on back around about حدود حوالی حوالي دور_و_بر at_the the of for_the in_the over during تو توی در به خلال مال في الذي التي اللي الي تاریخ مورخ s زود ام
-  | started begins began شروع_شد بدن بگیرم بیاد اومد آمد ریختن دریافت وقتی وقت روزی_که ما يجي ينزل نزل نزول وصول استلام لمن بس
 `;
 
 const table = rows

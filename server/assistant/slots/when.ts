@@ -45,10 +45,17 @@ export interface Told {
 
 /** Changes of the words alone, before any of them is a time. */
 const rewritten: readonly (readonly [RegExp, string])[] = [
-  [/\bfor for\b/g, 'for'],
+  // "تا آخر دی دیگه چی باید بدیم"
+  [/\b(M\d+) hence\b/g, '$1'],
+  // "العيد السنة"
+  [/\b(F\S+) year$/, '$1 year@0'],
   // "كل ٢١ بالبرج", "every 5th"
   [/\bevery (\d+)\.?(?: themonth| month)?$/g, 'every month $1.'],
   [/\b(\d+)\.? themonth\b/g, '$1. month'],
+  // "إلى اليوم العاشر"
+  [/\bD0 (?=\d+\.)/g, 'day '],
+  // "روز هفتم" is a day, and no stretch of one.
+  [/^day (?=\d+\.(?: [MG]\d+)?$)/g, ''],
   // "قبل يوم عشرين"
   [/\bago (?=day \d)/g, 'before '],
   // "Before the end of the month" has its last day, too.
@@ -61,19 +68,26 @@ const rewritten: readonly (readonly [RegExp, string])[] = [
     /(?<=(?:\d\.|\d\.(?: \d+)? (?:day|week|month)|half|end|early|late|moment)) since\b|(?<=\b\d\d?) since(?= (?:month )?[MG]\d)/g,
     '',
   ],
-  [/(?<!\d\. )\bhalf year\b/g, '6 month'],
+  [/(?<!\d\. )\bhalf year(?= |$)/g, '6 month'],
   // "پارسال این ماه", "last year in the same month"
   [
     /(?<=\b(?:year@-1|past year|year past) )th(?:is|at) month\b|\bth(?:is|at) month(?= (?:year@-1|past year|year past|1 year ago)\b)/g,
     'moment',
   ],
+  // "ماه گذشته در همین یازده روز اول"
+  [
+    /\bthis \d+ day(?: 1\.)?(?= (?:past (?:month|year)|(?:month|year) (?:ago|past)))|(?<=\b(?:past (?:month|year)|(?:month|year) (?:ago|past)) )this \d+ day(?: 1\.)?/g,
+    'until moment',
+  ],
   [/\b(?:this )?few time\b|\bthis time\b/g, 'this 3 month'],
   [/\blately\b/g, 'this 1 month'],
   [/\bfew day\b/g, '7 day'],
+  // "وبكم؟" asks how much.
+  [/\bfew(?= this|$)/g, '?'],
   [/(?<!\b(?:day|week|month|year) )\bfew\b/g, '3'],
   // "این دو سه ماه"
-  [/\b(\d) (?:or )?(\d) (?=day|week|month|year)/g, '$2 '],
-  [/\bmonth (\d\d?)(?= |$)/g, 'M$1'],
+  [/(?<![-\w])(\d) (?:or )?(\d) (?=(?:day|week|month|year)\b)/g, '$2 '],
+  [/\bmonth 0?([1-9]|1[0-2])(?= |$)/g, 'M$1'],
   [/\byear (\d\d)(?= |$)|(?<=^|^[MSG]\d+ )([4-9]\d)$/g, 'Y$1$2'],
   [/\b3 month (?=S\d)/g, ''],
   [/\bpayday \?/g, 'payday'],
@@ -85,9 +99,6 @@ const rewritten: readonly (readonly [RegExp, string])[] = [
   // "هالشهر بعد" is what is left of this month.
   [/\bthis (day|week|month|year) hence$/, 'this $1'],
   [/\bpast (\d+) (day|week) (?=[MSG]\d|(?:month|year)@)/g, '$1 $2 end '],
-  // "first ten days of last month"
-  [/(?<=\d\. \d+ \w+ )this (month|season|year)\b/g, '$1@0'],
-  [/(?<=\d\. \d+ \w+ )past (month|season|year)\b/g, '$1@-1'],
   // "هفته پیش دوشنبه" is «دوشنبه هفته پیش».
   [/\b((?:past|last|next) week|week (?:ago|past|before|hence|next)|week@-?\d+) (W\d)(?= |$)/g, '$2 $1'],
   [/(?<!\d\. \d+ )(?<!\d\. (?=week))\b(?:month|season|day|week) (?=[MSWDFGI]-?\d|payday)|\byear (?=Y)/g, ''],
@@ -112,17 +123,29 @@ const besides =
 const againBeside = /^(?:and )?([WMSGF]\S*\d|weekend) (after )?(?:its|before)$/;
 const sameThen = /^(?:that (day|week|month|year)|that time|time that)$/;
 /** "میانگین", "a normal week", "میانگین ماهانه" */
-const usual = /^(?:\S+ )?usual(?: \S+)?$/;
+const usual = /^(?:\S+ )?usual(?: \S+){0,3}$/;
 /** "این دوره", "دفعه‌ی قبل": whatever is the latest, or the one before. */
-const thisTurn = /^(?:this |past |ago |before )?turn(?: past| ago| before)?$/;
+const thisTurn = /^(?:this |past |ago |before )?turn(?: past| ago| before| its)?$/;
+
+/** "5/7" is in May, in July or in Mordad: nobody knows who writes so. */
+const inSomeMonth = /(?<![\d/])(?:0?[1-9]|1[0-2])\/(?:0?[1-9]|1[0-2])(?![\d/])/;
 
 /** Undefined where nobody can tell what it means. */
 export function readTime(said: string, calendar: Calendar): Told | undefined {
+  // "A week on Monday", "Monday week"
+  const [, on, weekday = on] = /^(?:(?:on )?a week on (\w+day)|(?:on )?(\w+day) week)$/i.exec(said) ?? [];
+  const first = weekday && readTime(weekday, calendar)?.period?.ahead?.from;
+  if (first) {
+    const pair = chosen(new Date(calendar.now), once(dayAt(startOfDay(first, 7)), 'day')!);
+    const period = periodOf(pair, calendar);
+    return period && { period };
+  }
   // "۳شنبه"
-  const latin = toLatinDigits(said).replace(
-    /([1-5])(?=\s?شنبه)/,
-    (_, day) => ['یک', 'دو', 'سه', 'چهار', 'پنج'][day - 1]!,
-  );
+  const latin = toLatinDigits(said)
+    .replace(/([1-5])(?=\s?شنبه)/, (_, day) => ['یک', 'دو', 'سه', 'چهار', 'پنج'][day - 1]!)
+    // Whoever writes Persian means Khordad by "۲۰/۳".
+    .replace(/(?<![\d/])(1[3-9]|[23]\d)\/(\d\d?)(?![\d/])/, calendar.language === 'fa' ? '$2/$1' : '$&');
+  if (calendar.language !== 'fa' && inSomeMonth.test(latin)) return;
   const [digital = '', hour, minute] = /(\d{1,2}):(\d\d)/.exec(latin) ?? [];
   // "in 3 days" is not "these 3 days".
   let text = plainWords(
@@ -143,7 +166,8 @@ export function readTime(said: string, calendar: Calendar): Told | undefined {
   // "جمعه‌های این ماه"
   const onDays = weekdaysIn(again);
   const around = onDays && timeIn(text.replace(every, '').trim(), basis);
-  if (around) return { onDays, period: periodOf(chosen(basis.now, around), calendar) };
+  const daysOf = around && periodOf(chosen(basis.now, around), calendar);
+  if (daysOf) return { onDays, period: daysOf };
   // "هر ماه پنجم", "هر شنبه"
   const isOwnTime = /^W|^weekend|^[a-z]+(?:ing|noon|ight)$/;
   if (again) text = text.replace(every, isOwnTime.test(again) ? again : '').trim();
@@ -162,7 +186,7 @@ export function readTime(said: string, calendar: Calendar): Told | undefined {
   if (usual.test(text)) return { ...told, isUsual: true };
   const then = sameThen.exec(text);
   if (then) return { ...told, beside: { unit: then[1] as Unit | undefined, steps: 0 } };
-  const [, name, isBehind] = againBeside.exec(text) ?? [];
+  const [, name, isBehind] = againBeside.exec(clock.text.trim()) ?? [];
   const named = name && timeIn(name, basis);
   if (named) return { ...told, beside: { unit: undefined, steps: isBehind ? 1 : -1, again: named } };
   const [beside, many, unit, isAfter, manyBehind, unitBehind] = besides.exec(clock.text.trim()) ?? [];
@@ -184,16 +208,11 @@ export function readTime(said: string, calendar: Calendar): Told | undefined {
   const isToday =
     /^(?:until )?W\d$/.test(rest) && present && dayNumber(present.day ?? present.from) === dayNumber(basis.now);
   const inAWeek = dayAt(startOfDay(basis.now, 7));
-  const ahead = rest.startsWith('until') ? until(basis, once(inAWeek)!)?.at(0) : inAWeek;
+  const ahead = rest.startsWith('until') ? until(basis, once(inAWeek)!) : inAWeek;
   const pair = isToday ? { past: present, ahead } : near;
-  return pair && (pair.past || pair.ahead)
-    ? {
-        ...told,
-        ...(isAnyDay && { isAnyDay }),
-        ...(!pair.past && pair.ahead?.kind === 'month' && /^since\b/.test(rest) && { isOnwards: true }),
-        period: periodOf(pair, calendar),
-      }
-    : undefined;
+  const period = pair && periodOf(pair, calendar);
+  const isOnwards = !pair?.past && period?.kind === 'month' && /^since\b/.test(rest);
+  return period && { ...told, ...(isAnyDay && { isAnyDay }), ...(isOnwards && { isOnwards }), period };
 }
 
 const telling =

@@ -3,13 +3,12 @@
 import { hear } from '../ear/hear.ts';
 import type { Mark, Meant, SlotName } from '../form.ts';
 import { isCard } from '../going-on.ts';
-import type { Talk } from '../respond.ts';
+import type { Talk } from '../reply.ts';
 import { isSum, nearestSum, shareOf, sumsIn } from '../slots/money.ts';
 import { namesNothing, Slots } from '../slots/slots.ts';
-import { layers, type Turn } from '../turns.ts';
 import { isGivenName } from '../words/people.ts';
 import { spelled } from '../words/spelling.ts';
-import { isPaidBy } from './direction.ts';
+import { isPaidBy, isYetToCome } from './direction.ts';
 
 const returnOf: Readonly<Record<string, string>> = {
   't.expense': 't.refund',
@@ -21,18 +20,16 @@ const surely = 0.6;
 const sums: readonly SlotName[] = ['amount', 'each', 'count'];
 const naming: readonly SlotName[] = ['what', 'what2', 'who', 'who2'];
 
+type Before = NonNullable<Talk['last']>;
 /** While the person may still choose, no turn holds what was meant. */
-const ofReadings: Turn = {
-  ...{ id: '-', personId: '', sessionId: '', at: '', question: '', layer: layers.choices, reason: 'slots_declined' },
-  ...{ intent: null, tools: [], ms: 0, choice: null, meant: { facts: {} } },
-};
+const ofReadings: Before = { id: '-', meant: { facts: {} } };
 
 const gives = /^\s+(?:gave|returned|refunded|sent|پس|برگردوند|برگرداند|رج[ّ]?ع|رد)/iu;
 
 interface CameBack {
   readonly meant: Meant;
   /** With the one that was meant among those that the person could choose. */
-  readonly last: Turn;
+  readonly last: Before;
 }
 
 /** What came back tells whether it had been given or lent. */
@@ -45,7 +42,7 @@ function toldBefore({ last, open = [] }: Talk, heardAs: string): Meant | undefin
 export function cameBack(text: string, talk: Talk): CameBack | undefined {
   const { listener, open = [] } = talk;
   const last = open.length > 0 ? ofReadings : talk.last;
-  if (!last || last.meant.ask || /[؟?]\s*$/.test(text)) return;
+  if (!last || last.meant.ask || /[؟?]\s*$/.test(text) || isYetToCome(text)) return;
   const heard = hear(text, last.meant.meant?.form ?? open[0]?.form);
   // What goes on with something told, and is no question, is told, too.
   const shareOfAll = (isMeant: (form: string) => boolean) =>
@@ -89,7 +86,9 @@ export function cameBack(text: string, talk: Talk): CameBack | undefined {
       : before.marks.filter(({ slot }) => sums.includes(slot));
   // "نصهم اليوم" came back today.
   const day = slots.dayIn(words.filter((word) => shareOf(word) === undefined).join(' '));
-  const places = own.filter(({ slot }) => slot === 'account');
+  const heardPlaces = own.filter(({ slot }) => slot === 'account');
+  const place = heardPlaces.length > 0 ? undefined : slots.accountIn(text);
+  const places = place ? [{ slot: 'account' as const, said: place }] : heardPlaces;
   // Whatever was no loan comes back to where it was paid from.
   const isPlace = (slot: SlotName) => slot === 'account' && (isGift || form === 't.refund') && places.length === 0;
   const shown = before.marks.some(({ slot }) => slot === 'account') ? [] : (last.meant.facts.shown ?? []);

@@ -2,21 +2,103 @@
 import { countedIn } from '#core/model/account-balance.ts';
 import type { AnswerLink, SentDraft } from '#core/model/assistant-cards.ts';
 import { dayMs, startOfDay } from '#core/model/day-number.ts';
-import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import { addJalaliMonths, formatJalaliDateLong, toJalali, type When } from '#core/model/jalali.ts';
+import type { TextTriple } from '#core/model/language.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
 import { AssetType } from '#core/model/records/asset-type.ts';
+import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { words } from '#core/model/words.ts';
 import { findType, sentType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
-import { accountSaid, sizesOf } from '../books/usual.ts';
-import { type Answer, type Asked, type Facts, type Mark, type SlotName, textOfMarks } from '../form.ts';
-import { missing } from '../say.ts';
+import { accountSaid, accountsOf, sizesOf } from '../books/usual.ts';
+import {
+  type Answer,
+  type Asked,
+  type Facts,
+  type FormRow,
+  type Mark,
+  type Row,
+  type SlotName,
+  type Tell,
+  textOfMarks,
+} from '../form.ts';
+import type { IntentKey } from '../intents.ts';
+import { dayOf, missing, unknown } from '../say.ts';
 import { type Money, shareOf } from '../slots/money.ts';
 import { sameThings } from '../slots/same-things.ts';
 import type { Slots } from '../slots/slots.ts';
 import { formsOf } from '../words/endings.ts';
 import { isGivenName, isRelative, isTitle } from '../words/people.ts';
 import { wordsOf } from '../words/spelling.ts';
+
+type Said = Pick<Asked, 'basis' | 'slots'>;
+
+class Open extends Error {
+  readonly answer: Answer;
+  constructor(answer: Answer) {
+    super(answer.text);
+    this.answer = answer;
+  }
+}
+
+/** What a card needs and nobody said for sure: whatever made the card stops there. */
+export const ask = (answer: Answer): never => {
+  throw new Open(answer);
+};
+
+/** The answer, or what has to be asked first. */
+export function orAsked(answer: () => Answer): Answer {
+  try {
+    return answer();
+  } catch (error) {
+    if (error instanceof Open) return error.answer;
+    throw error;
+  }
+}
+export const asking =
+  (tell: Tell): Tell =>
+  (asked) =>
+    orAsked(() => tell(asked));
+
+/** Forms that write something down, each with who tells it, its key and its label. */
+export const cardForms = (
+  common: Pick<FormRow, 'uses' | 'source'>,
+  forms: Readonly<Record<string, readonly [tell: Tell, key: IntentKey, ...label: TextTriple]>>,
+): Readonly<Record<string, FormRow>> =>
+  Object.fromEntries(
+    Object.entries(forms).map(([form, [tell, key, ...label]]) => [
+      form,
+      { ...common, group: form, tell: asking(tell), key, label },
+    ]),
+  );
+
+/** Which one is meant. */
+export const oneOf = (text: string, names: readonly string[], slot: SlotName = 'what'): Answer => ({
+  text,
+  ask: { slot, options: names.map((name) => ({ said: name, label: name })) },
+});
+
+/** What no card changes. */
+export const onItsPage = ({ t }: Basis, name: string, route: string, rows: readonly Row[] = []): Answer => ({
+  text: t(
+    `«${name}» را داری؛ در صفحه‌ی خودش عوضش کن یا بردارش.`,
+    `You have “${name}”: change or remove it on its own page.`,
+    `لديك «${name}»: غيّره أو أزله في صفحته.`,
+  ),
+  facts: { rows },
+  links: [{ title: name, route }],
+});
+
+/** @param at when the same was written down before */
+export function ifWritten(basis: Basis, at: When | null | undefined): readonly string[] {
+  const day = at ? dayOf(basis, at) : '';
+  const again = basis.t(
+    `همین ${day} ثبت شده؛ باز هم بود؟`,
+    `Recorded on ${day}. Was it again?`,
+    `مسجل في ${day}. هل تكرر؟`,
+  );
+  return day ? [again] : [];
+}
 
 /** None for what is not known. */
 export const field = (label: string, value: string | number | null | undefined): SentDraft['fields'] =>
@@ -114,43 +196,24 @@ export function filledIn(
   return { text: `${told} ${open}`, facts, links: [{ title, route: formRoute(route, order) }] };
 }
 
-/**
- * What it came to at home is asked, with today's price of that money. Without one only the form knows its rate.
- * @param form where that opens
- */
-export function inForeignMoney(
-  { basis, slots }: Pick<Asked, 'basis' | 'slots'>,
-  { foreign }: Money,
-  { form, slot = 'amount' }: { readonly form?: AnswerLink; readonly slot?: SlotName } = {},
-): Answer {
+/** What it came to at home is asked, with today's price of that money. Without one only the form knows its rate. */
+export function inForeignMoney({ basis, slots }: Said, { foreign }: Money, slot: SlotName = 'amount'): Answer {
   const { t, money, db, owner } = basis;
   const [type, ...others] = foreign ? slots.named(foreign.called, 'asset') : [];
   const found = type && others.length === 0 ? findType(db, owner, type.id) : undefined;
   const price = found ? (AssetType.read(sentType(found)).currentPrice ?? 0) : 0;
   const account = accountSaid({ basis, slots });
-  const links = [form ?? { title: t(...words.transactions), route: '/app/transactions' }];
+  const links = [{ title: t(...words.transactions), route: '/app/transactions' }];
   // What dollars of one's own paid for has no other price.
   if (!foreign || !price || (account && countedIn(account) !== rialCurrencyId))
     return {
-      text: t(
-        'مبلغ به ارز دیگری است؛ آن را در خودِ فرم ثبت کن تا نرخش درست باشد.',
-        'That is in foreign money. Record it in the form, so that its rate is right.',
-        'المبلغ بعملة أجنبية. سجّله في النموذج ليكون سعره صحيحًا.',
-      ),
+      text: t('ارز دیگری است؛ در فرم ثبتش کن.', 'Record foreign money in the form.', 'سجّل العملة الأجنبية في النموذج.'),
       links,
     };
   const rials = Math.round((foreign.count * price) / wholeToman) * wholeToman;
-  const label = t(
-    `${money.ofRials(rials)}، به نرخ امروز`,
-    `${money.ofRials(rials)}, at today’s rate`,
-    `${money.ofRials(rials)} بسعر اليوم`,
-  );
+  const label = `${money.ofRials(rials)} (${t('نرخ امروز', 'today’s rate', 'سعر اليوم')})`;
   return {
-    text: t(
-      'مبلغ به ارز دیگری است؛ به پول خودمان چقدر شد؟',
-      'That is in foreign money. How much was it in ours?',
-      'المبلغ بعملة أجنبية. كم كان بعملتنا؟',
-    ),
+    text: t('ارز دیگری است؛ به پول خودمان چقدر شد؟', 'How much was it in our own money?', 'كم كان بعملتنا؟'),
     ask: { slot, options: [{ said: `${rials} ریال`, label }] },
     links,
   };
@@ -163,27 +226,56 @@ export const howMuch = ({ t }: Basis): Answer => missing(t('چقدر شد؟', 'H
 /** Which of these sums was meant. */
 export const whichSum = ({ t, money }: Basis, all: readonly number[], slot: SlotName = 'amount'): Answer => ({
   text: t('چقدر منظورت است؟', 'How much do you mean?', 'كم تقصد؟'),
-  ask: { slot, options: all.map((rials) => ({ said: `${rials} ریال`, label: money.ofRials(rials) })) },
+  ask: { slot, options: [...new Set(all)].map((rials) => ({ said: `${rials} ریال`, label: money.ofRials(rials) })) },
 });
 
 /** What may well be said where so much is expected. */
 export const around = (rials: number): readonly number[] => (rials > 0 ? [rials / 1.5, rials * 1.5] : []);
 
 /**
- * The sum that was said, or what has to be asked; undefined where none was.
+ * The sum that was said, where one was.
  * @param usual what such things come to, in rials, the least first
  */
 export function sumSaid(
-  { basis, slots }: Pick<Asked, 'basis' | 'slots'>,
+  { basis, slots }: Said,
   usual: readonly number[],
-  form: AnswerLink,
   slot: 'amount' | 'most' | 'each' = 'amount',
-): number | Answer | undefined {
+): number | undefined {
   const said = slots.money(slot);
   if (!said) return;
-  if (said.rials === null && said.perhaps.length === 0) return inForeignMoney({ basis, slots }, said, { form, slot });
+  if (said.rials === null && said.perhaps.length === 0) return ask(inForeignMoney({ basis, slots }, said, slot));
   const sizes = sizesOf(said, usual);
-  return sizes.length > 1 ? whichSum(basis, sizes, slot) : sizes[0]!;
+  return sizes.length > 1 ? ask(whichSum(basis, sizes, slot)) : sizes[0]!;
+}
+
+/** Without one there is no card. */
+export const sumOf = (said: Said, usual: readonly number[]): number => sumSaid(said, usual) ?? ask(howMuch(said.basis));
+
+/**
+ * The only one that was found; of several, and where none was, it is asked which one is meant.
+ * @param others of which it may be one where none was found
+ */
+export function theAccount(
+  { basis, slots }: Said,
+  found: readonly HesabBanki[],
+  slot: 'account' | 'to' = 'account',
+  { isInto = slot === 'to', others = accountsOf(basis) } = {},
+): HesabBanki {
+  const [one, ...more] = found;
+  if (one && more.length === 0) return one;
+  const { t } = basis;
+  const which = isInto
+    ? t('به کدام حساب؟', 'Into which account?', 'إلى أي حساب؟')
+    : t('از کدام حساب؟', 'From which account?', 'من أي حساب؟');
+  const [stranger] = one ? [] : slots.all(slot);
+  const text = stranger ? `${unknown(basis, stranger).text} ${which}` : which;
+  return ask(
+    oneOf(
+      text,
+      (one ? found : others).map(({ name }) => name),
+      slot,
+    ),
+  );
 }
 
 /** One of the sums that whichSum offered: it is no longer asked whether it can be meant. */
@@ -216,7 +308,12 @@ export function momentOf(slots: Slots, now: number): Moment {
   const [since, until] = period?.ahead ? [now - +period.to, +period.ahead.from - now] : [0, 0];
   const isAhead = since > mostlyPast * dayMs && until < mostlyPast * dayMs;
   if (!period || +period.to > now || isAhead) return { at: new Date(now), isGuess: false };
-  return { at: new Date(+startOfDay(period.to, -1) + halfDay), isGuess: period.kind !== 'day' };
+  // "A month ago" was on such a day as today.
+  const [then, today] = [toJalali(period.from), toJalali(now)];
+  const months = 12 * (today.year - then.year) + (period.kind === 'month' ? today.month - then.month : 0);
+  const near = /^(?:month|year)$/.test(period.kind) ? addJalaliMonths(now, -months) : period.to;
+  const day = +near < +period.to ? startOfDay(near) : startOfDay(period.to, -1);
+  return { at: new Date(+day + halfDay), isGuess: period.kind !== 'day' };
 }
 
 export function dayField({ t, language }: Basis, { at, isGuess }: Moment): SentDraft['fields'] {

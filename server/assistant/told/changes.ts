@@ -6,12 +6,12 @@ import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { words } from '#core/model/words.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { type Entry, entriesOf } from '../books/entries.ts';
-import { type Held, heldAs, isNoPayment, labelOf } from '../books/held.ts';
-import { type Answer, type Asked, formRows, type Mark, type Row, type SlotName, type Tell } from '../form.ts';
+import { type Held, type HeldKind, heldAs, isNoPayment, labelOf } from '../books/held.ts';
+import type { Answer, Asked, Mark, Row, SlotName, Tell } from '../form.ts';
 import { dayOf, isAnswer, unknown } from '../say.ts';
 import { type Money, nearestSum } from '../slots/money.ts';
 import { Unclear } from '../slots/slots.ts';
-import { field, inForeignMoney, momentOf, prepared, whichSum } from './card.ts';
+import { cardForms, field, inForeignMoney, momentOf, onItsPage, prepared, whichSum } from './card.ts';
 
 /** The app changes and deletes these by itself; all others on their own pages. */
 const drafted: Partial<Record<Held['kind'], string>> = { goal: 'savings_goal', cheque: 'cheque' };
@@ -90,27 +90,9 @@ const notFound = (asked: Asked): Answer => {
   const links = [{ title: t(...words.transactions), route: '/app/transactions' }];
   const [name] = meantBy(asked);
   const text = t('کدام را؟ اسمش را هم بگو.', 'Which one? Say its name, too.', 'أيّها؟ اذكر اسمه أيضًا.');
-  if (name && then) {
-    const none = t(
-      `${then.name} «${name.said}» ثبت نشده است.`,
-      `${then.name}: “${name.said}” is not recorded.`,
-      `${then.name}: «${name.said}» غير مسجل.`,
-    );
-    return { text: none, links };
-  }
-  return name ? { ...unknown(asked.basis, name.said), links } : { text, ask: { slot: 'what' } };
-};
-
-const ledTo = ({ t }: Basis, { kind, name, route }: Held): Answer => {
-  const called = `${labelOf(kind, t)} «${name}»`;
-  return {
-    text: t(
-      `${called} را در صفحه‌ی خودش عوض کن یا بردار.`,
-      `Change or remove it on its own page: ${called}.`,
-      `غيّره أو أزله في صفحته: ${called}.`,
-    ),
-    links: [{ title: name, route }],
-  };
+  if (!name) return { text, ask: { slot: 'what' } };
+  const none = unknown(asked.basis, name.said);
+  return { ...none, text: then ? `${then.name}: ${none.text}` : none.text, links };
 };
 
 /** On its own a held record is changed; what was paid once is an entry. */
@@ -120,7 +102,7 @@ const remove: Tell = (asked) => {
   const held = heldOf(asked);
   if (held) {
     const type = drafted[held.kind];
-    if (!type) return ledTo(basis, held);
+    if (!type) return onItsPage(basis, held.name, held.route);
     const fields = field(labelOf(held.kind, t), held.name);
     return prepared(basis, { type: `delete_${type}`, summary: held.name, payload: { id: held.id }, fields }, {});
   }
@@ -134,33 +116,15 @@ const remove: Tell = (asked) => {
 
 const newParts: readonly SlotName[] = ['account', 'to', 'what2'];
 
-const pages: Partial<Record<Row['kind'], string>> = { goal: 'hadaf', plan: 'aghsat', asset: 'daraei' };
-
-/** A part of a larger record was written down: "۲ میلیون" put into a goal is changed where the goal shows it. */
-function partSaved({ basis: { t }, last }: Asked): Answer | undefined {
-  const [row] = last?.isSaved ? (last.facts.rows ?? []) : [];
-  const page =
-    row && /^t\.(?:put_aside|instalment|got_back|bought|sold)$/.test(last!.form) ? pages[row.kind] : undefined;
-  return page === undefined
-    ? undefined
-    : {
-        text: t(
-          'آن را ثبت کرده‌ای؛ در صفحه‌ی خودش عوضش کن.',
-          'You have saved that already. Change it on its own page.',
-          'لقد سجّلت ذلك. غيّره في صفحته.',
-        ),
-        links: [{ title: row!.name, route: `/app/${page}/${encodeURIComponent(row!.id)}` }],
-      };
-}
+const pages: Partial<Record<string, string>> = { goal: 'hadaf', cheque: 'chek', plan: 'aghsat', asset: 'daraei' };
 
 /** The phone has just written it down; the books may not have heard of it yet. */
 function justSaved({ last }: Asked): Held | undefined {
-  const { id, kind, name, rials } = (last?.isSaved && last.facts.rows?.[0]) || {};
-  return id && (kind === 'cheque' || kind === 'goal')
-    ? { kind, id, name: name!, rials, route: `/app/${routes[kind]}/${id}` }
+  const { id, kind = '', name = '', rials } = (last?.isSaved && last.facts.rows?.[0]) || {};
+  return id && pages[kind]
+    ? { kind: kind as HeldKind, id, name, rials, route: `/app/${pages[kind]}/${id}` }
     : undefined;
 }
-const routes = { cheque: 'chek', goal: 'hadaf' };
 
 const isSumOf = (said: Money | undefined, { rials }: Row): boolean =>
   said !== undefined && [said.rials, ...said.perhaps].includes(rials ?? 0);
@@ -171,9 +135,9 @@ function whichOfSums({ basis, slots }: Asked, row: Row, said: readonly Mark[]): 
   const ask = whichSum(basis, sums);
   const last = lineOf(basis, row);
   const none = basis.t(
-    `با این مبلغ‌ها ثبت نشده است؛ آخرینش این است: ${last}.`,
-    `None of these sums is recorded. This is the latest: ${last}.`,
-    `لم يُسجل بأي من هذه المبالغ. هذا آخر ما سُجل: ${last}.`,
+    `این‌ها ثبت نشده؛ آخرینش: ${last}.`,
+    `Neither is recorded; the latest: ${last}.`,
+    `غير مسجل؛ آخرها: ${last}.`,
   );
   // "کاپشن ۲ و ۳۵۰ بود، ۲ و ۱۰۰ حساب کرد" was perhaps paid just now.
   return { ...ask, text: `${none} ${ask.text}`, rather: 't.expense', isEither: true };
@@ -181,21 +145,30 @@ function whichOfSums({ basis, slots }: Asked, row: Row, said: readonly Mark[]): 
 
 const edit: Tell = (asked) => {
   const { basis, slots } = asked;
-  const { t, money, language, now } = basis;
+  const { t, money, language } = basis;
   // Of "از ۵ به ۸" the last one is new.
   const amount = slots.naming('amount').at(-1);
   const sum = amount && slots.with([amount]).money();
   if (sum?.rials === null) return inForeignMoney(asked, sum);
   const due = slots.period('due');
   // "ببر رو حساب امیر" says where it belongs, and not where it stands.
-  const meant = { ...asked, slots: slots.with(slots.marks.filter(({ slot }) => !newParts.includes(slot))) };
-  const part = meantBy(meant).length === 0 ? partSaved(asked) : undefined;
-  if (part) return part;
-  const held = (meantBy(meant).length === 0 ? justSaved(asked) : undefined) ?? heldOf(meant);
+  const old = slots.marks.filter(({ slot }) => !newParts.includes(slot));
+  // "پیتزای دیروز مال دو روز پیش بود": it stands on the first day, and was on the last.
+  const [first = '', last = '', ...others] = slots.in('when').flatMap(({ said }) => said.split(/\s+مال\s+/u));
+  const right =
+    last && others.length === 0 && slots.has('what') ? slots.with([{ slot: 'when', said: last }]) : undefined;
+  const stands: readonly Mark[] = right
+    ? [...old.filter(({ slot }) => slot !== 'when'), { slot: 'when', said: first }]
+    : old;
+  const meant = { ...asked, slots: slots.with(stands) };
+  const saved = meantBy(meant).length === 0 ? justSaved(asked) : undefined;
+  const held = saved ?? heldOf(meant);
   if (held) {
-    const type = drafted[held.kind];
+    // "۲ میلیون" put into a goal is changed where the goal shows it.
+    const isPart = saved !== undefined && /^t\.(?!cheque)/.test(asked.last!.form);
+    const type = isPart ? undefined : drafted[held.kind];
     const rials = sum && nearestSum(sum, held.rials ?? sum.rials);
-    if (!type || (!rials && !due)) return ledTo(basis, held);
+    if (!type || (!rials && !due)) return onItsPage(basis, held.name, held.route);
     const day = due && new Date(+due.to - halfDay);
     const dated = held.kind === 'goal' ? { dateIso: day?.toISOString() } : { dueIso: day?.toISOString() };
     const payload = { id: held.id, ...(rials && { amount: rials }), ...(day && dated) };
@@ -212,10 +185,11 @@ const edit: Tell = (asked) => {
   const wrong = slots.in('amount').find((mark) => isSumOf(slots.with([mark]).money(), row));
   const said = slots.in('amount').filter((mark) => mark !== wrong);
   if (said.length > 1) return whichOfSums(asked, row, said);
-  const right = said[0] && slots.with(said).money();
-  const rials = right?.rials ? nearestSum(right, row.rials ?? right.rials) : undefined;
+  const now = said[0] && slots.with(said).money();
+  const rials = now?.rials ? nearestSum(now, row.rials ?? now.rials) : undefined;
   // "برای دیروز بود" after it moves it there.
-  const at = meantBy(meant).length === 0 && slots.has('when') ? momentOf(slots, now).at : undefined;
+  const moved = right ?? (meantBy(meant).length === 0 && slots.has('when') ? slots : undefined);
+  const at = moved && momentOf(moved, basis.now).at;
   const [account] = slots.all('account', 'to').flatMap((said) => slots.named(said, 'account'));
   // "بزن تو سوپرمارکت" files it there, "ماهی بود" calls it so.
   const [other] = slots.all('what2');
@@ -248,11 +222,7 @@ const halfDay = 12 * 3_600_000;
 const longestNote = 300;
 
 const remember: Tell = ({ basis: { t }, text }) => ({
-  text: t(
-    'یادم می‌ماند. هر وقت خواستی از «چیزهایی که یادم هست» پاکش کن.',
-    'I’ll remember that. You can delete it any time under “What I remember”.',
-    'سأتذكر ذلك. يمكنك حذفه متى شئت من «ما أتذكره».',
-  ),
+  text: t('یادم می‌ماند.', 'I’ll remember that.', 'سأتذكر ذلك.'),
   facts: {},
   note: text
     .replace(/^(?:یادت باشه|یادت بمونه|یادت باشد|remember(?: that)?|تذكر(?: أن)?)[\s،,:]+/iu, '')
@@ -261,16 +231,15 @@ const remember: Tell = ({ basis: { t }, text }) => ({
 });
 
 export const changeForms = {
-  ...formRows('d.edit', {
-    ...{ tell: edit, key: 'edit', uses: ['what', 'who'], source: 'find_transactions' },
-    label: ['عوض‌کردن چیزی که ثبت شده', 'Change what is recorded', 'تغيير شيء مسجّل'],
-  }),
-  ...formRows('d.delete', {
-    ...{ tell: remove, key: 'delete', uses: ['what', 'who'], source: 'find_transactions' },
-    label: ['حذف چیزی که ثبت شده', 'Delete what is recorded', 'حذف شيء مسجّل'],
-  }),
-  ...formRows('d.remember', {
-    ...{ tell: remember, key: 'remember', uses: [], source: 'remember_fact' },
-    label: ['این را یادت بماند', 'Remember this', 'تذكّر هذا'],
-  }),
+  ...cardForms(
+    { uses: ['what', 'who'], source: 'find_transactions' },
+    {
+      'd.edit': [edit, 'edit', 'عوض‌کردن چیزی که ثبت شده', 'Change what is recorded', 'تغيير شيء مسجّل'],
+      'd.delete': [remove, 'delete', 'حذف چیزی که ثبت شده', 'Delete what is recorded', 'حذف شيء مسجّل'],
+    },
+  ),
+  ...cardForms(
+    { uses: [], source: 'remember_fact' },
+    { 'd.remember': [remember, 'remember', 'این را یادت بماند', 'Remember this', 'تذكّر هذا'] },
+  ),
 };

@@ -1,18 +1,23 @@
 // Whose money it was, where a sentence says so itself: the verbs of lending and borrowing sound alike.
+import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import type { Heard } from '../ear/hear.ts';
+import { unmarked } from '../form.ts';
+import { sumsIn } from '../slots/money.ts';
+import { formsOf } from '../words/endings.ts';
 import { isGivenName, isRelative } from '../words/people.ts';
 import { spelled } from '../words/spelling.ts';
 
 const fromMe = /(?<!\p{L})(?:from (?:me|us)|از (?:من|بنده|ما|خودم)|ازم|ازمون|مني|منّي|منا|منّا)(?!\p{L})/iu;
 const toMe =
-  /(?<!\p{L})(?:(?:lent|gave|to|loaned) (?:me|us)|به (?:من|بنده|ما)|بهم|بهمون|\p{L}+(?:قرض|سلف|دين)ني|\p{L}*[عن]طت?ا?ن[يا])(?!\p{L})/iu;
+  /(?<!\p{L})(?:(?:lent|gave|to|loaned) (?:me|us)|به (?:من|بنده|ما)|بهم|بهمون|\p{L}*(?:قرض|سلف|دين)ت?ني|\p{L}*[عن]طت?ا?ن[يا])(?!\p{L})/iu;
 const owes = /بدهکار|مدیون|مديون|\bowe/iu;
 const isOver = /(?<!\p{L})(?:بودم?|داشتم?|owed|كان|كنت)(?!\p{L})/iu;
 const claims = /طلب|دائن/iu;
 const debts = /بدهی|قسط|\bdebt/iu;
 
-const unpaid =
-  /نسیه|نسيه|(?:هنوز|فعلاً?)\s.*ند(?:ادم|ادیم|ادن|اده)|نداد(?:م|یم|ن) هنوز|قراره|\bon credit\b|\bunpaid\b|(?:haven|hasn)['’]?t (?:been )?paid|not (?:yet )?paid|بالدين|(?:لسه|لسا|بعد|لم|ما) (?:ما )?[أا]?(?:دفع|سدد)/iu;
+const notPaid =
+  /(?:هنوز|فعلاً?)\s.*(?:ند(?:ادم|ادیم|ادن|اده)|نریخت|نیومد|نیامد|واریز نش)|نداد(?:م|یم|ن) هنوز|\bunpaid\b|(?:haven|hasn)['’]?t (?:been )?paid|not (?:yet )?paid|(?:لسه|لسا|بعد|لم|ما) (?:ما )?[أا]?(?:دفع|سدد)/iu;
+const onCredit = /نسیه|نسيه|قراره|\bon credit\b|بالدين/iu;
 
 const loan = /قت?رض|بدهکار|دستی|وام|ستلف|\b(?:lent|lend|loan|borrow)|سل[ّ]?ف|استدن|دا?ين/iu;
 
@@ -20,9 +25,9 @@ const loan = /قت?رض|بدهکار|دستی|وام|ستلف|\b(?:lent|lend|loa
 export const isLoan = (text: string): boolean => loan.test(text);
 
 const lends =
-  /قرض\s+دا(?:دم|دیم)|(?:دادم|دادیم)\s.*\sقرض[\s.!]*$|\b(?:i|we)\s(?:lent|loaned)\b|^(?:i\s|we\s)?(?:gave|sent|wired|transferred)\s(?!me|us).*\bloan\b|^(?:lent|loaned)\s(?!me|us)|^(?:سل[ّ]?فت|[أا]قرضت|[أا]?دا?[يّ]+نت)\s|^(?:[أا]?عطيت|[أا]?نطيت)\s.*\s(?:دين|قرض|سلفة)[ًا]*[\s.!]*$/iu;
+  /قرض\s+دا(?:دم|دیم)|(?:دادم|دادیم)\s.*\sقرض(?!\s*گرفت)(?!\p{L})|\b(?:i|we)\s(?:lent|loaned)\b|^(?:i\s|we\s)?(?:gave|sent|wired|transferred)\s(?!me|us).*\bloan\b|^(?:lent|loaned)\s(?!me|us)|^(?:سل[ّ]?فت|[أا]قرضت|[أا]?دا?[يّ]+نت)\s|^(?:[أا]?عطيت|[أا]?نطيت)\s.*\s(?:دين|قرض|سلفة)[ًا]*[\s.!]*$/iu;
 
-const returns = /پس|برگرد|\b(?:back|return|repay)|رج[عّ]|[أا]رد|[أا]ع(?:اد|دت)|سد[دّ]/iu;
+const returns = /پس(?![\s\u200c]?انداز)|برگرد|\b(?:back|return|repay)|رج[عّ]|[أا]رد|[أا]ع(?:اد|دت)|سد[دّ]/iu;
 
 /** That a loan comes back, unless it is to be remembered. */
 export const tellsReturn = (text: string): boolean =>
@@ -31,16 +36,19 @@ export const tellsReturn = (text: string): boolean =>
 
 /** "از مامانم ۳ تومن گرفتم" may have been given for good. */
 export const mayBeGift = (text: string): boolean =>
-  text !== '' && ![loan, owes, claims, unpaid, returns, debts].some((one) => one.test(text));
+  text !== '' && ![loan, owes, claims, notPaid, onCredit, returns, debts].some((one) => one.test(text));
 
-const noLoan = /(?:not|n['’]t|مو|مش|ليس) (?:an? )?(?:loan|دين|قرض|سلفة)|قرض (?:نیست|نبود)/iu;
+/** "از مینا ۳ میلیون گرفتم، قسط این ماهش بود" */
+export const speaksOfDebt = (text: string): boolean => debts.test(text);
+
+const noLoan = /(?:not|n['’]t|مو|مش|ليس) (?:an? )?(?:loan|دين|قرض|سلفة)|قرض (?:نیست|نبود)|(?<!\p{L})نه (?:قرض|وام)/iu;
 
 const stands =
   /(?<!\p{L})(بدهکار|مدیون|(?:بدهی|قرض)\s?دار|طلبکار|طلب\s?دار)\u200c?(ی?م|م(?:ون)?(?:ه|ن|ند)|ه|د|ن|ند|است)(?!\p{L})/u;
 const owedToUs =
   /\bowes?\s(?:.*\sto\s)?(?:me|us)\b|(?:مديو?ن\p{L}*|علي(?:ه|ها|هم))\s[إا]?ل(?:[يى]|نا)(?!\p{L})|(?<!\p{L})[إا]?ل(?:ي|نا)\s(?:عند|على)(?!ي|نا)|قرض[\s\u200c]گرفت(?:ه|ن|ند)?(?!\p{L})/iu;
 const owedByUs =
-  /\b(?:i|we)(?: still)? owe\b|(?<!\p{L})(?:[أا]نا|[إا]حنا|نحن)\sمديو?ن|(?<!\p{L})ل(?:ه|ها|هم)\s(?:عند|علي)(?:ي|نا|ّ)?(?!\p{L})|(?<!\p{L})[يت]طلبن[يا](?!\p{L})/iu;
+  /\b(?:i|we)(?: still)? owe\b|^owe\s|(?<!\p{L})(?:[أا]نا|[إا]حنا|نحن)\sمديو?ن|(?<!\p{L})ل(?:ه|ها|هم)\s(?:عند|علي)(?:ي|نا|ّ)?(?!\p{L})|(?<!\p{L})[يت]طلبن[يا](?!\p{L})/iu;
 
 /** By whose verb it is, who owes whom is certain: "از مینا طلبکاریم", "علی بدهکارمه", "أحمد مديون لي". */
 function sideOf(text: string): 'owed' | 'owing' | undefined {
@@ -51,10 +59,45 @@ function sideOf(text: string): 'owed' | 'owing' | undefined {
   return verb.startsWith('طلب') === isOurs ? 'owed' : 'owing';
 }
 
-const loanOf = { owed: 't.lent', owing: 't.borrowed' } as const;
+/** "Gave Mina the 6.5 I owe her" pays it back. */
+const loanOf = (side: 'owed' | 'owing', text: string): string =>
+  side === 'owed' ? 't.lent' : isPaidByMe(text) && sumsIn(text).length < 2 ? 't.paid_back' : 't.borrowed';
 
-const iTook = /(?<!\p{L})(?:گرفتم|(?<!have |did )i (?:got|received)|استلمت|قبضت)(?!\p{L})(?!.*(?:[؟?]|یا نه))/iu;
+const iTook =
+  /(?<!\p{L})(?:گرفتم|(?<!have |did )i (?:got|received)|(?:wages?|salary) (?:is|are|has|have|just) (?:in|landed|arrived|come)|استلمت|قبضت)(?!\p{L})(?!.*(?:[؟?]|یا نه))/iu;
 const hardly = 0.25;
+
+/** "Paid Mina back for the gift" bought nothing. */
+const gaveBack = /\b(?:paid|gave|sent|wired)\s(?:(?:my|our)\s)?(?!me|us)\p{L}+\sback\b/iu;
+
+/** "بابام قرض خواست، ندادم": no money has moved. */
+const refused =
+  /(?:^|\s)(?:ندادم|ندادیم)[\s.!]*$|\bdid(?:n['’]t| not) (?:give|lend)\b|(?:^|\s)ما (?:[أا]?عطيت|سل[ّ]?فت)/iu;
+
+/** "۶۳۰ شد، بیمه ۳۰۰ش رو داد": less was paid, and nothing came. */
+const insured = /(?:بیمه|insurance|تأمين|التامين)\s.*(?:داد|paid|covered|دفع)/iu;
+
+/** "مینا پول چکشو داد": what comes of a cheque is no other debt. */
+const ofCheque = /(?:پول|وجه)ِ?\s+چک|(?:money|cash) (?:for|of|from) (?:\S+ )?cheque|(?:فلوس|مصاري|ثمن)\s+ال(?:شيك|صك)/iu;
+
+/** "یه مانتو گرفتم": one of a kind was bought, whatever else one may get. */
+const tookOne =
+  /(?<!\p{L})(?:یه|یک)\s+(?:(?:دست|جفت|دونه|عدد|بسته)\s+)?(\p{L}[\p{L}\u200c]+).*\sگرفت(?:م|یم)(?!\p{L})/u;
+
+function isPurchase(text: string): boolean {
+  const [, thing = ''] = tookOne.exec(text) ?? [];
+  return ['hazine', 'daramad'].map((flow) => everydayThings(flow, [thing], formsOf).length > 0).join() === 'true,false';
+}
+
+/** "عابر بانک پولم رو خورد": nobody has got it. */
+const swallowed =
+  /(?<!\p{L})(?:عابر|atm|cash ?(?:machine|point)|الصراف)\s(?:.*\s)?(?:خورد|ate|swallowed|kept)(?!\p{L})|(?<!\p{L})(?:[أا]كل|بلع)\p{L}*\s.*(?:الصراف|فلوس)/iu;
+
+/** "۸۰۰ تومن ماهی، از ماه بعد": nothing has been paid yet. */
+const begins =
+  /(?<!\p{L})(?:(?:starting|beginning|from) next (?:week|month)|از (?:ماه|هفته)[ی\s\u200c]*(?:بعد|دیگه|آینده)|از \p{L}+ (?:ماهی|ماهانه|هر ماه)|من الشهر (?:القادم|الجاي|الياي))(?!\p{L})/iu;
+
+const sumsSaid = (text: string): number => (text.match(/(?<![\d۰-۹٠-٩])[\d۰-۹٠-٩]+/gu) ?? []).length;
 
 /** What the words themselves say, whatever they sound like: who lent and who owes, and that "I got my wage" asks nothing. */
 export function asWorded(text: string, heard: Heard): Heard {
@@ -62,7 +105,7 @@ export function asWorded(text: string, heard: Heard): Heard {
   const isLent = lends.test(text) && !returns.test(text) && !isOver.test(text);
   const given = isPaidByMe(text) ? 't.expense' : 't.income';
   const side = sideOf(text);
-  const loan = side && loanOf[side];
+  const loan = side && loanOf(side, text);
   // Who owes has paid nothing back yet, unless that was said, too.
   const isOpen = !returns.test(text) && !/(?<!\p{L})(?:داد|paid|دفع)/iu.test(text);
   const other: Readonly<Record<string, string>> = {
@@ -71,13 +114,33 @@ export function asWorded(text: string, heard: Heard): Heard {
     ...(loan && isOpen && { 't.paid_back': loan, 't.got_back': loan }),
     ...(noLoan.test(text) && { 't.lent': given, 't.borrowed': given }),
     ...(/(?<!\p{L})(?:رج[ّ]?ع|رد[ّ]?)\p{L}*\s(?:لي|لنا)(?!\p{L})/u.test(text) && { 't.paid_back': 't.got_back' }),
+    ...(gaveBack.test(text) && { 't.expense': 't.paid_back' }),
     ...(iTook.test(text) && { 'earned.came': 't.income' }),
+    ...(refused.test(text) && !isUnpaid(text) && { 't.lent': 't.nothing', 't.expense': 't.nothing' }),
+    ...(insured.test(text) && !returns.test(text) && sumsSaid(text) > 1 && { 't.refund': 't.expense' }),
+    // "امیر پولشو داد" tells who paid.
+    ...(text.split(/[^\p{L}]+/u).some((word) => isGivenName(spelled(word)) && isPaidBy(text, word)) && {
+      't.refund': 't.expense',
+    }),
+    ...(ofCheque.test(text) && { 't.cheque_got': 't.cheque_cashed', 't.got_back': 't.cheque_cashed' }),
+    // "خونه رو اجاره دادم ماهی ۱۵ تومن": somebody else lives there.
+    ...(/(?:رو|را|و) اجاره داد(?:م|یم)(?!\p{L})/u.test(text) && { 't.expense': 't.income' }),
+    ...(isPurchase(text) && { 't.income': 't.expense' }),
+    // "Taxi 70k there, 80k back"
+    ...(/\bthere\b.*\bback\b|رفت .*برگشت|روح[ةه] .*رجع[ةه]/iu.test(text) && { 't.refund': 't.expense' }),
+    ...(swallowed.test(text) && { 't.transfer': 't.expense' }),
+    ...(begins.test(text) && !isPaidByMe(text) && { 't.expense': 'd.repeat' }),
   };
   // "آرایشگاه یک و دویست شد", "coffee 95": what was paid hardly puts right or plans anything.
   const isPaid = (form: string, share: number) =>
     first.form === 't.expense' && !heard.goesOn && form.startsWith('d.') && share < hardly;
+  // "Coffee 95" plans nothing.
+  const isBare = !heard.goesOn && !/\p{L}/u.test(unmarked(text, heard.marksFor('t.expense')));
   const rightly = ({ form, share }: typeof first): typeof first => ({
-    form: (isPaid(form, share) ? 't.expense' : (other[form] ?? form)).replace(/^ow(?:ed|ing)(?=\.)/, side ?? '$&'),
+    form: (isPaid(form, share) || (isBare && form === 'd.budget') ? 't.expense' : (other[form] ?? form)).replace(
+      /^ow(?:ed|ing)(?=\.)/,
+      side ?? '$&',
+    ),
     share,
   });
   return { ...heard, forms: heard.forms.map(rightly) };
@@ -88,13 +151,30 @@ export const isGivenToMe = (text: string): boolean => toMe.test(text) || sentToM
 const sentToMe =
   /\b(?:sent|paid|wired|transferred) (?:me|us)\b|(?<!\p{L})(?:حو[ّ]?ل|دز|بعث|[أا]رسل)ت? ?(?:لي|لنا)(?!\p{L})/iu;
 
+/** "به امیر یه تومن دادم", "gave Amir a million" */
+export const isGivenTo = (text: string, who: string): boolean =>
+  /(?:^|\s)(?:gave|sent|به|[أا]?عطيت|[أا]نطيت)\s+$/iu.test(text.slice(0, Math.max(0, text.indexOf(who))));
+
 const later =
-  /(?<!\p{L})(?:می\u200c?د(?:م|یم|ه|هم|هیم)|will|later|owes?|بعداً?|بعدين|س[أن]?(?:دفع|عطي)\p{L}*|(?:رح|راح)\s\p{L}+)(?!\p{L})|['’]ll\s/iu;
+  /(?<!\p{L})(?:می\u200c?د(?:م|یم|ه|هم|هیم)|قراره|will|later|owes?|بعداً?|بعدين|س[أن]?(?:دفع|عطي)\p{L}*|(?:رح|راح)\s\p{L}+)(?!\p{L})|['’]ll\s/iu;
 /** "دوشنبه میده": what is promised has not been paid yet. */
 export const isPromised = (text: string): boolean => later.test(text);
 
+const cameBack = /(?<!\p{L})(?:پس\s?(?:داد|ریخت)|برگردوند|برگرداند|paid|gave|returned|رج[ّ]?ع|سد[ّ]?د)(?!\p{L})/iu;
+/** "They'll pay me back", but "he paid back 5, and will pay the rest later" */
+export const isYetToCome = (text: string): boolean => isPromised(text) && !cameBack.test(text);
+
 /** "هنوز پولشو ندادیم": no money has moved. */
-export const isUnpaid = (text: string): boolean => unpaid.test(text);
+export const isNotPaid = (text: string): boolean => notPaid.test(text);
+export const isUnpaid = (text: string): boolean => notPaid.test(text) || onCredit.test(text);
+
+const wanted =
+  /(?<!\p{L})(?:wants?|asks? for|due|می[\u200c\s]?خوا[دن]|خواسته(?:‌?اند|ن)?|مهلتش|سررسیدش|بد(?:ها|هم)|[يت]ريد|موعده|موعدها)(?!\p{L})/iu;
+const isDone =
+  /(?<!\p{L})(?:paid|bought|got|gave|دادم|دادیم|خریدم|خریدیم|گرفتم|ریختم|دفع\p{L}+|اشتري\p{L}+)(?!\p{L})/iu;
+
+/** "The school wants 300k for a trip", "750k, due Sunday" */
+export const isWanted = (text: string): boolean => wanted.test(text) && !isDone.test(text);
 
 const paidByMe =
   /(?<!\p{L})(?:دادم|دادیم|ریختم|ریختیم|فرستادم|پرداختم|پرداخت کرد(?:م|یم)|دفعنا|أرسلنا)(?!\p{L})|^(?:(?:i|we)\s)?(?:paid|sent|gave|wired)\s(?!me|us)|^(?:دفعت|سلّ?مت|[أا]رسلت|حوّ?لت|بعثت|دزيت|[أا]?عطيت|[أا]نطيت)\s/iu;
@@ -110,20 +190,28 @@ export const isTheirIncome = (text: string): boolean => {
   return got !== undefined && (isGivenName(spelled(who)) || isRelative(spelled(who)) || !iGot.test(text));
 };
 
-const iGot = /(?<!\p{L})(?:گرفتم|بهم|i (?:got|received)|(?:gave|paid|sent) me|استلمت|قبضت|[أا]?عطاني|لي)(?!\p{L})/iu;
+const iGot =
+  /(?<!\p{L})(?:(?:پاداش|عیدی|کارانه|اضافه.?کاری?)\u200c?(?:م|ام)|my (?:bonus|commission|overtime)|(?:مكافأت|عيديت)ي|گرفتم|بهم|i (?:got|received)|^(?:got|received)|(?:gave|paid|sent) me|استلمت|قبضت|[أا]?عطاني|لي)(?!\p{L})/iu;
 
 /** "پاداش گرفتم" is mine, and "گرفتیم" of either of us. */
 export const isMyIncome = (text: string): boolean => iGot.test(text);
 
+/** "۲ تومنش مونده" */
+export const remains = /(?<!\p{L})(?:و?باقي|و?بقي|باقی\p{L}*|مونده|مانده|left|remain\w*|still owes?)(?!\p{L})/iu;
+
 /** "قسط مینا رو دادم", "أرسلت لأختي مليونًا" */
 export const isPaidByMe = (text: string): boolean => paidByMe.test(text) && !paidToMe.test(text);
 
+/** "بیمه ۵ تومنشو داد" */
 const pays =
-  /^\s+(?:رو\s+)?(?:pa(?:id|ys)|cover(?:s|ed)|treated|داد|حساب کرد|مهمون کرد|مهمونمون کرد|دفعت?(?:ه|ها|هم)?|عزمت?نا)(?!\p{L})/iu;
+  /^\s+(?:(?:[\d۰-۹٠-٩.]+|تومن|هزار|میلیون|پول)(?:ش|شو)?\s+)*(?:پول\s\S+\s(?:(?:را|و)\s)?)?(?:رو\s+)?(?:pa(?:id|ys)|cover(?:s|ed)|treated|داد|حساب کرد|مهمون کرد|مهمونمون کرد|دفعت?(?:ه|ها|هم)?|عزمت?نا)(?!\p{L})/iu;
 
 const paidByWhom = /(?:^|\s)(?:دفع(?:ه|ها|هم)?|دفعت(?:ه|ها|هم))\s+$/u;
 
-const theyPaid = new RegExp(`(?<!\\p{L})(?:she|he|they|اون|خودش|هي|هو)${pays.source.slice(1)}`, 'iu');
+const theyPaid = new RegExp(
+  `(?<!\\p{L})(?:she|he|they|boss|friends?|company|اون|خودش|رئیسم?|دوستم|شرکت|هي|هو|المدير)${pays.source.slice(1)}`,
+  'iu',
+);
 
 /** "Coffee with Mina 210, she paid" */
 export const isPaidByThem = (text: string): boolean => theyPaid.test(text);
@@ -133,6 +221,10 @@ export const isPaidBy = (text: string, who: string): boolean => {
   const at = text.indexOf(who);
   return at >= 0 && (pays.test(text.slice(at + who.length)) || paidByWhom.test(text.slice(0, at)));
 };
+
+/** What is bought for a feast is mostly a present. */
+export const isForFeast = (text: string): boolean =>
+  /کادو|هدیه|چشم.?روشنی|عروسی|تولد|پاتختی|\b(?:gift|present|wedding|birthday)\b|هدية|عرس|ميلاد/iu.test(text);
 
 const deals = /^(?:(?:our|my)\s)?(\p{L}+)\s(?:.*\s)?(?:فروخت|خرید|sold|bought|باع|باعت|اشترى|اشترت)(?!\p{L})/iu;
 
@@ -157,6 +249,8 @@ export const isWired = (text: string): boolean => /ریخت|واریز|کارت 
 /** "بهش بدهکار بودم": what is given then is no loan. */
 export const isOfDebt = (text: string): boolean => owes.test(text) && isOver.test(text);
 
+const toldToPay = /(?<!\p{L})(?:گفت\p{L}*\s(?:.*\s)?بد(?:ه|ین|ید)|told me to pay|said (?:to|i can) pay)(?!\p{L})/iu;
+
 /**
  * "از بنده قرض گرفتند", "بهم بدهکار بود", "از من طلب داره"
  * @param form what the ear took it for: lent or borrowed
@@ -165,9 +259,11 @@ export function directionIn(text: string, form: string): string | undefined {
   const [isFromMe, isToMe] = [fromMe.test(text), toMe.test(text)];
   if (isOfDebt(text)) return isToMe ? 't.got_back' : form === 't.lent' ? 't.paid_back' : undefined;
   const side = sideOf(text);
-  if (side) return loanOf[side];
+  if (side) return loanOf(side, text);
   // "بعداً بهم میده"
   if (isToMe && isPromised(text)) return 't.lent';
+  // "آرایشگر گفت هفته بعد بده"
+  if (toldToPay.test(text)) return 't.borrowed';
   if (isFromMe === isToMe) return;
   return isFromMe ? 't.lent' : 't.borrowed';
 }

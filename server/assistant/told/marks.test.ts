@@ -63,6 +63,13 @@ test.each([
     'amount: 2m; account: Narges',
   ],
   ['t.expense', 'Pizza 890k, Amir paid', 'what: Pizza; amount: 890k', 'what: Pizza; amount: 890k; who: Amir'],
+  // What is the price of one, and what stands behind another
+  [
+    't.expense',
+    'سه تا بلیط ۱۵۰ تومنی و پاپ‌کورن ۹۰',
+    'what: بلیط; amount: ۱۵۰ تومنی و پاپ‌کورن ۹۰',
+    'count: سه; what: بلیط; each: ۱۵۰ تومنی; what: پاپ‌کورن; amount: ۹۰',
+  ],
   ['t.expense', 'واسه امیر پالتو خریدم ۲ تومن', 'what: پالتو; amount: ۲ تومن', 'what: پالتو; amount: ۲ تومن'],
 ])('%s, "%s": %s is %s', (form, text, heard, held) => {
   const told = { text, form, slots: slotsOf(), last: undefined };

@@ -1,14 +1,18 @@
 // Before a card is made of what was told, its marks are held against the whole sentence: what the ear cut in two is joined, and what
 // it put on the wrong side of a transfer changes places.
+
+import { everydayThings } from '#core/model/filing/everyday-things.ts';
+import { isTheirs } from '../books/usual.ts';
 import { type Mark, type Meant, type SlotName, unmarked } from '../form.ts';
-import { isAdded } from '../going-on.ts';
-import { isName } from '../referring-words.ts';
-import { shareOf } from '../slots/money.ts';
+import { replaced } from '../going-on.ts';
+import { isAdded, isName, saysNothing } from '../referring-words.ts';
+import { isMeasure, isSum, shareOf, sumsIn } from '../slots/money.ts';
 import type { Slots } from '../slots/slots.ts';
 import { plainWords } from '../slots/time-said.ts';
+import { formsOf } from '../words/endings.ts';
 import { isGivenName, isRelative } from '../words/people.ts';
 import { spelled } from '../words/spelling.ts';
-import { isLoan } from './direction.ts';
+import { isLoan, isPromised, tellsReturn } from './direction.ts';
 
 interface Told {
   readonly text: string;
@@ -27,24 +31,26 @@ const periodOf = (slots: Slots, said: string) =>
 
 const opensPurpose = /(?:^|\s)(?:for|of|بابت|برای|واسه|عن)\s+(?:the month of |ماه |شهر )?$/iu;
 
-/** "دفعة أولى" is a payment, and no first of the month; nor is "دست دوم" the second. */
-const firstOf = /^(?:(?:ال)?(?:[أا]ولى|ثانية|[أا]خيرة)|دوم|سوم|second|third)$/iu;
+/** "دفعة أولى" is a payment, and no first of the month; nor is "دست دوم" the second, or "half now" a day. */
+const firstOf = /^(?:(?:ال)?(?:[أا]ولى|ثانية|[أا]خيرة)|دوم|سوم|second|third|.*half now)$/iu;
 const opensDue = /(?:^|\s)(?:due|موعدش|سررسیدش|مهلتش|موعدها|موعده)\s+(?:on\s+|by\s+)?$/iu;
 
+const forgot = /^\s+(?:i\s)?(?:یادم رفت|فراموش|forgot|نسيت)/iu;
+
 /** "The bill for Azar, paid it today": it is the day that counts, and not the month for which it was. */
-const withOneDay: Change = (marks, { text, form, slots }) => {
+const withOneDay: Change = (marks, { text, slots }) => {
   const all = marks.filter(({ slot }) => slot === 'when');
   const isDay = ({ said }: Mark) => periodOf(slots, said)?.kind === 'day';
   const isWhole = all.length < 2 || slots.isTime(all.map(({ said }) => said).join(' '));
   const isFor = (mark: Mark) => !isDay(mark) && opensPurpose.test(text.slice(0, Math.max(0, text.indexOf(mark.said))));
   // "Due yesterday, paid today"
   const isDue = ({ said }: Mark) => opensDue.test(text.slice(0, Math.max(0, text.indexOf(said))));
-  // "قسط بهمن رو زودتر دادیم"
-  const isOfPlan = ({ said }: Mark) => form === 't.instalment' && /^M\d/.test(plainWords(said));
+  // "دیشب یادم رفت بگم، پریروز خریدم"
+  const isForgotten = ({ said }: Mark) => forgot.test(text.slice(text.indexOf(said) + said.length));
   const isLess = (mark: Mark) =>
     isFor(mark) ||
+    (all.length > 1 && isForgotten(mark)) ||
     isDue(mark) ||
-    isOfPlan(mark) ||
     firstOf.test(mark.said) ||
     (!isWhole && !isDay(mark) && all.some(isDay));
   return marks.filter((mark) => !all.includes(mark) || !isLess(mark));
@@ -63,19 +69,36 @@ const withMonthOfThing: Change = (marks, { text, form }) => {
 };
 
 const until = /^(?:تا|until|till|لحد|حتى|لغاية)$/iu;
+const untilBefore = /(?:^|\s)(?:تا|until|till|by|لحد|حتى|لغاية)\s+(?:the\s+)?$/iu;
 const opensUntil = /^(?:تا|until|till|by|لحد|حتى|لغاية)\s/iu;
 const longestTime = 5;
 
-/** "تا حقوق بیاد": until when money is lent is not passed over. */
+/** "تا حقوق بیاد": until when money is lent is not passed over, nor taken for the day on which it was. */
 const withDue: Change = (marks, { text, form, slots }) => {
-  if (!/^t\.(?:lent|borrowed)$/.test(form) || has(marks, 'due')) return marks;
+  if (!/^t\.(?:lent|borrowed)$/.test(form)) return marks;
+  // "قرض گرفتم چهارشنبه" was the last one.
+  const isWeekday = (said: string) => /^W\d$/.test(plainWords(said)) && !tellsReturn(text) && !isPromised(text);
+  const slotOf = ({ slot, said }: Mark): SlotName => {
+    if (slot !== 'when' && slot !== 'due') return slot;
+    const before = text.slice(0, Math.max(0, text.indexOf(said)));
+    // "She'll pay me back on Monday"
+    const isUntil = untilBefore.test(before) || opensUntil.test(said) || isPromised(before);
+    return isUntil ? 'due' : isWeekday(said) ? 'when' : slot;
+  };
+  // "He owes me 3 million since last week": neither by then nor on that day.
+  const isSince = ({ slot, said }: Mark) =>
+    (slot === 'when' || slot === 'due') && /^(?:since|از|من|منذ)\s/iu.test(said);
+  const timed = marks.flatMap((mark): Mark | readonly Mark[] =>
+    isSince(mark) ? [] : { slot: slotOf(mark), said: mark.said },
+  );
+  if (has(timed, 'due')) return timed;
   const words = unmarked(text, marks).split(/\s+/);
   const at = words.findIndex((word) => until.test(word));
   const runs = Array.from({ length: longestTime - 1 }, (_, less) => words.slice(at, at + longestTime - less).join(' '));
-  const end = at < 0 ? undefined : runs.find((run) => run.includes(' ') && slots.isTime(run));
+  const time = at < 0 ? undefined : runs.find((run) => run.includes(' ') && slots.isTime(run));
   // A mark is cut to a word, since a comma would end what "for" begins.
-  const said = end ?? slots.aheadIn(unmarked(text, marks, ' x '));
-  return said ? [...marks, { slot: 'due', said }] : marks;
+  const said = time ?? slots.aheadIn(unmarked(text, marks, ' x '));
+  return said ? [...timed, { slot: !time && isWeekday(said) ? 'when' : 'due', said }] : timed;
 };
 
 /** "سحبوا قسط السيارة والثلاجة" is two. */
@@ -99,7 +122,8 @@ const withSides: Change = (marks, { text, form, slots }) => {
   if (form !== 't.transfer') return marks;
   const sideOf = ({ slot, said }: Mark): SlotName => {
     const before = text.slice(0, Math.max(0, text.indexOf(said)));
-    return opensSource.test(before) ? 'account' : opensTarget.test(before) ? 'to' : slot;
+    const isSource = opensSource.test(before) || /^ب(?:بطاق|كرت|كارت)/u.test(said);
+    return isSource ? 'account' : opensTarget.test(before) ? 'to' : slot;
   };
   const isPlace = ({ slot }: Mark) => slot === 'account' || slot === 'to';
   // "My card" is not any card.
@@ -112,26 +136,206 @@ const withSides: Change = (marks, { text, form, slots }) => {
   return said && sideOf({ slot: missing, said }) === missing ? [...sides, { slot: missing, said }] : sides;
 };
 
-const theirs = /(?:خودش|حسابش|کارتش|حسابه)$|^(?:his|her)(?:\s|$)/iu;
 const beforeTarget = /^(?:برای?|واسه|به|to|for)$/iu;
 const beforeOthers = /^(?:با|از|with|from|of|مع|عن|من)$/iu;
 
+const theirCard = /(?<!\p{L})(?:(?:his|her) (?:card|account)|(?:کارت|حساب) خودش|بطاقته|بطاقتها)(?!\p{L})/iu;
+const ownCard = /(?<!\p{L})(?:my (?:own )?card|(?:کارت|حساب)\p{L}? خودم)(?!\p{L})/iu;
+
 /** "890k, Amir paid": whose account it may be is not passed over. */
 const withPayer: Change = (marks, { text, form, slots }) => {
+  const whose = has(marks, 'who') ? theirCard : ownCard;
+  const [card] = has(marks, 'account') ? [] : (whose.exec(text) ?? []);
+  if (card && form === 't.expense') return [...marks, { slot: 'account', said: card }];
   // "با کارت خودش" is that of whoever is named.
-  const isOpen = !marks.some(({ slot, said }) => slot === 'who' || (slot === 'account' && !theirs.test(said)));
-  if (!isOpen || isLoan(text) || !/^t\.(?:expense|transfer|instalment)$/.test(form)) return marks;
+  const isOpen = !marks.some(({ slot, said }) => slot === 'who' || (slot === 'account' && !isTheirs(said)));
+  if (!isOpen || isLoan(text) || !/^t\.(?:expense|income|transfer|instalment)$/.test(form)) return marks;
   const words = unmarked(text, marks).split(/[^\p{L}\p{M}]+/u);
-  for (const [at, word] of words.entries()) {
-    const before = words[at - 1] ?? '';
+  for (const word of words) {
+    const [, before = ''] = /(\p{L}+)\s+$/u.exec(text.slice(0, text.indexOf(word))) ?? [];
     const name = word.replace(/^ل(?=\S{3})/u, '');
     // "کارت به کارت کردم به نرگس", "حولت لأمير"
     const isTarget = beforeTarget.test(before) || name !== word;
     const isMember = isGivenName(spelled(name)) && slots.named(name, 'account').length === 1;
     if (isMember && !beforeOthers.test(before) && !(isTarget && form !== 't.transfer'))
-      return [...marks, { slot: isTarget ? 'to' : 'who', said: name }];
+      return [
+        ...marks,
+        { slot: isTarget ? 'to' : /(?:كارت|كرت|بطاقة)$/u.test(before) ? 'account' : 'who', said: name },
+      ];
   }
   return marks;
+};
+
+/** "کلاهم" is a hat: people buy it. */
+export const isBought = (word: string): boolean =>
+  word.length > 1 && everydayThings('hazine', [word], formsOf).length > 0;
+const wordsOf = (text: string): readonly string[] => text.match(/[\p{L}\p{M}\p{N}\u200c]+/gu) ?? [];
+
+const behind = /^\s+(?:(?:و|and)\s+|و(?=ال))([^،,؛;.]+)/u;
+const before = /(\S+)\s+(?:و\s+|and\s+|و)$/u;
+const small = /^(?:تا|یه|یک|a|an|some|the)$/iu;
+const mostBeside = 4;
+
+/** "یه کیلو سیب و سه تا بسته ماکارونی", with one price for both. */
+const withThings: Change = (marks, { text, form }) => {
+  if (form !== 't.expense') return marks;
+  const found: Mark[] = [];
+  const add = (word: string | undefined): string | undefined => {
+    const isHeard = [...marks, ...found].some(({ said }) => word && said.includes(word));
+    if (!word || isHeard || !isBought(word)) return;
+    found.push({ slot: 'what', said: word });
+    return word;
+  };
+  const nextTo = (said: string): string | undefined => {
+    const [, rest = ''] = behind.exec(text.slice(text.indexOf(said) + said.length)) ?? [];
+    const words = wordsOf(rest).slice(0, mostBeside);
+    return words.find((word) => !(isMeasure(word) || isSum(word) || small.test(word)));
+  };
+  for (const mark of marks) {
+    const isThing = mark.slot === 'what' && text.includes(mark.said);
+    if (isThing) add(before.exec(text.slice(0, text.indexOf(mark.said)))?.[1]);
+    found.push(mark);
+    for (let last: string | undefined = isThing ? mark.said : undefined; last; ) last = add(nextTo(last));
+  }
+  return found;
+};
+
+/** Of "یه هفته پیش لباسشویی" only the last word was mended. */
+const withTimeBefore: Change = (marks, { text }) =>
+  marks.flatMap((mark): Mark | readonly Mark[] => {
+    const [, said] = (mark.slot === 'what' && /^(?:پیش|قبل)\s+(.+)$/u.exec(mark.said)) || [];
+    const [when] = (said && /(?:\S+\s+)?(?:روز|هفته|ماه|سال)\s+(?:پیش|قبل)/u.exec(text)) || [];
+    return said && when
+      ? [
+          { slot: 'when', said: when },
+          { ...mark, said },
+        ]
+      : mark;
+  });
+
+const boughtAt = /(?:^|\s)(?:از|from|من)\s+(?:(?:the|فروشگاه|مغازه|سایت)\s+)?$/iu;
+
+/** "از دیجی کالا یه کتری گرفتم": the kettle was bought, and no shop. */
+const withoutShop: Change = (marks, { text, form }) => {
+  const [shop, ...others] = marks.filter(({ slot }) => slot === 'what');
+  if (
+    !/^t\.(?:expense|refund)$/.test(form) ||
+    !shop ||
+    !boughtAt.test(text.slice(0, Math.max(0, text.indexOf(shop.said))))
+  )
+    return marks;
+  const isOpen = others.length === 0 && form === 't.expense';
+  const things = isOpen ? wordsOf(unmarked(text, marks)).filter(isBought) : [];
+  if (others.length === 0 && things.length === 0) return marks;
+  const thing: readonly Mark[] = things.length > 0 ? [{ slot: 'what', said: things.join(' ') }] : [];
+  return marks.flatMap((mark) => (mark === shop ? thing : mark));
+};
+
+const unit = /^\s*(?:lit(?:re|er)s?|لیتر|لتر|ليتر|گیگ|gigs?|gb|متر|met(?:re|er)s?)(?!\p{L})/iu;
+
+/** "Petrol, 60 litres, 180k": so much of it is no price. */
+const withMeasure: Change = (marks, { text }) =>
+  marks.flatMap((mark) => {
+    // "Cashed in two coins" names no purse.
+    if (mark.slot === 'account' && /^cashed$/i.test(mark.said)) return [];
+    const isCount = mark.slot === 'amount' && unit.test(text.slice(text.indexOf(mark.said) + mark.said.length));
+    const said = mark.slot === 'what' ? mark.said.replace(unit, '').trim() : mark.said;
+    return said ? { slot: isCount ? 'count' : mark.slot, said } : [];
+  });
+
+const endsInPrice = /^(.*\p{L})\s+([\d۰-۹٠-٩]{2,})$/u;
+const holdsThing = /^(.*\p{N}\S*(?:\s\p{L}+)*?)\s(?:و\s|and\s|و)?([\p{L}\u200c]{2,})\s(\p{N}.*)$/iu;
+
+/** "٥٠ ونت ١٢٠" are two sums, and what the second was for. */
+const withSumsApart: Change = (marks) =>
+  marks.flatMap((mark) => {
+    const [, first = '', thing = '', second = ''] = (mark.slot === 'amount' && holdsThing.exec(mark.said)) || [];
+    return isBought(thing)
+      ? [
+          { ...mark, said: first },
+          { slot: 'what', said: thing },
+          { ...mark, said: second },
+        ]
+      : mark;
+  });
+
+/** Of "آزمایش ۸۲۰، دارو ۳۴۰" each has its price. */
+const withPrices: Change = (marks) =>
+  marks.flatMap((mark, at) => {
+    const [, thing, price] = (marks[at + 1]?.slot === 'what' && endsInPrice.exec(mark.said)) || [];
+    return mark.slot === 'what' && thing && price
+      ? [
+          { slot: 'what', said: thing },
+          { slot: 'amount', said: price },
+        ]
+      : mark;
+  });
+
+/** "Parking 40k, bus 12k": no price behind a thing is passed over. */
+const withSums: Change = (marks, { text, form }) =>
+  marks.flatMap((mark) => {
+    const behind = text.slice(text.indexOf(mark.said) + mark.said.length);
+    const [sum] = form === 't.expense' && mark.slot === 'what' && text.includes(mark.said) ? sumsIn(behind) : [];
+    const said = sum && !behind.slice(0, sum.from).trim() ? behind.slice(sum.from, sum.to) : '';
+    return /\p{N}/u.test(said) && !marks.some((one) => one.said.includes(said) || said.includes(one.said))
+      ? [mark, { slot: 'amount', said }]
+      : mark;
+  });
+
+const ofOne = /(?:تومن|تومان|هزار|میلیون)ی$/u;
+const atPrice = /(?:^|\s)(?:at|@)\s*$/iu;
+const aHead = /^\s+(?:a|per)\s(?:head|person|piece|pop)(?!\p{L})/iu;
+
+/** "دو تا شیر ۹۵ تومنی", "two tickets at 150k": each of them cost that, but not of "۲۰ گیگ ۱۵۰ تومنی". */
+const withEach: Change = (marks, { text, form }) =>
+  marks.map((mark, at) => {
+    const isOfOne = ofOne.test(mark.said) || atPrice.test(text.slice(0, Math.max(0, text.indexOf(mark.said))));
+    const before = marks.slice(0, at).findLast(({ slot }) => slot === 'count' || slot === 'amount' || slot === 'each');
+    const isMany = before?.slot === 'count' && !/گیگ|gigs?|gb/iu.test(before.said);
+    const isEach = (isOfOne && isMany) || aHead.test(text.slice(text.indexOf(mark.said) + mark.said.length));
+    return form === 't.expense' && mark.slot === 'amount' && isEach ? { ...mark, slot: 'each' } : mark;
+  });
+
+/** "نون ۳۰، ۹۰ تخم مرغ، ۴۵ ماست": what stands behind one of several prices is not passed over. */
+const withThingBehind: Change = (marks, { text, form }) => {
+  const isSum = ({ slot }: Mark) => slot === 'amount' || slot === 'each';
+  if (form !== 't.expense' || marks.filter(isSum).length < 2) return marks;
+  return marks.flatMap((mark, at) => {
+    const next = marks[at + 1];
+    const isLast = !isSum(mark) || (next && !isSum(next) && next.slot !== 'count');
+    const behind = text.slice(text.indexOf(mark.said) + mark.said.length, next && text.indexOf(next.said));
+    const words = isLast ? [] : wordsOf(behind);
+    const said = [words.join(' '), ...words].find(isBought);
+    return said ? [mark, { slot: 'what', said }] : mark;
+  });
+};
+
+const someInstalments =
+  /(?:^|\s)(\S+)\s(?:of (?:the|my|our)\s|(?:\S+\s)?installments|تا (?:از )?قسط)|(?<!\p{L})(قسطين|قسطان)(?!\p{L})/iu;
+
+const someTimes = /(?:^|\s)(\S+?)\s?(?:تا|بار|دفعه|times|مرات)(?!\p{L})/iu;
+
+/** "Paid 2 of the car installments", "سه بار اسنپ گرفتم، هر بار ۸۰", "سه تا بلیط ۱۵۰ تومنی" */
+const withCount: Change = (marks, { text, form }) => {
+  const isOfOne = marks.some(({ slot, said }) => slot === 'each' || (slot === 'amount' && ofOne.test(said)));
+  const isOfPlan = form === 't.instalment' && !has(marks, 'amount');
+  const some = isOfPlan ? someInstalments : form === 't.expense' && isOfOne ? someTimes : undefined;
+  const [, count = '', pair] = (!has(marks, 'count') && some?.exec(text)) || [];
+  return pair || isSum(count) ? [{ slot: 'count', said: pair ?? count }, ...marks] : marks;
+};
+
+const timesBehind = /^\s*(?:[x×*]|ضربدر|times)\s*([\d۰-۹٠-٩]+)(?!\p{L})/iu;
+const timesBefore = /(?<![\p{L}\d])([\d۰-۹٠-٩]+)\s*(?:[x×*]|ضربدر|times)\s*$/iu;
+
+/** "600 x 4 sessions" is the price of one. */
+const withTimes: Change = (marks, { text }) => {
+  const sum = marks.find(({ slot, said }) => slot === 'amount' && text.includes(said));
+  if (!sum) return marks;
+  const at = text.indexOf(sum.said);
+  const [, count] = timesBehind.exec(text.slice(at + sum.said.length)) ?? timesBefore.exec(text.slice(0, at)) ?? [];
+  if (!count) return marks;
+  const others = marks.filter(({ slot }) => slot !== 'amount' && slot !== 'count');
+  return [...others, { slot: 'each', said: sum.said }, { slot: 'count', said: count }];
 };
 
 const isPayment = /^t\.(?:expense|income)$/;
@@ -143,12 +347,20 @@ const withOccasion: Change = (marks, { text, form, last }) => {
     isAdded(text) ||
     (text.startsWith('و') && marks.some(({ said }) => [said, `و${said}`].some((one) => text.startsWith(one))));
   if (!isFurther || !last || ![form, last.form].every((one) => isPayment.test(one))) return marks;
-  const own = marks.filter(({ slot, said }) => slot !== 'what' || isName(said));
+  // "کلاهم" is a hat, and no "کلا".
+  const isNew = (said: string) => isName(said) || (!saysNothing(said) && wordsOf(said).some(isBought));
+  const rest = unmarked(text, marks);
+  // "به علی هم ۲۰۰ دادم", where nobody was heard
+  const somebody = wordsOf(rest).find((word) => isGivenName(spelled(word)));
+  const named = somebody ? replaced(marks, [{ slot: 'who', said: somebody }]) : marks;
+  const own = named.filter(({ slot, said }) => slot !== 'what' || isNew(said));
   const isNamed = own.some(({ slot, said }) => slot === 'what' || (slot === 'who' && text.includes(said)));
-  const isFor = /(?:^|\s)(?:(?:for|on|بابت|برای?|واسه|عن)\s+|لل)\p{L}/iu.test(unmarked(text, marks));
-  const isSame = form === last.form && !isNamed && !isFor;
+  const isFor = /(?:^|\s)(?:(?:for|on|بابت|برای?|واسه|عن)\s+(?!the way)|لل)\p{L}/iu.test(rest);
+  // "هستی هم ۱۲۰" was for the same, too.
+  const isOfOther = has(own, 'who') && !has(own, 'what') && saysNothing(rest) && !/(?:^|\s)(?:به|to)\s|^ل/iu.test(text);
+  const isSame = form === last.form && (isOfOther || (!isNamed && !isFor));
   const again: readonly SlotName[] = isSame ? ['what', 'who', 'when', 'account'] : ['when', 'account'];
-  return [...(isSame ? own : marks), ...last.marks.filter(({ slot }) => again.includes(slot) && !has(own, slot))];
+  return [...(isSame ? own : named), ...last.marks.filter(({ slot }) => again.includes(slot) && !has(own, slot))];
 };
 
 const ofPeople = /^t\.(?:lent|borrowed|paid_back|got_back)$/;
@@ -164,7 +376,9 @@ const withPerson: Change = (marks, { text, form }) => {
 };
 
 /** "نص سكة" is a coin of its own, and no half of one. */
-const withHalfCoin: Change = (marks, { form }) => {
+const withHalfCoin: Change = (marks, { text, form }) => {
+  const [, part] = /سکه\S*\s(نیم|ربع)(?!\p{L})/u.exec(text) ?? [];
+  if (part) return marks.map((mark) => (mark.slot === 'what' ? { ...mark, said: `${part} سکه` } : mark));
   const isCoin = ({ said }: Mark) => /^(?:ال)?(?:سکه|سكة|coin)/iu.test(said);
   const half = marks.find(({ slot, said }) => slot === 'count' && shareOf(`${said} ال`) !== undefined);
   if (!half || !/^t\.(?:bought|sold)$/.test(form) || !marks.some(isCoin)) return marks;
@@ -177,6 +391,17 @@ const changes = [
   withMonthOfThing,
   withDue,
   withPlans,
+  withTimeBefore,
+  withMeasure,
+  withPrices,
+  withSumsApart,
+  withSums,
+  withoutShop,
+  withThings,
+  withThingBehind,
+  withCount,
+  withEach,
+  withTimes,
   withSides,
   withPayer,
   withOccasion,

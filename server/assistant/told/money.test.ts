@@ -83,6 +83,23 @@ test.each([
   [['عطيت أبوي ٣ ملايين وما أبيها ترجع'], ['paid', 3_000_000]],
   // Whoever gives money back is not what was bought.
   [['The insurance refunded 1.4 million for the dentist'], ['got', 1_400_000, 'Refund for dentist']],
+  // Who paid says from which account, for whom it was does not.
+  [
+    ['دیشب بچه ها رو بردیم پیتزا ۹۸۰ تومن شد امیر حساب کرد'],
+    ['paid', 980_000, 'پیتزا', 'رستوران', 'حقوق امیر', yesterday],
+  ],
+  [
+    ['gym 4.8 million', 'that was for amir'],
+    ['paid', 4_800_000, 'gym amir', 'Cinema and fun', 'خرج خانه'],
+  ],
+  [['یه مانتو گرفتم ۳ میلیون و نیم'], ['paid', 3_500_000, 'مانتو']],
+  [['tutor for hasti 600 x 4 sessions'], ['paid', 2_400_000]],
+  [['یه کیلو سیب و سه تا بسته ماکارونی گرفتم ۲۸۰'], ['paid', 280_000, 'سیب و ماکارونی']],
+  [['fixed the washing machine a week ago 700k'], ['paid', 700_000, 'washing machine', 'Household goods', 'خرج خانه']],
+  [
+    ['دکتر اطفال ۵۰۰، آزمایش ۸۲۰، دارو ۳۴۰', 'آزمایش ۸۲۰ دارو ۳۴۰'],
+    ['paid', 820_000, 'آزمایش'],
+  ],
   // A part of what was told just before
   [
     ['Took 2 million out of the ATM', 'spent 120k of it on lunch'],
@@ -98,7 +115,7 @@ test.each([
 
 test.each([
   ['۴ حلقه لاستیک ۲۲ تومن', 'amount'],
-  ['دیشب بچه ها رو بردیم پیتزا ۹۸۰ تومن شد امیر حساب کرد', 'account'],
+  ['bought amir a watch for his birthday 12 million', 'account'],
   ['۵ تومن ریختم به پس‌انداز', 'account'],
   // Neither so cheap nor so dear was any coffee.
   ['قهوه ۴', 'amount'],

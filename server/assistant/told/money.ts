@@ -14,8 +14,9 @@ import { booksFor } from '#server/features/advice/advice.ts';
 import { type Flow, flowOf } from '../books/entries.ts';
 import { type Open, openWith, openWithPeople } from '../books/people.ts';
 import {
-  accountFor,
+  accountSaid,
   accountsCalled,
+  accountsFor,
   accountsNamed,
   accountsOf,
   isUsual,
@@ -26,12 +27,12 @@ import {
   sourceBefore,
   type Usual,
   usualOf,
-  whichAccount,
 } from '../books/usual.ts';
 import { strangeWords } from '../ear/hear.ts';
-import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell } from '../form.ts';
+import { type Answer, type Asked, type Mark, markOf, type SlotName, type Tell } from '../form.ts';
 import { isSlipOf, lacksLetterOf } from '../likeness.ts';
-import { dayOf, isAnswer, joined, missing, unknown } from '../say.ts';
+import { isAdded } from '../referring-words.ts';
+import { dayOf, joined, missing } from '../say.ts';
 import { isCurrency, isMeasure, isOfSum, nearestSum, percentOf, readCount, shareOf } from '../slots/money.ts';
 import { isThing } from '../slots/same-things.ts';
 import { namesNothing, type Slots } from '../slots/slots.ts';
@@ -39,21 +40,28 @@ import { formsOf } from '../words/endings.ts';
 import { isGivenName } from '../words/people.ts';
 import { spelled } from '../words/spelling.ts';
 import {
+  ask,
+  asking,
+  cardForms,
   dayField,
   eachWithSum,
   field,
   howMuch,
-  inForeignMoney,
+  ifWritten,
   isChosen,
   isPerson,
   momentOf,
   nameOf,
   prepared,
+  sumOf,
+  sumSaid,
+  theAccount,
   whichSum,
   withNext,
 } from './card.ts';
 import {
   hasCome,
+  isGivenTo,
   isGivenToMe,
   isMyIncome,
   isPaidBy,
@@ -61,6 +69,7 @@ import {
   isPaidByThem,
   isTheirIncome,
   isUnpaid,
+  isWanted,
   isWired,
 } from './direction.ts';
 
@@ -94,7 +103,7 @@ function paymentsIn({ marks }: Slots): readonly (readonly Mark[])[] {
   return groups.map((group, at) => [...group, ...shared.filter((mark) => !isElsewhere(mark, at))]);
 }
 
-const endings = /^(?:ه?ای?|یی)?(?:م|مون|ش|شون)?(?:و|رو)?$/u;
+const endings = /^(?:ها)?(?:ه?ای?|یی)?(?:م|مون|ش|شون)?(?:م|و|رو)?$/u;
 
 /** "برقو" is called "برق", "داروهام" is "دارو", and "بنزی" was to be "بنزین". */
 function titled(flow: Flow, said: string): string {
@@ -102,6 +111,8 @@ function titled(flow: Flow, said: string): string {
   const [last = '', ...before] = said
     .replace(/^(?:بال|عال)(?=\p{L}{3})|\s(?:و|and)$|ًا?(?=\s|$)|(?<=ا)ً/gu, '')
     .replace(/^لل(?=\p{L}{3})/u, 'ال')
+    // "لپتاپ قدیمیو فروختم"
+    .replace(/(?<=\s\p{L}{2,}ی)و$/u, '')
     .split(' ')
     // "وقهوة ٦٠" comes beside something else.
     .map((word, at) => (at === 0 && word[0] === 'و' && !isKnown(word) && isKnown(word.slice(1)) ? word.slice(1) : word))
@@ -135,8 +146,11 @@ function titleOf({ basis, slots }: Asked, flow: Flow): string {
   if (who && flow === 'daramad' && accountsCalled({ basis, slots }, who).length === 0)
     return t(`${title} از ${who}`, `${title} from ${who}`, `${title} من ${who}`);
   const isTheirs = who !== undefined && isGivenName(spelled(who)) && !title.includes(who);
-  const whose = isTheirs && accountsCalled({ basis, slots }, who).length === 0 ? who : '';
-  return whose ? `${title} ${whose}` : title;
+  // Where somebody else paid, it was for whoever has an account, too.
+  const theirs = isTheirs ? accountsCalled({ basis, slots }, who) : [];
+  const from = slots.all('account').flatMap((said) => accountsCalled({ basis, slots }, said));
+  const isPayer = theirs.length > 0 && (from.length === 0 || from.some((account) => theirs.includes(account)));
+  return isTheirs && !isPayer ? `${title} ${who}` : title;
 }
 
 interface Regular {
@@ -178,7 +192,6 @@ function regularsOf(asked: Asked, flow: Flow, called: readonly Regular[]): reado
   return all.filter(({ rials }) => !said || sizesOf(said, [rials]).some((sum) => isUsual(sum, [rials])));
 }
 const sameSum = 0.02;
-const farLess = 10;
 
 /** In rials: whoever says "۵۰" hardly speaks of millions. */
 const leastClear = 500_000;
@@ -199,39 +212,35 @@ const small =
   /انعام|صدق|پارکینگ|عوارض|(?<!\p{L})(?:tip|tipped|parking|toll|alms|bus)(?!\p{L})|بقشيش|[إا]كرامية|باركن|موا?قف/iu;
 const smallPrices = [200_000, 3_000_000];
 
-/** The sum that was told, or what has to be asked. */
-function amountOf(asked: Asked, { prices: paid, isKnown }: Usual, regular: Regular | undefined): number | Answer {
+function amountOf(asked: Asked, { prices: paid, isKnown }: Usual, regular: Regular | undefined): number {
   const { basis, slots } = asked;
   const isSmall = paid.length === 0 && small.test([asked.text, ...slots.all('what')].join(' '));
   const prices = isSmall ? smallPrices : paid;
   const { t, money } = basis;
   const [whole, each, count] = [slots.money(), slots.money('each'), piecesIn(slots)];
   const said = whole ?? each;
-  if (!said) return regular?.rials ?? howMuch(basis);
-  if (said.rials === null && said.perhaps.length === 0)
-    return inForeignMoney(asked, said, { slot: whole ? 'amount' : 'each' });
+  if (!said) return regular?.rials ?? ask(howMuch(basis));
   // "موتور ۴۵ تومن": nobody knows what such a thing costs.
   const isStrange = !regular && !isKnown && prices.length === 0 && (said.perhaps[0] ?? leastClear) < leastClear;
-  const sizes = isStrange ? said.perhaps : sizesOf(said, regular ? [regular.rials] : prices);
-  const [size] = sizes as [number];
-  if (sizes.length > 1) return whichSum(basis, sizes);
+  if (isStrange) ask(whichSum(basis, said.perhaps));
+  const size = sumSaid(asked, regular ? [regular.rials] : prices, whole ? 'amount' : 'each')!;
   // "بلیط‌ها ۴ تا ۱۲۰" may be the price of one.
   const isBeside = slots.marks.some(({ slot }, at) => slot === 'count' && slots.marks[at + 1]?.slot === 'amount');
-  // "۲ تا ۳۰۰ هزار تومنی" says so.
-  const isEach = slots.in('amount').some(({ said }) => /(?:تومن|تومان|هزار|میلیون)ی$/u.test(said));
-  const isMany = isBeside && !slots.grams() && count !== undefined && count > 1;
-  const isOfOne = isMany && (isEach || isUsual(size * count, prices));
-  if (whole && isOfOne && !isChosen(slots)) return whichSum(basis, [size, size * count]);
+  // So may "دو تا", said of the card before.
+  const isNew = asked.text === '' && slots.marks.at(-1)?.slot === 'count';
+  const isMany = (isBeside || isNew) && !slots.grams() && count !== undefined && count > 1;
+  const isOfOne = isMany && (isNew || isUsual(size * count, prices));
+  if (whole && isOfOne && !isChosen(slots)) ask(whichSum(basis, [size, size * count]));
   if (whole) return size;
   // "گوشت کیلویی ۹۰۰": how much of it?
   if (!count)
-    return {
+    return ask({
       text: t('روی هم چقدر شد؟', 'How much was it in all?', 'كم كان المجموع؟'),
       ask: { slot: 'amount', options: [{ said: `${size} ریال`, label: money.ofRials(size) }] },
-    };
+    });
   // "بلیط ۴ تا ۴۸۰" may be the price of all.
   const [all, most = 0] = [size * count, prices.at(-1)];
-  return size <= most && all > most ? whichSum(basis, [size, all]) : all;
+  return size <= most && all > most ? ask(whichSum(basis, [size, all])) : all;
 }
 
 const monthOf = (day: string | Date | number) => {
@@ -266,14 +275,18 @@ function settledBy({ basis, slots }: Asked, flow: Flow): Pick<Answer, 'rather' |
 }
 
 /** "No, 42.6" after Amir's wage is still his, and comes to the same account. */
-const shownIn = ({ basis, slots }: Asked, title: string, account: HesabBanki | null): readonly Mark[] => [
+const shownIn = ({ basis, slots }: Asked, title: string, account: HesabBanki | undefined): readonly Mark[] => [
   ...(slots.has('what', 'who') || !title ? [] : [{ slot: 'what' as const, said: title }]),
   ...(account && accountsNamed({ basis, slots }, account.name).length === 1
     ? [{ slot: 'account' as const, said: account.name }]
     : []),
 ];
 
-function onePayment(asked: Asked): Answer {
+/** None where the household has no account at all. */
+const accountOf = (asked: Asked, flow: Flow, found: readonly HesabBanki[]): HesabBanki | undefined =>
+  accountsOf(asked.basis).length > 0 ? theAccount(asked, found, 'account', { isInto: flow === 'daramad' }) : undefined;
+
+const onePayment = asking((asked) => {
   const { basis, form, slots } = asked;
   const { t, money, now, categories } = basis;
   const flow = flowOf(form);
@@ -283,30 +296,30 @@ function onePayment(asked: Asked): Answer {
   const title = regular?.title ?? titleOf(asked, flow);
   const usual = usualOf(asked, flow, title);
   const rials = amountOf(asked, usual, regular);
-  if (typeof rials !== 'number') return rials;
-  // A salary of 600,000 is none where the books know one of 35 million.
-  const [known, ...others] = regulars.length === 0 && flow === 'daramad' && slots.has('what') ? called : [];
-  if (known && others.length === 0 && !isChosen(slots) && rials < known.rials / farLess)
-    return whichSum(basis, [rials, known.rials]);
   if (!title && flow === 'hazine') return missing(t('بابت چه بود؟', 'What was it for?', 'مقابل ماذا كان؟'), 'what');
   // "راتبي", where two have one
   const among = accountsOf(basis).filter(({ id }) => regulars.some(({ accountId }) => accountId === id));
   const isCash = accountsOf(basis).some((one) => one.id === usual.accountId && typeOfAccount(one) === 'cash');
-  const account = accountFor(asked, flow, rials, {
+  const likely = accountsFor(asked, flow, rials, {
     // "عیدی رو ریختن" came to no purse.
     ofTitle: isCash && isWired(asked.text) ? undefined : usual.accountId,
     among: regular ? [] : among,
     isRegular: regular !== undefined,
     isMine: isMyIncome(asked.text),
+    isTheirs: slots.all('who').some((who) => isPaidBy(asked.text, who)),
   });
-  if (account && isAnswer(account)) return account;
+  const account = accountOf(asked, flow, likely);
+  // "بذار زیر مهمونی"
+  const filed = slots.all('to').flatMap((said) => slots.named(said, 'category'));
+  const categoryId = filed.find(({ id }) => categories.get(id)?.type === flow)?.id ?? usual.categoryId;
   const moment = momentOf(slots, now);
   const before = writtenBefore(usual, regular, rials, moment.at);
-  const day = before && dayOf(basis, before);
   // "کافه ۲۵۰" was heard as income: from people anything may come, and the rent of a flat from its tenant.
   const givers = slots.all('what', 'who');
+  const isTip = flow === 'hazine' && small.test(title);
   const isOtherWay =
     asked.text !== '' &&
+    !isTip &&
     !slots.all('who').some(isPerson) &&
     !(flow === 'daramad' && (hasCome(asked.text) || givers.some((said) => comesFrom(asked.text, said)))) &&
     !usual.isKnown &&
@@ -317,35 +330,48 @@ function onePayment(asked: Asked): Answer {
       type: 'create_transaction',
       summary: money.ofRials(rials),
       payload: {
-        ...{ amount: rials, kind: flow, categoryId: usual.categoryId, accountId: account?.id },
+        ...{ amount: rials, kind: flow, categoryId, accountId: account?.id },
         ...{ dateIso: moment.at.toISOString(), description: title },
       },
       fields: [
         ...field(t('بابت', 'For', 'مقابل'), title),
-        ...field(t(...words.category), categories.get(usual.categoryId ?? '')?.name),
+        ...field(t(...words.category), categories.get(categoryId ?? '')?.name),
         ...field(t('حساب', 'Account', 'الحساب'), account?.name),
         ...dayField(basis, moment),
       ],
     },
     { rials, day: moment.at, shown: shownIn(asked, title, account) },
-    ...(day
-      ? [
-          t(
-            `همین در ${day} ثبت شده است؛ دوباره بود؟`,
-            `The same is recorded on ${day}. Was it paid again?`,
-            `الشيء نفسه مسجل في ${day}. هل تكرر؟`,
-          ),
-        ]
-      : []),
+    ...ifWritten(basis, before),
   );
+  // "ومعهن كمان ٥٠٠ ألف إكرامية", after what came in
+  const isBeside = flow === 'hazine' && asked.last?.form === 't.income' && isAdded(asked.text);
+  if (isBeside && asked.text.split(' ').some((word) => everydayThings('daramad', [word]).length > 0))
+    return { ...card, rather: 't.income', isEither: true };
+  // "Gave Amir a million for petrol": he may still have it.
+  const receiver = slots
+    .in('who')
+    .find(
+      ({ said }) =>
+        isGivenTo(asked.text, said) && accountSaid({ basis, slots: slots.with([{ slot: 'account', said }]) }),
+    );
+  if (flow === 'hazine' && receiver) {
+    const ratherMarks = slots.marks.flatMap((mark): Mark | readonly Mark[] =>
+      mark === receiver ? { ...mark, slot: 'to' } : mark.slot === 'what' ? [] : mark,
+    );
+    return { ...card, rather: 't.transfer', ratherMarks, isEither: true };
+  }
+  if (flow === 'hazine' && isWanted(asked.text)) {
+    const ratherMarks = [...slots.marks, ...markOf('due', slots.nextDayIn(asked.text))];
+    return { ...card, rather: 'd.remind', ratherMarks, isEither: true };
+  }
   if (isUnpaid(asked.text)) return { ...card, rather: flow === 'hazine' ? 't.borrowed' : 'd.remind', isEither: true };
   const isOurs = (who: string) => accountsNamed({ basis, slots }, who).length > 0;
   // "Our neighbour paid her share" may be heard without the neighbour.
   const people = [...slots.all('who'), ...asked.text.split(/[^\p{L}\p{M}\u200c]+/u).filter(isPerson)];
-  if (
-    flow === 'hazine' &&
-    people.some((who) => !isOurs(who) && (isPaidBy(asked.text, who) || isPaidByThem(asked.text)))
-  )
+  const others = people.filter((who) => !isOurs(who));
+  // "Lunch with the team, 2.4 million, boss paid"
+  const isTreated = others.length === people.length && isPaidByThem(asked.text);
+  if (flow === 'hazine' && (isTreated || others.some((who) => isPaidBy(asked.text, who))))
     return { ...card, rather: 't.nothing', isEither: true };
   // "Wedding gift for Sara, 5 million from Amir's account" was heard as income.
   const isPaidFrom =
@@ -359,7 +385,7 @@ function onePayment(asked: Asked): Answer {
         ...(isMyIncome(asked.text) && { isEither: true }),
       }
     : { ...card, ...settledBy(asked, flow) };
-}
+});
 
 /** "نصفشو مامانم داد", "plus 10% tip": what one paid may be less than was said, or more. */
 function inParts(asked: Asked): Answer {
@@ -453,9 +479,13 @@ const paid: Tell = (asked) => {
     isPrice(mark) ? (slots.with([{ ...mark, slot: 'amount' }]).money() ?? []) : [],
   );
   // Of 40 million "۱۵ تومنشو" are no thousands.
-  const most = Math.max(...said.map(({ rials }) => rials ?? 0));
+  const { prices } = usualOf(asked, flowOf(form), titleOf(asked, flowOf(form)));
+  const sizes = said.map((one) => sizesOf(one, prices));
+  const sure = sizes.filter(({ length }) => length === 1);
+  const most = Math.max(...(sure.length > 0 ? sure : sizes).map((all) => all.at(-1) ?? 0));
   const sums = said.map((one) => (one.rials ? nearestSum(one, most) : 0));
-  if (slots.marks.some(isPart)) return whichSum(basis, sums);
+  const [whole = 0, part = 0] = sums;
+  if (slots.marks.some(isPart)) return whichSum(basis, isTheirs && part < whole ? [whole - part, ...sums] : sums);
   const inTheEnd = restOf(sums);
   if (inTheEnd !== undefined) {
     const beside = slots.marks.filter((mark) => !isPrice(mark));
@@ -465,12 +495,13 @@ const paid: Tell = (asked) => {
 };
 
 /** Whatever account its money comes from, it comes as cash. */
-const machine = /عابر|خود ?پرداز|\batm\b|\bcash ?(?:machine|point)|(?<!\p{L})(?:ال)?صراف(?!\p{L})/iu;
+const machine =
+  /عابر|(?<!\p{L})(?:ال)?ما?كي?ن[ةه](?!\p{L})|خود ?پرداز|\batm\b|\bcash ?(?:machine|point)|(?<!\p{L})(?:ال)?صراف(?!\p{L})/iu;
 
 const isCurrencyIn = (said: string): boolean => said.split(' ').some(isCurrency);
 
 /** Money that goes from one of the own accounts to another. */
-const moved: Tell = (asked) => {
+const moved = asking((asked) => {
   const { basis, slots, text } = asked;
   const { t, money, now } = basis;
   const accounts = accountsOf(basis);
@@ -497,39 +528,20 @@ const moved: Tell = (asked) => {
     const others = slots.marks.filter(({ slot }) => slot !== 'to');
     return asked.answerAs('t.expense', [{ slot: 'who', said: receiver }, ...others]);
   }
-  const said = slots.money();
-  if (!said) return howMuch(basis);
-  if (said.rials === null && said.perhaps.length === 0) return inForeignMoney(asked, said);
-  const sizes = sizesOf(said, movedBefore(basis));
-  if (sizes.length > 1) return whichSum(basis, sizes);
-  const [rials] = sizes as [number];
+  const rials = sumOf(asked, movedBefore(basis));
   const purses = accounts.filter(
     (account) => typeOfAccount(account) === 'cash' && countedIn(account) === rialCurrencyId,
   );
   // "امیر ۴ میلیون جابه‌جا کرد" does not say where it went.
   const isCash = !slots.has('to') && (machine.test(text) || (called('account').length === 0 && !slots.has('who')));
-  const [target, ...others] = isCash ? purses : called('to');
-  if (!target || others.length > 0) {
-    const [source] = [...called('account'), ...called('who')];
-    const among = others.length > 0 ? [target!, ...others] : accounts.filter((one) => one !== source);
-    return whichAccount(t('به کدام حساب رفت؟', 'To which account did it go?', 'إلى أي حساب؟'), 'to', among);
-  }
-  const possible = accounts.filter(({ id }) => id !== target.id);
   // "امیر ۳ تومن ریخت به خرج خونه"
-  const giver = slots.has('account') ? 'account' : 'who';
-  const named = called(giver).filter(({ id }) => id !== target.id);
-  const [stranger] = called('account').length === 0 ? slots.all('account') : [];
-  if (stranger) {
-    const none = unknown(basis, stranger).text;
-    const which = t('از کدام حساب برداشتی؟', 'From which account did it come?', 'من أي حساب؟');
-    return whichAccount(`${none} ${which}`, 'account', possible);
-  }
-  const sources = named.length > 0 ? named : possible.filter(({ id }) => id === sourceBefore(basis, target.id));
-  const [source, ...more] = sources;
-  if (!source || more.length > 0) {
-    const which = t('از کدام حساب برداشتی؟', 'From which account did it come?', 'من أي حساب؟');
-    return whichAccount(which, 'account', more.length > 0 ? sources : possible);
-  }
+  const givers = called(slots.has('account') ? 'account' : 'who');
+  const except = (one: HesabBanki | undefined) => accounts.filter((account) => account !== one);
+  const target = theAccount(asked, isCash ? purses : called('to'), 'to', { others: except(givers[0]) });
+  const named = givers.filter((one) => one !== target);
+  const isSaid = named.length > 0 || slots.all('account').length > 0;
+  const before = accounts.filter(({ id }) => id === sourceBefore(basis, target.id));
+  const source = theAccount(asked, isSaid ? named : before, 'account', { others: except(target) });
   const moment = momentOf(slots, now);
   return prepared(
     basis,
@@ -551,7 +563,7 @@ const moved: Tell = (asked) => {
       ],
     },
   );
-};
+});
 
 /** In days: what cost another sum long ago is not what was taken back. */
 const longestReturn = 60;
@@ -560,39 +572,31 @@ const longestReturn = 60;
 const refunded: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t, money, now } = basis;
-  const said = slots.money();
   const thing = titleOf(asked, 'hazine');
   if (!thing) return missing(t('پول چه چیزی؟', 'For what?', 'مقابل ماذا؟'), 'what');
   // The change is no refund, and of several sums nobody knows which one came back.
   const sums = slots.in('amount').flatMap((mark) => slots.with([mark]).money()?.rials ?? []);
   if (sums.length > 1) return restOf(sums) === undefined ? whichSum(basis, sums) : asked.answerAs('t.expense');
   const { before, prices } = usualOf(asked, 'hazine', thing);
-  const sizes = said ? sizesOf(said, prices) : [];
-  if (sizes.length > 1) return whichSum(basis, sizes);
+  const said = sumSaid(asked, prices);
   // What was just told is what came back, and nothing alike that was bought before.
   const { last } = asked;
   const isTold =
     last?.form === 't.expense' && last.marks.some((mark) => slots.in(mark.slot).some(({ said }) => said === mark.said));
   const purchase = isTold
     ? before.find(({ amount }) => last.isSaved && amount === last.facts.rials)
-    : (before.find(({ amount }) => sizes.length === 0 || amount === sizes[0]) ??
-      before.find(({ amount, day }) => amount > sizes[0]! && dayNumber(now) - (day ?? 0) < longestReturn));
-  const rials = sizes[0] ?? purchase?.amount;
-  if (!rials) return howMuch(basis);
-  const paidFrom = purchase?.transaction.hesabBankiId ?? undefined;
-  const account = accountFor(asked, 'hazine', 0, { ofTitle: paidFrom, isBack: true });
-  if (account && isAnswer(account)) return account;
+    : (before.find(({ amount }) => said === undefined || amount === said) ??
+      before.find(({ amount, day }) => amount > said! && dayNumber(now) - (day ?? 0) < longestReturn));
+  const rials = said ?? purchase?.amount ?? ask(howMuch(basis));
+  const ofTitle = purchase?.transaction.hesabBankiId ?? undefined;
+  const account = accountOf(asked, 'daramad', accountsFor(asked, 'hazine', 0, { ofTitle }));
   const moment = momentOf(slots, now);
   const description = t(`برگشت پول ${thing}`, `Refund for ${thing}`, `استرداد ثمن ${thing}`);
   const bought =
     purchase &&
     `${purchase.transaction.description}${t('، ', ', ', '، ')}${dayOf(basis, purchase.transaction.tarikh!)}`;
   const { categoryId } = usualOf(asked, 'daramad', description);
-  const unknown = t(
-    'خریدش ثبت نشده است؛ برای همین درآمد حساب می‌شود.',
-    'Its purchase is not recorded, so this counts as income.',
-    'شراؤه غير مسجل، لذلك يُحتسب دخلًا.',
-  );
+  const none = t('خریدش ثبت نشده؛ درآمد است.', 'Its purchase is not recorded: income.', 'شراؤه غير مسجل: هذا دخل.');
   return prepared(
     basis,
     {
@@ -611,40 +615,30 @@ const refunded: Tell = (asked) => {
       ],
     },
     { rials, day: moment.at, yes: purchase !== undefined, shown: shownIn(asked, '', account) },
-    ...(purchase ? [] : [unknown]),
+    ...(purchase ? [] : [none]),
   );
 };
 
 const understood: Tell = ({ basis: { t } }) => ({
-  text: t(
-    'باشه، چیزی ثبت نمی‌کنم. هر وقت پولی رفت یا آمد، بگو.',
-    'All right, I write nothing down. Tell me when money comes or goes.',
-    'حسنًا، لن أسجّل شيئًا. أخبرني حين يدخل مال أو يخرج.',
-  ),
+  text: t('باشه، چیزی ثبت نمی‌کنم.', 'All right, I write nothing down.', 'حسنًا، لن أسجّل شيئًا.'),
   facts: {},
 });
 
-const usesOfPayment: readonly SlotName[] = ['what', 'who', 'account', 'when', 'amount'];
-
 export const moneyForms = {
-  ...formRows('t.expense', {
-    ...{ tell: paid, key: 'record_expense', uses: usesOfPayment, source: 'draft_transaction' },
-    label: ['خرجی ثبت شود', 'Write down an expense', 'تسجيل مصروف'],
-  }),
-  ...formRows('t.income', {
-    ...{ tell: paid, key: 'record_income', uses: usesOfPayment, source: 'draft_transaction' },
-    label: ['درآمدی ثبت شود', 'Write down an income', 'تسجيل دخل'],
-  }),
-  ...formRows('t.transfer', {
-    ...{ tell: moved, key: 'transfer', uses: ['account', 'to', 'when', 'amount'], source: 'draft_transaction' },
-    label: ['جابه‌جایی بین حساب‌ها ثبت شود', 'Write down a transfer', 'تسجيل تحويل بين الحسابات'],
-  }),
-  ...formRows('t.refund', {
-    ...{ tell: refunded, key: 'record_income', uses: usesOfPayment, source: 'draft_transaction' },
-    label: ['پولی که برگشت ثبت شود', 'Write down a refund', 'تسجيل مال مسترد'],
-  }),
-  ...formRows('t.nothing', {
-    ...{ tell: understood, key: 'record_expense', uses: [], source: 'draft_transaction' },
-    label: ['چیزی ثبت نشود', 'Write nothing down', 'لا تسجيل'],
-  }),
+  ...cardForms(
+    { uses: [], source: 'draft_transaction' },
+    { 't.nothing': [understood, 'record_expense', 'چیزی ثبت نشود', 'Write nothing down', 'لا تسجيل'] },
+  ),
+  ...cardForms(
+    { uses: ['account', 'to', 'when', 'amount'], source: 'draft_transaction' },
+    { 't.transfer': [moved, 'transfer', 'جابه‌جایی بین حساب‌ها', 'Write down a transfer', 'تسجيل تحويل بين الحسابات'] },
+  ),
+  ...cardForms(
+    { uses: ['what', 'who', 'account', 'when', 'amount'], source: 'draft_transaction' },
+    {
+      't.expense': [paid, 'record_expense', 'خرجی ثبت شود', 'Write down an expense', 'تسجيل مصروف'],
+      't.income': [paid, 'record_income', 'درآمدی ثبت شود', 'Write down an income', 'تسجيل دخل'],
+      't.refund': [refunded, 'record_income', 'پولی که برگشت ثبت شود', 'Write down a refund', 'تسجيل مال مسترد'],
+    },
+  ),
 };

@@ -11,29 +11,37 @@ import { watchedAt } from '#server/features/alerts/values.ts';
 import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { accountSaid, rulesCalled, usualOf } from '../books/usual.ts';
-import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../form.ts';
-import { joined, missing } from '../say.ts';
+import { type Answer, type Asked, markOf, type SlotName, type Tell } from '../form.ts';
+import { joined, missing, unknown } from '../say.ts';
 import type { Named } from '../slots/names.ts';
 import { isCalled } from '../telling.ts';
-import { dueOf, field, filledIn, formRoute, howMuch, isChosen, nameOf, prepared, sumSaid, whichSum } from './card.ts';
+import {
+  ask,
+  cardForms,
+  dueOf,
+  field,
+  filledIn,
+  howMuch,
+  isChosen,
+  nameOf,
+  oneOf,
+  onItsPage,
+  prepared,
+  sumOf,
+  sumSaid,
+  whichSum,
+} from './card.ts';
 import { remind } from './reminder.ts';
 import { goalsCalled } from './saved.ts';
 
 const alertList = ({ t }: Basis) => ({ title: t('هشدارها', 'Alerts', 'التنبيهات'), route: '/app/hoshdar' });
-const budgetList = ({ t }: Basis) => ({ title: t('بودجه‌ها', 'Budgets', 'الميزانيات'), route: '/app/budgets' });
-const goalList = ({ t }: Basis) => ({
-  title: t('هدف‌های پس‌انداز', 'Savings goals', 'أهداف التوفير'),
-  route: '/app/hadaf',
-});
-const ruleList = ({ t }: Basis) => ({
-  ...{ title: t('پرداخت‌های تکراری', 'Recurring payments', 'المدفوعات المتكررة'), route: '/app/recurring' },
-});
 
 /** Of several that bear the name. */
-const whichOne = ({ t }: Basis, all: readonly { readonly name: string }[]): Answer => ({
-  text: t('کدام یکی؟', 'Which one?', 'أيّها؟'),
-  ask: { slot: 'what', options: all.map(({ name }) => ({ said: name, label: name })) },
-});
+const whichOne = ({ t }: Basis, all: readonly { readonly name: string }[]): Answer =>
+  oneOf(
+    t('کدام یکی؟', 'Which one?', 'أيّها؟'),
+    all.map(({ name }) => name),
+  );
 
 const percent = /درصد|[%٪]|percent|بالم/iu;
 
@@ -56,51 +64,27 @@ const alert: Tell = (asked) => {
   const present = one && watchedAt(db, owner, manba!, one.id, now);
   if (!one || !manba || !present)
     return {
-      text: t(
-        'حواسم به چه باشد؟ قیمت، موجودی یک حساب یا خرج یک دسته؟',
-        'What should I watch: a price, an account or a category?',
-        'ماذا أراقب: سعرًا أم حسابًا أم فئة؟',
-      ),
+      text: t('حواسم به کدام قیمت، حساب یا دسته باشد؟', 'What should I watch?', 'ماذا أراقب؟'),
       ...{ ask: { slot: 'what' }, links: [alertList(basis)] },
     };
   const { value } = present;
   const name = manba === 'daraei_gheymat' ? tradedName(present.name, language) : present.name;
   const subject = watchedText(t, manba, name);
-  const held = t(
-    `${subject} الان ${money.ofRials(value)} است.`,
-    `${subject} is ${money.ofRials(value)} now.`,
-    `${subject} الآن ${money.ofRials(value)}.`,
-  );
+  const held = `${subject}: ${money.ofRials(value)}.`;
   const rows = [{ kind: one.kind, id: one.id, name }];
   // "زیر ۵ میلیون" is the most that may be there.
   const slot = slots.has('amount') ? 'amount' : 'most';
-  const [amount] = slots.all(slot);
+  // The form alone watches for a change by so many percent.
+  const amount = slots.all(slot).find((one) => !percent.test(one));
   const order = { new: manba, of: one.id };
   if (!amount) {
     const ask = t('روی چه عددی خبرت کنم؟', 'At which figure should I tell you?', 'عند أي رقم أخبرك؟');
-    return { ...missing(`${held} ${ask}`, 'amount'), facts: { rows } };
-  }
-  if (percent.test(amount)) {
-    // Nobody said surely whether it has to rise or to fall.
-    const ways = { roshd: t('بالا رفت', 'It rises', 'ارتفع'), oft: t('پایین آمد', 'It falls', 'انخفض') };
-    const change = slots.with([{ slot: 'count', said: amount }]).count();
-    return {
-      text: t(
-        `${held} وقتی ${amount} بالا رفت خبرت کنم یا وقتی پایین آمد؟`,
-        `${held} Should I tell you when it rises by ${amount}, or when it falls?`,
-        `${held} هل أخبرك عندما يرتفع ${amount} أم عندما ينخفض؟`,
-      ),
-      facts: { rows },
-      links: Object.entries(ways).map(([when, called]) => ({
-        title: called,
-        route: formRoute('/app/hoshdar', { ...order, when, at: change }),
-      })),
-    };
+    return { ...missing(`${held} ${ask}`, 'amount'), facts: { rows }, links: [alertList(basis)] };
   }
   const usual = manba === 'kharj_daste' ? Math.max(value, leastSpent) : value;
   // A price moves little, an account may be nearly empty.
-  const rials = sumSaid(asked, [manba === 'daraei_gheymat' ? usual : usual / 50, usual], alertList(basis), slot);
-  if (rials === undefined || typeof rials !== 'number') return rials ?? howMuch(basis);
+  const least = manba === 'daraei_gheymat' ? usual : usual / 50;
+  const rials = sumSaid(asked, [least, usual], slot) ?? ask(howMuch(basis));
   // Where it stands now tells whether it has to rise or to fall. What was spent can only rise.
   const shart = (slot === 'most' || rials < value) && manba !== 'kharj_daste' ? 'kamtar' : 'bishtar';
   const facts = { rials, yes: shart === 'bishtar', rows };
@@ -110,12 +94,13 @@ const alert: Tell = (asked) => {
       ...{ facts, links: [alertList(basis)] },
     };
   const awaited = awaitedText({ manba, shart, astane: `${rials}` }, name, { t, language, currency });
-  const told = t(
-    `وقتی ${awaited}، خبرت می‌کنم. ${held}`,
-    `You are told when ${awaited}. ${held}`,
-    `أخبرك عندما ${awaited}. ${held}`,
+  const told = t(`وقتی ${awaited}، خبرت می‌کنم.`, `You are told when ${awaited}.`, `أخبرك عندما ${awaited}.`);
+  return filledIn(
+    basis,
+    `${told} ${held}`,
+    { title, route: '/app/hoshdar', order: { ...order, when: shart, at: rials } },
+    facts,
   );
-  return filledIn(basis, told, { title, route: '/app/hoshdar', order: { ...order, when: shart, at: rials } }, facts);
 };
 
 interface Cap {
@@ -126,7 +111,7 @@ interface Cap {
 }
 
 /** The category that is meant, also by what is filed there, with the budget that it has. */
-function capFor(asked: Asked): (Cap & { readonly thing?: string }) | Answer | undefined {
+function capFor(asked: Asked): (Cap & { readonly thing?: string }) | undefined {
   const { basis, slots } = asked;
   const { db, owner, now, categories, rates } = basis;
   const said = joined(basis, slots.all('what', 'what2'));
@@ -146,7 +131,7 @@ function capFor(asked: Asked): (Cap & { readonly thing?: string }) | Answer | un
     .flatMap(({ categoryId }) => categories.get(categoryId ?? '') ?? [])
     .filter((one) => isCalled(one.name, said) || slots.isCalled(one.name, said));
   const [one, ...others] = budgeted.length === 1 ? budgeted : called.length === 1 ? called.map(capOf) : named;
-  if (others.length > 0) return whichOne(basis, named);
+  if (others.length > 0) ask(whichOne(basis, named));
   if (one) return one;
   const filed = usualOf(asked, 'hazine', said);
   const category = filed.isKnown ? categories.get(filed.categoryId ?? '') : undefined;
@@ -163,16 +148,13 @@ const budget: Tell = (asked) => {
   const cap = capFor(asked);
   if (!cap) {
     const [said] = slots.all('what');
-    const text = said
-      ? t(
-          `دسته‌ای برای «${said}» نیست. برای کدام دسته؟`,
-          `There is no category for “${said}”. For which one?`,
-          `لا فئة لـ«${said}». لأي فئة؟`,
-        )
-      : t('برای کدام دسته؟', 'For which category?', 'لأي فئة؟');
-    return { text, ask: { slot: 'what' }, links: [{ title: t(...words.categories), route: '/app/categories' }] };
+    const which = t('برای کدام دسته؟', 'For which category?', 'لأي فئة؟');
+    return {
+      text: said ? `${unknown(basis, said).text} ${which}` : which,
+      ask: { slot: 'what' },
+      links: [{ title: t(...words.categories), route: '/app/categories' }],
+    };
   }
-  if ('text' in cap) return cap;
   const { id, name, rials: before, thing } = cap;
   // A budget for cigarettes would take the place of that for all that a supermarket sells.
   if (thing && before)
@@ -188,9 +170,7 @@ const budget: Tell = (asked) => {
   const times = timesAMonth[per] / count;
   const { prices } = usualOf(asked, 'hazine', name);
   const usual = before ?? prices.reduce((sum, price) => sum + price, 0) / timesAYear;
-  const said = sumSaid(asked, usual ? [usual / times / 20, usual / times] : [], budgetList(basis));
-  if (said === undefined) return howMuch(basis);
-  if (typeof said !== 'number') return said;
+  const said = sumOf(asked, usual ? [usual / times / 20, usual / times] : []);
   const rials = times === 1 ? said : Math.round((said * times) / tenThousandTomans) * tenThousandTomans;
   // "۵۰۰ زیادش کن" tells how much more: so small a sum is hardly the whole budget.
   if (before && rials <= before / 2 && !isChosen(slots))
@@ -236,19 +216,11 @@ function changedGoal(asked: Asked, goal: Hadaf): Answer {
   const { basis, slots } = asked;
   const { t, money, language } = basis;
   const whole = isMoneyUnit(goal) ? moneyInRials(goal.meghdar, goal) : 0;
-  const rials = whole > 0 ? sumSaid(asked, [whole], goalList(basis)) : undefined;
-  if (rials !== undefined && typeof rials !== 'number') return rials;
+  const rials = whole > 0 ? sumSaid(asked, [whole]) : undefined;
   const due = dueOf(slots, basis.now);
   // "۵۰۰ از پول کیش برداشتم" is no new target, and what comes each month has its own page.
   if ((!rials && !due) || (rials && rials < whole / 4) || slots.has('per') || (slots.has('amount') && !rials))
-    return {
-      text: t(
-        `هدف «${goal.onvan}» را در صفحه‌ی خودش عوض کن.`,
-        `Change the goal “${goal.onvan}” on its own page.`,
-        `غيّر الهدف «${goal.onvan}» في صفحته.`,
-      ),
-      links: [{ title: goal.onvan, route: `/app/hadaf/${encodeURIComponent(goal.id)}` }],
-    };
+    return onItsPage(basis, goal.onvan, `/app/hadaf/${encodeURIComponent(goal.id)}`);
   return prepared(
     basis,
     {
@@ -278,13 +250,9 @@ const goal: Tell = (asked) => {
   const due = dueOf(slots, basis.now);
   const every = slots.every();
   const usual = every ? usualGoals.map((rials) => rials / 20) : usualGoals;
-  const sums = slots
-    .naming('amount')
-    .map((mark) => sumSaid({ basis, slots: slots.with([mark]) }, usual, goalList(basis)));
-  const unread = sums.find((one) => typeof one !== 'number');
-  if (unread) return unread as Answer;
+  const sums = slots.naming('amount').map((mark) => sumOf({ basis, slots: slots.with([mark]) }, usual));
   // "ماهی ۲ تومن تا ۱۰ تومن بشه": the smaller one is for a month.
-  const [sum, whole] = (sums as number[]).toSorted((a, b) => a - b);
+  const [sum, whole] = sums.toSorted((a, b) => a - b);
   const monthly = sum && every && Math.round((sum * timesAMonth[every.per]) / every.count);
   // "۶۵۰" are hardly thousands.
   const sizes = slots.money()?.perhaps ?? [];
@@ -319,22 +287,18 @@ const repeat: Tell = (asked) => {
   const said = (/['’]s$/.test(who) ? [who, things] : [things, who]).filter(Boolean).join(' ');
   if (!said) return missing(t('کدام پرداخت؟', 'Which payment?', 'أي دفعة؟'), 'what');
   const [known] = [...rulesCalled(asked, 'hazine'), ...rulesCalled(asked, 'daramad')];
-  if (known)
-    return {
-      text: t(
-        `«${known.title}» را داری؛ در صفحه‌اش عوضش کن.`,
-        `You have “${known.title}” already. Change it on its page.`,
-        `لديك «${known.title}» بالفعل. غيّره في صفحته.`,
-      ),
-      ...{ facts: { rows: [{ kind: 'rule', id: known.id, name: known.title ?? said }] }, links: [ruleList(basis)] },
-    };
+  if (known) {
+    const name = known.title ?? said;
+    return onItsPage(basis, name, '/app/recurring', [{ kind: 'rule', id: known.id, name }]);
+  }
   const [paid, got] = [usualOf(asked, 'hazine', said), usualOf(asked, 'daramad', said)];
   const { categoryId, before, prices } = got.isKnown && !paid.isKnown ? got : paid;
-  const rials = sumSaid(asked, prices, ruleList(basis)) ?? before[0]?.amount;
-  if (rials === undefined) return howMuch(basis);
-  if (typeof rials !== 'number') return rials;
-  const { per, count } = slots.every() ?? { per: 'month', count: 1 };
-  const next = slots.day('due');
+  const rials = sumSaid(asked, prices) ?? before[0]?.amount ?? ask(howMuch(basis));
+  // "كل خميس … كل أسبوع"
+  const day = slots.has('due') ? undefined : slots.nextDayIn(asked.text);
+  const named = slots.with([...slots.marks, ...markOf('due', day)]);
+  const { per, count } = named.every() ?? { per: 'month', count: 1 };
+  const next = (per === 'week' ? named : slots).day('due');
   const account = accountSaid(asked);
   const sum = money.ofRials(rials);
   const order = {
@@ -350,49 +314,39 @@ const category: Tell = ({ basis, slots }) => {
   const { t } = basis;
   const [said] = slots.all('what');
   const known = said ? slots.named(said, 'category') : [];
-  const name = known.length === 1 ? known[0]!.name : undefined;
+  const links = [{ title: t(...words.categories), route: '/app/categories' }];
+  if (known.length === 1) return { ...onItsPage(basis, known[0]!.name, ''), links };
   return {
-    text: name
-      ? t(
-          `دسته‌ی «${name}» را داری؛ در صفحه‌ی دسته‌ها عوضش کن.`,
-          `You have the category “${name}”. Change it on the page of categories.`,
-          `لديك الفئة «${name}». غيّرها في صفحة الفئات.`,
-        )
-      : t(
-          'دسته‌ها را خودت می‌سازی: در این صفحه «دسته‌ی جدید» را بزن.',
-          'You make categories yourself: press “New category” on this page.',
-          'أنت من ينشئ الفئات: اضغط «فئة جديدة» في هذه الصفحة.',
-        ),
-    facts: {},
-    links: [{ title: t(...words.categories), route: '/app/categories' }],
+    text: t('با «دسته‌ی جدید» بسازش.', 'Make it with “New category”.', 'أنشئها بـ«فئة جديدة».'),
+    ...{ facts: {}, links },
   };
 };
 
 const uses: readonly SlotName[] = ['what', 'who', 'amount', 'due', 'per'];
 
 export const orderForms = {
-  ...formRows('d.remind', {
-    ...{ tell: remind, key: 'reminder', uses, source: 'list_upcoming_dues' },
-    label: ['یادآوری', 'A reminder', 'تذكير'],
-  }),
-  ...formRows('d.alert', {
-    ...{ tell: alert, key: 'alert', uses: ['what', 'account', 'amount'], source: 'get_market_prices' },
-    label: ['هشدار', 'An alert', 'تنبيه'],
-  }),
-  ...formRows('d.budget', {
-    ...{ tell: budget, key: 'budget', uses: ['what', 'amount', 'per', 'when'], source: 'list_budgets' },
-    label: ['بودجه‌ی یک دسته', 'The budget of a category', 'ميزانية فئة'],
-  }),
-  ...formRows('d.goal', {
-    ...{ tell: goal, key: 'create_goal', uses, source: 'draft_savings_goal' },
-    label: ['هدف پس‌انداز', 'A savings goal', 'هدف توفير'],
-  }),
-  ...formRows('d.repeat', {
-    ...{ tell: repeat, key: 'repeat', uses: [...uses, 'account'], source: 'list_recurring' },
-    label: ['پرداختی که تکرار می‌شود', 'A payment that repeats', 'دفعة متكررة'],
-  }),
-  ...formRows('d.category', {
-    ...{ tell: category, key: 'create_category', uses: ['what'], source: 'list_categories' },
-    label: ['دسته‌ی تازه', 'A new category', 'فئة جديدة'],
-  }),
+  ...cardForms(
+    { uses, source: 'list_upcoming_dues' },
+    { 'd.remind': [remind, 'reminder', 'یادآوری', 'A reminder', 'تذكير'] },
+  ),
+  ...cardForms(
+    { uses: ['what', 'account', 'amount'], source: 'get_market_prices' },
+    { 'd.alert': [alert, 'alert', 'هشدار', 'An alert', 'تنبيه'] },
+  ),
+  ...cardForms(
+    { uses: ['what', 'amount', 'per', 'when'], source: 'list_budgets' },
+    { 'd.budget': [budget, 'budget', 'بودجه‌ی یک دسته', 'The budget of a category', 'ميزانية فئة'] },
+  ),
+  ...cardForms(
+    { uses, source: 'draft_savings_goal' },
+    { 'd.goal': [goal, 'create_goal', 'هدف پس‌انداز', 'A savings goal', 'هدف توفير'] },
+  ),
+  ...cardForms(
+    { uses: [...uses, 'account'], source: 'list_recurring' },
+    { 'd.repeat': [repeat, 'repeat', 'پرداختی که تکرار می‌شود', 'A payment that repeats', 'دفعة متكررة'] },
+  ),
+  ...cardForms(
+    { uses: ['what'], source: 'list_categories' },
+    { 'd.category': [category, 'create_category', 'دسته‌ی تازه', 'A new category', 'فئة جديدة'] },
+  ),
 };

@@ -1,7 +1,7 @@
 // Cheques that were given, got or cashed, loans that were taken and installments that were paid.
 import { chequeInRials, chequeName, isChequeReceived, isChequeSettled } from '#core/model/cheques.ts';
 import { dayMs, dayNumber } from '#core/model/day-number.ts';
-import { formatNumber } from '#core/model/format.ts';
+import { formatNumber, toLatinDigits } from '#core/model/format.ts';
 import { monthNumber, openDuesOf } from '#core/model/installments/due-months.ts';
 import { isReceivable, isSettled, monthlyAmount, planRials } from '#core/model/installments/plan.ts';
 import { addJalaliMonths, formatJalaliDateLong, toJalali } from '#core/model/jalali.ts';
@@ -12,21 +12,26 @@ import { words } from '#core/model/words.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { bounced, meantIn } from '../answers/cheques.ts';
 import { accountSaid } from '../books/usual.ts';
-import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell, unmarked } from '../form.ts';
+import { type Answer, type Asked, type Mark, type Tell, unmarked } from '../form.ts';
 import { read } from '../referring-words.ts';
-import { dayOf, isAnswer, joined, missing, only, unknown } from '../say.ts';
+import { isAnswer, joined, missing, only, unknown } from '../say.ts';
 import { readPer } from '../slots/when.ts';
 import {
   around,
   asUnlisted,
+  cardForms,
   dayField,
   field,
   howMuch,
+  ifWritten,
   isChosen,
   isPerson,
   momentOf,
   nameOf,
+  oneOf,
+  orAsked,
   prepared,
+  sumOf,
   sumSaid,
   whichOf,
   whichSum,
@@ -34,7 +39,6 @@ import {
 } from './card.ts';
 import { isPaidByMe } from './direction.ts';
 
-const chequeList = ({ t }: Basis) => ({ title: t('چک‌ها', 'Cheques', 'الشيكات'), route: '/app/chek' });
 const loanList = ({ t }: Basis) => ({ title: t('قسط‌ها', 'Installments', 'الأقساط'), route: '/app/aghsat' });
 
 const ascending = (all: readonly number[]) => all.toSorted((a, b) => a - b);
@@ -44,11 +48,18 @@ const usualCheques = [50_000_000, 3_000_000_000];
 
 /** "مبل‌فروشی" is whom the cheque was given to, "مبل" what for. */
 const isSomebody = (said: string): boolean =>
-  /فروش|مغازه|شرکت|مدرسه|دبستان|بنگاه|صاحب|بانک|company|shop|store|school|محل|شركة|مدرسة/iu.test(said) ||
-  isPerson(said);
+  /فروش|مغازه|شرکت|مدرسه|دبستان|صاحب|بانک|company|shop|store|school|محل|شركة|مدرسة/iu.test(said) || isPerson(said);
+
+/** "چک دادم به دندونپزشکی", "در وجه تعمیرگاه" */
+const isPayee = (text: string, said: string): boolean =>
+  /(?:^|\s)(?:به|وجه|to)\s+(?:the\s+)?$/iu.test(text.slice(0, Math.max(0, text.indexOf(said))));
 
 /** "چک اجاره" is for the rent. */
 const withoutKind = (said: string) => said.replace(/^(?:چک|شيك|صك|چك|جك|cheque|check)(?:\s|$)/iu, '').trim();
+
+/** "شماره‌ی ۴۱۸۸۰۴", "number 418804" */
+export const numberIn = (text: string): string | undefined =>
+  /(?:شماره|number|رقم)\P{N}{0,8}?(\d{4,})/iu.exec(toLatinDigits(text))?.[1];
 
 const cheque: Tell = (typed) => {
   // "برای ۱۵ بهمن و ۱۵ اسفند" are two.
@@ -62,29 +73,37 @@ const cheque: Tell = (typed) => {
   const before = recordsOf('chek', Chek).map((one) => chequeInRials(one, basis.rates.inRials.bind(basis.rates)));
   const usual = ascending([...before, ...usualCheques]);
   const count = others.length > 0 ? 1 : (slots.count() ?? 1);
-  const each = sumSaid(asked, usual, chequeList(basis), 'each');
-  const whole = each ?? sumSaid(asked, usual, chequeList(basis));
-  if (whole === undefined) return howMuch(basis);
-  if (typeof whole !== 'number') return whole;
+  const each = sumSaid(asked, usual, 'each');
+  const whole = each ?? sumOf(asked, usual);
   // "دو تا چک ۵۰ میلیونی" may come to fifty or a hundred.
   if (count > 1 && each === undefined) return whichSum(basis, [whole, whole / count], 'each');
+  // "۱۴ میلیون از مینا گرفتم بابت چکش": of that cheque the money came.
+  const isOfMoney = isIn && !slots.has('due') && slots.has('who');
+  const waiting = isOfMoney ? meantIn({ ...asked, slots: slots.with(slots.in('who')) }, recordsOf('chek', Chek)) : [];
+  const isPaid = (one: Chek) =>
+    isChequeReceived(one) &&
+    !isChequeSettled(one) &&
+    chequeInRials(one, basis.rates.inRials.bind(basis.rates)) === whole;
+  if (!isAnswer(waiting) && waiting.some(isPaid)) return asked.answerAs('t.cheque_cashed');
   // "برای خرداد" names no day.
   const period = slots.period('due') ?? slots.period('when', true);
   const due = period?.kind === 'day' ? period.from : period?.day;
   if (!due || dayNumber(due) < dayNumber(basis.now))
     return missing(t('سررسید چک چه روزی است؟', 'On which day is the cheque due?', 'متى يستحق الشيك؟'), 'due');
+  const number = numberIn([asked.text, ...slots.all('what')].join(' '));
   const things = slots
     .all('what', 'what2')
+    .filter((said) => !numberIn(said))
     .map((said) => nameOf(basis, withoutKind(said)))
     .filter(Boolean);
   const people = slots.all('who').map((said) => nameOf(basis, said));
-  const who = people[0] ?? things.find(isSomebody) ?? '';
+  const who = people[0] ?? things.find((said) => isSomebody(said) || isPayee(asked.text, said)) ?? '';
   const why = joined(
     basis,
     things.filter((said) => said !== who),
   );
   const account = accountSaid(asked);
-  const isWritten = recordsOf('chek', Chek).some(
+  const written = recordsOf('chek', Chek).find(
     (one, at) =>
       before[at] === whole &&
       isChequeReceived(one) === isIn &&
@@ -97,7 +116,7 @@ const cheque: Tell = (typed) => {
       ...{ type: 'create_cheque', summary: money.ofRials(whole) },
       payload: {
         ...{ amount: whole, dateIso: due.toISOString(), kind: isIn ? 'daryafti' : 'pardakhti' },
-        ...{ counterparty: who || undefined, description: why || undefined, accountId: account?.id },
+        ...{ counterparty: who || undefined, description: why || undefined, accountId: account?.id, number },
       },
       fields: [
         ...field(
@@ -107,19 +126,12 @@ const cheque: Tell = (typed) => {
         ...field(isIn ? t('از', 'From', 'من') : t('به', 'To', 'إلى'), who),
         ...field(t('بابت', 'For', 'مقابل'), why),
         ...field(t('حساب', 'Account', 'الحساب'), account?.name),
+        ...field(t('شماره', 'Number', 'الرقم'), number),
         ...field(t('سررسید', 'Due', 'الاستحقاق'), formatJalaliDateLong(due, language)),
       ],
     },
     { rials: whole, day: due },
-    ...(isWritten
-      ? [
-          t(
-            'چکی با همین مبلغ و سررسید ثبت شده است؛ یکی دیگر است؟',
-            'A cheque of that sum for that day is recorded. Is this another one?',
-            'شيك بهذا المبلغ وهذا الاستحقاق مسجل. هل هذا شيك آخر؟',
-          ),
-        ]
-      : []),
+    ...ifWritten(basis, written?.tarikhSarRasid),
   );
   // Each has a day of its own.
   const rest = slots.marks.filter(({ slot }) => slot !== 'due' && slot !== 'count');
@@ -144,12 +156,11 @@ const cashed: Tell = (asked) => {
   if (!one)
     return {
       text: t('وضعیتش ثبت شده است.', 'That is recorded already.', 'حالته مسجلة بالفعل.'),
-      links: [chequeList(basis)],
+      links: [{ title: t('چک‌ها', 'Cheques', 'الشيكات'), route: '/app/chek' }],
     };
   const nameOf = (cheque: Chek) => chequeName(cheque) || money.own(cheque.mablagh, cheque.currencyId);
   if (others.length > 0) {
-    const options = open.map((cheque) => ({ said: nameOf(cheque), label: nameOf(cheque) }));
-    return { text: t('کدام چک؟', 'Which cheque?', 'أي شيك؟'), ask: { slot: 'who', options } };
+    return oneOf(t('کدام چک؟', 'Which cheque?', 'أي شيك؟'), open.map(nameOf), 'who');
   }
   const account = accountSaid(asked);
   const [name, sum] = [nameOf(one), money.own(one.mablagh, one.currencyId)];
@@ -164,9 +175,9 @@ const cashed: Tell = (asked) => {
   ];
   const [{ title }] = (bounced.test(asked.text) ? links.reverse() : links) as [(typeof links)[0]];
   const still = t(
-    `چک ${sum} («${name}») هنوز باز ثبت است.`,
-    `The cheque of ${sum} (${name}) is still written down as open.`,
-    `شيك ${sum} («${name}») ما زال مسجلًا مفتوحًا.`,
+    `چک ${sum} («${name}») باز است.`,
+    `The cheque of ${sum} (${name}) is open.`,
+    `شيك ${sum} («${name}») مفتوح.`,
   );
   return {
     text: `${still} ${t(`برای ثبتش «${title}» را بزن.`, `To change that, choose “${title}”.`, `لتسجيل ذلك اختر «${title}».`)}`,
@@ -194,18 +205,22 @@ function instalmentPaid(asked: Asked, plan: Aghsat): Answer {
   const { t, money } = basis;
   const due = dueOf(basis, plan);
   const count = slots.count() ?? 1;
-  const said = sumSaid(asked, around(due), loanList(basis));
-  if (said !== undefined && typeof said !== 'number') return said;
+  const said = sumSaid(asked, around(due));
   // "قسط ۳۵ ماشین" is the 35th.
   const rials = said ?? due * (count <= mostAtOnce && Number.isInteger(count) ? count : 1);
   if (!rials) return howMuch(basis);
+  // "Paid off the fridge" may be all that was left of it.
+  const left = openDuesOf(plan, basis.rates.inRials.bind(basis.rates), basis.now).reduce(
+    (sum, one) => sum + one.rials,
+    0,
+  );
+  if (!said && paysOff.test(asked.text) && left > rials) return whichSum(basis, [rials, left]);
   // "با ۵۰ جریمه" is not the installment.
   if (said && due && said < due / 3 && !isChosen(slots)) return whichSum(basis, [due, due + said, said]);
   const moment = momentOf(slots, basis.now);
   const account = accountSaid(asked) ?? accountSaid(asked, 'who');
   const last = lastPaid(plan);
   const isOfMonth = last !== undefined && monthNumber(toJalali(last)) === monthNumber(toJalali(moment.at));
-  const day = isOfMonth ? dayOf(basis, last) : '';
   const card = prepared(
     basis,
     {
@@ -218,15 +233,7 @@ function instalmentPaid(asked: Asked, plan: Aghsat): Answer {
       ],
     },
     { rials, day: moment.at, rows: [{ kind: 'plan', id: plan.id, name: plan.title, rials }] },
-    ...(day
-      ? [
-          t(
-            `قسط این ماه ${day} ثبت شده است؛ یکی دیگر هم پرداخت شد؟`,
-            `This month’s is recorded on ${day}. Was another one paid?`,
-            `قسط هذا الشهر مسجل في ${day}. هل دُفع قسط آخر؟`,
-          ),
-        ]
-      : []),
+    ...ifWritten(basis, isOfMonth ? last : undefined),
   );
   // "قسط مینا رو دادم", where she is the one who pays: it may be what we owe her.
   if (!isReceivable(plan) || !isPaidByMe(asked.text)) return card;
@@ -234,6 +241,7 @@ function instalmentPaid(asked: Asked, plan: Aghsat): Answer {
   return { ...card, rather: 't.paid_back', ratherMarks, isEither: true };
 }
 const mostAtOnce = 6;
+const paysOff = /\b(?:paid|cleared|settled)\b.*\boff\b|تسویه|صاف (?:کرد|شد)|تموم (?:کرد|شد)|خل[ّ]?صت/iu;
 
 const withoutInstalment = (said: string) => said.replace(/^(?:ال)?قسط\s+/u, '');
 
@@ -278,11 +286,17 @@ const instalment: Tell = (asked) => {
   if (others.length > 0 && isNamed && parts.length > 1) {
     const beside = slots.marks.filter(({ slot }) => slot !== 'what' && slot !== 'what2' && slot !== 'amount');
     const next = others.map(({ title }): Mark => ({ slot: 'what', said: title }));
-    return withNext('t.instalment', instalmentPaid(asked, plan), [...next, ...beside]);
+    return withNext(
+      't.instalment',
+      orAsked(() => instalmentPaid(asked, plan)),
+      [...next, ...beside],
+    );
   }
   if (others.length === 0) return instalmentPaid(asked, plan);
-  const options = own.map(({ title }) => ({ said: title, label: title }));
-  return { text: t('کدام قسط؟', 'Which installment?', 'أي قسط؟'), ask: { slot: 'what', options } };
+  return oneOf(
+    t('کدام قسط؟', 'Which installment?', 'أي قسط؟'),
+    own.map(({ title }) => title),
+  );
 };
 
 /** In rials: what is paid a month. */
@@ -300,10 +314,8 @@ function countOf({ slots }: Asked): number | undefined {
 const newLoan: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t, money, language, now } = basis;
-  const saidEach = sumSaid(asked, usualInstalments, loanList(basis), 'each');
-  const saidWhole = sumSaid(asked, usualPrincipals, loanList(basis));
-  for (const sum of [saidEach, saidWhole]) if (sum !== undefined && typeof sum !== 'number') return sum;
-  const [each, whole] = [saidEach, saidWhole] as (number | undefined)[];
+  const each = sumSaid(asked, usualInstalments, 'each');
+  const whole = sumSaid(asked, usualPrincipals);
   const count = countOf(asked) ?? (each && whole && whole % each === 0 ? whole / each : undefined);
   const title = joined(basis, slots.all('what', 'what2')) || t('وام', 'Loan', 'قرض');
   if (!count || count < 2) return missing(t('در چند قسط؟', 'In how many installments?', 'على كم قسط؟'), 'count');
@@ -353,27 +365,29 @@ const newLoan: Tell = (asked) => {
 const thousandTomans = 10_000;
 const longestSince = 60 * dayMs;
 
-const usesOfCheque: readonly SlotName[] = ['what', 'who', 'amount', 'due', 'account'];
-
 export const paperForms = {
-  ...formRows('t.cheque_given', {
-    ...{ tell: cheque, key: 'create_cheque', uses: usesOfCheque, source: 'draft_cheque' },
-    label: ['چکی که دادی', 'A cheque that you wrote', 'شيك حررته'],
-  }),
-  ...formRows('t.cheque_got', {
-    ...{ tell: cheque, key: 'create_cheque', uses: usesOfCheque, source: 'draft_cheque' },
-    label: ['چکی که گرفتی', 'A cheque that you got', 'شيك استلمته'],
-  }),
-  ...formRows('t.cheque_cashed', {
-    ...{ tell: cashed, key: 'clear_cheque', uses: ['what', 'who', 'account'], source: 'list_cheques' },
-    label: ['وصول یا برگشت یک چک', 'A cheque was cashed or bounced', 'صرف شيك أو ارتداده'],
-  }),
-  ...formRows('t.instalment', {
-    ...{ tell: instalment, key: 'pay_installment', uses: ['what', 'who', 'amount', 'account', 'when'] },
-    ...{ source: 'draft_installment_payment', label: ['قسطی که پرداختی', 'An installment that was paid', 'قسط دُفع'] },
-  }),
-  ...formRows('t.new_loan', {
-    ...{ tell: newLoan, key: 'create_loan', uses: ['what', 'who', 'amount'], source: 'list_installments' },
-    label: ['وام یا خرید قسطی تازه', 'A new loan or purchase by installments', 'قرض أو شراء جديد بالأقساط'],
-  }),
+  ...cardForms(
+    { uses: ['what', 'who', 'amount', 'due', 'account'], source: 'draft_cheque' },
+    {
+      't.cheque_given': [cheque, 'create_cheque', 'چکی که دادی', 'A cheque that you wrote', 'شيك حررته'],
+      't.cheque_got': [cheque, 'create_cheque', 'چکی که گرفتی', 'A cheque that you got', 'شيك استلمته'],
+    },
+  ),
+  ...cardForms(
+    { uses: ['what', 'who', 'account'], source: 'list_cheques' },
+    {
+      't.cheque_cashed': [
+        ...([cashed, 'clear_cheque'] as const),
+        ...(['وصول یا برگشت یک چک', 'A cheque was cashed or bounced', 'صرف شيك أو ارتداده'] as const),
+      ],
+    },
+  ),
+  ...cardForms(
+    { uses: ['what', 'who', 'amount', 'account', 'when'], source: 'draft_installment_payment' },
+    { 't.instalment': [instalment, 'pay_installment', 'قسطی که پرداختی', 'An installment that was paid', 'قسط دُفع'] },
+  ),
+  ...cardForms(
+    { uses: ['what', 'who', 'amount'], source: 'list_installments' },
+    { 't.new_loan': [newLoan, 'create_loan', 'وام یا خرید قسطی', 'A new loan or installments', 'قرض أو أقساط جديدة'] },
+  ),
 };

@@ -5,11 +5,11 @@ import { hear } from '../ear/hear.ts';
 import { type Mark, type Meant, type Next, type SlotName, textOfMarks } from '../form.ts';
 import { changed, isWrittenOver, replaced } from '../going-on.ts';
 import { asksForPart } from '../referring-words.ts';
-import type { Talk } from '../respond.ts';
-import { isOfSum, isSum, nearestSum, percentOf, shareOf } from '../slots/money.ts';
+import type { Talk } from '../reply.ts';
+import { isOfSum, isSum, nearestSum, percentOf, readCount, shareOf } from '../slots/money.ts';
 import { namesNothing, Slots } from '../slots/slots.ts';
 import { isPerson } from './card.ts';
-import { isPaidBy, isPromised } from './direction.ts';
+import { isPaidBy, isPaidByMe } from './direction.ts';
 
 interface Part {
   readonly meant: Meant;
@@ -25,11 +25,16 @@ const cameIn = /^t\.(?:transfer|income|sold|refund)$/;
 /** Whatever else was heard, such as money put aside of it, is told anew. */
 const ofPayment =
   /^(?:t\.(?:expense|income|got_back|paid_back|lent|borrowed|refund|nothing|transfer)|d\.edit|shared\.bill|same)$/;
+/** "نصفش مال مامان بود، پولشو داد" */
+const theyGave = /(?<!\p{L})(?:داد|paid|gave|عطان[يى]|دفعت?)[\s.!]*$/iu;
 const ofGiver = /^t\.(?:income|got_back|lent|borrowed|refund|nothing)$/;
 
 /** "أعطاني خصم ٢٠٠", but "با تخفیف شد ۹۰۰" */
 const isDiscount = (text: string): boolean =>
   /تخفیف|خصم|discount|\boff\b/iu.test(text) && !/(?<!\p{L})(?:شد|صار|بود|came|was)(?!\p{L})/iu.test(text);
+
+/** "اتنين منهم", "two of them", "دو تاش" */
+const someOf = /(\S+)\s+(?:منهم|منها|of (?:them|those))(?!\p{L})|(\S+)\s?تاش(?:ون|و)?(?!\p{L})/iu;
 
 /** Undefined where no part was said: "کفش ۲۰۰" was paid, too. */
 function partIn(text: string, marks: readonly Mark[], whole: number, slots: Slots): number | undefined {
@@ -44,6 +49,9 @@ function partIn(text: string, marks: readonly Mark[], whole: number, slots: Slot
   const sum =
     marks.find(({ slot, said }) => sums.includes(slot) && isSum(said))?.said ??
     words.find((word) => isSum(word) && !share?.includes(word));
+  const [, some = '', few = some] = someOf.exec(text) ?? [];
+  const [count, all] = [isSum(few) ? readCount(few).value : 0, slots.count() ?? 0];
+  if (count > 0 && count < all) return (whole * count) / all;
   if (!sum) return share ? whole * shareOf(share)! : undefined;
   const money = isPart(sum) ? slots.with([{ slot: 'amount', said: sum }]).money() : undefined;
   return money?.rials ? nearestSum(money, whole) : undefined;
@@ -56,7 +64,7 @@ export function partOfLast(text: string, { listener, last }: Talk): Part | undef
   if (!last || !meant || !whole || ask || !(isPaid || cameIn.test(meant.form)) || /[؟?]\s*$/.test(text)) return;
   const heard = hear(text, meant.form);
   const [{ form }] = heard.forms as [(typeof heard.forms)[number]];
-  const slots = new Slots(listener, []);
+  const slots = new Slots(listener, meant.marks);
   const rials = ofPayment.test(form) ? partIn(text, heard.marksFor('t.expense'), whole, slots) : undefined;
   if (!rials || rials >= whole) return;
   const sumOf = (some: number): Mark => ({ slot: 'amount', said: listener.basis.money.ofRials(some) });
@@ -72,6 +80,8 @@ export function partOfLast(text: string, { listener, last }: Talk): Part | undef
   const named: readonly Mark[] = person ? [{ slot: 'who', said: person }] : marks;
   const isBack = form === 't.refund' || form === 't.got_back';
   const isLess = isPaid && isDiscount(text);
+  // "نصفشو دادم، بقیه‌ش ماه بعد": only that has been paid.
+  if (named.length === 0 && isPaid && isPaidByMe(text)) return { meant: changed(last, meant, [sumOf(rials)]) };
   if (named.length === 0 && !(isPaid && isBack) && !isLess) return;
   const has = (slot: SlotName) => named.some((mark) => mark.slot === slot);
   const account = has('account') ? [] : from;
@@ -81,10 +91,9 @@ export function partOfLast(text: string, { listener, last }: Talk): Part | undef
   // "بیمه ۳ تومنش رو داد" names who gave it, too.
   const giver = named.find(
     ({ slot, said }) =>
-      ((isGiven && (slot === 'who' || isBack)) || isPaidBy(text, said)) &&
+      ((isGiven && (slot === 'who' || isBack)) || isPaidBy(text, said) || (isPerson(said) && theyGave.test(text))) &&
       accountsNamed({ basis, slots }, said).length === 0,
   );
-  if (giver && isPromised(text)) return { meant: { form: 't.lent', marks: [{ ...giver, slot: 'who' }, sumOf(rials)] } };
   const kept = { ...meant, marks: meant.marks.filter(({ slot }) => !sums.includes(slot)) };
   const rest = sumOf(whole - rials);
   const first: Meant =

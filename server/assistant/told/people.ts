@@ -6,17 +6,17 @@ import { Talab } from '#core/model/records/talab.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { type Open, openWith, openWithPeople } from '../books/people.ts';
 import { accountSaid, accountsNamed, sizesOf } from '../books/usual.ts';
-import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
+import type { Answer, Asked, Row, SlotName, Tell } from '../form.ts';
 import { joined, missing } from '../say.ts';
 import { shareOf } from '../slots/money.ts';
 import { isCalled } from '../telling.ts';
 import { isSelf } from '../words/people.ts';
-import { dueOf, filledIn, howMuch, momentOf, nameOf, sumSaid, whichSum } from './card.ts';
-import { directionIn, isOfDebt, isPaidByMe, isPromised, mayBeGift, tellsReturn } from './direction.ts';
+import { cardForms, dueOf, filledIn, momentOf, nameOf, oneOf, onItsPage, sumOf, sumSaid, whichSum } from './card.ts';
+import { directionIn, isOfDebt, isPaidByMe, isYetToCome, mayBeGift, speaksOfDebt, tellsReturn } from './direction.ts';
 
 const list = ({ t }: Basis) => ({ title: t('بدهی و طلب', 'Debts', 'الديون'), route: '/app/talab' });
 
-const sumOf = (all: readonly Open[]): number => all.reduce((sum, { rials }) => sum + Math.abs(rials), 0);
+const sumOfAll = (all: readonly Open[]): number => all.reduce((sum, { rials }) => sum + Math.abs(rials), 0);
 
 /** What people lend each other, in rials. */
 const usualLoans = [10_000_000, 200_000_000];
@@ -41,14 +41,9 @@ const lent: Tell = (asked) => {
     return { ...which, rather: isOwn ? 't.paid_back' : 't.got_back', isEither: true };
   }
   const [share] = slots.in('amount').flatMap(({ said }) => shareOf(said) ?? []);
-  if (share) {
-    const whole = slots.with(slots.marks.filter(({ said }) => shareOf(said) === undefined));
-    const rials = sumSaid({ basis, slots: whole }, usualLoans, list(basis));
-    return typeof rials === 'number' ? whichSum(basis, [rials * share, rials]) : (rials ?? howMuch(basis));
-  }
-  const rials = sumSaid(asked, usualLoans, list(basis));
-  if (rials === undefined) return howMuch(basis);
-  if (typeof rials !== 'number') return rials;
+  const whole = slots.with(slots.marks.filter(({ said }) => shareOf(said) === undefined));
+  const rials = sumOf({ basis, slots: whole }, usualLoans);
+  if (share) return whichSum(basis, [rials * share, rials]);
   const [known, ...others] = slots.named(said, 'person');
   const person = others.length === 0 ? known : undefined;
   const name = person?.name ?? nameOf(basis, said);
@@ -105,7 +100,7 @@ const lent: Tell = (asked) => {
     isOpen &&
     !why &&
     !due &&
-    mayBeGift(asked.text) &&
+    (mayBeGift(asked.text) || speaksOfDebt(asked.text)) &&
     ({ rather: isOwn ? 't.got_back' : 't.paid_back', isEither: true } as const);
   const rather = directionIn(asked.text, form);
   if (rather && rather !== form) return { ...answer, rather };
@@ -147,9 +142,8 @@ function settled(asked: Asked, all: readonly Open[]): Answer {
   const among = named.length > 0 ? named : all;
   const share = shareSaid(asked);
   const owed = among.filter(({ kind }) => kind === 'debt');
-  const total = sumOf(owed.length > 0 && share ? owed : among);
-  const sum = share ? total * share : sumSaid(asked, [total / 20, total], list(basis));
-  if (sum !== undefined && typeof sum !== 'number') return sum;
+  const total = sumOfAll(owed.length > 0 && share ? owed : among);
+  const sum = share ? total * share : sumSaid(asked, [total / 20, total]);
   const exact = among.filter((open) => Math.abs(open.rials) === sum);
   const [first] = (exact.length > 0 ? exact : among).toSorted((a, b) => kinds.indexOf(a.kind) - kinds.indexOf(b.kind));
   const { name, kind, record, route, rials: open } = first!;
@@ -160,19 +154,11 @@ function settled(asked: Asked, all: readonly Open[]): Answer {
     return asked.answerAs('t.instalment', [{ slot: 'what', said: plan.title }, ...others]);
   }
   const debts = among.filter((one) => one.kind === 'debt');
-  const whole = sumOf(debts.length > 0 && kind !== 'group' ? debts : [first!]);
+  const whole = sumOfAll(debts.length > 0 && kind !== 'group' ? debts : [first!]);
   const left = money.ofRials(whole);
   const facts = (rials: number) => ({ rials, rows: [{ kind: 'person', id: first!.id, name, rials } as const] });
-  if (kind === 'group')
-    return {
-      text: t(
-        `حسابت با ${name} از دنگ «${first!.why}» است: ${left}. تسویه را همان‌جا ثبت کن.`,
-        `What is open with ${name} is from the shared bills of “${first!.why}”: ${left}. Settle it there.`,
-        `حسابك مع ${name} من الفواتير المشتركة «${first!.why}»: ${left}. سجّل التسوية هناك.`,
-      ),
-      facts: facts(sum ?? whole),
-      links: [{ title: first!.why || name, route }],
-    };
+  // Shared bills are settled where they stand.
+  if (kind === 'group') return onItsPage(basis, first!.why || name, route, facts(whole).rows);
   const isMore = sum !== undefined && sum > whole;
   const rials = isMore ? whole : (sum ?? whole);
   const account = accountSaid(asked);
@@ -207,20 +193,19 @@ function settled(asked: Asked, all: readonly Open[]): Answer {
   });
   const answer = { ...forms[0]!, links: forms.flatMap(({ links = [] }) => links) };
   // "۳ میلیون دادم به فتحی" does not say that it was owed.
-  const isOpen = isOwn && named.length === 0 && isPaidByMe(asked.text) && mayBeGift(asked.text);
+  const isAsked = asked.last?.form === 'owing.one';
+  const isOpen = isOwn && !isAsked && named.length === 0 && isPaidByMe(asked.text) && mayBeGift(asked.text);
   return isOpen ? { ...answer, rather: 't.expense', isEither: true } : answer;
 }
 /** A debt is paid back before a loan with a plan of its own, and shared bills come last. */
 const kinds: readonly Open['kind'][] = ['debt', 'plan', 'group'];
-
-const cameBack = /(?<!\p{L})(?:پس\s?(?:داد|ریخت)|برگردوند|برگرداند|paid|gave|returned|رج[ّ]?ع|سد[ّ]?د)(?!\p{L})/iu;
 
 const repaid: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const { t } = basis;
   const isOwn = form === 't.paid_back';
   // "رضا ۵ تومن پس داد، بقیه‌شو بعداً میده"
-  if (isPromised(asked.text) && !cameBack.test(asked.text))
+  if (isYetToCome(asked.text))
     return asked.answerAs(
       'd.remind',
       slots.marks.map((mark) => (mark.slot === 'when' ? { ...mark, slot: 'due' } : mark)),
@@ -240,17 +225,12 @@ const repaid: Tell = (asked) => {
     const who = nameOf(basis, said[0]!);
     return {
       ...asked.answerAs(waiting.form, waiting.marks),
-      text: t(
-        `اول آن قرض «${who}» را ثبت کن؛ بعد بگو چقدرش برگشت.`,
-        `First record that loan (${who}); then tell me again what was paid back.`,
-        `سجّل أولًا ذلك القرض مع «${who}»، ثم أخبرني بما أُعيد منه.`,
-      ),
+      text: t(`اول قرض «${who}» را ثبت کن.`, `First record that loan (${who}).`, `سجّل أولًا القرض مع «${who}».`),
     };
   }
   if (names.length === 1) return settled(asked, found);
   if (names.length > 1 || said.length === 0) {
-    const text = isOwn ? t('به چه کسی؟', 'To whom?', 'لمن؟') : t('چه کسی؟', 'Who?', 'من؟');
-    return { text, ask: { slot: 'who', options: names.map((name) => ({ said: name, label: name })) } };
+    return oneOf(isOwn ? t('به چه کسی؟', 'To whom?', 'لمن؟') : t('چه کسی؟', 'Who?', 'من؟'), names, 'who');
   }
   const who = nameOf(basis, said[0]!);
   const isOtherWay = said.some((one) => openWith(slots, open, one).length > 0);
@@ -265,7 +245,9 @@ const repaid: Tell = (asked) => {
       rather: isMore ? (slots.has('what') ? 't.expense' : 't.lent') : isOwn ? 't.got_back' : 't.paid_back',
     };
   // Money moved all the same; what went to somebody may be a new loan.
-  const payment = slots.has('amount') ? asked.answerAs(isOwn ? 't.expense' : 't.income') : undefined;
+  // "امیر پول برق و داد": one of us paid for something.
+  const isOurs = slots.has('what') && said.some((one) => accountsNamed({ basis, slots }, one).length > 0);
+  const payment = slots.has('amount') ? asked.answerAs(isOwn || isOurs ? 't.expense' : 't.income') : undefined;
   if (payment)
     return {
       ...payment,
@@ -279,21 +261,12 @@ const repaid: Tell = (asked) => {
 
 const uses: readonly SlotName[] = ['who', 'what', 'amount', 'account', 'when', 'due'];
 
-export const loanBetweenForms = {
-  ...formRows('t.lent', {
-    ...{ tell: lent, key: 'lend', uses, source: 'draft_transaction' },
-    label: ['پولی که به کسی قرض دادی', 'Money that you lent', 'مال أقرضته'],
-  }),
-  ...formRows('t.borrowed', {
-    ...{ tell: lent, key: 'lend', uses, source: 'draft_transaction' },
-    label: ['پولی که قرض گرفتی', 'Money that you borrowed', 'مال اقترضته'],
-  }),
-  ...formRows('t.paid_back', {
-    ...{ tell: repaid, key: 'settled', uses, source: 'draft_transaction' },
-    label: ['بدهی‌ای که پس دادی', 'A debt that you paid back', 'دين سددته'],
-  }),
-  ...formRows('t.got_back', {
-    ...{ tell: repaid, key: 'settled', uses, source: 'draft_transaction' },
-    label: ['طلبی که پس گرفتی', 'Money that came back to you', 'مال رُدّ إليك'],
-  }),
-};
+export const loanBetweenForms = cardForms(
+  { uses, source: 'draft_transaction' },
+  {
+    't.lent': [lent, 'lend', 'پولی که به کسی قرض دادی', 'Money that you lent', 'مال أقرضته'],
+    't.borrowed': [lent, 'lend', 'پولی که قرض گرفتی', 'Money that you borrowed', 'مال اقترضته'],
+    't.paid_back': [repaid, 'settled', 'بدهی‌ای که پس دادی', 'A debt that you paid back', 'دين سددته'],
+    't.got_back': [repaid, 'settled', 'طلبی که پس گرفتی', 'Money that came back to you', 'مال رُدّ إليك'],
+  },
+);

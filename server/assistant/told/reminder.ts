@@ -1,13 +1,15 @@
 // "فردا ساعت ۵ یادم بنداز زنگ بزنم", "سه روز قبل از بیمه خبرم کن": what is to be remembered, in the words of the person, and when.
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
-import { toLatinDigits } from '#core/model/format.ts';
 import { formatJalaliDateLong, timeOfDay, type When } from '#core/model/jalali.ts';
 import { allDues, nameOfDue } from '../books/dues.ts';
 import type { Answer, Asked, Facts, Mark, Tell } from '../form.ts';
-import { periodAround } from '../slots/calendar.ts';
+import { periodAround, periodBeside } from '../slots/calendar.ts';
+import { isSum } from '../slots/money.ts';
+import { plainWords } from '../slots/time-said.ts';
 import type { Told } from '../slots/when.ts';
 import { isCalled } from '../telling.ts';
 import { field, prepared } from './card.ts';
+import { isOnlySmall } from './small-words.ts';
 
 const minute = 60_000;
 const usualHour = 9 * 60;
@@ -30,7 +32,6 @@ const edge =
 /** Where a time stood; "برای شنبه" goes with it. */
 const cut = '◇';
 const beforeTime = /(?:(?<!\p{L})(?:برای|برا|واسه|تا|در|توی?|به|از|for|of|on|at|in|by|until|في|يوم)\s+(?:the\s+)?)?◇/gu;
-const onlyNo = /^(?:نه|نخیر|ببخشید|no|sorry|لا)?$/iu;
 const fewWords = 4;
 const longestTitle = 60;
 
@@ -56,8 +57,8 @@ function titleOf({ text, slots }: Asked, gone: readonly Mark[]): string {
 function begunBefore({ text, slots, last }: Asked, own: string): Facts | undefined {
   if (last?.form !== 'd.remind' || !last.facts.rows?.[0]) return;
   const isAnswer = last.ask !== undefined && own.split(' ').length < fewWords;
-  const isElsewhere = slots.all('what', 'who').some((said) => !text.includes(said));
-  return isAnswer || isElsewhere || onlyNo.test(own) ? last.facts : undefined;
+  const isElsewhere = slots.marks.some(({ said }) => !text.includes(said));
+  return isAnswer || isElsewhere || own === '' || isOnlySmall(own) ? last.facts : undefined;
 }
 
 interface Anchor {
@@ -87,11 +88,16 @@ function daysBefore({ basis: { now, language } }: Asked, { daysBefore: days, per
 
 /** Undefined where no day was said, or it is over. */
 function momentOf(asked: Asked, told: Told, begun: Facts | undefined): Date | undefined {
-  const { now } = asked.basis;
+  const { now, language } = asked.basis;
   if (told.inMinutes !== undefined) return new Date(now + told.inMinutes * minute);
-  const before = daysBefore(asked, told);
+  // "روز بعدش" comes after the day of the card.
+  const isDayAfter = asked.slots.marks.some(({ said }) => plainWords(said) === 'day hence');
+  const place = begun?.day && (told.beside ?? (isDayAfter ? ({ unit: 'day', steps: 1 } as const) : undefined));
+  const before = place ? undefined : daysBefore(asked, told);
   const anchor = before === undefined ? undefined : anchorOf(asked);
-  const period = told.period?.ahead ?? told.period;
+  const period = place
+    ? periodBeside(periodAround(+new Date(begun!.day!), 'day', language), place, now, language)
+    : (told.period?.ahead ?? told.period);
   if (before !== undefined ? !anchor : !period) return;
   // "اسفند" is on its first day, "این ماه" and "تا بیستم" on the last one.
   const isBegun = period && period.kind !== 'day' && +period.from <= now;
@@ -118,6 +124,17 @@ function momentOf(asked: Asked, told: Told, begun: Facts | undefined): Date | un
   return isToday ? later : new Date(+startOfDay(now, told.period?.ahead ? 7 : 1) + (+at - +day));
 }
 
+/** Of "دو هفته به عید" the number may have been passed over. */
+function withNumber(asked: Asked): Asked {
+  const { text, slots } = asked;
+  const whole = (mark: Mark): Mark => {
+    const [count = ''] = /\S+\s$/u.exec(text.slice(0, Math.max(0, text.indexOf(mark.said)))) ?? [];
+    const isUnit = mark.slot === 'due' && /^(?:روز|هفته|ماه|days?|weeks?|months?)\s/u.test(mark.said);
+    return isUnit && isSum(count) ? { ...mark, said: count + mark.said } : mark;
+  };
+  return { ...asked, slots: slots.with(slots.marks.map(whole)) };
+}
+
 /** "سه روز قبل از چک مدرسه" was marked as one time: it is so long before that cheque. */
 function apart(asked: Asked): Asked {
   const { slots } = asked;
@@ -139,36 +156,24 @@ function apart(asked: Asked): Asked {
   return asked;
 }
 
-/** "لا، الساعة ٦" after a reminder is all about its time, whichever word was marked. */
-function onlyTime(asked: Asked): Asked {
-  const { text, slots, last } = asked;
-  const said = text.replace(/^(?:نه|نخیر|ببخشید|no|sorry|لا)[\s،,]+/iu, '');
-  // "۸" was read as an hour already.
-  const isRead = slots.all('due').some((due) => !text.includes(due));
-  if (last?.form === 'd.remind' && isRead && /^\d+$/.test(toLatinDigits(said))) return { ...asked, text: '' };
-  if (last?.form !== 'd.remind' || isRead || !slots.isTime(said)) return asked;
-  const others = slots.marks.filter(({ slot }) => slot !== 'due' && slot !== 'when');
-  return { ...asked, slots: slots.with([...others, { slot: 'due', said }]), text: '' };
-}
-
 export const remind: Tell = (given): Answer => {
-  const typed = onlyTime(given);
+  const typed = withNumber(given);
   const asked = apart(typed);
   const { basis, slots } = asked;
   const { t, language } = basis;
   const told = slots.told('due') ?? slots.told('when');
   const isBeside = told !== undefined && daysBefore(asked, told) !== undefined && !slots.has('what2');
   const gone = isBeside && anchorOf(asked) ? slots.marks.filter(({ slot }) => slot === 'what') : [];
-  const own = titleOf(typed, gone);
+  // "بهش زنگ بزنم", after whomever was spoken of
+  const [whom = ''] = slots.all('who').filter((said) => !given.text.includes(said));
+  const own = titleOf(typed, gone).replace(/(?<!\p{L})(?:(به|از)ش|him|her)(?!\p{L})/iu, (said, of = '') =>
+    whom ? `${of} ${whom}`.trim() : said,
+  );
   const begun = begunBefore(typed, own);
   const title = begun?.rows?.[0]?.name || own || (told && anchorOf(asked)?.title) || '';
   if (slots.every()?.per === 'day' && slots.every()?.count === 1)
     return {
-      text: t(
-        'یادآور هرروزه را در صفحه‌ی یادآورها با + بساز و ساعتش را بگو.',
-        'Make a daily reminder with + on the page of reminders, and set its time.',
-        'أنشئ تذكيرًا يوميًا بزر + في صفحة التذكيرات وحدد وقته.',
-      ),
+      text: t('یادآور هرروزه را با + بساز.', 'Make a daily reminder with +.', 'أنشئ تذكيرًا يوميًا بزر +.'),
       links: [{ title: t('یادآورها', 'Reminders', 'التذكيرات'), route: '/app/reminders' }],
     };
   if (!title) return { text: t('چه چیزی را یادت بیندازم؟', 'Of what?', 'بماذا أذكّرك؟'), ask: { slot: 'what' } };
@@ -194,14 +199,6 @@ export const remind: Tell = (given): Answer => {
       fields: field(t('وقت', 'Time', 'الوقت'), day),
     },
     { ...facts, day: at },
-    ...(slots.every()
-      ? [
-          t(
-            'این برای همین یک بار است؛ یادآوری که هر هفته یا هر ماه تکرار شود نداریم.',
-            'This one comes once: there are no reminders that repeat each week or month.',
-            'هذا لمرة واحدة؛ لا توجد تذكيرات تتكرر كل أسبوع أو شهر.',
-          ),
-        ]
-      : []),
+    ...(slots.every() ? [t('این فقط همین یک بار می‌آید.', 'This one comes only once.', 'هذا يأتي مرة واحدة فقط.')] : []),
   );
 };

@@ -6,30 +6,37 @@ import { isMoneyUnit, moneyInRials } from '#core/model/goals/units.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
 import { AssetType } from '#core/model/records/asset-type.ts';
 import { Hadaf } from '#core/model/records/hadaf.ts';
+import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { assets } from '#server/features/market/assets.ts';
 import { findType, sentType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { holdingsOf, homesOf, typeName } from '../books/owned.ts';
-import { accountSaid, accountsNamed, isUsual } from '../books/usual.ts';
-import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell } from '../form.ts';
+import { accountSaid, accountsNamed, accountsOf, isUsual } from '../books/usual.ts';
+import type { Answer, Asked, Mark, Tell } from '../form.ts';
 import { joined, missing, unknown } from '../say.ts';
 import type { Slots } from '../slots/slots.ts';
 import {
   around,
+  ask,
+  asking,
   asUnlisted,
+  cardForms,
   dayField,
   field,
   howMuch,
-  inForeignMoney,
   isChosen,
   isPerson,
   momentOf,
+  oneOf,
+  onItsPage,
   prepared,
+  sumOf,
   sumSaid,
+  theAccount,
   whichOf,
   whichSum,
 } from './card.ts';
-import { dealerIn, isTakenOutOf } from './direction.ts';
+import { dealerIn, isForFeast, isTakenOutOf } from './direction.ts';
 
 const goalList = ({ t }: Basis) => ({
   title: t('هدف‌های پس‌انداز', 'Savings goals', 'أهداف التوفير'),
@@ -44,18 +51,17 @@ export function goalsCalled(
   said: readonly string[],
 ): readonly Hadaf[] {
   if (said.length === 0) return [];
-  // "the laptop fund"
-  const fund = said.map((one) => one.replace(/\s(?:fund|pot)$/i, ''));
-  if (fund.join() !== said.join()) return goalsCalled({ basis, slots }, fund);
   const together = slots.named(said.join(' '), 'goal');
   const named = together.length > 0 ? together : said.flatMap((one) => slots.named(one, 'goal'));
   return openGoals(basis).filter(({ id }) => named.some((one) => one.id === id));
 }
 
-const whichGoal = (basis: Basis, goals: readonly Hadaf[], text = ''): Answer => ({
-  text: `${text} ${basis.t('برای کدام هدف؟', 'For which goal?', 'لأي هدف؟')}`.trim(),
-  ask: { slot: 'to', options: goals.map(({ onvan }) => ({ said: onvan, label: onvan })) },
-});
+const whichGoal = ({ t }: Basis, goals: readonly Hadaf[], text = ''): Answer =>
+  oneOf(
+    `${text} ${t('برای کدام هدف؟', 'For which goal?', 'لأي هدف؟')}`.trim(),
+    goals.map(({ onvan }) => onvan),
+    'to',
+  );
 
 const putAside: Tell = (asked) => {
   const { basis, slots } = asked;
@@ -78,30 +84,14 @@ const putAside: Tell = (asked) => {
   const [goal, ...others] = called;
   if (!goal) return whichGoal(basis, goals, unknown(basis, said.join(' ')).text);
   if (others.length > 0) return whichGoal(basis, called);
-  if (said.some((one) => isTakenOutOf(asked.text, one)))
-    return {
-      text: t(
-        `برداشت از «${goal.onvan}» را در صفحه‌ی خودش ثبت کن.`,
-        `Record what you took out of “${goal.onvan}” on its own page.`,
-        `سجّل السحب من «${goal.onvan}» في صفحته.`,
-      ),
-      facts: { rows: [{ kind: 'goal', id: goal.id, name: goal.onvan }] },
-      links: [{ title: goal.onvan, route: `/app/hadaf/${encodeURIComponent(goal.id)}` }],
-    };
-  if (!isMoneyUnit(goal))
-    return {
-      text: t(
-        `«${goal.onvan}» با پول شمرده نمی‌شود؛ مقدارش را همان‌جا بگو.`,
-        `“${goal.onvan}” is not counted in money. Say there how much it was.`,
-        `«${goal.onvan}» لا يُحسب بالمال. حدّد المقدار هناك.`,
-      ),
-      links: [{ title: goal.onvan, route: `/app/hadaf/${encodeURIComponent(goal.id)}?deposit=1` }],
-    };
+  // What is taken out of it, or is counted in gold, is written down there.
+  if (!isMoneyUnit(goal) || said.some((one) => isTakenOutOf(asked.text, one)))
+    return onItsPage(basis, goal.onvan, `/app/hadaf/${encodeURIComponent(goal.id)}`, [
+      { kind: 'goal', id: goal.id, name: goal.onvan },
+    ]);
   // Nobody puts aside a hundredth of it, or more than all.
   const whole = moneyInRials(goal.meghdar, goal);
-  const rials = sumSaid(asked, [whole / 50, whole], goalList(basis));
-  if (rials === undefined) return howMuch(basis);
-  if (typeof rials !== 'number') return rials;
+  const rials = sumOf(asked, [whole / 50, whole]);
   const moment = momentOf(slots, now);
   const account = accountSaid(asked);
   return prepared(
@@ -133,19 +123,16 @@ interface Deal {
   readonly rials: number | undefined;
 }
 
-/** How much of it, and for how much in all; or what has to be asked. */
-function dealOf(asked: Asked, { unit, currentPrice }: AssetType): Deal | Answer {
+/** How much of it, and for how much in all. */
+function dealOf(asked: Asked, { unit, currentPrice }: AssetType): Deal {
   const { basis, slots } = asked;
   const { t } = basis;
   const price = currentPrice ?? 0;
   const isByWeight = unit === 'gram';
-  const list = { title: t('دارایی‌ها', 'Assets', 'الأصول'), route: '/app/daraei' };
   const said = slots.count();
   const likely = price * (slots.grams() ?? said ?? 1);
-  const each = sumSaid(asked, around(price), list, 'each');
-  const whole = sumSaid(asked, around(likely), list);
-  for (const sum of [each, whole]) if (sum !== undefined && typeof sum !== 'number') return sum;
-  const [one, all] = [each, whole] as (number | undefined)[];
+  const one = sumSaid(asked, around(price), 'each');
+  const all = sumSaid(asked, around(likely));
   // "سکه خریدم ۲۰۰ میلیون" is one of them; of gold the weight has to be said.
   const isOne = said === undefined && !isByWeight && (all ?? one) !== undefined && isNear((all ?? one)!, price);
   const isPlain = said !== undefined && (!isByWeight || isUsual(all ?? one ?? 0, [likely]));
@@ -154,12 +141,12 @@ function dealOf(asked: Asked, { unit, currentPrice }: AssetType): Deal | Answer 
     const text = isByWeight
       ? t('چند گرم بود؟', 'How many grams was it?', 'كم غرامًا كان؟')
       : t('چند تا بود؟', 'How many were they?', 'كم كان العدد؟');
-    return missing(text, 'count');
+    return ask(missing(text, 'count'));
   }
   // "۲ گرم طلا ۱۸" may tell the price of one: it is asked, since no sum is ever multiplied unsaid.
   if (one === undefined && all !== undefined && count > 1 && !isChosen(slots)) {
     const [ofOne, ofAll] = [distance(all, price), distance(all, price * count)];
-    if (ofOne < near && ofOne < ofAll + unclear) return whichSum(basis, [all, all * count]);
+    if (ofOne < near && ofOne < ofAll + unclear) ask(whichSum(basis, [all, all * count]));
   }
   // "3 grams for 34.9 million" may be heard as the price of each.
   const isWhole = one !== undefined && distance(one, price) > near && distance(one, price * count) < near;
@@ -167,10 +154,6 @@ function dealOf(asked: Asked, { unit, currentPrice }: AssetType): Deal | Answer 
 }
 
 const goldId = assets.find(({ code }) => code === 'gold_18k')!.id;
-
-/** "18-carat" is no price. */
-const isFineness = ({ slot, said }: Mark) =>
-  (slot === 'amount' || slot === 'each') && /carat|karat|عیار|عيار|قيراط/iu.test(said);
 
 /** Of "٢٠٠ دولار" that were sold the sum says how many. */
 function asCount(slots: Slots, mark: Mark): Mark {
@@ -180,7 +163,15 @@ function asCount(slots: Slots, mark: Mark): Mark {
     : mark;
 }
 
-const traded: Tell = (asked) => {
+/** "از دلارهای سفر ۱۰۰ تا فروختم": its tomans went elsewhere. */
+function homeAccount({ basis, slots }: Asked, isInto: boolean): HesabBanki | undefined {
+  const isHome = (one: HesabBanki) => countedIn(one) === rialCurrencyId;
+  const said = accountSaid({ basis, slots });
+  const others = accountsOf(basis).filter(isHome);
+  return !said || isHome(said) ? said : theAccount({ basis, slots: slots.with([]) }, [], 'account', { isInto, others });
+}
+
+const traded = asking((asked) => {
   const { basis, form, slots } = asked;
   const { t, money, language, db, owner, now } = basis;
   const isSale = form === 't.sold';
@@ -243,9 +234,7 @@ const traded: Tell = (asked) => {
       : asked.answerAs(isSale ? 't.income' : 't.expense');
   }
   const read = AssetType.read(sentType(type));
-  const deal = dealOf(asked, read);
-  if ('text' in deal) return isGold ? asked.answerAs(isSale ? 't.income' : 't.expense') : deal;
-  const { count, rials } = deal;
+  const { count, rials } = dealOf(asked, read);
   const worth = (read.currentPrice ?? 0) * count;
   if (isGold && distance(rials ?? 0, worth) > farthest) return asked.answerAs(isSale ? 't.income' : 't.expense');
   const note = isGold ? joined(basis, said) : '';
@@ -271,30 +260,15 @@ const traded: Tell = (asked) => {
   }
   // Nobody has written down that it was bought: its money came all the same.
   if (isSale && !own) {
-    const none = t(
-      `«${name}» در دارایی‌ها ثبت نشده است.`,
-      `${name} is not among your assets.`,
-      `«${name}» غير مسجل ضمن الأصول.`,
-    );
     const others = slots.marks.filter(({ slot }) => slot !== 'amount' && slot !== 'each');
     const income = asked.answerAs('t.income', [...others, { slot: 'amount', said: `${rials} ریال` }]);
-    return { ...income, text: `${none} ${income.text}` };
+    return { ...income, text: `${unknown(basis, name).text} ${income.text}` };
   }
-  if (isSale && own && count > own.count + dust) {
-    return {
-      text: t(
-        `از «${name}» ${own.held} ثبت شده است، نه ${amount}. اول خریدش را ثبت کن.`,
-        `Of ${name}, ${own.held} is recorded, not ${amount}. Record its purchase first.`,
-        `المسجل من «${name}»: ${own.held}، وليس ${amount}. سجّل شراءه أولًا.`,
-      ),
-      links: [{ title: name, route: own.route }],
-    };
-  }
+  // More was sold than is recorded.
+  if (isSale && own && count > own.count + dust) return onItsPage(basis, `${name}: ${own.held}`, own.route);
   const moment = momentOf(slots, now);
-  const account = accountSaid(asked);
-  // "از دلارهای سفر ۱۰۰ تا فروختم": its tomans went elsewhere.
-  if (account && countedIn(account) !== rialCurrencyId) return inForeignMoney(asked, { rials: null, perhaps: [] });
-  return prepared(
+  const account = homeAccount(asked, isSale);
+  const card = prepared(
     basis,
     {
       ...{ type: isSale ? 'create_asset_sale' : 'create_asset', summary: money.ofRials(rials) },
@@ -315,28 +289,27 @@ const traded: Tell = (asked) => {
     },
     { rials, count, day: moment.at, rows: [{ kind: 'asset', id: type.id, name }] },
   );
-};
+  // "واسه عروسی دخترعموم یه ربع سکه خریدم": it may be given away.
+  return !isSale && isForFeast(asked.text) ? { ...card, rather: 't.expense', isEither: true } : card;
+});
 
 /** The next sentence goes on with what was made of the marks. */
 const tradedAsSaid: Tell = (asked) => {
   const { slots } = asked;
-  const own = slots.marks.filter((mark) => !isFineness(mark)).map((mark) => asCount(slots, mark));
+  const own = slots.marks.map((mark) => asCount(slots, mark));
   return { ...traded({ ...asked, slots: slots.with(own) }), own };
 };
 
-const usesOfDeal: readonly SlotName[] = ['what', 'count', 'amount', 'account', 'when'];
-
 export const savedForms = {
-  ...formRows('t.put_aside', {
-    ...{ tell: putAside, key: 'goal_deposit', uses: ['to', 'what', 'amount', 'account', 'when'] },
-    ...{ source: 'draft_goal_contribution', label: ['پولی برای یک هدف', 'Money for a goal', 'مال لهدف'] },
-  }),
-  ...formRows('t.bought', {
-    ...{ tell: tradedAsSaid, key: 'buy_asset', uses: usesOfDeal, source: 'draft_asset' },
-    label: ['خرید یک دارایی', 'The purchase of an asset', 'شراء أصل'],
-  }),
-  ...formRows('t.sold', {
-    ...{ tell: tradedAsSaid, key: 'sell_asset', uses: usesOfDeal, source: 'list_assets' },
-    label: ['فروش یک دارایی', 'The sale of an asset', 'بيع أصل'],
-  }),
+  ...cardForms(
+    { uses: ['to', 'what', 'amount', 'account', 'when'], source: 'draft_goal_contribution' },
+    { 't.put_aside': [putAside, 'goal_deposit', 'پولی برای یک هدف', 'Money for a goal', 'مال لهدف'] },
+  ),
+  ...cardForms(
+    { uses: ['what', 'count', 'amount', 'account', 'when'], source: 'draft_asset' },
+    {
+      't.bought': [tradedAsSaid, 'buy_asset', 'خرید یک دارایی', 'The purchase of an asset', 'شراء أصل'],
+      't.sold': [tradedAsSaid, 'sell_asset', 'فروش یک دارایی', 'The sale of an asset', 'بيع أصل'],
+    },
+  ),
 };

@@ -66,6 +66,10 @@ test.each([
     'کلاس شنای پارسا ماهی یک و دویست، خودکار ثبت کن',
     [{ page: 'recurring', suggestTitle: 'کلاس شنای پارسا', suggestAmount: '12000000', suggestInterval: 'mahane' }],
   ],
+  [
+    'every friday 200 for the cleaner',
+    [{ page: 'recurring', suggestTitle: 'cleaner', suggestAmount: '2000000', suggestInterval: 'haftegi' }],
+  ],
 ])('%s fills in a form', (sentence, forms) => {
   expect(formsFor(sentence)).toMatchObject(forms);
 });

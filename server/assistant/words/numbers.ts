@@ -4,13 +4,13 @@ import { spelled, type Word } from './spelling.ts';
 /** Value, the words for it, and the English words for its place in a row; in Persian that ends on "م". */
 const rows: readonly (readonly [value: number, words: string, ordinals?: string])[] = [
   [1, 'یک یه one a واحد واحده', 'first الحادي'],
-  [2, 'دو two اثنان اثنین اثنا اثنی ثنین ثنتین', 'second الثاني'],
+  [2, 'دو two اثنان اثنین اثنا اثنی ثنین ثنتین اتنين', 'second الثاني'],
   [3, 'سه three ثلاثه ثلاث تلاته تلات تلت', 'third سوم الثالث'],
   [4, 'چهار چار four أربعة أربع', 'fourth الرابع'],
   [5, 'پنج five خمسة خمس', 'fifth الخامس'],
   [6, 'شش شیش six ستة ست وست', 'sixth السادس'],
   [7, 'هفت هف seven سبعة سبع', 'seventh السابع'],
-  [8, 'هشت eight ثمانية ثماني ثمان ثمنية تمنية', 'eighth الثامن'],
+  [8, 'هشت eight ثمانية ثماني ثمان ثمنية تمنية تمانية تماني', 'eighth الثامن'],
   [9, 'نه nine تسعة تسع', 'ninth التاسع'],
   [10, 'ده ten عشرة عشر', 'tenth العاشر'],
   [11, 'یازده eleven حداعش احدعش دعش حداشر', 'eleventh'],
@@ -91,8 +91,8 @@ const stroke = /^\d{1,3}\/(?:\d|\d{3})$/;
 const behindOrdinal = new Set(['th', 'st', 'nd', 'rd', 'م', 'ام', 'مین', 'امین']);
 
 const eleven = /^[وب]?احدی?$/;
-/** Behind a number they multiply it: "ست مية". */
-const hundreds = new Set(['hundred', ...listed('مئة مائة مية')]);
+/** Behind a number they multiply it: "ست مية", "پنج صد". */
+const hundreds = new Set(['hundred', ...listed('صد مئة مائة مية')]);
 /** Hundreds stand before tens, and those before ones. */
 const rankOf = (value: number) => (value >= 100 ? 3 : value >= 20 ? 2 : 1);
 
@@ -125,7 +125,10 @@ export function numberAt(
     const value =
       place ?? beforeThousands(word, wordAt(next + 1)) ?? worthOf(word) ?? (next > at ? restOf(word, rank) : undefined);
     if (value === undefined) break;
-    if (hundreds.has(word) && sum > 0 && sum < 10) [sum, rank] = [sum * 100, 3];
+    if (hundreds.has(word) && next === at && sum > 0 && sum < 10) [sum, rank] = [sum * 100, 3];
+    // "Two fifty" are 250.
+    else if (next === at && sum > 0 && sum < 10 && rankOf(value) === 2 && /^[a-z]/.test(word))
+      [sum, rank] = [sum * 100 + value, 2];
     else if (rankOf(value) < rank) [sum, rank] = [sum + value, rankOf(value)];
     else if ((word === 'عشر' || word === 'عشره') && sum % 100 > 0 && sum % 100 < 10) sum += value;
     // Arabic says "five and ninety".

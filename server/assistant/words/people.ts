@@ -24,7 +24,8 @@ const relatives = listed(`
   parents folks daughter nephew niece husband wife hubby friend mate pal buddy neighbour neighbor colleague coworker flatmate roommate landlord landlady
   والدي والدتي بابا ماما يمه جدي جدتي ستي تيتا جدو عمتي خالتو أخويا خويا ابني بنتي جوزي مراتي صاحبي صديقي صديقتي رفيقي جاري جارنا جارتي جارتنا
   مادرکلان پدرکلان بیادر بیادرم کاکا کاکایم مامایم خیاشنه`);
-export const isGivenName = (word: string): boolean => givenNames.has(word);
+/** "هستي" is هستی, whoever typed it. */
+export const isGivenName = (word: string): boolean => givenNames.has(word) || givenNames.has(spelled(word));
 /** Who speaks. */
 export const isSelf = (word: string): boolean => /^(?:من|بنده|خودم|me|myself|mine|i|أنا|انا|آني|أني|اني)$/i.test(word);
 export const isRelative = (word: string): boolean => relatives.has(word);

@@ -180,9 +180,9 @@ export const plans: Readonly<Record<string, HelpPage>> = {
   },
   'new-cheque': {
     text: [
-      'در «مدیریت چک» دکمه‌ی + را بزن و مبلغ، سررسید و طرف حساب را بنویس؛ چه چکی که داده‌ای چه چکی که گرفته‌ای.',
-      'On “Cheque management”, tap + and enter amount, due date and the other person, for cheques that you wrote and for those you received.',
-      'في «إدارة الشيكات» اضغط + واكتب المبلغ وموعد الاستحقاق والطرف الآخر، للشيكات التي حررتها والتي استلمتها.',
+      'همه‌ی چک‌ها در «مدیریت چک» هستند. برای چک تازه آنجا + را بزن و مبلغ، سررسید و طرف حساب را بنویس؛ چه داده باشی چه گرفته باشی.',
+      'All cheques are on “Cheque management”. For a new one, written or received, tap + there and enter amount, due date and the other person.',
+      'كل الشيكات في «إدارة الشيكات». لشيك جديد، حررته أو استلمته، اضغط + هناك واكتب المبلغ وموعد الاستحقاق والطرف الآخر.',
     ],
     guide: 'chek',
   },

@@ -1,0 +1,75 @@
+// How long somebody worked, and which days were leave, as the record of work has it.
+import { formatNumber } from '#core/model/format.ts';
+import { Employment } from '#core/model/records/employment.ts';
+import { WorkShift } from '#core/model/records/work-shift.ts';
+import { formRows, type Tell } from '../form.ts';
+import { dayOf, joined, listed } from '../say.ts';
+import { periodAround } from '../slots/calendar.ts';
+import { isCalled, tellingWords } from '../telling.ts';
+
+const ofWork =
+  /(?<!\p{L})(?:مرخصی\p{L}*|ساعت(?:ای|‌های)? (?:کار\p{L}*|اضافه\p{L}*)|(?:چند?|چقدر?) ساعت|ساعتی چ\p{L}+|days? off|(?:on|of|sick|annual) leave|(?:how many|working|work) (?:hours|days)(?! (?:till|until|left|to|since|ago|before|in|are))|hourly (?:rate|wage|pay)|[إا]جاز(?:ة|ات|ته|تي)|ساع(?:ة|ات) (?:ال)?عمل|(?:كم|[شچج]م|شكد) ساع[ةه])(?!\p{L})/iu;
+/** Days off and hours of work, whatever else that sounds like. */
+export const isOfWork = (text: string): boolean => ofWork.test(text);
+
+const hour = 3_600_000;
+
+const worked: Tell = ({ basis, slots, text }) => {
+  const { t, now, language, money, recordsOf } = basis;
+  const period = slots.period() ?? periodAround(now, 'month', language);
+  const isThen = ({ workDate }: WorkShift) =>
+    Date.parse(workDate!) >= +period.from && Date.parse(workDate!) < +period.to;
+  const shifts = recordsOf('work-shift', WorkShift).filter(isThen);
+  // "How many hours did I teach at the school?"
+  const all = recordsOf('employment', Employment);
+  const named = all.filter((job) =>
+    tellingWords(text).some(
+      (word) => slots.isCalled(job.employerName ?? '', word) || isCalled(job.employerName ?? '', word),
+    ),
+  );
+  if (named.length > 0) slots.in('who', 'what');
+  const jobs = (named.length > 0 ? named : all).map(({ id, employerName, hourlyRate, currencyId }) => {
+    const [days, leave] = ['work', 'leave'].map((kind) =>
+      shifts.filter((one) => one.employmentId === id && one.kind === kind),
+    ) as [WorkShift[], WorkShift[]];
+    const spent = days
+      .flatMap(({ punches }) => punches)
+      .map(({ checkIn, checkOut }) => (checkIn && checkOut ? Date.parse(checkOut) - Date.parse(checkIn) : 0));
+    const hours = spent.reduce((sum, one) => sum + one, 0) / hour;
+    const rate = basis.rates.inRials(Number(hourlyRate), currencyId) ?? 0;
+    const [many, off] = [
+      formatNumber(hours, { decimals: 1, language }),
+      leave.map((one) => dayOf(basis, one.workDate!)),
+    ];
+    const [pay, each] = [hours * rate, rate].map((rials) => money.ofRials(rials));
+    const told = [
+      leave.length > 0 &&
+        t(`${leave.length} روز مرخصی`, `${leave.length} days of leave`, `${leave.length} أيام إجازة`) +
+          ` (${joined(basis, off)})`,
+      t(`${days.length} روز کار`, `${days.length} days of work`, `${days.length} أيام عمل`),
+      t(`${many} ساعت`, `${many} hours`, `${many} ساعات`),
+      rate > 0 && t(`${pay} (ساعتی ${each})`, `${pay} (${each} an hour)`, `${pay} (${each} في الساعة)`),
+    ].filter(Boolean);
+    return { rials: hours * rate, hours, line: `${employerName}: ${told.join(t('، ', ', ', '، '))}` };
+  });
+  const [rials, count] = [jobs, jobs].map((some, at) =>
+    some.reduce((sum, one) => sum + (at ? one.hours : one.rials), 0),
+  );
+  return {
+    text:
+      shifts.length > 0
+        ? `${period.name}:\n\n${listed(jobs.map(({ line }) => line))}`
+        : t(
+            `${period.name} کاری ثبت نشده است.`,
+            `${period.name}: no work is recorded.`,
+            `${period.name}: لا عمل مسجلًا.`,
+          ),
+    facts: { rials, count },
+    links: [{ title: t('حقوق و دستمزد', 'Payroll', 'الرواتب'), route: '/app/payroll' }],
+  };
+};
+
+export const workForms = formRows('work.days', {
+  ...{ tell: worked, key: 'wages', uses: ['when', 'who'], source: 'list_recurring' },
+  label: ['کارکرد و مرخصی', 'Work and days off', 'العمل والإجازات'],
+});
