@@ -69,12 +69,11 @@ export function withoutSlip(text: string): string {
   return taken && now?.from === 0 && old?.to === before.length ? before.slice(0, old.from) + after : text;
 }
 
-/** "پارسا", "Mr Karimi" */
+/** "پارسا", "Mr Karimi", "خواهرم لیلا" */
 function isSomebody(said: string): boolean {
-  const [first = '', ...more] = said.split(' ');
-  return more.length === 0
-    ? isGivenName(spelled(first)) || isRelative(spelled(first))
-    : more.length < 3 && isTitle(first);
+  const [first = '', ...more] = said.replace(/^(?:my|our)\s/i, '').split(' ');
+  const isCalled = (word: string) => isGivenName(spelled(word)) || isRelative(spelled(word));
+  return [first, ...more].every(isCalled) || (more.length > 0 && more.length < 3 && isTitle(first));
 }
 /** "۰" is no sum. */
 const isPrice = (said: string): boolean => isSum(said) && /[1-9\p{L}]/u.test(toLatinDigits(said));

@@ -271,8 +271,22 @@ const company =
   /(?<!\p{L})(?:با (?:دوست|رفیق|رفقا)\p{L}*|with (?:(?:my|the|our) )?(?:friends|girls|mates|lads)|مع (?:ال)?(?:صديق|صاحب|صحاب|[أا]صحاب|[أا]صدق|رفق|رفيق|بنات|شباب|ربع)\p{L}*)(?!\p{L})/iu;
 /** "چند بار با دوستام رفتم کافه" is asked of «کافه با دوستان», where that is written down. */
 function inCompany({ names }: Listener, text: string, mark: Mark): Mark {
-  const full = `${mark.said.replace(company, '').trim()} با دوستان`;
-  return mark.slot === 'what' && company.test(text) && names.isWritten(full) ? { ...mark, said: full } : mark;
+  if (mark.slot !== 'what' || !company.test(text)) return mark;
+  const bare = mark.said.replace(company, '').trim();
+  // Coffee with friends is had in a café.
+  const places = names.isCalled('قهوه', bare) ? [bare, 'کافه'] : [bare];
+  const full = places.map((place) => `${place} با دوستان`).find((one) => names.isWritten(one));
+  return full ? { ...mark, said: full } : mark;
+}
+
+const ended =
+  /(?<!\p{L})(?:since|after|از وقتی(?: که)?|(?:من )?بعد ما|من وقت ما|منذ(?: أن)?)\s(?:the\s)?(?:(\p{L}+)\s(?:finished|ended|(?:is|was) over|(?:تموم|تمام) شد\p{L}*)|(?:خلص|انته[ىت])ت?\s(\p{L}+))(?!\p{L})/iu;
+/** "Since summer finished" is not since it began. */
+function sinceItsEnd(text: string, mark: Mark): Mark {
+  const [, before, behind] = ended.exec(text) ?? [];
+  const time = before ?? behind;
+  const said = `since the end of ${time}`;
+  return mark.slot === 'when' && time && mark.said.includes(time) && isTime(said) ? { ...mark, said } : mark;
 }
 
 const isOfChildren = (word: string): boolean =>
@@ -291,6 +305,17 @@ function asTwo({ names }: Listener, form: string, { slot, said }: Mark): readonl
     slot: at === 0 ? 'what' : 'what2',
     said: isTheirs && at < parts.length - 1 ? part + whose : part,
   }));
+}
+
+/** "للنت" is for "النت", and no "لنت". */
+const withArticle = (mark: Mark): Mark =>
+  mark.slot === 'what' ? { ...mark, said: mark.said.replace(/^لل(?=\p{L}{2})/u, 'ال') } : mark;
+
+/** "مشوار الشمال" is a journey, where no such ride is written down. */
+function asJourney({ names }: Listener, mark: Mark): Mark {
+  const said = mark.said.replace(/^(?:ال)?مشوار(?:نا)?(?= )/u, 'رحلة');
+  const isRide = said === mark.said || names.titles(mark.said).length > 0 || names.titles(said).length === 0;
+  return mark.slot !== 'what' || isRide ? mark : { ...mark, said };
 }
 
 /**
@@ -336,7 +361,9 @@ export function allAsked(listener: Listener, text: string, heard: Meant, isFurth
   const places = markOf('account', place ?? placeIn(rest, { form, marks }));
   const isHeld = /^(?:balance\.|spent\.(?:sum|list|count)$)/.test(form);
   const other = isHeld ? accountBeside(listener, text, [...marks, ...places]) : undefined;
-  const whole = timesApart(listener, text, { form, marks: inFull(listener, text, { form, marks }) });
+  const whole = timesApart(listener, text, { form, marks: inFull(listener, text, { form, marks }) }).map((mark) =>
+    sinceItsEnd(text, mark),
+  );
   return [
     ...asFeast(listener, { form, marks: whole }),
     ...inFull(listener, text, { form, marks: [...added, ...beside] }),
@@ -346,7 +373,9 @@ export function allAsked(listener: Listener, text: string, heard: Meant, isFurth
     ...markOf('account', other),
     ...conditions,
     // "On my card and Amir's"
-  ].filter(({ slot, said }) => slot !== 'who' || !other?.split(' ').includes(said));
+  ]
+    .filter(({ slot, said }) => slot !== 'who' || !other?.split(' ').includes(said))
+    .map((mark) => asJourney(listener, withArticle(mark)));
 }
 
 const isOut = /^t\.(?:expense|lent|paid_back|cheque_given|instalment|bought)$/;

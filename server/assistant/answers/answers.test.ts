@@ -45,6 +45,14 @@ test.each<[question: string, ...wanted: readonly Wanted[]]>([
   ['پول گاز رو دادیم یا نه', 'بله', 720_000],
   ['List all transactions above 5 million in Azar.', 21_800_000, 46_200_000, 35_600_000],
   ['این هفته چقدر خرج کردیم مادر', 43_491_500],
+  // Cheques that come to us are due, too.
+  ['Any checks coming due in the next two weeks?', 'مینا صالحی', 14_000_000],
+  // What a day comes to, in several payments.
+  ['روزایی که بالای ۱۰ میلیون خرج کردیم تو این ماه کدوماس', 14_925_000, 21_800_000],
+  // Ten percent is no price.
+  ['if gold drops 10 percent how much am I out', '36,161,562'],
+  ['غرام الدهب بقديش اشتريناه آخر مرة', 40_300_000],
+  ['قديش لازم ندفع للنت بكرا؟', 596_000],
 ])('%s', (question, ...wanted) => {
   const { text } = say(question).answer;
   for (const one of wanted) expect([text, says(text, one)]).toEqual([text, true]);

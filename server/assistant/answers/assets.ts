@@ -1,6 +1,6 @@
 // What is owned: how much of it, what it is worth, what it cost and what it gained; all of it, with and without what is owed.
 import { wealthOf } from '#core/model/advice/figures.ts';
-import { dayMs } from '#core/model/day-number.ts';
+import { dayMs, startOfDay } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { readAmount } from '#core/model/money.ts';
 import { DaraeiForoush, DaraeiKarbari } from '#core/model/records/daraei.ts';
@@ -27,14 +27,14 @@ import { focusOf } from '../just-told.ts';
 import { linksTo } from '../pages.ts';
 import { isOfQuestion, read } from '../referring-words.ts';
 import { dayOf, inAll, isAnswer, joined, leaves, listed, nothing, only } from '../say.ts';
-import { isIn, type Period } from '../slots/calendar.ts';
+import { isIn, type Period, periodFrom } from '../slots/calendar.ts';
 import { sumFor } from '../slots/money.ts';
 import type { NamedKind } from '../slots/names.ts';
 import { comparable } from '../slots/same-things.ts';
 import type { Slots } from '../slots/slots.ts';
 import { tellingWords } from '../telling.ts';
 import { chequesBeside } from './cheques.ts';
-import { allCalled, saysBuy, saysIf } from './supposed.ts';
+import { allCalled, percentIn, saysBuy, saysIf } from './supposed.ts';
 
 const rowOf = ({ kind, id, name, rials, since }: Owned): Row => ({
   ...{ kind, id, name, rials },
@@ -162,6 +162,16 @@ function boughtIn(basis: Basis, found: readonly Owned[], period: Period) {
   return { rials, text: `${period.name}${t('،', ':', ':')} ${joined(basis, lines) || none}.` };
 }
 
+const theLast = /(?<!\p{L})(?:آخرین|last (?:time|bought)|the last|[آا]خر (?:بار|دفعه|مر[ةه]))(?!\p{L})/iu;
+/** The day on which any of it was bought last. */
+function lastBought({ recordsOf, now, language }: Basis, found: readonly Owned[]): Period | undefined {
+  const days = recordsOf('daraei', DaraeiKarbari)
+    .filter(({ daraeiTypeId }) => found.some(({ id }) => id === daraeiTypeId))
+    .flatMap(({ tarikhKharid: day }) => (day ? +new Date(day) : []));
+  const from = startOfDay(Math.max(...days));
+  return days.length > 0 ? periodFrom(from, startOfDay(from, 1), now, language) : undefined;
+}
+
 /** "با پول پس‌انداز" */
 const placeIn = ({ slots, text }: Asked): string | undefined =>
   slots.all('account')[0] ?? slots.accountIn(text.replace(/(?<!\p{L})(?:پول|فلوس)\s/gu, ''));
@@ -189,6 +199,7 @@ function ofOther(asked: Asked, meant: readonly Owned[], period: Period | undefin
   const held = account && asked.answerAs('balance.one', [{ slot: 'account', said: account }]).facts?.rials;
   if (held)
     return asked.answerAs('price.now', [...slots.in(...things), { slot: 'amount', said: `${held / 10} تومان` }]);
+  if (form === 'asset.worth' && saysIf(text) && percentIn(text)) return asked.answerAs('price.effect');
   // "How much are 200 dollars worth?"
   const isTraded = form === 'asset.worth' && !period && meant.every(({ kind }) => kind === 'asset');
   const many = slots.has('amount') || saysIf(text) ? undefined : read(unmarked(text, slots.marks)).number;
@@ -196,8 +207,10 @@ function ofOther(asked: Asked, meant: readonly Owned[], period: Period | undefin
     const count = slots.has('count') ? [] : [{ slot: 'count', said: `${many}` } as const];
     return asked.answerAs('price.now', [...slots.marks, ...count]);
   }
-  if (form !== 'asset.paid' || !period || +period.from > basis.now) return;
-  const bought = boughtIn(basis, meant, period);
+  if (form !== 'asset.paid' || (period && +period.from > basis.now)) return;
+  const time = period ?? (theLast.test(text) ? lastBought(basis, meant) : undefined);
+  if (!time) return;
+  const bought = boughtIn(basis, meant, time);
   return {
     text: bought.text,
     facts: { rials: bought.rials, rows: meant.map(rowOf) },
@@ -473,14 +486,34 @@ const inflation: Tell = ({ basis }) => {
   };
 };
 
+/** "If gold drops 10 percent, how much am I out?" */
+function effectOf({ basis: { t, money, language } }: Asked, held: readonly Owned[], percent: number): Answer {
+  const worth = worthOfAll(held);
+  const rials = (worth * percent) / 100;
+  const [change, now, share] = [money.ofRials(rials), money.ofRials(worth), formatPercent(percent, language)];
+  const names = held.map(({ name }) => name).join(t('، ', ', ', '، '));
+  return {
+    text: t(
+      `${share} آن ${change} است؛ الان ${now} می‌ارزد: ${names}.`,
+      `${share} of it is ${change}. Worth ${now} now: ${names}.`,
+      `${share} منها ${change}؛ والقيمة الآن ${now}: ${names}.`,
+    ),
+    facts: { rials, rows: held.map(rowOf) },
+  };
+}
+
 /** What the last day did to everything that is held. */
 const effect: Tell = (asked) => {
   const { basis } = asked;
   const { t, money, now, db, owner } = basis;
+  const percent = saysIf(asked.text) ? percentIn(asked.text) : undefined;
   // "If the dollar hits 200 thousand"
-  if (saysIf(asked.text) && asked.slots.has('what')) return asked.answerAs('asset.worth');
-  const held = only(asked, holdingsOf(basis), ({ name }) => name, owning, things);
+  if (saysIf(asked.text) && !percent && asked.slots.has('what')) return asked.answerAs('asset.worth');
+  const homes = asked.slots.has(...things) ? homesOf(basis) : [];
+  const all = [...holdingsOf(basis), ...(percent ? [...onAccounts(basis), ...homes] : [])];
+  const held = only(asked, all, ({ name }) => name, owning, things);
   if (isAnswer(held)) return held;
+  if (percent && held.length > 0) return effectOf(asked, held, percent);
   const changes = held.flatMap(({ id, name, count }) => {
     const { currentPrice, prevPrice24h } = quoteOf(findType(db, owner, id)?.pricing ?? (() => undefined), now);
     return currentPrice && prevPrice24h ? { id, name, rials: (currentPrice - prevPrice24h) * count } : [];

@@ -124,6 +124,9 @@ const due: Tell = (asked) => {
     known.filter((one) => !leftOut.includes(one) && isThere(one) && slots.isWithin(rialsOfDue(basis, one))),
   );
   if ('text' in found) return found;
+  // "Any cheques coming due?": those that come to us are cheques, too.
+  const isOfCheques = slots.has('what', 'who') && found.length > 0 && found.every(({ kind }) => kind === 'chek');
+  if (form === 'due.list' && isOfCheques && !slots.has('without', 'account')) return asked.answerAs('cheques.given');
   const isTheirs = slots.has('who') && theyPay.test(asked.text) && found.some(({ flow }) => flow === 'in');
   const isIncoming = form === 'due.in' || isTheirs || found.every(({ flow }) => flow === 'in');
   const wanted = found.filter(({ flow }) => flow === (isIncoming ? 'in' : 'out'));

@@ -179,10 +179,35 @@ function freeDays(basis: Basis, { period, within }: Found): Answer {
   return { text, facts: { count: free.length, yes: free.length > 0 } };
 }
 
+/** "روزایی که بالای ۱۰ میلیون خرج کردیم": it is the day that comes to so much, and no single payment. */
+function daysWithin({ basis, slots }: Asked, found: Found): Answer {
+  const { t, money } = basis;
+  const days = [...Map.groupBy(found.entries, ({ transaction }) => dayNumber(transaction.tarikh!)).values()]
+    .map((all) => ({ name: dayOf(basis, all[0]!.transaction.tarikh!), rials: sumOf(all), all }))
+    .filter(({ rials }) => slots.isWithin(rials));
+  const { name } = found.period;
+  const head = t(`${name} ${days.length} روز:`, `${name}: ${days.length} days.`, `${name}: ${days.length} أيام.`);
+  const lines = days.map((day) => `${day.name}: ${money.ofRials(day.rials)}`);
+  const facts = { count: days.length, yes: days.length > 0, rows: days.map(rowOfSum) };
+  const none = t(`${name} چنین روزی نبود.`, `${name}: there was no such day.`, `${name}: لا يوم كهذا.`);
+  return toldOf(
+    basis,
+    found,
+    days.length > 0 ? `${head}\n\n${listed(lines)}` : none,
+    days.flatMap(({ all }) => all),
+    facts,
+  );
+}
+
 /** On which day most was spent, and for what. */
 const dearestDay = ofEntries((asked, found) => {
-  const { basis } = asked;
+  const { basis, slots } = asked;
   if (asksFreeDays(asked.text)) return freeDays(basis, found);
+  if (slots.has('least', 'most')) {
+    const others = slots.with(slots.marks.filter(({ slot }) => slot !== 'least' && slot !== 'most'));
+    const all = entriesOf({ ...asked, slots: others });
+    return isAnswer(all) ? all : daysWithin(asked, all);
+  }
   const byDay = [...Map.groupBy(found.entries, ({ transaction }) => dayNumber(transaction.tarikh!)).values()]
     .map((all) => ({ all, rials: sumOf(all), name: dayOf(basis, all[0]!.transaction.tarikh!) }))
     .sort((a, b) => b.rials - a.rials);

@@ -169,9 +169,13 @@ function cameInToo(asked: Asked): string {
   return `\n\n${head}\n\n${listed(found.entries.slice(0, mostLines).map((one) => lineOf(asked.basis, one)))}`;
 }
 
+const ofDays =
+  /(?<!\p{L})(?:روز(?:ا|ها|\u200cها)(?:یی|ی)?|(?:چند|کدوم|کدام|چه) روز(?! پیش| قبل)|(?:which|how many) days?|days (?:when|that|we|i|on which)|(?:ال)?[أا]يام)(?!\p{L})/iu;
+
 /** One by one, the newest first. */
 export const list = ofEntries((asked, found) => {
   const { basis, slots, text } = asked;
+  if (slots.has('least', 'most') && ofDays.test(unmarked(text, slots.marks))) return asked.answerAs('spent.day');
   const { t, money, now } = basis;
   const count = slots.count();
   // "۵ تا خرید آخرم": so many, however far back they lie.

@@ -20,7 +20,17 @@ import type { NamedKind } from '../slots/names.ts';
 import { namesNothing, saysOwnAccount } from '../slots/slots.ts';
 import { asksAdvice, isAmong, saysOwnWage, tellingWords } from '../telling.ts';
 import { lengths } from './sums.ts';
-import { allCalled, becomes, monthsSaid, newLoan, owedTo, saysBuy, saysMore, usualPlan } from './supposed.ts';
+import {
+  allCalled,
+  becomes,
+  monthsSaid,
+  newLoan,
+  owedTo,
+  percentIn,
+  saysBuy,
+  saysMore,
+  usualPlan,
+} from './supposed.ts';
 
 /** "چهارتاییم" */
 const ofPeople = /(?<=\p{L}{2})\s?(?:تایی?|نفری?)م?(?!\p{L})/gu;
@@ -382,6 +392,7 @@ const change: Tell = (asked) => {
   const price = told || slots.has('count') ? undefined : read(asked.text).number;
   const marks: readonly Mark[] = price ? [...slots.marks, { slot: 'amount', said: `${price}` }] : slots.marks;
   const isOf = (...kinds: readonly NamedKind[]) => thing !== undefined && slots.named(thing, ...kinds).length > 0;
+  if (price && isOf('asset') && percentIn(asked.text)) return asked.answerAs('price.effect');
   if ((told || price) && isOf('asset')) return asked.answerAs('asset.worth', marks);
   // "دلارا رو بفروشیم قسط یخچال رو بدیم؟"
   const isLoan = kindsSaid(thing ?? '').includes('plan');

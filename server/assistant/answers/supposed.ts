@@ -31,10 +31,15 @@ const percent = /([\d.]+)\s?(?:%|٪|درصد|per ?cent|بالم[ئي]?[ةه]|ف�
 
 const ofPiece = word('لیتری|کیلویی|گرمی|دونه\u200c?ای|(?:a|per) (?:litre|liter|kilo|gram)|(?:ال)?(?:لتر|كيلو)');
 
+export function percentIn(text: string): number | undefined {
+  const { has, number } = read(text);
+  return Number(percent.exec(toLatinDigits(text))?.[1] ?? (has('percent') ? number : 0)) || undefined;
+}
+
 /** How many times as much as now, where that is said. */
 function factorIn(text: string): number | undefined {
-  const { has, number } = read(text);
-  const told = Number(percent.exec(toLatinDigits(text))?.[1] ?? (has('percent') ? number : Number.NaN));
+  const { has } = read(text);
+  const told = percentIn(text);
   if (told) return 1 + (falls.test(text) ? -told : told) / 100;
   if (twice.test(toLatinDigits(text))) return 2;
   return has('half') ? 1 / 2 : undefined;

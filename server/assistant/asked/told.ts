@@ -171,4 +171,13 @@ export const told: readonly Checked[] = [
   ["Amir's bonus came, 8 million", 'daramad', 8_000_000, 'حقوق امیر'],
   ['عیدی امیر رو ریختن ۱۲ میلیون', 'daramad', 12_000_000, 'حقوق امیر'],
   ['چک ۶ تومنی دادم به دندونپزشکی برا ۱۰ بهمن', 'create_cheque', 'pardakhti', 6_000_000, 'دندونپزشکی'],
+  ['مامانم ۵ میلیون بهم قرض داد تا عید پس بدم', 'قرض گرفته‌ای', 'مامانم', 5_000_000],
+  ['+ مامانم نه، خواهرم لیلا', 'از «خواهرم لیلا»', 5_000_000],
+  ['just paid 300 for petrol', 'hazine', 300_000, 'Petrol'],
+  ["+ sorry love, that were Amir's card", 'hazine', 300_000, 'Petrol', 'حقوق امیر'],
+  // Who still owes the rest has paid all the same.
+  ['Reza wired me 3 million today, take it off what he owes', 'پس داده است', 3_000_000],
+  // Where the dollars lay is not where their money went.
+  ['۲۰۰ دلار از پس‌اندازم فروختم دونه‌ای ۱۴۸ هزار تومن', 'به کدام حساب', asks],
+  ['بدي حوّل كل شهر ٥ مليون من كرتي عالتوفير', 'create_transfer', 5_000_000, 'فقط برای همین یک بار'],
 ];

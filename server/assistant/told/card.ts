@@ -100,6 +100,10 @@ export function ifWritten(basis: Basis, at: When | null | undefined): readonly s
   return day ? [again] : [];
 }
 
+/** What was to come again and again, and cannot. */
+export const onlyOnce = ({ t }: Basis): string =>
+  t('این فقط برای همین یک بار است.', 'This is for this one time only.', 'هذا لهذه المرة فقط.');
+
 /** None for what is not known. */
 export const field = (label: string, value: string | number | null | undefined): SentDraft['fields'] =>
   value ? [{ label, value: String(value) }] : [];

@@ -160,8 +160,9 @@ const later =
 /** "دوشنبه میده": what is promised has not been paid yet. */
 export const isPromised = (text: string): boolean => later.test(text);
 
-const cameBack = /(?<!\p{L})(?:پس\s?(?:داد|ریخت)|برگردوند|برگرداند|paid|gave|returned|رج[ّ]?ع|سد[ّ]?د)(?!\p{L})/iu;
-/** "They'll pay me back", but "he paid back 5, and will pay the rest later" */
+const cameBack =
+  /(?<!\p{L})(?:پس\s?داد|ریخت|برگردوند|برگرداند|paid|gave|wired|transferred|returned|رج[ّ]?ع|سد[ّ]?د|حو[ّ]?ل)(?!\p{L})/iu;
+/** "They'll pay me back", but "he paid back 5, and will pay the rest later", "she wired me 3, take it off what she owes" */
 export const isYetToCome = (text: string): boolean => isPromised(text) && !cameBack.test(text);
 
 /** "هنوز پولشو ندادیم": no money has moved. */

@@ -36,6 +36,7 @@ import { dayOf, joined, missing } from '../say.ts';
 import { isCurrency, isMeasure, isOfSum, nearestSum, percentOf, readCount, shareOf } from '../slots/money.ts';
 import { isThing } from '../slots/same-things.ts';
 import { namesNothing, type Slots } from '../slots/slots.ts';
+import { plainWords } from '../slots/time-said.ts';
 import { formsOf } from '../words/endings.ts';
 import { isGivenName } from '../words/people.ts';
 import { spelled } from '../words/spelling.ts';
@@ -52,6 +53,7 @@ import {
   isPerson,
   momentOf,
   nameOf,
+  onlyOnce,
   prepared,
   sumOf,
   sumSaid,
@@ -498,6 +500,9 @@ const paid: Tell = (asked) => {
 const machine =
   /عابر|(?<!\p{L})(?:ال)?ما?كي?ن[ةه](?!\p{L})|خود ?پرداز|\batm\b|\bcash ?(?:machine|point)|(?<!\p{L})(?:ال)?صراف(?!\p{L})/iu;
 
+/** "هر ماه", "كل خميس", but not "every penny" */
+const repeated = /\bevery [a-zW]/;
+
 const isCurrencyIn = (said: string): boolean => said.split(' ').some(isCurrency);
 
 /** Money that goes from one of the own accounts to another. */
@@ -562,6 +567,7 @@ const moved = asking((asked) => {
         { slot: 'to', said: target.name },
       ],
     },
+    ...(repeated.test(plainWords(text)) ? [onlyOnce(basis)] : []),
   );
 });
 

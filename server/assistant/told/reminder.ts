@@ -8,7 +8,7 @@ import { isSum } from '../slots/money.ts';
 import { plainWords } from '../slots/time-said.ts';
 import type { Told } from '../slots/when.ts';
 import { isCalled } from '../telling.ts';
-import { field, prepared } from './card.ts';
+import { field, onlyOnce, prepared } from './card.ts';
 import { isOnlySmall } from './small-words.ts';
 
 const minute = 60_000;
@@ -199,6 +199,6 @@ export const remind: Tell = (given): Answer => {
       fields: field(t('وقت', 'Time', 'الوقت'), day),
     },
     { ...facts, day: at },
-    ...(slots.every() ? [t('این فقط همین یک بار می‌آید.', 'This one comes only once.', 'هذا يأتي مرة واحدة فقط.')] : []),
+    ...(slots.every() ? [onlyOnce(basis)] : []),
   );
 };

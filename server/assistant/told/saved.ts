@@ -164,11 +164,15 @@ function asCount(slots: Slots, mark: Mark): Mark {
 }
 
 /** "از دلارهای سفر ۱۰۰ تا فروختم": its tomans went elsewhere. */
-function homeAccount({ basis, slots }: Asked, isInto: boolean): HesabBanki | undefined {
+function homeAccount({ basis, slots, text }: Asked, isInto: boolean): HesabBanki | undefined {
   const isHome = (one: HesabBanki) => countedIn(one) === rialCurrencyId;
   const said = accountSaid({ basis, slots });
   const others = accountsOf(basis).filter(isHome);
-  return !said || isHome(said) ? said : theAccount({ basis, slots: slots.with([]) }, [], 'account', { isInto, others });
+  // "۲۰۰ دلار از پس‌اندازم فروختم" does not say either where they went.
+  const isSource = isInto && slots.all('account').some((one) => isTakenOutOf(text, one));
+  return !said || (isHome(said) && !isSource)
+    ? said
+    : theAccount({ basis, slots: slots.with([]) }, [], 'account', { isInto, others });
 }
 
 const traded = asking((asked) => {
