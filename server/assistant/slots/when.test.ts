@@ -93,6 +93,8 @@ test.each([
   ['8:30', '10/11 {minutes:510,isAnyDay:true}'],
   ['اول هر ماه', '10/1 > 11/1 {every:{per:month,count:1}}'],
   ['لخمستعش بهمن', '10/11–11/15'],
+  ['every other Monday', '10/7 > 10/14 {every:{per:week,count:2},onDays:[2]}'],
+  ['یه هفته در میون', '10/11 {every:{per:week,count:2}}'],
   ['آخر هر ماه', '10/30 {every:{per:month,count:1}}'],
   ['قبل 20/11 بيومين', '1404/11/18–1404/11/19 > 11/18'],
   ['یه هفته قبلش', '{beside:{unit:week,steps:-1},daysBefore:7}'],

@@ -143,6 +143,9 @@ export function readTime(said: string, calendar: Calendar): Told | undefined {
   // "۳شنبه"
   const latin = toLatinDigits(said)
     .replace(/([1-5])(?=\s?شنبه)/, (_, day) => ['یک', 'دو', 'سه', 'چهار', 'پنج'][day - 1]!)
+    .replace(/(?<=\bevery )other\b/i, '2')
+    // "یه هفته در میون"
+    .replace(/(?<!\p{L})(?:یه|یک) (روز|هفته|ماه|سال) در می(?:ون|ان)(?!\p{L})/u, 'هر 2 $1')
     // Whoever writes Persian means Khordad by "۲۰/۳".
     .replace(/(?<![\d/])(1[3-9]|[23]\d)\/(\d\d?)(?![\d/])/, calendar.language === 'fa' ? '$2/$1' : '$&');
   if (calendar.language !== 'fa' && inSomeMonth.test(latin)) return;
