@@ -15,6 +15,15 @@ import { writeSetting } from '#server/store/settings.ts';
 import { openPhone, presetPreference } from '../scripts/browser.ts';
 import { leaveSession } from './session.ts';
 
+/** What closes goes back in history, which may end a way that was just begun: whoever wants to go there sets out again. */
+const untilThere =
+  <Args extends unknown[], Result>(go: (...args: Args) => Promise<Result>) =>
+  (...args: Args): Promise<Result> =>
+    go(...args).catch((error: Error) => {
+      if (!error.message.includes('ERR_ABORTED')) throw error;
+      return go(...args);
+    });
+
 export const builtApp = process.env.VARNU_APP ?? join(import.meta.dirname, '..', 'dist');
 
 const knownTours = ['app-tour', ...Object.values(firstRecordTours)].map((id) => tourHint(id!));
@@ -82,6 +91,8 @@ export async function openWorld(appDir = builtApp) {
     context.on('close', () => phones.delete(context));
     context.setDefaultTimeout(60_000);
     const page = context.pages()[0]!;
+    page.goto = untilThere(page.goto.bind(page));
+    page.reload = untilThere(page.reload.bind(page));
     const errors: string[] = [];
     const note = (error: string) => [errors, allErrors].map((list) => list.push(error));
     // Nobody is asked to set up a fingerprint on the way in.
