@@ -34,13 +34,8 @@ function rateIn({ names, has, unit }: Said, told: readonly Told[], slots: Slots)
   const [row] = form === 'spent.find' ? (facts.rows ?? []) : [];
   if (unit && isRate && row?.name) return { form: 'spent.rate', marks: [named(row)] };
   // "How much a year is that?", of what is the same each month
-  if (
-    unit &&
-    readPer(unit)?.per === 'year' &&
-    has('rate', 'each') &&
-    names.length === 0 &&
-    /^(?:due\.fixed|loan\.size|plan\.save)$/.test(form)
-  )
+  const isFixed = names.length === 0 && /^(?:due\.fixed|loan\.size|plan\.save)$/.test(form);
+  if (isFixed && unit && readPer(unit)?.per === 'year' && has('rate', 'each'))
     return { form: 'it.part', marks: [{ slot: 'count', said: '12' }] };
   // What was put aside is told a month, too.
   if (unit && isRate && names.length === 0 && form === 'saved.sum') return { form, marks };
@@ -49,13 +44,10 @@ function rateIn({ names, has, unit }: Said, told: readonly Told[], slots: Slots)
   const then = slots.with(marks).period();
   const isShort = then?.kind === readPer(unit)?.per;
   const others = marks.filter(({ slot }) => slot !== 'per' && !(isShort && slot === 'when'));
-  return {
-    form: [form, form.startsWith('thing.') && before?.form].some((one) => /^earned/.test(one || ''))
-      ? 'earned.sum'
-      : 'spent.rate',
-    // "اليوم" alone is today.
-    marks: [...others, { slot: 'per', said: unit.replace(/^و?ال/u, '') }],
-  };
+  const isEarned = /^earned/.test((form.startsWith('thing.') && before?.form) || form);
+  // "اليوم" alone is today.
+  const per: Mark = { slot: 'per', said: unit.replace(/^و?ال/u, '') };
+  return { form: isEarned ? 'earned.sum' : 'spent.rate', marks: [...others, per] };
 }
 
 export const inParts =
@@ -64,12 +56,8 @@ const atOnce = /(?<!\p{L})(?:نقد[یاً]*|یک\s?\u200c?جا|cash|outright|at
 /** Who asks first speaks of millions. */
 const usualPlan = 100_000_000;
 /** "Can we buy it for 60 million?", and then "in 12 instalments?": each of those. */
-function inInstalments(
-  text: string,
-  { number = 0, unit, names, has }: Said,
-  { form, marks }: Told,
-  slots: Slots,
-): Meaning {
+function inInstalments(text: string, { number = 0, unit, names, has }: Said, told: Told, slots: Slots): Meaning {
+  const { form, marks } = told;
   const thing = marks.filter(({ slot }) => slot === 'what');
   // "نقدی چی ۲۸ تومن", after so much a month
   const [price] = form === 'plan.monthly' && atOnce.test(text) ? sumsIn(text) : [];
@@ -93,10 +81,8 @@ const waiting =
 /** "Can we buy it?", and then "if we wait two months?" */
 function later(text: string, told: readonly Told[], slots: Slots): Meaning {
   const asked = waiting.test(text) ? told.find(({ form }) => form === 'plan.afford') : undefined;
-  if (!asked) return;
-  const { form, marks } = asked;
-  const [time] = slots.timesIn(text);
-  return time && { form, marks: at(marks, time.said) };
+  const [time] = asked ? slots.timesIn(text) : [];
+  return asked && time && { form: asked.form, marks: at(asked.marks, time.said) };
 }
 
 const inTheEnd = /^(?:the )?end$|^(?:آخر|نهایت|ال?نهاي)\p{L}*$/iu;
@@ -120,13 +106,8 @@ function besideIncome(text: string, { has, names, roles, unit }: Said, told: rea
   if (ofFlow.test(form) && slots.isTime(other))
     return { form: form.replace(/\w+$/, 'compare'), marks: [...marks, { slot: 'when2', said: other }] };
   // "Is that more than me?", after what he earns
-  if (
-    ofTimes.test(form) &&
-    hasSlot(marks, 'who') &&
-    has('more', 'fewer') &&
-    thanMe.test(text) &&
-    names.every(({ said }) => thanMe.test(said))
-  )
+  const isThanMe = thanMe.test(text) && names.every(({ said }) => thanMe.test(said));
+  if (isThanMe && ofTimes.test(form) && hasSlot(marks, 'who') && has('more', 'fewer'))
     return {
       form: form.startsWith('earned') ? 'earned.wage' : 'spent.versus',
       marks: [...marks.filter(({ slot }) => slot === 'who' || slot === 'what'), { slot: 'who2', said: 'أنا' }],

@@ -5,17 +5,7 @@ import { newId } from '#core/model/ids.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
 import { inPersian } from './ear/latin.ts';
-import {
-  type Answer,
-  type Mark,
-  type Meant,
-  type Next,
-  type Page,
-  type Row,
-  type SlotName,
-  type Told,
-  textOfMarks,
-} from './form.ts';
+import { type Answer, type Mark, type Meant, type Next, type Page, type Row, type Told, textOfMarks } from './form.ts';
 import { forms } from './forms.ts';
 import { isCard, replaced } from './going-on.ts';
 import { type Listener, listenTo } from './listener.ts';
@@ -102,9 +92,8 @@ const isStillOf = ({ id, meant: { meant, ask } }: Turn, now: Meant | undefined):
 function leftOpen(last: Turn | undefined, now: Meant | undefined): Next | undefined {
   const { meant: before, ask } = last?.meant ?? {};
   if (!ask || last?.isSaved || !before?.form.startsWith('t.') || !now?.form.startsWith('t.')) return;
-  const saidIn = ({ marks }: Meant, slot: SlotName) => marks.find((mark) => mark.slot === slot)?.said;
-  const isOther = (slot: SlotName) => {
-    const [old, other] = [before, now].map((one) => saidIn(one, slot));
+  const isOther = (wanted: string) => {
+    const [old, other] = [before, now].map(({ marks }) => marks.find(({ slot }) => slot === wanted)?.said);
     return old !== undefined && other !== undefined && old !== other;
   };
   return isOther('what') && isOther('amount') ? { text: textOfMarks(before.marks), meant: before } : undefined;

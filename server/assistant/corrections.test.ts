@@ -244,11 +244,7 @@ test.each([
 });
 
 test('a payment that was still asked about is prepared after the one told in between', () => {
-  const { text } = say(
-    'bought a jacket for Amir 3.2m yesterday',
-    'and trousers 1.8m',
-    'from the household account',
-  ).answer;
+  const { text } = say('bought Amir a jacket 3.2m yesterday', 'and trousers 1.8m', 'from the household account').answer;
   expect(text).toContain('jacket');
 });
 

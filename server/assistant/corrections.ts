@@ -4,9 +4,10 @@ import { toLatinDigits } from '#core/model/format.ts';
 import { addJalaliMonths, formatJalaliDateLong, jalaliToDate, toJalali } from '#core/model/jalali.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { flowOf } from './books/entries.ts';
-import { accountsCalled, accountsNamed } from './books/usual.ts';
+import { openWith, openWithPeople } from './books/people.ts';
+import { accountsCalled, accountsNamed, usualOf } from './books/usual.ts';
 import { type Heard, hear } from './ear/hear.ts';
-import { type Facts, type Mark, type Meant, type Next, type SlotName, textOfMarks, unmarked } from './form.ts';
+import { type Facts, inSlot, type Mark, type Meant, markOf, type SlotName, textOfMarks, unmarked } from './form.ts';
 import { forms } from './forms.ts';
 import { asUsed, changed, isCard, isWrittenOver, replaced, understandOpen } from './going-on.ts';
 import { isAdded, isName, read } from './referring-words.ts';
@@ -15,20 +16,14 @@ import { isSum, nearestSum, readCount, sumsIn } from './slots/money.ts';
 import type { NamedKind } from './slots/names.ts';
 import { namesNothing, Slots } from './slots/slots.ts';
 import { isAmong, tellingWords } from './telling.ts';
-import { ownShare } from './told/all-said.ts';
-import {
-  hasCome,
-  isLoan,
-  isNotPaid,
-  isPaidBy,
-  isPaidByMe,
-  isPromised,
-  remains,
-  tellsReturn,
-} from './told/direction.ts';
-import { isBought } from './told/marks.ts';
+import { hasCome, isLoan, isPaidBy, isPaidByMe, isUnpaid, promises, remains, tellsReturn } from './told/direction.ts';
+import { isBought, theirCardIn } from './told/marks.ts';
+import { paymentsIn } from './told/money.ts';
 import { numberIn } from './told/papers.ts';
+import type { Part } from './told/part-of-last.ts';
 import { bare, denies, denying, isNo, isOnlySmall } from './told/small-words.ts';
+import { findTurn, lastTurns, type Turn } from './turns.ts';
+import { formsOf } from './words/endings.ts';
 import { isGivenName, isRelative, isTitle } from './words/people.ts';
 import { spelled, wordsOf } from './words/spelling.ts';
 
@@ -170,12 +165,8 @@ function placeIn({ text, basis, slots, isFor }: Said, typed: string): Mark | und
   const isName = slots.named(said, 'account').length > 0 || count <= longestKind;
   // "کارت مامان" is one that the household does not know, and nothing that was bought.
   const isOfSomebody = anyCard.test(said) && count <= longestName && said.split(/[\s'’]+/u).some(isSomebody);
-  if (
-    !isFor('account') ||
-    purpose.test(text) ||
-    !(isOfSomebody || (isName && accountsCalled({ basis, slots }, said).length === 1))
-  )
-    return;
+  const isPlace = isOfSomebody || (isName && accountsCalled({ basis, slots }, said).length === 1);
+  if (!isFor('account') || purpose.test(text) || !isPlace) return;
   return { slot: isFor('to') && target.test(text) ? 'to' : 'account', said };
 }
 
@@ -225,10 +216,8 @@ function wholeIn(of: Said): string | undefined {
   const price = words.map((_, at) => words.slice(at).join(' ')).find((one, at) => at > 0 && isPrice(one));
   if (cameTo.test(of.text) && inAll.test(of.text) && price) return price;
   const [, whole = '', added = ''] = allWith.exec(plain) ?? [];
-  const isThing = !/\p{N}/u.test(added) && !isSomebody(added) && !anyCard.test(added);
-  return isPrice(bare(whole)) && !counted.test(whole) && isThing && accountsCalled(of, added).length === 0
-    ? bare(whole)
-    : undefined;
+  const isOther = /\p{N}/u.test(added) || isSomebody(added) || anyCard.test(added) || counted.test(whole);
+  return isPrice(bare(whole)) && !isOther && accountsCalled(of, added).length === 0 ? bare(whole) : undefined;
 }
 
 const kinds: Partial<Record<string, NamedKind>> = { 't.put_aside': 'goal', 't.instalment': 'plan' };
@@ -242,9 +231,12 @@ function correctionIn(of: Said): Mark | undefined {
   const whole = isOfMoney ? wholeIn(of) : undefined;
   if (whole) return sumIn(of, whole);
   // "من حساب نکردم، نرگس حساب کرد"
-  const payer = text.split(/[^\p{L}]+/u).find((word) => isSomebody(word) && isPaidBy(text, word));
-  const isOnlyPaid = payer && isFor('account') && !forThing.test(text) && sumsIn(text).length === 0;
-  if (isOnlyPaid && accountsCalled(of, payer).length === 1) return { slot: 'account', said: payer };
+  const theirs = theirCardIn(text);
+  const payer = text.split(/[^\p{L}]+/u).find((word) => isSomebody(word) && (theirs || isPaidBy(text, word)));
+  const isOther = forThing.test(text) && !meant.marks.some(({ slot, said }) => slot === 'what' && text.includes(said));
+  const isOnlyPaid = isFor('account') && !isOther && sumsIn(text).length === 0;
+  if (isOnlyPaid && payer && accountsCalled(of, payer).length === 1) return { slot: 'account', said: payer };
+  if (isOnlyPaid && theirs && !payer) return { slot: 'account', said: theirs };
   if (iPaid.test(text) && isFor('account') && text.split(' ').length <= fewWords)
     return { slot: 'account', said: of.basis.t('من', 'me', 'أنا') };
   const { right, isDenied } = rightIn(of);
@@ -267,9 +259,9 @@ function correctionIn(of: Said): Mark | undefined {
   const time = right.join(' ');
   if (slots.isTime(time)) return timeIn(of, time);
   // "مترو بود نه تاکسی", "oops, the electrician"
-  const isOther = isDenied || ((denies.test(text) || putsRight.test(text)) && said.split(' ').every(isBought));
+  const isAnother = isDenied || ((denies.test(text) || putsRight.test(text)) && said.split(' ').every(isBought));
   const isShort = bare(text).split(' ').length <= 2 * longestName;
-  const isThing = isOther && isShort && isName(said) && !/\p{N}/u.test(text) && !isSum(said);
+  const isThing = isAnother && isShort && isName(said) && !/\p{N}/u.test(text) && !isSum(said);
   return isThing && isFor('what') ? { slot: 'what', said } : undefined;
 }
 
@@ -290,7 +282,7 @@ const values: readonly SlotName[] = [...sums, 'account', 'to', 'when', 'due'];
 const surely = 0.6;
 /** "پولشو ریختن به حساب من" */
 const itsMoney = /^(?:پولش\p{L}*|پولو|the money|المصاري|الفلوس|المبلغ)\s/iu;
-const forThing = /(?<!\p{L})(?:for|on|برای?|واسه|بابت|پول)\s+\p{L}/iu;
+const forThing = /(?<!\p{L})(?:for|on|برای?|واسه|بابت|پول)\s+(?!it\b|that\b|them\b)\p{L}/iu;
 /** Money that went, came, was put or was taken says nothing new of it. */
 const moved =
   /^(?:took|put|went|came|withdrew|transferred|deposited|sent|landed|(?:wallet|purse|کیف|جیب|محفظة|جيب)\p{L}*|واریز|ریخت\p{L}*|برداشت\p{L}*|کشید\p{L}*|گرفت\p{L}*|گذاشت\p{L}*|زدم?|رفت|اومد|و?(?:أخ[ذد]|اخ[ذد]|دفع|حط|سحب|دخل|وصل|إج|اج|استلم|نزل|حو[ّ]?ل|راح|طلع)\p{L}*)$/u;
@@ -385,14 +377,32 @@ function withdrawn(text: string, { last, open = [] }: Talk, heard: Heard): Meant
   const { meant, card } = last?.meant ?? {};
   if (!last || !card || last.isSaved || !meant || !isCard(meant.form) || open.length > 0) return;
   // "هنوز پولشو نداده", right after the sale: no money has come yet.
-  const isOpen = ofPayment.test(meant.form) && isNotPaid(text) && sumsIn(text).length === 0;
+  const isOpen = ofPayment.test(meant.form) && isUnpaid(text) && sumsIn(text).length === 0;
   return dropsIt(heard) || isOpen || isNo(bare(text)) ? { form: 'no', marks: [], replaces: last.id } : undefined;
 }
 
 const ofPayment = /^t\.(?:expense|income|sold|refund|paid_back|got_back)$/;
 
+const timesIn = ({ marksFor }: Heard): readonly Mark[] =>
+  marksFor('d.remind').filter(({ slot }) => times.includes(slot));
+
+/** "بقیه‌ش رو آخر بهمن میده" names neither whom nor how much. */
+function restIn({ listener, last }: Talk, isOut: boolean): readonly Mark[] {
+  const [{ t, money }, { meant, facts }] = [listener.basis, last!.meant];
+  const [who] = meant!.marks.flatMap(({ slot, said }) => (slot === 'who' ? said : []));
+  if (!who || !meant!.form.endsWith('_back')) return [];
+  const all = openWith(new Slots(listener, []), openWithPeople(listener.basis), who);
+  const debts = all.filter(({ kind, rials }) => kind === 'debt' && rials < 0 === isOut);
+  const open = debts.reduce((sum, { rials }) => sum + Math.abs(rials), last!.isSaved ? 0 : -(facts.rials ?? 0));
+  const rest = open > 0 ? money.ofRials(open) : t('بقیه‌ی پول', 'The rest', 'الباقي');
+  const name = debts[0]?.name ?? who;
+  const [fa, en, ar] = isOut ? ['به', 'to', 'إلى'] : ['از', 'from', 'من'];
+  return [{ slot: 'what', said: t(`${rest} ${fa} ${name}`, `${rest} ${en} ${name}`, `${rest} ${ar} ${name}`) }];
+}
+
 /** "باقي له عشرين", "بقیه‌اش را پنج‌شنبه می‌دهم": what is still to be paid puts nothing right of what was. */
-function restOwed(text: string, { last, open = [] }: Talk, heard: Heard): Meant | undefined {
+function restOwed(text: string, talk: Talk, heard: Heard): Meant | undefined {
+  const { last, open = [] } = talk;
   const { form, marks = [] } = last?.meant.meant ?? {};
   if (!form || open.length > 0 || !ofPayment.test(form) || /[؟?]\s*$/.test(text)) return;
   const isOut = /^t\.(?:expense|paid_back)$/.test(form);
@@ -401,55 +411,83 @@ function restOwed(text: string, { last, open = [] }: Talk, heard: Heard): Meant 
   const loan = isOut ? 't.borrowed' : 't.lent';
   const said = heard.marksFor(loan).filter(({ slot }) => slot === 'amount' || slot === 'due');
   if (!remains.test(text) || !said.some(({ slot }) => slot === 'amount'))
-    return isPromised(text) ? { form: 'd.remind', marks: heard.marksFor('d.remind') } : undefined;
+    return promises(text) ? { form: 'd.remind', marks: [...restIn(talk, isOut), ...timesIn(heard)] } : undefined;
   if (form.endsWith('_back')) return { form: isOut ? 'owing.one' : 'owed.one', marks: whose };
   return { form: loan, marks: [...whose, ...said] };
 }
 
-/** "الصيدلية كاش", "parking was 20", "شال رو حذف کن": it is the payment behind the card that this puts right. */
-export function nextPutRight(text: string, { listener, last }: Talk): { meant: Meant; next: Next | null } | undefined {
+const both =
+  /(?<!\p{L})(?:both|all of (?:it|them)|هر ?(?:دو|سه)\p{L}*|جفتش\p{L}*|هم(?:ه\u200c?)?ش(?:ون|و)|(?:ال)?[تا]?تنين|الاثنين|كلاهما|كلهم?|[تث]ن[يت]نات\p{L}*)(?!\p{L})/iu;
+const firstOne = /(?<!\p{L})(?:اولی|قبلی\p{L}*|the first one|the one before|الأولى?|اللي قبلها?)(?!\p{L})/iu;
+
+/** The payment told before the last one, whose card waits, too. */
+function cardBefore({ db, person, listener, last }: Talk): Turn | undefined {
+  const turn = last && findTurn(db, person.id, last.id);
+  const [, ...others] = turn ? lastTurns(db, person.id, turn.sessionId) : [];
+  const corrected = [last, ...others].map((one) => one?.meant.meant?.replaces);
+  const before = others.find(({ id }) => !corrected.includes(id));
+  const { meant, facts } = before?.meant ?? {};
+  if (!meant || !ofPayment.test(meant.form) || meant.form !== last!.meant.meant?.form) return;
+  const title = textOfMarks(meant.marks.filter(({ slot }) => slot === 'what'));
+  const recorded = usualOf({ ...listener, slots: new Slots(listener, []) }, flowOf(meant.form), title).before;
+  const isRecorded = recorded.some(({ amount, day }) => amount === facts?.rials && day === dayNumber(facts.day ?? 0));
+  return isRecorded ? undefined : before;
+}
+
+/** "الصيدلية كاش", "parking was 20", "شال رو حذف کن", "هر دوتاش نقد": what this puts right is the payment behind the card, or before. */
+export function nextPutRight(text: string, talk: Talk): Part | undefined {
+  const { listener, last } = talk;
   const { meant, next, ask } = last?.meant ?? {};
-  if (!last || last.isSaved || !meant || !next || ask || isAdded(text) || /[؟?]\s*$/.test(text)) return;
-  const slots = new Slots(listener, []);
-  const heard = hear(text);
+  if (!last || last.isSaved || !meant || !isCard(meant.form) || ask || isAdded(text) || /[؟?]\s*$/.test(text)) return;
+  const earlier = next ? undefined : cardBefore(talk);
+  const other = next?.meant ?? earlier?.meant.meant;
+  if (!other) return;
+  const [slots, heard] = [new Slots(listener, []), hear(text)];
   const isDropped = heard.forms[0]!.form === 'd.delete';
-  const marks = heard.marksFor(isDropped ? 'd.delete' : next.meant.form);
+  const marks = heard.marksFor(isDropped ? 'd.delete' : other.form);
   const marked = marks.filter(({ slot }) => slot === 'what');
   const unheard = read(unmarked(text, marks)).names.map(({ said }): Mark => ({ slot: 'what', said }));
   const things = marked.length > 0 ? marked : unheard;
   const isOf = (of: Meant) => things.length > 0 && things.every((mark) => isOfThing(slots, of, mark));
-  const said = marks.filter(
-    (mark) => values.includes(mark.slot) && !next.meant.marks.some((old) => old.said === mark.said),
-  );
-  if (!isOf(next.meant) || isOf(meant) || (said.length === 0 && !isDropped)) return;
+  const said = marks.filter((mark) => values.includes(mark.slot) && !other.marks.some((old) => old.said === mark.said));
+  const put = (now: readonly Mark[]): Meant =>
+    earlier ? changed(earlier, other, now) : { ...other, marks: replaced(other.marks, now) };
+  const place = said.find(({ slot }) => slot === 'account')?.said ?? slots.accountIn(text);
+  const shared = both.test(text) ? [...said.filter(({ slot }) => slot === 'when'), ...markOf('account', place)] : [];
+  if (shared.length > 0) {
+    const then = put(shared);
+    return { meant: changed(last, meant, shared), next: { text: textOfMarks(then.marks), meant: then } };
+  }
+  const isFirst = earlier !== undefined && firstOne.test(text);
+  if (!(isFirst || (isOf(other) && !isOf(meant))) || (said.length === 0 && !isDropped)) return;
+  if (earlier) return { meant: isDropped ? { form: 'no', marks: [], replaces: earlier.id } : put(said) };
   // Of "روغن ۳۱۰، ماکارونی ۸۵" only that one.
-  const before = next.meant.marks;
-  const from = before.findIndex((mark) => isOf({ form: '', marks: [mark] }));
-  const end = before.findIndex(({ slot }, at) => at > from && slot === 'what');
-  const to = end < 0 ? before.length : end;
-  const old = before.slice(from, to);
-  const now = isDropped ? old.filter(({ slot }) => slot !== 'what' && !sums.includes(slot)) : replaced(old, said);
-  const all = [...before.slice(0, from), ...now, ...before.slice(to)];
-  const rest = all.some(({ slot }) => slot === 'what');
-  const then = rest ? { text: textOfMarks(all), meant: { ...next.meant, marks: all } } : null;
+  const payments = paymentsIn(slots.with(other.marks)).map((marks) => {
+    if (!isOf({ ...other, marks })) return marks;
+    return isDropped ? [] : replaced(marks, said);
+  });
+  const rest = [...new Set(payments.flat())];
+  const then = rest.length > 0 ? { text: textOfMarks(rest), meant: { ...other, marks: rest } } : null;
   return { meant: changed(last, meant, []), next: then };
 }
+
+const callsSomebody =
+  /^(?:و?[اإ]سم(?:ش|شون|ه|ها|و)|(?:(?:his|her) )?name(?:['’]s| is)|s?he(?:['’]s| is) called)\s+(.+?)[.!\s]*$/iu;
 
 /** "قراره ۱ اسفند پس بده", "for new tyres": when the loan just told comes back, and what it was for. */
 function ofLoan(text: string, { last }: Talk, heard: Heard): Meant | undefined {
   const { meant, ask } = last?.meant ?? {};
   if (!last || last.isSaved || !meant || ask || !/^t\.(?:lent|borrowed|cheque_g\w+)$/.test(meant.form)) return;
+  const [, called = ''] = callsSomebody.exec(text) ?? [];
+  if (called) return changed(last, meant, markOf('who', formsOf(spelled(called)).find(isGivenName) ?? called));
   const [form, slot] = tellsReturn(text) ? ['d.remind', 'due'] : ['t.expense', forThing.test(text) ? 'what' : ''];
   const isMeant = (mark: Mark) => mark.slot === slot || (slot === 'due' && mark.slot === 'when');
-  const said = heard
-    .marksFor(form)
-    .flatMap((mark): Mark | readonly Mark[] => (isMeant(mark) ? { ...mark, slot: slot as SlotName } : []));
+  const said = inSlot(heard.marksFor(form!).filter(isMeant), 'when', 'due');
   return said.length > 0 && sumsIn(unmarked(text, said)).length === 0 ? changed(last, meant, said) : undefined;
 }
 
 const apiece =
   /^(?:هر ?(?:کدوم|کدام|یکی)(?:ش|شون)?|دونه[\s\u200c]?ای|نفری|each|apiece|per person|للواحد[ةه]?|كل واحد[ةه]?)(?:\s(?:بود|one|of them))?[.!]*$/iu;
-const formerly = /(?<!\p{L})(?:اصلش|قیمت\S* اصلی\S*|originally|original price|أصله|أصلها|سعره الأصلي)(?!\p{L})/iu;
 const asLoan: Readonly<Record<string, string>> = { 't.income': 't.borrowed', 't.expense': 't.lent' };
 
 /** "هرکدوم", "قرضه": the same, understood in another way. */
@@ -457,14 +495,10 @@ function retold(text: string, { last, open = [] }: Talk): Meant | undefined {
   const { meant, ask } = last?.meant ?? {};
   if (!last || last.isSaved || !meant || ask || open.length > 0) return;
   const has = (slot: SlotName) => meant.marks.some((mark) => mark.slot === slot);
-  // "اصلش ۳ و ۲۰۰ بود" is no price that was paid.
-  if (formerly.test(text)) return changed(last, meant, []);
   const isOfEach = apiece.test(text.trim()) && has('count');
   const form = has('who') && isLoan(text) && text.split(' ').length < fewWords ? asLoan[meant.form] : undefined;
   if (!form && !isOfEach) return;
-  const marks = meant.marks.map((mark) =>
-    isOfEach && mark.slot === 'amount' ? { ...mark, slot: 'each' as const } : mark,
-  );
+  const marks = isOfEach ? inSlot(meant.marks, 'amount', 'each') : meant.marks;
   return changed(last, { form: form ?? meant.form, marks }, []);
 }
 const fewWords = 4;
@@ -472,23 +506,37 @@ const fewWords = 4;
 const wayBack =
   /^(?:و|and\s+)?(?:(?:ال)?رجع[ةه]|برگشت(?:ش|م|نی|مون)?|(?:the )?(?:way |ride )?back)(?:\s+هم)?[،,]?\s+(.+)$/iu;
 
+const another = /(?<!\p{L})(?:another|دیگه|دیگر|(?:تاني|ثاني|أخرى|اخرى)\p{L}*)(?!\p{L})/iu;
+/** "یه پنج میلیون" are five. */
+const some = /^(?:یه|یک)\s(?!(?:و|میلیون|هزار|تومن|تومان)(?!\p{L}))/u;
+const isMoney = /^t\.(?:transfer|lent|borrowed|put_aside)$/;
+
 /** "والرجعة 150": the same thing once more. */
 function onceMore(text: string, { last }: Talk): Meant | undefined {
   const { meant: { form = '', marks = [] } = {}, facts } = last?.meant ?? {};
   const said = bare(wayBack.exec(text)?.[1] ?? '');
-  return form === 't.expense' && isPrice(said)
-    ? { form, marks: replaced([...marks, ...(facts?.shown ?? [])], [{ slot: 'amount', said }]) }
-    : undefined;
+  // "یه پنج میلیون دیگه هم زدم"
+  const [more, ...others] = another.test(text) && isMoney.test(form) ? sumsIn(text) : [];
+  const isBack = form === 't.expense' && isPrice(said);
+  const again = more && others.length === 0 ? text.slice(more.from, more.to).replace(some, '') : isBack && said;
+  return again ? { form, marks: replaced([...marks, ...(facts?.shown ?? [])], markOf('amount', again)) } : undefined;
 }
 
-/** "She already paid her half", where it is asked whether it was all or half of it. */
-function ofShare(text: string, { last }: Talk): Meant | undefined {
-  const { meant, ask } = last?.meant ?? {};
-  const [half, whole, ...more] = (ask?.slot === 'amount' && ask.options) || [];
-  const isShare = ownShare.test(text) || /(?<!\p{L})(?:half|نصف|نص)(?!\s?شب)/iu.test(text);
-  return meant && half && whole && more.length === 0 && isShare && !/\p{N}/u.test(text)
-    ? changed(last!, meant, [{ slot: 'amount', said: half.said }])
-    : undefined;
+const too = /(?<!\p{L})(?:هم|too|also|as well|كمان|forgot|یادم رفت|نسيت)(?!\p{L})|\p{L}{2}م\s(?:گرفت|خرید|بود)/iu;
+
+/** "نه، ۵۲۰ شد، خیارم گرفتم": what was bought besides is in the new sum. */
+function withMore(text: string, { listener, last }: Talk, heard: Heard): Meant | undefined {
+  const { meant, ask, facts } = last?.meant ?? {};
+  if (!last || last.isSaved || ask || meant?.form !== 't.expense') return;
+  const said = heard.marksFor(meant.form);
+  const things = said.filter((one) => one.slot === 'what' && wordsOf(one.said).some(({ word }) => isBought(word)));
+  const [sum, ...others] = said.filter((one) => one.slot === 'amount' && isPrice(one.said));
+  const money = sum && others.length === 0 ? new Slots(listener, [sum]).money() : undefined;
+  const rials = money?.rials && facts?.rials ? nearestSum(money, facts.rials) : 0;
+  const isMore = (denies.test(text) || cameTo.test(text)) && too.test(text) && rials > (facts?.rials ?? 0);
+  if (things.length === 0 || !isMore) return;
+  const all = { ...meant, marks: [...meant.marks, ...things] };
+  return changed(last, all, markOf('amount', listener.basis.money.ofRials(rials)));
 }
 
 /** "شماره‌ش ۴۱۸۸۰۴" is no sum; spelled out it stands on the card as it was said. */
@@ -504,7 +552,7 @@ function numbered(text: string, { last }: Talk): Meant | undefined {
 export function heardOfCard(text: string, talk: Talk, heard: Heard): readonly Meant[] | undefined {
   const only =
     numbered(text, talk) ??
-    ofShare(text, talk) ??
+    withMore(text, talk, heard) ??
     onceMore(text, talk) ??
     retold(text, talk) ??
     withdrawn(text, talk, heard) ??
@@ -533,9 +581,8 @@ function filedAnew(text: string, { listener, last }: Talk): Meant | undefined {
   const known = inner.length === 1 ? inner : all;
   // There may be none yet.
   if (known.length !== 1) return { form: 'd.category', marks: [mark] };
-  return last.isSaved
-    ? { form: 'd.edit', marks: [{ slot: 'what2', said }] }
-    : changed(last, meant, [{ slot: 'to', said }]);
+  const now: Mark = { slot: last.isSaved ? 'what2' : 'to', said };
+  return last.isSaved ? { form: 'd.edit', marks: [now] } : changed(last, meant, [now]);
 }
 const mayFile = 0.4;
 const files = /دسته|زیر|\b(?:category|under)\b|فئة|تحت/iu;

@@ -105,6 +105,13 @@ export const markOf = (slot: SlotName, said: string | undefined): readonly Mark[
 export const hasSlot = (marks: readonly Mark[], ...slots: readonly SlotName[]): boolean =>
   marks.some(({ slot }) => slots.includes(slot));
 
+/** What was said of one slot, in another. */
+export const inSlot = (marks: readonly Mark[], from: SlotName, to: SlotName): readonly Mark[] =>
+  marks.map((mark) => (mark.slot === from ? { ...mark, slot: to } : mark));
+
+/** All that stands before it; nothing where it does not stand there. */
+export const textBefore = (text: string, said: string): string => text.slice(0, Math.max(0, text.indexOf(said)));
+
 /** What no mark holds. @param cut stands where a mark stood */
 export const unmarked = (text: string, marks: readonly Mark[], cut = ' , '): string =>
   marks.reduce((rest, { said }) => rest.replace(said, cut), text);

@@ -89,8 +89,10 @@ function namedAgain(text: string): Mark {
   // "وآني", "وآب", "amirs"
   const bare = typed.replace(/^و(?=\S)|(?<=[a-z])['’]?s$/giu, '');
   // "With my card?!" asks how that one was paid.
-  if (saysOwnAccount(bare) && !/^(?:با|with)\s/u.test(bare) && bare.split(' ').length < fewWords)
-    return { slot: 'account', said: bare };
+  const words = bare.split(' ');
+  const pairs = words.slice(1).map((word, at) => `${words[at]} ${word}`);
+  const own = [...pairs, ...words].find((one) => saysOwnAccount(one) && !read(one).has('amount'));
+  if (own && !/^(?:با|with)\s/u.test(bare) && words.length <= fewWords) return { slot: 'account', said: own };
   const said = isPerson(bare) || isTime(bare) ? bare : typed;
   // "What about 40?" is no year.
   if (/^\p{N}{1,3}$/u.test(said)) return { slot: 'amount', said };
@@ -224,7 +226,7 @@ const heardAfter: readonly (readonly [before: RegExp, heard: RegExp, meant?: str
   // "How many days?", of what is late
   [/^(?:due|loans?|cheques?|ow(?:ed|ing))\./, /^work\./],
   // "Are any late?", of the cheques
-  [/^(?:cheques|ow(?:ed|ing))\./, /^due\.late$/],
+  [/^(?:cheques|owed)\.|^owing\.(?!all)/, /^due\.late$/],
   // "And when is the next?", of his wages
   [/^earned\./, /^(?:loan|due|thing|cheque)\.(?:next|when)$/, 'earned.when'],
   // "When do they pay?"
@@ -365,6 +367,8 @@ function saidFurther(text: string, { marksFor }: Heard, last: Meant, form: strin
   return { form, marks, joined };
 }
 
+const pays = /(?<!\p{L})(?:داد(?:م|یم)|پرداخت\p{L}*|pa(?:y|id)|دفع\p{L}*)(?!\p{L})/iu;
+
 /** All that it may mean, the likeliest first: one where that is clear. */
 export function understand(text: string, heard: Heard, turn?: Spoken): readonly Likely[] {
   const { meant, ask } = turn?.meant ?? {};
@@ -383,9 +387,16 @@ export function understand(text: string, heard: Heard, turn?: Spoken): readonly 
   const isTold = likeliest !== undefined && isCard(likeliest.form) && likeliest.share > surelyOther;
   if (!isTold && isOnlyNamed(text, named, last.form))
     return askedAgain(text, ofPayments(last, turn, named), named, turn.meant.readings);
+  // "وأمير كم حول؟": the same, whatever else was said of it before.
+  const isSameAsked = likeliest?.form === last.form && !isCard(last.form) && /^(?:و|and\s)/i.test(text);
+  if (isSameAsked && !speaksOfAll(text) && !ofAll.test(last.form) && named.length > 0)
+    return askedAgain(text, last, named);
   const isOfBudget = last.form.startsWith('budget.') && enough.test(text);
   const isOpen = isCard(last.form) && !turn.isSaved && isCompleting(heard, last);
-  if (!(heard.goesOn || refersBack(text) || isOfBudget || isOpen)) return saidAnew(text, heard);
+  // "How much have we paid since summer?", after the school bus: who pays, pays for something.
+  const isPaidFor =
+    likeliest?.form === 'spent.sum' && hasSlot(last.marks, 'what') && pays.test(text) && !speaksOfAll(text);
+  if (!(heard.goesOn || refersBack(text) || isOfBudget || isOpen || isPaidFor)) return saidAnew(text, heard);
   // "نه، ۲۵۱ بود" corrects the card that is open; "و پارسال؟" asks the same again.
   const again = isCard(last.form) ? ['same', 'd.edit'] : ['same'];
   // "کی؟" names nothing of which the same could be asked.

@@ -67,7 +67,8 @@ export function answersIn(told: readonly Told[]): readonly Row[] {
     const own = said[at]!.filter((one) => !said.every((all) => all.includes(one))).join(' ');
     return rials === undefined ? [] : [{ kind: 'sum', id: own, name: own, rials, ...(day && { day }) }];
   });
-  return [...new Map(rows.map((row) => [`${row.kind} ${row.id}`, row])).values()].reverse();
+  // Asked again "without petrol", the newer one counts.
+  return [...new Map(rows.reverse().map((row) => [`${row.kind} ${row.id}`, row])).values()];
 }
 
 /**

@@ -3,11 +3,11 @@ import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { kindsSaid } from './books/held.ts';
 import { isBill, isOfLoan } from './books/matters.ts';
 import { tellingWords } from './books/names.ts';
-import { conditionsIn, isPayer, machine, ofHome, speaksOfMeToo } from './conditions.ts';
+import { conditionsIn, isPayer, ofHome, speaksOfMeToo } from './conditions.ts';
 import { hasSlot, type Mark, type Meant, markOf, naming, unmarked } from './form.ts';
 import { forms } from './forms.ts';
 import type { Listener } from './listener.ts';
-import { isOfQuestion, namesIn, saysNothing } from './referring-words.ts';
+import { isOfQuestion, namesIn, saysNothing, speaksOfAll } from './referring-words.ts';
 import { sumsIn } from './slots/money.ts';
 import { comparable, isThing, phraseKey, sameThings } from './slots/same-things.ts';
 import { areCards, isBank, isCash, isDate, namesNothing, Slots, saysOwnAccount } from './slots/slots.ts';
@@ -231,7 +231,7 @@ function numbersIn(unheard: string, { form, marks }: Meant): readonly Mark[] {
   return count ? [{ slot: 'count', said: unheard.slice(count.from, count.to) }] : [];
 }
 
-const holdsMoney = /^(?:balance\.one|due\.covered|(?:it|asset)\.enough|plan\.after)$/;
+const holdsMoney = /^(?:balance\.(?:one|all)|due\.covered|(?:it|asset)\.enough|plan\.after)$/;
 
 /** The account in which money lies; "چقد اون تو داریم" names none. */
 function accountIn(listener: Listener, text: string, isMoved: boolean): string | undefined {
@@ -260,12 +260,7 @@ function asCompany(text: string, form: string, { slot, said }: Mark): Mark {
 
 /** "The house account" is no thing that one pays for. */
 const asAccount = (listener: Listener, { slot, said }: Mark): Mark =>
-  // What one takes out of the cash machine goes to the cash.
-  slot === 'account' && machine.test(said)
-    ? { slot: 'to', said: listener.basis.t('نقدی', 'cash', 'نقد') }
-    : slot === 'what' && new Slots(listener, []).accountIn(said) === said
-      ? { slot: 'account', said }
-      : { slot, said };
+  slot === 'what' && new Slots(listener, []).accountIn(said) === said ? { slot: 'account', said } : { slot, said };
 
 const company =
   /(?<!\p{L})(?:با (?:دوست|رفیق|رفقا)\p{L}*|with (?:(?:my|the|our) )?(?:friends|girls|mates|lads)|مع (?:ال)?(?:صديق|صاحب|صحاب|[أا]صحاب|[أا]صدق|رفق|رفيق|بنات|شباب|ربع)\p{L}*)(?!\p{L})/iu;
@@ -356,7 +351,7 @@ export function allAsked(listener: Listener, text: string, heard: Meant, isFurth
   const me = listener.basis.t('من', 'me', 'أنا');
   const isBesideMe =
     people.length === 1 && !people[0]!.said.split(' ').includes(me) && speaksOfMeToo(listener, text, form);
-  const isPlace = holdsMoney.test(form) && !hasSlot(marks, 'account');
+  const isPlace = holdsMoney.test(form) && !hasSlot(marks, 'account') && !(form === 'balance.all' && speaksOfAll(text));
   const place = isPlace ? accountIn(listener, rest, form === 'plan.after') : undefined;
   const places = markOf('account', place ?? placeIn(rest, { form, marks }));
   const isHeld = /^(?:balance\.|spent\.(?:sum|list|count)$)/.test(form);
@@ -364,6 +359,10 @@ export function allAsked(listener: Listener, text: string, heard: Meant, isFurth
   const whole = timesApart(listener, text, { form, marks: inFull(listener, text, { form, marks }) }).map((mark) =>
     sinceItsEnd(text, mark),
   );
+  const isOther = ({ slot, said }: Mark) => slot === 'who' && other?.split(' ').includes(said);
+  // "از وقتی مدرسه‌ها باز شد" is only a time.
+  const since = whole.find(({ said }) => /^since /.test(plainWords(said)))?.said;
+  const isTimeOnly = ({ slot, said }: Mark) => slot === 'what' && said !== since && since?.includes(said);
   return [
     ...asFeast(listener, { form, marks: whole }),
     ...inFull(listener, text, { form, marks: [...added, ...beside] }),
@@ -373,9 +372,7 @@ export function allAsked(listener: Listener, text: string, heard: Meant, isFurth
     ...markOf('account', other),
     ...conditions,
     // "On my card and Amir's"
-  ]
-    .filter(({ slot, said }) => slot !== 'who' || !other?.split(' ').includes(said))
-    .map((mark) => asJourney(listener, withArticle(mark)));
+  ].flatMap((mark) => (isOther(mark) || isTimeOnly(mark) ? [] : asJourney(listener, withArticle(mark))));
 }
 
 const isOut = /^t\.(?:expense|lent|paid_back|cheque_given|instalment|bought)$/;
@@ -404,7 +401,7 @@ export function allTold(listener: Listener, text: string, { form, marks: heard }
   const isEarned = (one: string) => ['daramad', 'hazine'].map((flow) => everydayThings(flow, [one]).length > 0).join();
   const earned =
     form === 't.income' && !hasSlot(marks, 'what')
-      ? unheard.match(word)?.find((one) => isEarned(one) === 'true,false')
+      ? unheard.match(word)?.find((one) => isEarned(one).startsWith('true'))
       : undefined;
   const place = hasSlot(marks, 'account') ? undefined : accountIn(listener, source, form === 't.transfer');
   // Of "120 dollars" the dollars were bought.

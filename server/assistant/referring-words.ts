@@ -10,10 +10,10 @@ const small = wordSet(
   [
     'و هم که رو را این اون آن همین همون اینو اونو اینا اونا اینها اونها آنها ازش ازشون از به در تو توی توش داخلش برای برا واسه پس یعنی نسبت خب خوب حالا الان راستی لطفا لطفاً اونوقت دیگه اگه اگر بر اصلا اصن',
     'می میشه میشن میشند میشد میشود شد شده شدن شود شه بشه بود بودن بوده است هست هستش ه باشه میگیره میکنه میاد داره دارن داریم دارم نداریم ندارم نداره داشتیم داشتم باید بده بدن ایشان ایشون حدودا حدودی تقریبا برام برامون بهمون واسمون دستمون کنیم کن کنید می‌ارزه میارزه ارزه ارزد ارزن ارزند ارزش ارزشش ارزششون گرفته میگیرن مون تا تاش بینمون بینشون',
-    'اتفاقا اتفاقاً مثلا مثلاً افتاده چی چی‌چی چیه چیست چه کسی مقدار میزان رقمش عدد یکی یکیش پای هارو هامو هاشو همشون همه‌شون کردیم کردم کرده بگو بگید بفرمایید بین بفروشیم بفروشم بفروشیمش',
-    'but anyone anybody any not counting and so then ok okay now i than the a an is are was were be been thats that’s that this these those it its they them their of what whats how about do does one ones on for us in to into tell me please come comes make makes just by worth between will would if up using roughly about sell bring net gross',
+    'دقیقا دقیقاً اومده دراومده اتفاقا اتفاقاً مثلا مثلاً افتاده چی چی‌چی چیه چیست چه کسی مقدار میزان رقمش عدد یکی یکیش پای هارو هامو هاشو همشون همه‌شون کردیم کردم کرده بگو بگید بفرمایید بین بفروشیم بفروشم بفروشیمش',
+    'but anyone anybody any not counting came get sold and so then ok okay now i than the a an is are was were be been thats that’s that this these those it its they them their of what whats how about do does one ones on for us in to into tell me please come comes make makes just by worth between will would if up using roughly about sell bring net gross',
     'may might must shall can could should they he she him her his hers as well also too still yet already again ever never even really actually maybe perhaps probably quite very like lol btw pls kindly exactly currently till until under over off onto within towards here there any at',
-    'و شو شنو وش ايش إيش اللي يلي هو هي هذا هذه ذلك منها منه منهم عليها عليه عليهم فيها فيهم فيهن واحد واحدة وحدة بين بيننا بينهم بينهما ما ماذا هل كان كانت يساوي يسوى يصبح يكون تكون يبلغ صار يصير طيب في من على عن والذي الذي لو إذا يعني تقريبا بعنا بعت نبيع أبيع سحبنا سحبت نسحب أسحب بيطلعلي بيطلع يطلعلي يطلع يطلعن',
+    'و شو شنو وش ايش إيش اللي يلي هو هي هذا هذه ذلك منها منه منهم عليها عليه عليهم فيها فيهم فيهن واحد واحدة وحدة بين بيننا بينهم بينهما ما ماذا هل كان كانت يساوي يسوى يصبح يكون تكون يبلغ صار يصير طيب في من على عن والذي الذي لو إذا يعني تقريبا كانوا كنا كنت صاروا طلعوا طلعت هاد هاي بالضبط بالظبط بعنا بعت نبيع أبيع سحبنا سحبت نسحب أسحب بيطلعلي بيطلع يطلعلي يطلع يطلعن',
   ].join(' '),
 );
 
@@ -21,12 +21,12 @@ const roles = {
   half: 'نصف نیم نیمی half نص نصها نصه',
   third: 'ثلث',
   quarter: 'ربع quarter',
-  percent: 'درصد percent percentage share بالمئة بالمية بالمائة نسبة سهم حصة',
+  percent: 'درصد percent percentage share بالمئة بالمية بالمائة نسبة نسبته نسبتها سهم حصة',
   together:
     'جمع جمعا کلا کلاً جمعا درمجموع مجموع مجموعا سرجمع باهم رویهم together altogether combined total sum معا سوا المجموع مجموعهم مجموعها إجمالا الإجمالي بالمجموع',
   pair: 'جفتش جفتشون هردوشون دوتا دوتاش هردو هردوتا both كلاهما كليهما',
   mean: 'میانگین متوسط معدل average avg mean المعدل المتوسط',
-  difference: 'فرق اختلاف تفاوت difference الفرق هالفرق الفارق',
+  difference: 'فرق اختلاف تفاوت difference gap الفرق هالفرق الفارق',
   person: 'نفری نفر سرانه تقسیم person people head us split divide divided للفرد فرد شخص للشخص أشخاص اقسم مقسوم',
   times: 'بار دفعه time times مرة',
   each: 'هر دونه‌ای دانه‌ای each every per لكل',
@@ -34,28 +34,28 @@ const roles = {
   newest: 'آخری آخرین last الأخير الأخيرة',
   before: 'قبل قبلی پیش before previous السابق قبله قبلها قبلو',
   after: 'بعد بعدی after next following التالي بعده بعدو بعدها يليه يليها القادم القادمة الجاي الجاية',
-  more: 'بیشتر more أكثر أكتر',
+  more: 'بیشتر رشد more growth أكثر أكتر',
   fewer: 'کمتر less أقل',
   most: 'بیشترین بزرگتر بزرگترین گرونتر گرونترین گرانتر گرانترین سنگینتر dearest dearer priciest pricier costliest costlier most biggest bigger largest larger highest higher أكبر الأكبر الأكثر أعلى الأعلى أغلى الأغلى اغلى معظم أغلب اغلب',
   least:
     'کمترین کوچکتر کوچکترین کوچیکتر کوچیکترین ارزونتر ارزونترین ارزانترین least smallest smaller lowest lower cheapest أصغر الأصغر الأقل أرخص الأرخص ارخص',
-  best: 'بهترین best أفضل احسن أحسن',
-  worst: 'بدترین worst أسوأ اسوأ',
+  best: 'بهترین بهتر best better أفضل احسن أحسن',
+  worst: 'بدترین بدتر worst worse أسوأ اسوأ',
   soonest: 'زودتر نزدیکتر نزدیکترین soonest sooner closest closer nearest nearer earliest earlier أقرب الأقرب أولا',
   latest: 'دیرتر دیرترین latest later',
   wages: 'حقوق درآمد دخل wage wages salary salaries income راتب رواتب الراتب الدخل دخلنا',
-  all: 'کل همه خرج مخارج spending expenses everything all المصاريف مصاريف مصاريفنا كل الكل كلها كله',
+  all: 'کل همه خرج مخارج spending expenses everything all المصروف مصروف المصاريف مصاريف مصاريفنا كل الكل كلها كله',
   list: 'لیست فهرست ریز جزئیات تفکیک جداگانه list details breakdown itemised itemized separately قائمة تفاصيل بالتفصيل اعرض',
   bill: 'قبض فاتورة الفاتورة bill installment payment',
-  plus: 'با بعلاوه باضافه اضافه with plus including add مع',
+  plus: 'با جزو جزوش شامل شاملش يشمل تشمل ضمن ضمنها بعلاوه باضافه اضافه with plus including include includes included add مع',
   minus: 'منهای منها‌ی بدون minus without excluding دون ناقص',
-  own: 'ما من our my we لنا لي',
+  own: 'ما من our my mine we لنا لي',
   left: 'باقیمانده باقیمونده باقی‌مانده باقی‌مونده مانده مونده میمونه می‌مونه میماند می‌ماند مونه ماند موند left missing remaining remained remains باقي متبقي المتبقي بقي يبقى بيبقى كيبقى يضل بيضل بضل',
   which: 'کدوم کدام which who whom أي أيهم أيهما أيها مين',
   unit: 'روز هفته ماه فصل سال day week month season year يوم أسبوع شهر سنة اليوم الأسبوع الشهر السنة',
   rate: 'روزی روزانه هفته‌ای هفتگی ماهی ماهانه سالی سالانه daily weekly monthly yearly يوميا أسبوعيا شهريا سنويا بالشهر بالأسبوع باليوم بالسنة',
   amount:
-    'چقدر چقد چقدره چقده چند چنده چندتا مبلغ مبلغش مبالغ much many كم چم جم شحال قديش بقديش قداش شكد شگد قديش كام بكام قيمة قيمته قيمتها قيمتهم',
+    'چقدر چقد چقدره چقده چند چنده چندتا مبلغ مبلغش مبالغ much many كم چم جم شحال قديش بقديش قداش شكد شگد قديش كام بكام بكم قيمة قيمته قيمتها قيمتهم',
   when: 'کی موعد سررسید تاریخ when date due since وينتا إمتى ايمتى شوكت متى موعد تاريخ منذ',
   account: 'حساب کارت account card حساب بطاقة',
   why: 'مال بابت چرا کیه صادرکننده whose issuer why for لمن لماذا',
@@ -85,7 +85,7 @@ const phrases = [
     'list',
   ],
   [/روی?\s+هم(?!\p{L})/gu, 'رویهم'],
-  [/(?<!\p{L})(?:هر\s+دو(?!\p{L}|\s(?:روز|هفته|ماه|سال))|the two(?= of them|[\s?]*$))/giu, 'both'],
+  [/(?<!\p{L})(?:هر\s+دو(?:تا)?(?:ش|شون)?(?!\p{L}|\s(?:روز|هفته|ماه|سال))|the two(?= of them|[\s?]*$))/giu, 'both'],
   [
     /(?<!\p{L})(?:(?:all|the) (three|four|five)(?= of them|[\s?]*$)|هر\s+(سه|چهار|پنج)(?!\p{L}|\s(?:روز|هفته|ماه|سال)))/giu,
     '$1$2 باهم',
@@ -93,6 +93,13 @@ const phrases = [
   // "این چک را به چه کسی داده‌ایم؟"
   [/(?<!\p{L})به\s+(?:چه\s+)?(?:کسی|کی)(?!\p{L})/gu, 'کیه'],
   [/با\s+هم(?!\p{L})/gu, 'باهم'],
+  [
+    /(?<!\p{L})(?:واسه|برای?)\s+چی(?:ه|\sبوده?)?(?!\p{L})|what (?:was|is|were|are) (?:it|that|this|they) for(?!\p{L})/giu,
+    'بابت',
+  ],
+  // "What may I spend a day?" is asked of the budget just told.
+  [/(?<!\p{L})خرج(?= کن)/gu, ''],
+  [/(?<!\p{L})از همه(?= (?:بیش|کم)تر(?!\p{L}))/gu, ''],
   [/من\s+أي(?!\p{L})/gu, 'أي'],
   [/(?<!\p{L})في\s+ال(?:مية|ميه|مئة|مائة)(?!\p{L})/gu, 'بالمية'],
   [/(?:اون|آن|اونیکی)\s+یکی(?!\p{L})/gu, 'دیگری'],
@@ -105,7 +112,7 @@ const phrases = [
   [/(?<!\p{L})runner-?\s?up(?!\p{L})/giu, 'second'],
   [/(?<=(?<!\p{L})(?:most|least))\s+(?:expensive|costly)(?!\p{L})/giu, ''],
   [/(?<!\p{L})to whom(?!\p{L})/giu, 'whose'],
-  [/^(?:and )?by how much(?=\s*\?*$)|^و?بقد(?:يش|ر كم|ي[هة])(?=\s*[؟?]*$)/iu, 'difference'],
+  [/^(?:and )?by how much(?=\s*\?*$)|^و?ب(?:قد(?:يش|ر كم|ي[هة])|ش[كگ]د)(?=\s*[؟?]*$)/iu, 'difference'],
   [/(?<!\p{L})(?:all up|all told|in all|all in all)(?!\p{L})/giu, 'altogether'],
   // Written like this it is no Persian "کم".
   [/(?<!\p{L})و?كم(?!\p{L})/gu, 'شكد'],
@@ -114,7 +121,7 @@ const phrases = [
 
 /** They ask something, and name nothing. */
 const asks = wordSet(
-  'ارزان ارزون گران گرون cheap expensive کجا کجاها where أين وين منين فين جاء جت fixed miss stay keep equivalent meet cover manage enough include کافی کافیه کافیست کافي كافي كافية',
+  'ارزان ارزون گران گرون cheap expensive کجا کجاها where أين وين منين فين جاء جت fixed miss stay keep equivalent meet cover manage enough کافی کافیه کافیست کافي كافي كافية',
 );
 
 /** "وفي" is "and in". */
@@ -211,7 +218,7 @@ const partly =
   /(?<!\p{L})(?:of (?:it|that|this|them|those|these)|ازش|ازشون|از (?:این|اون|آن|همین)|آن|(?:چقدر|چقد|درصد|چند)ش|منها|منه|منهم|من (?:هذا|ذلك)|(?:break|split) (?:it|that|this|them))(?!\p{L})/iu;
 
 const back =
-  /(?<!\p{L})(?:(?:of|on|for|from|to|in|after|about) (?:it|that|them|those|him|her)|(?:از|به|برای|واسه|با|روی) (?:اون|آن|او|ایشان|اینا|اونا|اینها|اونها|آنها)|(?:از|به|برا|واس|رو|تو|با|پول|چک|وام|قسط|طلب|بدهی|حقوق|کارت|حساب)ش(?:ون)?|(?:من|علي|إل|ل|في)(?:ه|ها|هم)|(?:اون|آن|همون|همان|that|same|هذا|هذه|ذلك) (?:ال)?(?:کارت|حساب|وام|چک|card|account|loan|cheque|بطاقة|قرض|شيك))(?!\p{L})/iu;
+  /(?<!\p{L})(?:(?:of|on|for|from|to|in|after|about) (?:it|that|them|those|him|her)|(?:از|به|برای|واسه|با|روی) (?:اون|آن|او|ایشان|اینا|اونا|اینها|اونها|آنها)|(?:از|به|برا|واس|رو|تو|با|پول|چک|وام|قسط|طلب|بدهی|حقوق|کارت|حساب)ش(?:ون?)?|(?:من|علي|إل|ل|في)(?:ه|ها|هم)|(?:اون|آن|همون|همان|that|same|هذا|هذه|ذلك) (?:ال)?(?:کارت|حساب|وام|چک|card|account|loan|cheque|بطاقة|قرض|شيك))(?!\p{L})/iu;
 /** "When is it over?", "what he still owes", but not "is it better to wait" */
 const asPronoun =
   /(?<!\p{L})(?:is|was|are|were|does|do|did|has|have|had|will|would|can|could|what|when|how much|how many) (?:it|he|she|they)(?!\p{L})(?! (?:an?|better|worse|possible|ok|okay|worth|time|wise|safe|\S+ to)(?!\p{L}))/iu;

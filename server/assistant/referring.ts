@@ -4,14 +4,15 @@ import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { at, besideTold, covers, inParts, isToPay, type Meaning, ofTimes, rialsInToman } from './asked-beside.ts';
 import { kindsSaid } from './books/held.ts';
 import { leavesOut } from './ear/hear.ts';
-import { hasSlot, type Mark, type Meant, naming, type Row, type Told } from './form.ts';
-import { replaced } from './going-on.ts';
+import { hasSlot, type Mark, type Meant, markOf, naming, type Row, type Told } from './form.ts';
+import { isCard, replaced } from './going-on.ts';
 import { answersIn, comparedIn, focusOf, heldKindOf, isPartOf, listIn, named, perPerson, picks } from './just-told.ts';
 import { listOf } from './lists.ts';
-import { type Role, read, type Said, unitAsked } from './referring-words.ts';
+import { asksOnly, type Role, read, type Said, unitAsked } from './referring-words.ts';
+import { isMeasure } from './slots/money.ts';
 import { isThing } from './slots/same-things.ts';
 import { namesNothing, type Slots } from './slots/slots.ts';
-import { speaksOfSpending } from './telling.ts';
+import { isCalled, speaksOfSpending } from './telling.ts';
 import { isGivenName } from './words/people.ts';
 import { spelled } from './words/spelling.ts';
 
@@ -20,18 +21,15 @@ const comparisons = { most: 'which.most', least: 'which.least', soonest: 'which.
 
 /** The question that tells all of one record of the kind. */
 const formOf: Partial<Record<Row['kind'], string>> = {
-  ...{ cheque: 'cheque.when', plan: 'loan.next', person: 'person.account', goal: 'goal.saved', account: 'balance.one' },
-  ...{
-    asset: 'asset.worth',
-    belonging: 'asset.worth',
-    rule: 'thing.last',
-    budget: 'budget.left',
-    debt: 'person.account',
-  },
+  ...{ cheque: 'cheque.when', plan: 'loan.next', person: 'person.account', debt: 'person.account' },
+  ...{ asset: 'asset.worth', belonging: 'asset.worth', account: 'balance.one', rule: 'thing.last' },
+  ...{ goal: 'goal.saved', budget: 'budget.left' },
 };
 
 /** @param last what was asked before */
-function about(row: Row, last?: Meant): Meant | undefined {
+function about(row: Row, last?: Meant, isWhen = false): Meant | undefined {
+  const [, topic = 'owed'] = /^(ow\w+)\./.exec(last?.form ?? '') ?? [];
+  if (row.kind === 'person' && isWhen) return { form: `${topic}.when`, marks: [named(row)] };
   if (row.kind === 'category')
     return { form: 'spent.sum', marks: [named(row), ...(last?.marks ?? []).filter(({ slot }) => slot === 'when')] };
   if (row.kind === 'transaction') return { form: 'it.payment', marks: [{ slot: 'what', said: row.id }] };
@@ -51,6 +49,8 @@ function moneyIn({ names, has }: Said, slots: Slots): Mark | undefined {
 }
 
 const than = /(?<!\p{L})(?:از|نسبت به|than|compared (?:to|with)|من|مقارنة ب)\s*(?:(?:the|our|my) )?$/iu;
+
+const difference: Meant = { form: 'it.difference', marks: [] };
 
 /** What has a sum. */
 const summed = ['account', 'asset', 'belonging', 'plan', 'person', 'cheque', 'rule', 'category'] as const;
@@ -106,21 +106,25 @@ function ofSum(text: string, said: Said, told: readonly Told[], slots: Slots): M
       : /^(?:spent|earned)\./.test(form);
     if (isKnown && has('minus') && !isLess && isOfForm && !leavesOut(text))
       return { form, marks: [...marks, ...named.map(({ said }): Mark => ({ slot: 'without', said }))] };
-    return isKnown && (isLess || has('plus')) && !has('when', 'paid') && (!has('why') || has('together'))
+    return isKnown &&
+      (isLess || has('plus')) &&
+      !form.startsWith('price.') &&
+      !has('when', 'paid') &&
+      (!has('why') || has('together'))
       ? { form: isLess ? 'it.minus' : 'it.plus', marks: named }
       : undefined;
   }
   // "The difference?" "In percent?"
-  if (has('percent') && told[0]!.isReckoned && facts.rows?.length === 2)
-    return { form: 'it.difference', marks: [{ slot: 'count', said: '100' }] };
+  if (has('percent') && !has('all', 'wages') && told[0]!.isReckoned && facts.rows?.length === 2) return difference;
   const count = (value: number): readonly Mark[] => [{ slot: 'count', said: `${value}` }];
   if (share) return { form: 'it.part', marks: count(share) };
-  if (has('percent') && !has('more', 'fewer') && !/^(?:goals?|budgets?|price|asset)\./.test(form)) {
+  if (has('percent') && !has('more', 'fewer', 'difference') && !/^(?:goals?|budgets?|price|asset)\./.test(form)) {
     // Of what it is a month the share is that of the whole time.
     if (form === 'spent.rate') return { form: 'spent.share', marks: marks.filter(({ slot }) => slot !== 'per') };
     // All that was spent is no share of itself.
     const isOfAll = !hasSlot(marks, ...naming) && rows.length < 2;
-    return { form: 'it.share', marks: has('wages') || isOfAll ? [{ slot: 'what', said: 'حقوق' }] : [] };
+    const ofWages = markOf('what', has('wages') || isOfAll ? 'حقوق' : undefined);
+    return { form: 'it.share', marks: whole === undefined ? ofWages : [...ofWages, sum] };
   }
   // "How much each?", "دونه‌ای چند؟" of several payments
   if (has('each') && !has('together', 'person') && (has('times') || facts.rows?.[0]?.kind === 'transaction'))
@@ -147,17 +151,12 @@ function ofSeveral(said: Said, told: readonly Told[]): Meaning {
   const isOfPayments = rows[0]?.kind === 'transaction';
   // "The first 11 days of last month" are a time.
   if (unit && (place || !((number || has('which')) && answers.length > 1))) return;
-  const isMore = has('amount', 'percent') && has('more', 'fewer') && answers.length > 1;
+  const isMore = has('amount', 'percent') && has('more', 'fewer') && (answers.length > 1 || rows.length === 2);
   // "What came in?", "and went out?", "the difference?"
   const both = told.slice(0, 2).map(({ form }) => form);
   if (has('difference') && ['earned.sum', 'spent.sum'].every((form) => both.includes(form)))
     return { form: 'saved.sum', marks: last.marks.filter(({ slot }) => slot === 'when') };
-  if (has('difference') && /^(?:saved\.sum|month\.review)$|\.(?:compare|dearer|change)$/.test(last.form))
-    return { form: last.form.replace('month.review', 'saved.sum'), marks: last.marks };
-  if (has('difference') || isMore)
-    return rows.length > 1 && !isOfPayments
-      ? { form: 'it.difference', marks: has('percent') ? [{ slot: 'count', said: '100' }] : [] }
-      : undefined;
+  if (has('difference') || isMore) return rows.length > 1 && !isOfPayments ? difference : undefined;
   const isMean = answers.filter(({ rials }) => rials).length > 1;
   if (has('mean') && isMean) return { form: 'it.mean', marks: [] };
   if (has('mean')) return ofTimes.test(last.form) ? { form: 'spent.rate', marks: last.marks } : undefined;
@@ -180,8 +179,6 @@ function ofSeveral(said: Said, told: readonly Told[]): Meaning {
     const row = sorted.at(comparison === 'most' ? place - 1 : -place);
     return row && about(row, last);
   }
-  // "کدوم بیشتر بود؟", after both were held against each other
-  if (comparison && has('which') && last.form.endsWith('.compare')) return { form: last.form, marks: last.marks };
   if (comparison) {
     // "بیشترینش" of payments is one of them, and "which was the most" one of the answers.
     const isWhich = has('which', 'why') && !has('account');
@@ -195,10 +192,7 @@ function ofSeveral(said: Said, told: readonly Told[]): Meaning {
   // Payments stand with the newest first.
   const newest = isOfPayments ? list[0] : list.at(-1);
   const picked = place ? list[place - 1] : has('newest') ? newest : undefined;
-  const [topic] = last.form.split('.') as [string];
-  if (picked?.kind === 'person' && has('when') && /^ow/.test(topic))
-    return { form: `${topic}.when`, marks: [named(picked)] };
-  return picked && about(picked, last);
+  return picked && about(picked, last, has('when'));
 }
 
 /** "اون یکی", "and the others?": of the same list, else all there is of the kind. */
@@ -210,6 +204,56 @@ function otherThan(focus: Row | undefined, list: readonly Row[], { form }: Told)
   const whole = listOf(form);
   // What is left of a debt is "the rest", too.
   return whole && focus?.kind === 'plan' ? { form: whole, marks: [{ slot: 'without', said: focus.name }] } : undefined;
+}
+
+/** These hold two sums against each other, and tell both with their difference and its share. */
+const ofTwo = /\.(?:compare|dearer|back)$|^(?:saved\.sum|month\.review|price\.change|asset\.profit)$/;
+
+const ofSums: readonly Role[] = ['amount', 'percent', 'difference', 'more', 'fewer', 'which', 'most', 'least'];
+
+/** "Really?", "واقعا؟ این همه؟" */
+const doubts =
+  /(?<!\p{L})(?:واقعا\p{L}*|مطمئن\p{L}*|جدی|درسته?|راست|really|(?:are you )?sure|serious(?:ly)?|right|correct|true|(?:this|that|so) much|all (?:of )?(?:this|that)|مت[أا]كد\p{L}*|[أا]كيد|معقول|صحيح|عنجد|(?:این|اون|ان) ?(?:همه|قدر)|ب?يوم واحد|(?:تو|در) (?:یه|یک) روز|in (?:one|a single) day|كل ه[اذ]\p{L}*)(?!\p{L})/giu;
+const upOrDown =
+  /(?<!\p{L})(?:یا|or|ولا|أو|زیاد|کم|بیشتر|کمتر|(?:بالا|پایین)(?: رفته?| [او]ومده?)?|(?:go |gone |went |going )?(?:up|down)|more|less|higher|lower|rise|rose|fall|fell|زاد|نقص|ارتفع\p{L}*|نزل|[أا]ك[ثت]ر|[أا]قل)(?!\p{L})/giu;
+const asTag = /(?<=\S)[\s،,]+(?:مگه )?(?:نه|right|no|مو هيك|صح)\s*[؟?]*$/iu;
+/** Nothing else is said. */
+const saysOnly = (text: string, words: RegExp) =>
+  text.search(words) >= 0 && asksOnly(text.replace(words, ' ').replace(asTag, '')) !== undefined;
+
+const aLot =
+  /(?<!\p{L})(?:(?:زیاد|عادی|طبیعی|معمول)(?:ه|[اً]+|\s?نیست?)?|a lot|too much|normal|usual(?:ly)?|[كچ][تث]ير|واجد|هواي[هة]|طبيعي|عادي)(?!\p{L})/giu;
+
+const alike = /(?<!\p{L})(?:همین|همون|همان|same|نفس\p{L}*)(?!\p{L})/iu;
+const toUs = /(?<!\p{L})(?:(?:به|to) (?:من|ما|me|us)|[إا]?ل(?:ي|نا))(?!\p{L})/iu;
+/** What the answer before can tell as well: the difference, the same of another time, what came behind, the other side. */
+function toldWith(text: string, { names, roles, unit, number }: Said, told: readonly Told[], slots: Slots): Meaning {
+  const [last] = told as [Told];
+  const { form, marks } = last;
+  const areRoles = (...known: readonly Role[]) => roles.length > 0 && roles.every((role) => known.includes(role));
+  const isOfSums = names.length === 0 && !number && !unit && areRoles(...ofSums);
+  // The last payment, and the one before: "how many percent less?"
+  if (isOfSums && last.isReckoned && form.startsWith('thing.') && !areRoles('amount'))
+    return { form: 'thing.dearer', marks: replaced(marks, [{ slot: 'when2', said: 'دفعه‌ی قبل' }]) };
+  // "Is it more than the last one?" "By how much?" "Exactly how many percent?" "Which one was more?"
+  if (isOfSums && ofTwo.test(form)) return { form: form.replace('month.review', 'saved.sum'), marks };
+  // "And the month before?" "So is it up or down?"
+  const times = answersIn(told).filter(({ name }) => slots.isTime(name));
+  if (times.length > 1 && saysOnly(text, upOrDown)) return difference;
+  // "Is that a lot?" "معمولا چقدره؟"
+  if (/^spent\.(?:sum|list)$/.test(form) && saysOnly(text, aLot))
+    return { form: 'spent.compare', marks: replaced(marks, [{ slot: 'when2', said: 'معمول' }]) };
+  // "How much do I owe her?" "And she to me?"
+  if (/^ow(?:ing|ed)\.one$/.test(form) && names.length === 0 && areRoles('own'))
+    return { form: toUs.test(text) ? 'owed.one' : 'owing.one', marks };
+  if (!picks.test(form)) return;
+  // "Was it the same last month?", of what came first
+  const [time] = alike.test(text) && (unit || names.length > 0) ? slots.timesIn(text) : [];
+  if (time) return { form, marks: at(marks, time.said) };
+  // "And after the rent?"
+  const [name] = names.length === 1 && areRoles('after') ? names : [];
+  const next = name && listIn(told).find((_, at, list) => at > 0 && isCalled(list[at - 1]!.name, name.said));
+  return next && about(next, last);
 }
 
 /** The one before or behind what was told: of payments, of a list that has an order, or of times. */
@@ -238,12 +282,12 @@ function beside({ has }: Said, told: readonly Told[]): Meaning {
 /** What is asked of the one record that was told. */
 function ofOne({ has, roles: found }: Said, told: readonly Told[]): Meaning {
   const [{ form, marks }] = told as [Told];
-  const isOnlyAmount = found.length > 0 && found.every((role) => role === 'amount');
   const [, topic] = /^(thing|earned)\.(?:when|next|came|paid)$/.exec(form) ?? [];
-  // "Is it more than the last one?" "By how much?"
-  if (isOnlyAmount && /\.(?:compare|dearer|back)$|^saved\.sum$/.test(form)) return { form, marks };
   const focus = focusOf(told);
-  if (isOnlyAmount && topic) return { form: `${topic}.last`, marks: marks.filter(({ slot }) => slot !== 'due') };
+  // "What was that for?", of several debts: each is told with it.
+  if (!focus && has('why') && /^ow/.test(form)) return { form, marks };
+  if (topic && found.length > 0 && found.every((role) => role === 'amount'))
+    return { form: `${topic}.last`, marks: marks.filter(({ slot }) => slot !== 'due') };
   if (!focus || has('together')) return;
   // "It was paid." "When?"
   if (/^(?!thing).*\.(?:paid|came|cashed)$/.test(form) && has('when')) return { form, marks };
@@ -251,14 +295,10 @@ function ofOne({ has, roles: found }: Said, told: readonly Told[]): Meaning {
   if (focus.kind === 'plan' && (has('newest') || (form.startsWith('which.') && has('when'))))
     return { form: 'loan.end', marks: [named(focus)] };
   const isPicked = focus.kind === 'transaction' || form.startsWith('which.');
-  if (isPicked && focus.kind === 'person' && has('when')) return { form: 'owed.when', marks: [named(focus)] };
-  if (isPicked && has('when', 'account', 'why', 'amount', 'bill'))
-    return has('account') && focus.kind !== 'transaction' ? paidFrom(focus) : about(focus);
-  return has('account') ? paidFrom(focus) : has('why') ? about(focus) : undefined;
+  if (!has('account', 'why') && !(isPicked && has('when', 'amount', 'bill'))) return;
+  if (!has('account') || focus.kind === 'transaction') return about(focus, undefined, isPicked && has('when'));
+  return focus.kind === 'account' ? undefined : { form: 'thing.account', marks: [named(focus)] };
 }
-
-const paidFrom = (row: Row): Meaning =>
-  row.kind === 'account' ? undefined : { form: 'thing.account', marks: [named(row)] };
 
 /** These tell how much it is whatever they were asked. */
 const hasSum = /^(?:(?:loan|cheques?|due|owed|owing)\.|spent\.unfiled$|\w+\.list$)/;
@@ -282,20 +322,13 @@ function calledIn(text: string, { names, has }: Said, told: readonly Told[], slo
   const list = listIn(told);
   const known = slots.named(name.said, ...summed.filter((kind) => list.some((row) => row.kind === kind)));
   const row = list.find(({ id }) => known.some((one) => one.id === id));
-  const [topic] = told[0]!.form.split('.') as [string];
-  if (!row || !/^ow/.test(topic)) return row && about(row);
-  return { form: `${topic}.${has('when') ? 'when' : 'one'}`, marks: [named(row)] };
+  return row && about(row, told[0], has('when'));
 }
 
 /** What is asked of such a record. */
 const ofKinds: Partial<Record<Row['kind'], RegExp>> = {
-  ...{
-    budget: /^budget\./,
-    plan: /^loan\.|^plan\.if$/,
-    goal: /^goal\./,
-    cheque: /^cheque\./,
-    account: /^balance\.(?:one|flow)$/,
-  },
+  ...{ budget: /^budget\./, plan: /^loan\.|^plan\.if$/, goal: /^goal\./, cheque: /^cheque\./ },
+  account: /^balance\.(?:one|flow)$/,
 };
 
 /** "کی خریدیمش؟", "از کدوم بانک؟": what is asked of a thing without naming one is asked of what was just told. */
@@ -330,11 +363,12 @@ export function ofRecord({ form, marks }: Meant, told: readonly Told[], goesOn: 
 const thatMonth =
   /(?<!\p{L})(?:(?:اون|آن|همون|همان) ماه|that month|(?:ب?ذلك|ب?ذاك|ب?هذاك|ب?هداك|نفس) الشهر)(?!\p{L})/iu;
 
+/** With what stands before it: "since then", "تا اون موقع". */
 const thatDay =
-  /(?<!\p{L})(?:(?:اون|آن|همون|همان) (?:روز|موقع|وقت)|(?:that|the same) day|(?:until|till|by) then|(?:ب?ذلك|ب?ذاك|ب?هذاك|ب?هداك|نفس) اليوم)(?!\p{L})/iu;
+  /(?<!\p{L})(?:(?:(از|since|from|و?من)|(?:تا|until|till|by|لحد|حتى|إلى))\s+)?(?:(?:اون|آن|همون|همان) (?:روز|موقع|وقت|زمان)|(?:that|the same) day|(?<=(?:until|till|by|since|from) )then|(?:ب?ذلك|ب?ذاك|ب?هذاك|ب?هداك|نفس) (?:اليوم|الوقت)|(?:وقت|يوم)ها)(?!\p{L})/iu;
+const untilThen = /^(?:تا|until|till|by|لحد|حتى|إلى)\s/iu;
 
-const untilThen = /(?<!\p{L})(?:تا|until|till|by|لحد|حتى|إلى)\s/iu;
-
+const oneOf = /(?<!\p{L})(?:\p{L}+ one|دومی\p{L}*|سومی\p{L}*|اولی\p{L}*|الثاني|الثانية|الثالث)(?!\p{L})/iu;
 const ofIts = /^(?:(\p{L}{2,}?)\u200c?ش(?:و|ون|ان)?|(?:its|his|her) (\p{L}+)|و?(\p{L}{3,})(?:ها|ه))$/iu;
 
 /** "When does the second one end?": by the name that it has in the list just told. */
@@ -348,14 +382,15 @@ export function placed(text: string, typed: readonly Mark[], told: readonly Told
     return thing && whole ? { ...mark, said: whole } : mark;
   });
   const [month] = told[0]?.form.endsWith('.months') ? (told[0].facts.rows ?? []) : [];
-  const then = month?.name ?? told[0]?.marks.find(({ slot }) => slot === 'when')?.said;
-  if (then && thatMonth.test(text)) return at(marks, then);
+  const time = month?.name ?? told[0]?.marks.find(({ slot }) => slot === 'when')?.said;
+  if (time && thatMonth.test(text)) return at(marks, time);
   const day = told[0]?.facts.day;
-  const until = untilThen.test(text) ? 'تا ' : '';
-  if (day && thatDay.test(text)) return at(marks, until + formatJalaliDateLong(new Date(day), 'fa'));
-  const only = /(?<!\p{L})(?:\p{L}+ one|دومی\p{L}*|سومی\p{L}*|اولی\p{L}*|الثاني|الثانية|الثالث)(?!\p{L})/iu.exec(
-    text,
-  )?.[0];
+  const [then, since] = (day && thatDay.exec(text)) || [];
+  if (then) {
+    const from = since ? 'از ' : untilThen.test(then) ? 'تا ' : '';
+    return at(marks, from + formatJalaliDateLong(new Date(day!), 'fa'));
+  }
+  const only = oneOf.exec(text)?.[0];
   const place = only && !hasSlot(marks, ...naming) ? read(only).place : undefined;
   const row = place ? list[place - 1] : undefined;
   if (row?.name) return [...marks, named(row)];
@@ -385,14 +420,6 @@ function leftOf(text: string, { has, names }: Said, told: readonly Told[], slots
   return isToPay.test(form) ? { form: 'it.after', marks } : undefined;
 }
 
-/** Some words ask the question before in another way. */
-const otherwise: readonly (readonly [before: RegExp, roles: readonly Role[], meant: string])[] = [
-  // "آخرین پرداخت ایشان کی بود؟"
-  [/^owed\./, ['newest', 'paid'], 'owed.back'],
-  // "Percentage increase?"
-  [/^price\./, ['percent'], 'price.change'],
-];
-
 /** What is meant of that which was told; undefined for whatever speaks of something else. */
 export function referredTo(text: string, told: readonly Told[], slots: Slots): Meaning {
   const [last] = told;
@@ -400,6 +427,8 @@ export function referredTo(text: string, told: readonly Told[], slots: Slots): M
   const said = withoutKind(read(text), told);
   const { has, names, unit, number, roles } = said;
   const { form, marks } = last;
+  if (saysOnly(text, doubts) && !isCard(form) && last.facts.rials !== undefined)
+    return ofTwo.test(form) ? { form, marks } : { form: 'it.sure', marks: [] };
   const areRoles = (...known: readonly Role[]) => roles.every((role) => known.includes(role));
   // "ربع" is a coin there.
   if (has('quarter') && /^(?:price|asset)\./.test(form)) return;
@@ -410,8 +439,8 @@ export function referredTo(text: string, told: readonly Told[], slots: Slots): M
   const left = has('left') ? leftOf(text, said, told, slots) : undefined;
   if (left) return left;
   // "And the loan on it?", after what the car is worth
-  const [only, ...others] = names;
-  const isOfLoan = only && others.length === 0 && namesNothing(only.said) && kindsSaid(only.said).includes('plan');
+  const [only] = names.length === 1 ? names : [];
+  const isOfLoan = only && namesNothing(only.said) && kindsSaid(only.said).includes('plan');
   if (isOfLoan && form.startsWith('asset.')) return { form: 'loan.left', marks };
   const asked = unitAsked(text);
   const focus = focusOf(told);
@@ -424,19 +453,29 @@ export function referredTo(text: string, told: readonly Told[], slots: Slots): M
     slots.with(marks).period()?.kind === asked?.replace('months', 'month');
   if (asked && flow && !isOfTold && has('most', 'least', 'more', 'fewer', 'best', 'worst'))
     return { form: `${flow}.${asked}`, marks: marks.filter(({ slot }) => slot !== 'per') };
-  const other = otherwise.find(([before, all]) => before.test(form) && all.every((role) => has(role)));
-  if (other && (names.length === 0 || other[1].length < 2 || has('why'))) return { form: other[2], marks };
+  // "Percentage increase?"
+  if (has('percent') && form.startsWith('price.')) return { form: 'price.change', marks };
+  // "آخرین پرداخت ایشان کی بود؟"
+  const isOfBack = has('newest') && has('paid') && (names.length === 0 || has('why'));
+  if (isOfBack && form.startsWith('owed.')) return { form: 'owed.back', marks };
   // "و١٠٠ منه؟", "هر سه‌تاش؟", after the price of one
-  const isPrice = form.startsWith('price.') || (form === 'asset.worth' && hasSlot(marks, 'count'));
-  const isOfOne = areRoles('amount', 'paid', ...(answersIn(told).length < 2 ? (['together'] as const) : []));
-  if (isPrice && number && names.length === 0 && isOfOne)
+  const isPrice = /^(?:price\.|asset\.(?:worth|count)$)/.test(form);
+  const isOfIt = ({ said }: Said['names'][number]) => isMeasure(said) || slots.isCalled(focus?.name ?? '', said);
+  const isOfOne = areRoles(
+    'amount',
+    'paid',
+    'own',
+    'all',
+    ...(answersIn(told).length < 2 ? (['together'] as const) : []),
+  );
+  if (isPrice && number && names.every(isOfIt) && isOfOne)
     return { form: 'price.now', marks: replaced(marks, [{ slot: 'count', said: `${number}` }]) };
   // "How much without that?"
   if (focus && has('minus') && read(text).names.every((name) => speaksOfSpending(name.said))) {
     if (flow && focus.name) return { form: `${flow}.sum`, marks: [...marks, { slot: 'without', said: focus.name }] };
     if (perPerson(listIn(told)).length > 1) return { form: 'it.others', marks: [] };
   }
-  const found = besideTold(text, said, told, slots);
+  const found = toldWith(text, said, told, slots) ?? besideTold(text, said, told, slots);
   if (found) return found;
   const isOfTime = unit && names.length === 0;
   const reckoned = isOfTime || !last.facts.rials ? undefined : ofSum(text, said, told, slots);

@@ -1,8 +1,7 @@
 // What a sentence gets. The chat, the office's test of a sentence, its evaluation and the demo all ask here; nothing is written.
 
 import { equal } from '#core/model/equal.ts';
-import { asksFreeDays } from './answers/foremost.ts';
-import { isOfWork } from './answers/worked.ts';
+import { plainlyAsked } from './answers/unknowable.ts';
 import { type HeldKind, kindsSaid } from './books/held.ts';
 import { isPayer, machine, speaksOfMeToo } from './conditions.ts';
 import { chosenBy, correctedBy, heardOfCard, nextPutRight, withoutSlip } from './corrections.ts';
@@ -23,7 +22,7 @@ import { type Outcome, ofNothing, reply, type Talk } from './reply.ts';
 import { isBank, namesNothing, Slots, saysOwnAccount } from './slots/slots.ts';
 import { switchOf } from './switches.ts';
 import { heardAs, marksOf } from './taught.ts';
-import { asksSomething, speaksOfBoth, withoutSpokenTo } from './telling.ts';
+import { asksSomething, speaksOfBoth, warning, withoutSpokenTo } from './telling.ts';
 import { toldApart } from './told/apart.ts';
 import { cameBack } from './told/came-back.ts';
 import { asWorded } from './told/direction.ts';
@@ -60,17 +59,19 @@ const moves =
   /(?<!\p{L})(?:(?:ریخت|گذاشت|برداشت|گرفت)(?:م|یم|ی|ه)?|واریز|put|move|transfer|take|took|withdr[ae]w|[أينت]?(?:حو?ل|سحب|حط)\p{L}*)(?!\p{L})/iu;
 
 /** What some questions say by plain words, whatever else they sound like. */
-function asAsked({ listener }: Talk, text: string, heard: Heard): Heard {
+function asAsked({ listener, last }: Talk, text: string, heard: Heard): Heard {
   const { forms: all, marksFor } = heard;
   const [first] = all;
   if (!first) return heard;
-  // "How many days off did Amir take?" is told by the record of work.
-  const isWork = isOfWork(text) && asksSomething(text) && !/^(?:help|plan\.(?:afford|monthly|if)$)/.test(first.form);
-  const isFree = asksFreeDays(text) && !isCard(first.form);
-  if (isWork || isFree) {
-    const marks = () => marksFor('spent.list').filter(({ slot }) => slot === 'when' || slot === 'who');
-    return { ...heard, forms: [{ form: isFree ? 'spent.day' : 'work.days', share: 1 }], marksFor: marks };
+  const plain = plainlyAsked(text, first.form, last?.meant.meant?.form);
+  if (plain) {
+    const { uses } = forms.get(plain)!;
+    const marks = () => marksFor(plain).filter(({ slot }) => uses.includes(slot) || slot === 'amount');
+    return { ...heard, forms: [{ form: plain, share: 1 }], marksFor: marks };
   }
+  // "At what price will you warn me?"
+  if (warning.test(text) && asksSomething(text) && !isCard(first.form) && first.form !== 'help')
+    return { ...heard, forms: [{ form: 'reminders.all', share: 1 }], marksFor: () => [] };
   // "When did we last put money into the savings?" is asked of a transfer.
   const isLast = /^(?:thing\.(?:when|last)|goal\.put)$/.test(first.form) && moves.test(text);
   const place = isLast ? new Slots(listener, []).accountIn(text) : undefined;
@@ -196,7 +197,8 @@ function withAllMarks(talk: Talk, text: string, { joined, ...likely }: Likely, b
 
 /** What a sentence gets, said by itself or after another. Nothing is written down. */
 export function respond(talk: Talk, typed: string): Outcome {
-  const text = withoutRemark(withoutSpokenTo(withoutSlip(inPersian(typed, talk.listener.names.spelling))));
+  const said = withoutSpokenTo(withoutSlip(inPersian(typed, talk.listener.names.spelling)));
+  const text = withoutRemark(talk, said);
   const offered = offeredIn(text);
   const known = fromOffice(talk, text, 'staff') ?? (offered ? undefined : plainlySaid(talk, text));
   if (known) return known;

@@ -71,28 +71,14 @@ export function unknown(basis: Basis, name: string, others: readonly string[] = 
 }
 
 /** What of a question no answer takes into account where it does not look at it. */
-const conditions: readonly SlotName[] = [
-  'what',
-  'what2',
-  'without',
-  'who',
-  'who2',
-  'account',
-  'to',
-  'amount',
-  'least',
-  'most',
-  'when',
-];
+const conditions = /^(?:what2?|without|who2?|account|to|amount|least|most|when)$/;
 
 /** A condition that was passed over is named: the figure would be taken for that of the narrower question. */
 export function withUnread(basis: Basis, slots: Slots, answer: Answer): Answer {
   const isTold = (said: string) => [`«${said}»`, `“${said}”`].some((one) => answer.text.includes(one));
   const passed = slots
     .unread()
-    .filter(
-      ({ slot, said }) => conditions.includes(slot) && (slot === 'without' || !namesNothing(said)) && !isTold(said),
-    );
+    .filter(({ slot, said }) => conditions.test(slot) && (slot === 'without' || !namesNothing(said)) && !isTold(said));
   const isClaim = Object.keys(answer.facts ?? {}).length > 0;
   if (passed.length === 0 || !isClaim || answer.action || answer.ask) return answer;
   const { t } = basis;
@@ -170,9 +156,9 @@ export function only<T extends { readonly id: string }>(
   const stranger = isOne ? -1 : each.findIndex(({ length }) => length === 0);
   if (stranger >= 0) {
     const name = said[stranger]!;
-    const answer = unknown(basis, name, [...new Set(all.map(nameOf))]);
-    // "The garden in Karaj", where only one elsewhere is written down.
     const names = [...new Set(all.map(nameOf))];
+    const answer = unknown(basis, name, names);
+    // "The garden in Karaj", where only one elsewhere is written down.
     const near = names.filter((one) => name.split(' ').some((word) => slots.isCalled(one, word)));
     const clear = near.filter((one) => isMeantBy(slots, one, name));
     if (clear.length === 1 && said.length === 1) return all.filter((one) => nameOf(one) === clear[0]);

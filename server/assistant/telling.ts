@@ -31,13 +31,17 @@ export const isCalled = (name: string, said: string): boolean => {
 };
 
 const earning =
-  /(?<!\p{L})(?:درآمد|درامد|دخل|در ?می\u200c?[اآ]ر|earn|makes? (?:more|less)|income|نكسب|نجني|يكسب|راتب)/iu;
+  /(?<!\p{L})(?:درآمد|درامد|دخل|در ?می\u200c?[اآ]ر|earn|makes? (?:more|less)|income|[بك]?[ينت](?:كسب|جني)|راتب)/iu;
 const spending = /(?<!\p{L})(?:وال|و|ال)?(?:خرج|هزینه|spen[dt]|expenses|[نأت]صرف|صرفنا|مصروف|مصاريف|إنفاق|ننفق)/iu;
 
 export const speaksOfSpending = (text: string): boolean => spending.test(text);
 export const speaksOfEarning = (text: string): boolean => earning.test(text) && !spending.test(text);
 /** "Do we spend more than we earn?" holds one against the other. */
 export const speaksOfBoth = (text: string): boolean => earning.test(text) && spending.test(text);
+
+/** "خبرم کن", "warn me": an alert. */
+export const warning =
+  /(?<!\p{L})(?:هشدار\p{L}*|خبر(?:م|مون) (?:کن|می\u200c?کن)\p{L}*|alerts?|(?:warn|alert|notify) (?:me|us)|(?:ال)?تنبيه\p{L}*|[تن]*نبه(?:ني|نا|يني))(?!\p{L})/iu;
 
 const advising =
   /(?<!\p{L})(?:better|best time|(?:good|right) time|should (?:i|we)|worth (?:it|(?!includ|count)\w+ing)|wait|what do you (?:think|say)|(?:would|do) you (?:suggest|recommend|advise)|your opinion|بهتر\p{L}*|(?:به ?)?صرفه|صلاح\p{L}*|صبر|وقتش\p{L}*|وقت (?:خوبی|خرید|فروش)\p{L}*|(?:به )?نظرت|تو چی می\u200c?گی|پیشنهادت|(?<=(?:فروش|خر)\p{L}*\s.*)(?<!(?:چند|چقدر?)\s)می\u200c?\s?ارزه|[أا]حسن|[أا]فضل|[أن]نتظر|انتظر|[أن]صبر|وقت مناسب|يسوى(?= [أان](?!ل))|يستاهل|ر[أا]يك|[تب]+نصح\p{L}*)(?!\p{L})/iu;
@@ -49,7 +53,7 @@ const ownWage =
 export const saysOwnWage = (text: string): boolean => ownWage.test(text);
 
 const asking =
-  /[؟?]|چقد|چند(?:روز|ماه|بار|ساعت|هفته|تا)|(?<!\p{L})(?:چند|چن|چی|چیه|چه|کی|کیه|کجا|کدوم|کدام|آیا|چطور|چرا|how|what|which|when|where|who|why|did|do|does|is|are|has|have|[وب]?كم|ش[كگ]د|چم|جم|قديش|قداش|[اب]?شحال|كام|بكام|وش|[اإ]يش|متى|هل|ما|شو|شنو|وين|أين|مين|أي)(?!\p{L})/iu;
+  /[؟?]|چقد|چند(?:روز|ماه|بار|ساعت|هفته|تا|[هم](?!\p{L}))|(?<!\p{L})(?:چند|چن|چی|چیه|چه|کی|کیه|کجا|کدوم|کدام|آیا|چطور|چرا|how|what|which|when|where|who|why|did|do|does|is|are|has|have|[وب]?كم|ش[كگ]د|چم|جم|قديش|قداش|[اب]?شحال|كام|بكام|وش|[اإ]يش|متى|هل|ما|شو|شنو|وين|أين|مين|أي)(?!\p{L})/iu;
 
 export const asksSomething = (text: string): boolean => asking.test(text);
 
@@ -58,7 +62,7 @@ const anyOf = (words: string) => `(?:${words.trim().split(/\s+/).join('|').repla
 const addressed =
   anyOf(`whoa wow hmm+ huh yikes ouch oops ah اِ عه آخ ای_وای وای عجب اوه واو راستش اتفاق[اً]+ على_فكرة by_the_way يا_سلام یا_خدا sir madam ma['’]am dude عزیزم جانم گلم جیگر قربونت عزیز_دلم (?:يا_)?(?:حبيب|عزيز)(?:ي|تي) (?:ا|أ)ستاذة?
   يا_(?:(?:أ|ا)خ(?:ي|وي|ت|تي)|بنتي|ابني|ولدي|(?:أ|ا)مي|ماما|بابا|يمه|عمي?|خال(?:ي|تي)?|حاج|حجي|شيخ|باشا|معلم|ريس|زلمة|جماعة|شباب|صديقي|رفيقي|عيني|(?:أ|ا)ستاذ|دكتور)
-  می_?خوا(?:م|ستم)_بدونم می_?خواهم_بدانم بگو_ببینم i(?:['’]d)?_(?:(?:just_)?want(?:ed)?|(?:would_)?like)_to_know
+  می_?خوا(?:م|ستم)_بدونم می_?خواهم_بدانم بگو_ببینم (?:can|could)_you_(?:please_)?(?:check|look|see|tell_me) می_?(?:شه|تونی)_(?:نگاه_کنی|ببینی|بگی|چک_کنی) (?:[بت]*[كقگ]دري?|ممكن|فيك[ي]?)_ت(?:شو[فو]|[كق]ول|حسب)\\p{L}* i(?:['’]d)?_(?:(?:just_)?want(?:ed)?|(?:would_)?like)_to_know
   (?:(?:أ|ا)ريد|(?:أ|ا)ب(?:ي|ا|ى|غى|غي)|نبي|بغيت|ودي|بدي|عا[ويي]زة?|حابة?)_(?:(?:أ|ا)ن_)?(?:(?:أ|ا)عرف|نعرف|(?:أ|ا)شوف)`);
 /** Of these one speaks, too. */
 const called = `${anyOf(`مادر پدر مامان مامانی بابا بابایی داداش آبجی عمو عمه خاله دایی مادربزرگ پدربزرگ ننه رفیق پسرم دخترم آقا خانم خانوم حاج_آقا حاج_خانم حاجی
@@ -82,7 +86,8 @@ export function withoutSpokenTo(text: string): string {
   const bare =
     text
       .replace(whoAsks, '')
-      // "چقدر پامون آب خورد" is no water.
+      // "چقدر پامون آب خورد" is no water, nor is "پولم مثل آب میره".
+      .replace(/(?<!\p{L})(?:مثل|عین|like|زي)\s(?:آب|water|(?:ال)?م(?:ي|ا|اء|اي|ي[ةه]))(?!\p{L})/giu, '')
       .replace(/(?<=\s)آب (?:خورد\p{L}*|می\u200c?خور\p{L}*)/u, 'هزینه داشت')
       .replace(/(?<!\p{L})ماه به ماه(?!\p{L})/gu, 'هر ماه')
       // "گوشت آ مرغ", as it is said in Isfahan

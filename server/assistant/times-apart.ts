@@ -110,7 +110,7 @@ export function timesApart(listener: Listener, text: string, { form, marks }: Me
     const [first = ''] = said.split(' ');
     // "المصروف اليومي"
     if (slot === 'when' && inEach.test(said)) return [asRate(said.replace(inEach, ''))];
-    if ((slot === 'when' || slot === 'per') && isRate(first)) {
+    if ((slot === 'when' || slot === 'per') && isRate(first) && !/^\S+ که /u.test(said)) {
       const then = said.slice(first.length).trim();
       return [asRate(first), ...(isTime(then) ? [{ slot: 'when' as const, said: then }] : [])];
     }

@@ -1,23 +1,28 @@
 // Where a sentence says more than it asks, or asks two things: "سلام، گوشت گرون شده، امسال چقدر خریدیم؟ به امیر نگیا".
+import { kindsSaid } from './books/held.ts';
 import { conditionsIn, orWhom } from './conditions.ts';
+import { decide } from './decide.ts';
 import { hear, leavesOut } from './ear/hear.ts';
 import { hasSlot, type Mark, type Meant, naming, type SlotName, unmarked } from './form.ts';
 import { forms } from './forms.ts';
 import { isCard, replaced } from './going-on.ts';
-import { read, refersBack, saysNothing } from './referring-words.ts';
-import { type Outcome, reply, type Talk } from './reply.ts';
+import { refersBack, saysNothing } from './referring-words.ts';
+import { type Outcome, ofNothing, reply, type Talk } from './reply.ts';
 import { sumsIn } from './slots/money.ts';
 import { isThing } from './slots/same-things.ts';
-import { namesNothing } from './slots/slots.ts';
+import { namesNothing, Slots } from './slots/slots.ts';
 import { isTime } from './slots/when.ts';
-import { asksSomething, speaksOfBoth } from './telling.ts';
-import { isSelf } from './words/people.ts';
+import { asksSomething, speaksOfBoth, warning } from './telling.ts';
+import { formsOf } from './words/endings.ts';
+import { isGivenName, isRelative, isSelf } from './words/people.ts';
+import { spelled } from './words/spelling.ts';
 
 const surelyHeard = 0.8;
+const isClear = (text: string): boolean => decide(hear(text).forms).length === 1;
 /** What comes behind is asked of that. */
 const ifSaid = /^(?:if|compared|اگ[ره]|نسبت به|در مقایسه|لو|إذا|مقارن[ةه]|بالمقارن[ةه])\s/iu;
 const ofIt =
-  /\p{L}{2}ش(?:و|ون|ونو)(?!\p{L})|(?<!\p{L})(?:(?:پول|مال|برا|به|از)ش|که \p{L}{2,}یم|(?:when|since) we \p{L}+)(?!\p{L})/iu;
+  /\p{L}{2}ش(?:و|ون|ونو)(?!\p{L})|(?<!\p{L})(?:(?:پول|مال|برا|به|از)ش|اونجا|هناك|که \p{L}{2,}یم|(?:when|since) we \p{L}+)(?!\p{L})/iu;
 
 const narrowing =
   /\p{N}|^(?:نه|no|لا)[\s،,]|(?<!\p{L})(?:بدون|بجز|به ?جز|غیر|منها|فقط|تنها|حساب نکن|منظور\p{L}*|یعنی|(?:رو|را) (?:می‌?گم|عرض)|همو?ن|only|just|without|except|not|mean|بس|غير|دون|عدا|يعني|قصدي)(?!\p{L})/iu;
@@ -29,46 +34,90 @@ function withoutAfterthought(text: string): string {
     return text;
   const times = said.split(/[،,.!](?:\s+|$)/u).filter(isTime);
   const asked = `${[question, ...times].join('، ')}؟`;
-  const [whole, alone] = [text, asked].map((one) => hear(one).forms[0]!);
-  return alone!.share > surelyHeard && alone!.form === whole!.form ? asked : text;
+  return isClear(asked) ? asked : text;
 }
 
 /** "بدون اجاره، …", "from my card, …" */
 const narrows = (text: string): boolean =>
-  leavesOut(text) || isThing(text) || /^(?:از|با|from|with|by|on|من|على)\s\S+(?:\s\S+)?$/iu.test(text);
+  (isTime(text) && /^(?!and |و )\S+(?:\s\S+){0,2}$/iu.test(text)) ||
+  leavesOut(text) ||
+  isThing(text) ||
+  /^(?:از|با|from|with|by|on|من|على)\s\S+(?:\s\S+)?$/iu.test(text);
 
-/** "گوشت خیلی گرون شده، امسال چقدر گوشت خریدیم؟": what is said first asks nothing. */
-export function withoutRemark(typed: string): string {
+const asked = /[؟?\p{N}]|(?<!\p{L})(?:چه\s|plus\s|(?:رو|را) می\u200c?گم)|چقد|چند|کدوم|how|what|who|which|كم|منو|مين/iu;
+const clauseEnds = /[،,.!؛]\s+|\s(?:و\s|and\s|but\s|ولی\s|بس\s|و(?=ما\s))/giu;
+
+/** "امیر" of "تولد امیره" */
+const personIn = (word: string) =>
+  formsOf(spelled(word.toLowerCase().replace(/['’]s$/u, ''))).find((form) => isGivenName(form) || isRelative(form));
+const forThem = /\s(?:(?:برا|واس)ش|for (?:him|her)|[إا]?ل(?:ه|ها|و))(?=[\s؟?]|$)/iu;
+/** "تولد امیره، پارسال کادوش چند شد؟": whose it is was said before. */
+function withOwner(remark: string, question: string): string {
+  const owner = remark.split(' ').map(personIn).findLast(Boolean);
+  if (!owner || question.split(' ').some(personIn)) return question;
+  const theirs = question.replace(/(?<=\s)(?:his|her)(?=\s)/giu, `${owner}’s`).replace(/[\p{L}\u200c]+/gu, (word) => {
+    const thing = word.replace(/\u200c?ش$/u, '');
+    return isThing(thing) && (forThem.test(question) || thing !== word)
+      ? `${thing.replace(/(?<=[اوه])$/u, 'ی')} ${owner}`
+      : word;
+  });
+  return theirs === question ? question : theirs.replace(forThem, '');
+}
+
+/** "از دست قسط یخچال کلافه شدم، چند تا ازش مونده؟": what asks is heard by itself, with no more of the remark than it needs. */
+export function withoutRemark({ listener, last }: Talk, typed: string): string {
   const text = withoutAfterthought(typed);
-  const [, remark = '', question = ''] = /^(.+)[،,.!؛]\s+(.+)$/u.exec(text) ?? [];
-  // "بنزین ۳۰۰ زدم، …" tells something to be written down.
-  const isRemark =
-    question !== '' &&
-    !/[؟?\p{N}]|چقد|چند|کدوم|how|what|who|which|كم|منو|مين/iu.test(remark) &&
-    !ifSaid.test(remark) &&
-    !narrows(remark);
-  if (!isRemark || !asksSomething(question)) return text;
-  const [all, own] = [hear(text), hear(question)];
-  const { form, share } = own.forms[0]!;
-  const marks = own.marksFor(form);
-  const isOfBoth = read(question).has('together', 'all');
-  // "راننده‌ی سرویس پیام داده، این ماه پولشو دادیم؟" goes back to the one before.
-  const isOfAll = /^(?:spent|earned|saved|due|month)\./.test(form) && !refersBack(question) && !ofIt.test(question);
-  const isNamed = marks.some(
-    ({ slot, said }) => (slot === 'when' && isOfAll) || (naming.includes(slot) && !namesNothing(said)),
-  );
-  // "ماه پیش مهمون داشتیم، چقدر گوشت خریدیم؟"
-  const isElse = ({ slot, said }: Mark) =>
-    !question.includes(said) &&
-    !(slot === 'when' ? hasSlot(marks, 'when') : slot !== 'amount' && (hasSlot(marks, ...naming) || isOfBoth));
-  const isLost = all.marksFor(all.forms[0]!.form).some(isElse);
+  // "بنزین ۳۰۰ زدم، …" tells something to be written down, and a time or an alert is no remark.
+  const isRemark = (said: string) =>
+    ![asked, ifSaid, warning].some((one) => one.test(said)) &&
+    sumsIn(said).length === 0 &&
+    !said.split(/[،,]\s*/u).every(narrows);
+  const [remark = '', typedQuestion = ''] =
+    [...text.matchAll(/[،,.!؛]\s+/gu)]
+      .map(({ 0: end, index }) => [text.slice(0, index), text.slice(index + end.length)] as const)
+      // "…, از اول سال؟" asks nothing by itself, while "and last autumn?" does.
+      .findLast(([before, behind]) => isRemark(before) && asksSomething(behind) && !narrows(behind)) ?? [];
+  const question = withOwner(remark, typedQuestion);
+  const { forms: heard, marksFor, goesOn } = hear(question, last?.meant.meant?.form);
+  const { form } = heard[0]!;
+  const isBack = refersBack(question) || ofIt.test(question);
   // "چک مینا بیستم بیاد، چک مدرسه رو جواب میده؟" counts with what comes first.
-  const isCondition = isCard(form) || form.endsWith('.covered');
-  // "That's a lot. And last autumn?"
-  const isFurther = /^(?:and|و)\s/iu.test(question);
-  return (isNamed || isFurther || (isOfAll && isOfBoth)) && !isLost && !isCondition && share > surelyHeard
-    ? question
-    : text;
+  if (!question || isCard(form) || ofNothing.has(form) || (form.endsWith('.covered') && !isBack)) return text;
+  const marks = marksFor(form);
+  const isNamed = marks.some(({ slot, said }) => naming.includes(slot) && !namesNothing(said));
+  const isPlain = isClear(question);
+  const nameIn = (clause: string) => {
+    const words = clause.split(' ');
+    const both = hear(`${clause}، ${question}`);
+    const lent = both
+      .marksFor(isPlain || isBack ? form : both.forms[0]!.form)
+      .filter(({ slot, said }) => naming.includes(slot) && !hasSlot(marks, slot) && clause.includes(said))
+      // "امیر میگه ولخرجم، آذر من چقدر خرج کردم؟"
+      .filter(({ slot }) => slot !== 'who' || isBack || (isPlain && !form.startsWith('spent.')))
+      .flatMap(({ said }) => said.split(' '));
+    // "شفت رضا اليوم، قديش لسا بدي منه؟"
+    const meant = lent.length > 0 || isNamed || !isBack ? lent : words.filter(personIn);
+    // "قسط" of "قسط ماشین", too
+    const isOfName = (word: string) =>
+      kindsSaid(word).length > 0 ||
+      (form.startsWith('cheque') && personIn(word) !== undefined) ||
+      (meant.includes(word) && listener.names.strange(word).length === 0);
+    return meant.length > 0 ? words.filter(isOfName).join(' ') : '';
+  };
+  const isWhole = (isNamed || (isPlain && form.startsWith('earned.'))) && !isBack;
+  const name = isWhole ? '' : remark.split(clauseEnds).map(nameIn).findLast(Boolean);
+  if (!name && !isNamed && isBack) return goesOn ? question : text;
+  // "… تا امروز چقدر شده؟" has no beginning.
+  const isTimed = marks.some(({ slot, said }) => slot === 'when' && !/^(?:تا|until|so far)\s/iu.test(said));
+  const isOfTime = !isTimed && (goesOn || /^(?:spent\.(?!versus|rate)|earned|saved|due|month)/.test(form));
+  const isLent = ({ slot, said }: Mark) => isOfTime && slot === 'when' && remark.includes(said) && isTime(said);
+  const [toldOf] = isOfTime && !isNamed && !name ? new Slots(listener, []).timesIn(remark) : [];
+  const { said: time } = hear(text).marksFor(form).find(isLent) ?? toldOf ?? {};
+  const short = [time, name, question].filter(Boolean).join('؛ ');
+  const own = decide(hear(short).forms);
+  // What is unclear by itself may be clear from the remark.
+  const isSame = own.length > 1 && own.some((one) => one.form === hear(text).forms[0]!.form);
+  return isSame && (!isBack || isClear(text)) ? text : short;
 }
 
 interface Part extends Meant {
@@ -94,6 +143,8 @@ export function twoIn({ listener }: Talk, text: string): readonly Part[] | undef
     const isSure =
       share > surelyHeard &&
       !isCard(form) &&
+      // "گوشیم داره خاموش میشه، …"
+      (form !== 'help' || asksSomething(part)) &&
       (marks.length === 0 ||
         unmarked(part, marks, ' ')
           .split(' ')
@@ -161,22 +212,12 @@ export function askedOn(text: string): readonly [first: string, second: string] 
   const [money = ''] = inMoney.exec(text) ?? [];
   const sum = text.replace(money, '').trim();
   // "How much do we have in dollars?" asks which of them we own.
-  if (
-    money &&
-    hear(sum)
-      .marksFor(hear(sum).forms[0]!.form)
-      .some(({ slot }) => naming.includes(slot))
-  )
-    return [sum, money];
+  const { forms: heard, marksFor: marksOf } = hear(sum);
+  if (money && hasSlot(marksOf(heard[0]!.form), ...naming)) return [sum, money];
   const isAsked = (part: string) => asksSomething(part) && part.includes(' ');
   for (const { 0: cut, index } of text.matchAll(cuts)) {
-    const [first, second] = [
-      text.slice(0, index).trim(),
-      text
-        .slice(index + cut.length)
-        .replace(/^\s*(?:و|and)\s+/u, '')
-        .trim(),
-    ];
+    const [first, behind] = [text.slice(0, index).trim(), text.slice(index + cut.length).trim()];
+    const second = behind.replace(/^(?:و|and)\s+/u, '');
     if (!first || !second || !isAsked(first) || !isAsked(second)) continue;
     const [own] = hear(first).forms;
     const { goesOn, forms: next, marksFor } = hear(second, own!.form);

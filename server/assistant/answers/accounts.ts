@@ -12,7 +12,7 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import { rowOf, sumOf, titleOf } from '../books/entries.ts';
 import { accountSaid, accountsOf } from '../books/usual.ts';
-import { type Answer, type Asked, formRows, type Mark, type Row, type SlotName, type Tell } from '../form.ts';
+import { type Answer, type Asked, formRows, type Mark, markOf, type Row, type SlotName, type Tell } from '../form.ts';
 import { linksTo } from '../pages.ts';
 import { read } from '../referring-words.ts';
 import { dayOf, isAnswer, joined, listed, nothing, only, unknown } from '../say.ts';
@@ -28,7 +28,8 @@ const noAccount = ({ t }: Basis): Answer =>
 /** Those that were named, and of "my card" the one that bears the name of who asks. */
 function accountsIn(asked: Asked): readonly HesabBanki[] | Answer {
   const called = only(asked, accountsOf(asked.basis), ({ name }) => name, 'account', naming);
-  const own = isAnswer(called) || asked.slots.has('who') ? undefined : accountSaid(asked);
+  const isStranger = isAnswer(called) && !asked.slots.all('account').some(saysOwnAccount);
+  const own = isStranger || asked.slots.has('who') ? undefined : accountSaid(asked);
   return own ? [own] : called;
 }
 
@@ -64,9 +65,11 @@ const balance: Tell = (asked) => {
   if (isAnswer(called)) return called;
   // "Who has more, Amir or I?" is asked of both, and "where is most of our cash?" of all.
   const isSomebodys = ({ name }: HesabBanki) => slots.members.some((member) => slots.isCalled(name, member));
-  const isOfOne = /\.(?:most|least)$/.test(form) && called.length === 1;
   const isOther = (word: string) => slots.isMember(word) && !isSelf(word) && !saysOwnAccount(word);
   const words: readonly string[] = text.match(/\p{L}+/gu) ?? [];
+  // "All bank accounts and the cash"
+  const isOfBoth = words.some(isCash) && [isBank, areCards].some((is) => words.some(is));
+  const isOfOne = (isOfBoth || /\.(?:most|least)$/.test(form)) && called.length === 1;
   const isOfPeople = slots.has('who') || (words.some(isOther) && (saysOwnAccount(text) || words.some(isSelf)));
   const among = isOfPeople ? accountsOf(basis).filter(isSomebodys) : accountsOf(basis);
   const found = inBank(asked, isOfOne ? among : called);
@@ -82,7 +85,7 @@ const balance: Tell = (asked) => {
       const rials = then ? balanceBefore(db, owner, account, then.to) : worthOf(account, rates);
       return rials === undefined ? [] : [{ kind: 'account', id: account.id, name: account.name, rials }];
     })
-    .toSorted((a, b) => b.rials! - a.rials!);
+    .toSorted((a, b) => (form === 'balance.least' ? a.rials! - b.rials! : b.rials! - a.rials!));
   const [first, ...others] = rows;
   if (!first) return noAccount(basis);
   const rials = rows.reduce((all, one) => all + one.rials!, 0);
@@ -97,7 +100,7 @@ const balance: Tell = (asked) => {
       links,
     };
   const isMost = form === 'balance.most';
-  const one = isMost ? first : form === 'balance.least' ? rows.at(-1)! : undefined;
+  const one = /\.(?:most|least)$/.test(form) ? first : undefined;
   const own = money.ofRials(one?.rials ?? 0);
   const head = !one
     ? t(
@@ -170,14 +173,20 @@ const takenFrom = (account: string) =>
     'iu',
   );
 
+const mustMove = /(?<!\p{L})(?:باید|لازم\p{L}*|should|(?:need|have) to|خاص(?:ني|نا))(?!\p{L})/iu;
+
 /** Between own accounts. */
-const moves: Tell = ({ basis, slots: said, text }) => {
+const moves: Tell = ({ answerAs, basis, slots: said, text }) => {
+  // "How much should I move there to get through the month?"
+  if (mustMove.test(text) && said.in('who'))
+    return answerAs('plan.month_end', markOf('account', said.all('to', 'account')[0]));
   // "What went out of the savings?" is not what was put there.
   const isSource = ({ slot, said: account }: Mark) => slot === 'to' && takenFrom(account).test(text);
   const slots = said.with(said.marks.map((mark) => (isSource(mark) ? { ...mark, slot: 'account' } : mark)));
   const { t, money, now, language, rates, db, owner } = basis;
   const isLast = !slots.has('when') && (read(text).has('newest', 'when') || /(?<!\p{L})آخر(?!\p{L})/u.test(text));
   const period = slots.period() ?? periodAround(now, 'month', language);
+  const { name: time } = period;
   const all = accountsOf(basis);
   const names = all.map(({ name }) => name);
   const stranger = slots.all('account', 'to').find((said) => slots.named(said, 'account').length === 0);
@@ -219,18 +228,16 @@ const moves: Tell = ({ basis, slots: said, text }) => {
       facts: { rials: last.rials, count: 1, day: last.transaction.tarikh!, rows: [rowOf(last)] },
     };
   }
+  // "How much went off the house card?"
+  if (moved.length === 0 && from.name && !to.name && !/انتقال|transfer|حو/u.test(text)) return answerAs('balance.flow');
   return {
     text: `${
       moved.length === 0
-        ? t(
-            `${period.name} انتقالی${between} ثبت نشده.`,
-            `${period.name}: no transfers${between}.`,
-            `${period.name}: لا تحويلات${between}.`,
-          )
+        ? t(`${time} انتقالی${between} ثبت نشده.`, `${time}: no transfers${between}.`, `${time}: لا تحويلات${between}.`)
         : t(
-            `${period.name} ${sum}${between} جابه‌جا شد، در ${moved.length} انتقال.`,
-            `${period.name}: ${sum} moved${between}, in ${moved.length} transfers.`,
-            `${period.name}: انتقل ${sum}${between}، في ${moved.length} تحويلات.`,
+            `${time} ${sum}${between} جابه‌جا شد، در ${moved.length} انتقال.`,
+            `${time}: ${sum} moved${between}, in ${moved.length} transfers.`,
+            `${time}: انتقل ${sum}${between}، في ${moved.length} تحويلات.`,
           )
     }${rows.length > 0 ? `\n\n${listed(rows.map(({ name, rials }) => `${name}: ${money.ofRials(rials!)}`))}` : ''}`,
     facts: { rials: sumOf(moved), count: moved.length, rows: rows.length > 0 ? rows : moved.map(rowOf) },
@@ -266,11 +273,7 @@ const about: Tell = (asked) => {
     const card = shomareCard
       ? t(`کارت ${shomareCard}`, `card ${shomareCard}`, `بطاقة ${shomareCard}`)
       : t('شماره‌اش ثبت نشده', 'its number is not recorded', 'رقمه غير مسجل');
-    const often = t(
-      `${count} تراکنش در سه ماه`,
-      `${count} transactions in three months`,
-      `${count} معاملات في ثلاثة أشهر`,
-    );
+    const often = t(`${count} تراکنش در سه ماه`, `${count} transactions in 3 months`, `${count} معاملات في ثلاثة أشهر`);
     return `${name}: ${[place, card, often].join(t('، ', ', ', '، '))}`;
   });
   return {

@@ -22,11 +22,11 @@ import {
   typeName,
   withCoins,
 } from '../books/owned.ts';
-import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell, unmarked } from '../form.ts';
+import { type Answer, type Asked, formRows, markOf, type Row, type SlotName, type Tell, unmarked } from '../form.ts';
 import { focusOf } from '../just-told.ts';
 import { linksTo } from '../pages.ts';
 import { isOfQuestion, read } from '../referring-words.ts';
-import { dayOf, inAll, isAnswer, joined, leaves, listed, nothing, only } from '../say.ts';
+import { dayOf, inAll, isAnswer, joined, listed, nothing, only } from '../say.ts';
 import { isIn, type Period, periodFrom } from '../slots/calendar.ts';
 import { sumFor } from '../slots/money.ts';
 import type { NamedKind } from '../slots/names.ts';
@@ -34,7 +34,7 @@ import { comparable } from '../slots/same-things.ts';
 import type { Slots } from '../slots/slots.ts';
 import { tellingWords } from '../telling.ts';
 import { chequesBeside } from './cheques.ts';
-import { allCalled, percentIn, saysBuy, saysIf } from './supposed.ts';
+import { gramsSaid, leftThere, percentIn, placeIn, saysBuy, saysIf } from './supposed.ts';
 
 const rowOf = ({ kind, id, name, rials, since }: Owned): Row => ({
   ...{ kind, id, name, rials },
@@ -96,6 +96,7 @@ const withAllCoins = (slots: Slots): Slots => {
   return slots.with(slots.marks.map((mark) => (isCoins(mark.said) ? { ...mark, said: 'سکه‌ها' } : mark)));
 };
 
+export const sells = /(?<!\p{L})(?:ب\u200c?فروش\p{L}*|sell|sold|[أن]?بيع\p{L}*|بع(?:ت|نا)\p{L}*)(?!\p{L})/iu;
 const saysSold = /(?<!\p{L})(?:فروخت\p{L}*|sold|sell|بع(?:ت|نا)\p{L}*)(?!\p{L})/iu;
 
 /** "طلا رو چند فروختیم؟" sounds like what it cost, and is told alone. */
@@ -152,11 +153,7 @@ function boughtIn(basis: Basis, found: readonly Owned[], period: Period) {
     const sum = money.ofRials(bought.reduce((all, one) => all + rialsOf(one), 0));
     return bought.length === 0
       ? []
-      : t(
-          `${many} ${name} خریدی: ${sum}`,
-          `you bought ${many} of ${name} for ${sum}`,
-          `اشتريت ${many} ${name} بـ${sum}`,
-        );
+      : t(`${many} ${name} خریدی: ${sum}`, `bought ${many} of ${name} for ${sum}`, `اشتريت ${many} ${name} بـ${sum}`);
   });
   const none = t('چیزی از آن نخریدی', 'you bought none of it', 'لم تشترِ منه شيئًا');
   return { rials, text: `${period.name}${t('،', ':', ':')} ${joined(basis, lines) || none}.` };
@@ -172,17 +169,6 @@ function lastBought({ recordsOf, now, language }: Basis, found: readonly Owned[]
   return days.length > 0 ? periodFrom(from, startOfDay(from, 1), now, language) : undefined;
 }
 
-/** "با پول پس‌انداز" */
-const placeIn = ({ slots, text }: Asked): string | undefined =>
-  slots.all('account')[0] ?? slots.accountIn(text.replace(/(?<!\p{L})(?:پول|فلوس)\s/gu, ''));
-
-/** "Is the land worth more than the flat?", where the ear marked only one */
-function withCompared({ slots, text }: Asked): Slots {
-  if (!slots.has('what') || slots.has('what2') || !read(text).has('more', 'fewer')) return slots;
-  const other = tellingWords(unmarked(text, slots.marks)).find((word) => slots.named(word, ...owning).length === 1);
-  return other ? slots.with([...slots.marks, { slot: 'what2', said: other }]) : slots;
-}
-
 /** "نصف طلامونو بفروشیم" */
 const halfOf = (basis: Basis, one: Owned): Owned => ({
   ...{ ...one, rials: one.rials / 2, cost: null, count: one.count / 2 },
@@ -190,6 +176,21 @@ const halfOf = (basis: Basis, one: Owned): Owned => ({
 });
 
 const isOfOneType = (meant: readonly Owned[]) => new Set(meant.map(({ id }) => id)).size < 2;
+
+/** "Two coins and ten grams of gold" */
+function eachCounted({ answerAs, basis, form, slots, text }: Asked): Answer | undefined {
+  const each = text.split(/\s(?:و|and)\s|\sو(?=\p{L}{3})/u).flatMap((part) => {
+    const other = part.split(' ').find((word) => slots.named(word, 'asset').length === 1);
+    const thing = slots.in(...things).find(({ said }) => part.includes(said)) ?? markOf('what', other)[0];
+    const [grams, { number }] = [gramsSaid(part), read(unmarked(part, thing ? [thing] : []))];
+    const count = grams ? `${grams} گرم` : number && `${number}`;
+    return thing && count ? answerAs('price.now', [thing, { slot: 'count', said: count }]) : [];
+  });
+  if (each.length < 2 || !/\.(?:worth|count)$/.test(form)) return;
+  const rials = each.reduce((sum, { facts }) => sum + (facts?.rials ?? 0), 0);
+  const lines = each.map((one) => one.text);
+  return { text: inAll(basis, basis.money.ofRials(rials), lines), facts: { rials, count: each.length } };
+}
 
 /** What sounds like a question about all that is held, but is asked of a part or of a price. */
 function ofOther(asked: Asked, meant: readonly Owned[], period: Period | undefined): Answer | undefined {
@@ -201,10 +202,15 @@ function ofOther(asked: Asked, meant: readonly Owned[], period: Period | undefin
     return asked.answerAs('price.now', [...slots.in(...things), { slot: 'amount', said: `${held / 10} تومان` }]);
   if (form === 'asset.worth' && saysIf(text) && percentIn(text)) return asked.answerAs('price.effect');
   // "How much are 200 dollars worth?"
-  const isTraded = form === 'asset.worth' && !period && meant.every(({ kind }) => kind === 'asset');
-  const many = slots.has('amount') || saysIf(text) ? undefined : read(unmarked(text, slots.marks)).number;
+  const grams = gramsSaid(text);
+  const isTraded = (form === 'asset.worth' || grams) && !period && meant.every(({ kind }) => kind === 'asset');
+  const { number = 0 } = read(unmarked(text, slots.marks));
+  // "If I sold both": whoever names a price names more than there are.
+  const isSold = sells.test(text) && number <= Math.max(...meant.map(({ count }) => count));
+  const isOpen = form === 'asset.worth' && !slots.has('amount') && (!saysIf(text) || isSold);
+  const many = grams ?? (isOpen ? number : 0);
   if (isTraded && (slots.has('count') || many) && (isOfOneType(meant) || meant.every(({ id }) => isCoin(id)))) {
-    const count = slots.has('count') ? [] : [{ slot: 'count', said: `${many}` } as const];
+    const count = slots.has('count') ? [] : [{ slot: 'count', said: `${many}${grams ? ' گرم' : ''}` } as const];
     return asked.answerAs('price.now', [...slots.marks, ...count]);
   }
   if (form !== 'asset.paid' || (period && +period.from > basis.now)) return;
@@ -247,7 +253,7 @@ const asset: Tell = (asked) => {
   const all = [...holdingsOf(basis, isOver ? +period.to : now), ...homesOf(basis)];
   const dollars = isOfWorth && !isOver && slots.has(...things) ? onAccounts(basis) : [];
   const known = [...all, ...dollars];
-  const called = only({ basis, slots: withAllCoins(withCompared(asked)) }, known, ({ name }) => name, owning, things);
+  const called = only({ basis, slots: withAllCoins(slots) }, known, ({ name }) => name, owning, things);
   const goal = slots.all(...things).find((said) => slots.named(said, 'goal').length > 0);
   // "How many grams have I put by for my gold set?"
   if (isAnswer(called) && goal && asked.heard === form)
@@ -265,15 +271,8 @@ const asset: Tell = (asked) => {
         : t('هیچ دارایی‌ای ثبت نشده.', 'Nothing is recorded that you own.', 'لا شيء مسجل مما تملك.'),
       linksTo(basis, 'asset'),
     );
-  const other = ofOther(asked, meant, period);
+  const other = eachCounted(asked) ?? ofOther(asked, meant, period);
   if (other) return other;
-  // "Is the land worth more than the flat?" sounds like a gain.
-  if (
-    form === 'asset.profit' &&
-    meant.length > 1 &&
-    /(?<!\p{L})(?:worth|(?:می\u200c?)?ارز\p{L}*)(?!\p{L})/iu.test(asked.text)
-  )
-    return asked.answerAs('asset.worth', withCompared(asked).marks);
   const found = supposedOf(asked, meant);
   const isSupposed = found !== meant;
   const sizeOf = ({ profit, cost, rials }: Owned) =>
@@ -286,7 +285,8 @@ const asset: Tell = (asked) => {
   const isCounted = form === 'asset.count' && (isOfOneType(found) || found.every(({ id }) => isCoin(id)));
   const sum = `${isCounted ? `${countText(basis, first.id, count)}${t('، ', ', ', '، ')}` : ''}${money.ofRials(rials)}`;
   const lines = sorted.map((one) => lineOf(basis, one, form, others.length === 0 && !isSupposed));
-  const isOfTwo = withCompared(asked).naming(...things).length > 1 && read(asked.text).has('more', 'most');
+  const { has } = read(asked.text);
+  const isOfTwo = (slots.naming(...things).length > 1 || has('which')) && has('more', 'most');
   const [next] = isOfTwo ? others : [];
   const least = next && sizeOf(next);
   const more = least && money.ofRials(sizeOf(first)! - least);
@@ -300,8 +300,16 @@ const asset: Tell = (asked) => {
   const withCoins =
     coins > 0 &&
     t(`سکه‌ها هم ${ofCoins} می‌ارزند.`, `The coins are worth ${ofCoins}, too.`, `والمسكوكات بقيمة ${ofCoins}.`);
+  // "If we sold the car and paid off its loan?"
+  const isAfterLoan =
+    isOfWorth && others.length === 0 && (sells.test(asked.text) || kindsSaid(asked.text).includes('plan'));
+  const loan = isAfterLoan ? asked.answerAs('loan.left', [{ slot: 'what', said: named }]).facts?.rials : undefined;
+  const [owed, rest] = [loan ?? 0, first.rials - (loan ?? 0)].map((sum) => money.ofRials(sum));
+  const afterLoan =
+    loan &&
+    t(`بعد از ${owed} وامش ${rest} می‌ماند.`, `After its loan (${owed}): ${rest}.`, `بعد قرضه ${owed} يبقى ${rest}.`);
   const note = first.note && t(`«${first.note}»`, `“${first.note}”`, `«${first.note}»`);
-  const one = [`${lines[0]}.`, withCoins, note].filter(Boolean).join(' ');
+  const one = [`${lines[0]}.`, afterLoan, withCoins, note].filter(Boolean).join(' ');
   const isRunning = period !== undefined && period.kind !== 'day' && !isOver;
   const since =
     isRunning && form === 'asset.profit' ? t('از وقتی خریدی: ', 'Since you bought it: ', 'منذ شرائه: ') : '';
@@ -350,34 +358,18 @@ function shareOf({ basis, slots, told, text }: Asked, all: readonly Owned[], ria
   };
 }
 
-function afterDebts({ basis }: Asked, debts: number): Answer {
-  const { t, money, now } = basis;
-  const cash = [...booksFor(basis, now).balances.values()].reduce((sum, rials) => sum + rials, 0);
-  const [held, owed, left] = [cash, debts, Math.abs(cash - debts)].map((rials) => money.ofRials(rials));
-  const text = t(
-    `در حساب‌ها ${held} هست؛ بعد از ${owed} بدهی، ${left} ${leaves(basis, cash - debts)}.`,
-    `The accounts hold ${held}. After ${owed} of debts ${left} ${leaves(basis, cash - debts)}.`,
-    `في الحسابات ${held}؛ وبعد ديون ${owed} ${leaves(basis, cash - debts)} ${left}.`,
-  );
-  return { text: `${text} ${chequesBeside(basis)}`.trim(), facts: { rials: cash - debts, yes: cash >= debts } };
-}
-
 const all: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t, money, now } = basis;
   const isNet = asked.form === 'assets.net';
   const books = booksFor(basis, now);
   const { assets, debts } = wealthOf(books);
-  // "If we paid off all debts, what would be left in the accounts?"
-  const cashLeft =
-    isNet && saysIf(asked.text) && read(asked.text).has('account') ? afterDebts(asked, debts) : undefined;
-  if (cashLeft) return cashLeft;
+  // "If we sold the car and paid off its loan?"
+  if (isNet && saysIf(asked.text) && slots.all('what').some((one) => slots.named(one, ...owning).length === 1))
+    return asked.answerAs('asset.worth');
   // "What is left of the savings once the debts are paid?"
-  const account = isNet ? placeIn(asked) : undefined;
-  if (account) {
-    const amount = { slot: 'amount', said: `${Math.round((allCalled(asked) ?? debts) / 10)} تومان` } as const;
-    return asked.answerAs('plan.afford', [{ slot: 'account', said: account }, amount]);
-  }
+  const there = isNet ? leftThere(asked, debts) : undefined;
+  if (there) return there;
   // What is net is without debts anyway.
   if (isNet && slots.marks.every(({ slot, said }) => slot !== 'without' || kindsSaid(said).length > 0))
     slots.in('without');
@@ -398,6 +390,13 @@ const all: Tell = (asked) => {
   const cash = books.accounts
     .filter((one) => !isWithoutMoney && isKept(one))
     .reduce((sum, { id }) => sum + (books.balances.get(id) ?? 0), 0);
+  const rest = money.ofRials(cash - debts);
+  // "If we paid off all debts, what would be left in the accounts?"
+  if (isNet && saysIf(asked.text) && read(asked.text).has('account'))
+    return {
+      text: t(`در حساب‌ها ${rest} می‌ماند.`, `${rest} would be left in the accounts.`, `يبقى ${rest} في الحسابات.`),
+      facts: { rials: cash - debts, yes: cash >= debts },
+    };
   // What is owed to us is no possession, and belongs to what is left after the debts.
   const owed = assets - books.assets;
   const [owned, land] = [worthOfAll(held), worthOfAll(homes)];
@@ -506,7 +505,7 @@ function effectOf({ basis: { t, money, language } }: Asked, held: readonly Owned
 const effect: Tell = (asked) => {
   const { basis } = asked;
   const { t, money, now, db, owner } = basis;
-  const percent = saysIf(asked.text) ? percentIn(asked.text) : undefined;
+  const percent = percentIn(asked.text);
   // "If the dollar hits 200 thousand"
   if (saysIf(asked.text) && !percent && asked.slots.has('what')) return asked.answerAs('asset.worth');
   const homes = asked.slots.has(...things) ? homesOf(basis) : [];

@@ -71,11 +71,8 @@ const budget: Tell = (asked) => {
   const named = said.flatMap((one) => budgetsFor(asked, all, one));
   if (said.length > 0 && named.length === 0) {
     const spent = asked.answerAs('spent.sum');
-    const none = t(
-      `برای «${said.join(' ')}» بودجه‌ای نداری.`,
-      `There is no budget for “${said.join(' ')}”.`,
-      `لا ميزانية لـ«${said.join(' ')}».`,
-    );
+    const name = said.join(' ');
+    const none = t(`برای «${name}» بودجه‌ای نداری.`, `There is no budget for “${name}”.`, `لا ميزانية لـ«${name}».`);
     return { text: `${none} ${spent.ask ? '' : spent.text}`.trim(), facts: { rows: [] }, links };
   }
   const over = all.filter(isOver);
@@ -135,23 +132,11 @@ function ofOne({ basis, form, slots, text }: Asked, only: Budget, month: YearMon
   const verdict = price
     ? left >= price
       ? t(`جا می‌شود و ${after} می‌ماند.`, `It fits, and ${after} is left.`, `يكفي ويبقى ${after}.`)
-      : t(
-          `جا نمی‌شود؛ ${after} بیشتر از سقف است.`,
-          `It does not fit: ${after} over the limit.`,
-          `لا يكفي؛ يتجاوز الحد بـ${after}.`,
-        )
+      : t(`جا نمی‌شود؛ ${after} بیشتر از سقف است.`, `No: ${after} over the limit.`, `لا يكفي؛ يتجاوز الحد بـ${after}.`)
     : isWhether && (course === 'runsOut' ? t('هنوز نه.', 'Not yet.', 'ليس بعد.') : `${yesOrNo(basis, isOver(only))}.`);
   const courses: Readonly<Record<string, string>> = {
-    lasts: t(
-      'با این روند تا آخر ماه می‌رسد.',
-      'At this pace it lasts until month end.',
-      'بهذه الوتيرة يكفي حتى نهاية الشهر.',
-    ),
-    runsOut: t(
-      'با این روند تا آخر ماه نمی‌رسد.',
-      'At this pace it does not last until month end.',
-      'بهذه الوتيرة لا يكفي حتى نهاية الشهر.',
-    ),
+    lasts: t('با این روند تا آخر ماه می‌رسد.', 'It should last until month end.', 'يكفي حتى نهاية الشهر.'),
+    runsOut: t('با این روند تا آخر ماه نمی‌رسد.', 'It will not last until month end.', 'لا يكفي حتى نهاية الشهر.'),
   };
   const isSize = form === 'budget.size';
   const size = t(
@@ -180,6 +165,7 @@ function ofOne({ basis, form, slots, text }: Asked, only: Budget, month: YearMon
 /** What would suit the household, from its habits. */
 const advise: Tell = (asked): Answer => {
   const { basis, slots } = asked;
+  if (slots.all('what').some((said) => slots.named(said, 'cheque').length === 1)) return asked.answerAs('goal.month');
   const { t, money, now, db, owner, currency } = basis;
   const display = currency.displayCurrencyId;
   const currencyId = display && isHomeCurrency(display) ? display : tomanCurrencyId;
@@ -196,11 +182,7 @@ const advise: Tell = (asked): Answer => {
   const found = own.length > 0 ? own : ideas;
   if (found.length === 0)
     return nothing(
-      t(
-        'فعلاً بودجه‌ی تازه‌ای پیشنهاد نمی‌کنم؛ یا همه بودجه دارند یا هنوز عادتی پیدا نیست.',
-        'I have no new budget to propose: either all have one, or no habit shows yet.',
-        'لا أقترح ميزانية جديدة الآن: إما أن لكل فئة ميزانية أو لا عادة ظاهرة بعد.',
-      ),
+      t('بودجه‌ی تازه‌ای پیشنهاد نمی‌کنم.', 'I have no new budget to propose.', 'لا أقترح ميزانية جديدة.'),
       linksTo(basis, 'budget'),
     );
   const lines = found.map((idea) => {

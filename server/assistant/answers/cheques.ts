@@ -10,7 +10,7 @@ import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
-import { dayOfDue } from '../books/dues.ts';
+import { dayOfDue, daysAhead } from '../books/dues.ts';
 import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
 import { linksTo } from '../pages.ts';
 import { dayOf, isAnswer, listed, nothing, unknown } from '../say.ts';
@@ -41,7 +41,9 @@ function numbered({ text, slots }: Asked, among: readonly Chek[]): readonly Chek
   return among.filter(({ shomareChek }) => shomareChek && numbers.includes(shomareChek));
 }
 
-const ofTheirs = /(?<!\p{L})(?:چکش|(?:his|her|their) che(?:que|ck)|(?:شيك|صك)(?:ه|ها|هم))(?!\p{L})/iu;
+/** "چکش", "the one he gave me" */
+const ofTheirs =
+  /(?<!\p{L})(?:چکش|(?:his|her|their) che(?:que|ck)|(?:شيك|صك)(?:ه|ها|هم)|(?:به\s?(?:م|ما|من|مون|مان)|از(?:ش|شون|شان)) (?:داد|گرفت)\p{L}*|(?:gave|given) (?:me|us)|from (?:him|her|them)|[أا]?عطا?ت?(?:ني|نا))(?!\p{L})/iu;
 
 /** By number, by name, by sum or by the day on which it is due. */
 export function meantIn(asked: Asked, among: readonly Chek[]): readonly Chek[] | Answer {
@@ -124,7 +126,7 @@ function ofOne({ basis, form }: Asked, cheque: Chek): Answer {
     };
   }
   const moved = movedFor(basis, cheque);
-  const day = dayOfDue(basis, cheque.tarikhSarRasid);
+  const day = dayOfDue(basis, cheque.tarikhSarRasid) + daysAhead(basis, cheque.tarikhSarRasid);
   const open = isChequeReceived(cheque)
     ? t(
         `چک «${name}» را ${day} می‌گیری: ${sum}.`,
@@ -273,7 +275,7 @@ const cheque: Tell = (asked) => {
   const isList = form.startsWith('cheques.');
   // "Which cheques come to me?" "When is the nearest of them cashed?"
   const isAfterGot = asked.last?.form === 'cheques.got' && form === 'cheque.when';
-  const isOfGot = got.length > 0 && (isAfterGot || comesToUs.test(asked.text));
+  const isOfGot = got.length > 0 && (isAfterGot || [comesToUs, ofTheirs].some((one) => one.test(asked.text)));
   const wanted = form === 'cheques.got' || isOfGot ? got : given.length > 0 ? given : got;
   if (isNamed && (open.length > 0 ? open : found).length === 1) return ofOne(asked, (open[0] ?? found[0])!);
   if (wanted.length > 0) {

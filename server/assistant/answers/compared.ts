@@ -25,7 +25,7 @@ import { ofAccount, type Picked } from '../books/picked.ts';
 import { accountsNamed, rulesOfFlow } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell, unmarked } from '../form.ts';
 import { read } from '../referring-words.ts';
-import { dayOf, isAnswer, midway, unknown } from '../say.ts';
+import { dayOf, isAnswer, midway } from '../say.ts';
 import { periodFrom } from '../slots/calendar.ts';
 import { speaksOfBoth, speaksOfEarning } from '../telling.ts';
 import { isGivenName } from '../words/people.ts';
@@ -110,13 +110,6 @@ function byWeekday(asked: Asked, all: readonly (readonly number[])[]): Answer {
 const compare: Tell = (typed) => {
   const asked = { ...typed, slots: typed.slots.with(withOther(typed)) };
   const { slots } = asked;
-  // "More in autumn or in summer?"
-  const [first, second] = slots.marks.filter(({ slot }) => slot === 'when2');
-  if (second && !slots.has('when'))
-    return compare({
-      ...asked,
-      slots: slots.with(slots.marks.map((mark) => (mark === first ? { ...mark, slot: 'when' } : mark))),
-    });
   // "Did I spend more than Amir last month?" is asked of that month alone.
   const ofThen = slots.marks.map((mark) => (mark.slot === 'when2' ? { ...mark, slot: 'when' as const } : mark));
   // "More on travel than on clothes this year?", while "آب و برق" are held against last year together.
@@ -135,7 +128,8 @@ const withOtherTime: Tell = (asked) => {
   const against = slots.told('when2');
   // "برق این دوره از دوره‌ی قبل بیشتر شد؟" is about two bills, whenever they came, and a wage that rose about two wages.
   const isOfTurns = against && !against.period && !against.beside && !against.isUsual;
-  const isOfWage = form === 'earned.compare' && rulesOf(asked).length === 1;
+  const isOfPrice = form === 'earned.compare' || asked.last?.form.startsWith('thing.') === true;
+  const isOfWage = isOfPrice && rulesOf(asked).length === 1;
   if (slots.has('what') && (isOfTurns || isOfWage)) return asked.answerAs('thing.dearer');
   const days = weekdaysIn(asked);
   if (days.length > 1) return byWeekday(asked, days);
@@ -221,21 +215,23 @@ function sidesOf({ text, slots }: Asked, marks: readonly Mark[]): readonly Mark[
   );
 }
 
+const ofWages = /حقوق|دستمزد|wage|salar|paid|راتب|معاش/iu;
+/** "Who makes more, me or Narges?" is told by all that came in, and "whose salary is higher?" by these. */
+export const asksWhoEarns = (text: string): boolean =>
+  speaksOfEarning(text) && !ofWages.test(text) && read(text).has('more', 'most', 'fewer', 'least');
+
 /** Two things, persons or accounts beside each other; without a name all accounts. */
 const versus: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const { t, now, language } = basis;
-  const flow = flowOf(form);
-  // "Who makes more, me or Narges?" is heard like who spends more.
-  if (slots.has('who2') && speaksOfEarning(asked.text)) return asked.answerAs('earned.wage');
+  const flow = speaksOfEarning(asked.text) ? 'daramad' : flowOf(form);
+  if (slots.has('who2') && flow === 'daramad' && !asksWhoEarns(asked.text)) return asked.answerAs('earned.wage');
   const marks = sidesOf(
     asked,
     withOther(asked).filter(({ slot }) => ofNames.has(slot)),
   );
   if (marks.length === 0 && speaksOfBoth(asked.text)) return asked.answerAs('plan.health');
   const [named = marks] = [childrenIn(asked, marks), withOwners(asked, marks)].filter(({ length }) => length > 1);
-  const lost = named !== marks && named.find(({ said }) => slots.titles(said).length === 0);
-  if (lost) return unknown(basis, lost.said);
   const each: Picked[] = [];
   for (const mark of named) {
     const found = picksOf({ ...asked, slots: slots.with([mark]) }, flow);

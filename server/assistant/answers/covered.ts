@@ -8,7 +8,7 @@ import { allDues, dayOfDue, isLate, nameOfDue, rialsOfDue, rowOfDue, sumOfDues, 
 import { kindsSaid } from '../books/held.ts';
 import { monthsUntil } from '../books/months.ts';
 import { accountsNamed } from '../books/usual.ts';
-import { type Answer, type Asked, formRows, type Tell, unmarked } from '../form.ts';
+import { type Answer, type Asked, formRows, markOf, type Tell } from '../form.ts';
 import { focusOf } from '../just-told.ts';
 import { linksTo } from '../pages.ts';
 import { dayOf, joined, yesOrNo } from '../say.ts';
@@ -17,22 +17,26 @@ import { saysOwnAccount } from '../slots/slots.ts';
 import { tellingWords } from '../telling.ts';
 import { dueOf } from '../told/card.ts';
 import { isGivenName } from '../words/people.ts';
-import { accountOf, isIncome, namedIn, nextText, timeIn } from './dues.ts';
+import { accountOf, isIncome, namedIn, nextOfEach, nextText, timeIn } from './dues.ts';
 
 const most = 10;
 
 /** "If Reza pays it back", "once Mina's cheque comes": what is expected until then from whoever is named beside it. */
-function comingFor({ basis, slots, text }: Asked, due: ToPay): readonly OpenDue[] {
-  const people = tellingWords(text).filter((word) => isGivenName(word) && !slots.isCalled(due.title ?? '', word));
+function comingFor({ basis, slots, text }: Asked, dues: readonly ToPay[]): readonly OpenDue[] {
+  const isOwn = (word: string) => dues.some(({ title }) => slots.isCalled(title ?? '', word));
+  const people = tellingWords(text).filter((word) => isGivenName(word) && !isOwn(word));
   const cheques = tellingWords(text).filter((word) => kindsSaid(word).includes('cheque')).length;
-  const isOfCheque = cheques > (due.kind === 'chek' ? 1 : 0);
+  const isOfCheque = cheques > dues.filter(({ kind }) => kind === 'chek').length;
   const isMeant = ({ flow, kind, title, date }: OpenDue) =>
     flow === 'in' &&
     (kind === 'chek') === isOfCheque &&
-    dayNumber(date) <= dayNumber(due.date) &&
+    dayNumber(date) <= dayNumber(dues.at(-1)!.date) &&
     people.some((word) => slots.isCalled(title ?? '', word));
-  return allDues(basis).filter(isMeant);
+  // "Even if Mina's cheque bounces?"
+  return denied.test(text) ? [] : allDues(basis).filter(isMeant);
 }
+export const denied =
+  /(?<!\p{L})(?:برگشت\p{L}*|ن(?:یا?د|ده|دن|دهد|دهند|شه|شد|رسه|رسید)|(?:does|did|wo)n['’]t|not|never|bounces?|ما|لم|لا)(?!\p{L})/iu;
 
 /** What one account lacks may lie on the others. */
 function fromOthers(basis: Basis, accountId: string, lacking: number): string {
@@ -51,7 +55,8 @@ function fromOthers(basis: Basis, accountId: string, lacking: number): string {
 }
 
 /** "Will the house card last until the end of the month?", or "that", once it was told: other accounts do not count. */
-export function lastsAlone({ answerAs, basis, form, slots, text, told }: Asked): Answer | undefined {
+export function lastsAlone(asked: Asked): Answer | undefined {
+  const { answerAs, basis, form, slots, text, told } = asked;
   const { t, money, now, language } = basis;
   const spoken = slots.has('account') || !saysThat.test(text) ? undefined : focusOf(told);
   const said = slots.marks.flatMap((mark) => (mark.slot === 'account' ? slots.named(mark.said, 'account') : []));
@@ -63,14 +68,8 @@ export function lastsAlone({ answerAs, basis, form, slots, text, told }: Asked):
   if (!account) return;
   slots.in('account');
   // "با این پول اجاره ماه بعد در میاد؟"
-  const isDue = (word: string) =>
-    !slots.isCalled(account.name, word) && slots.named(word, 'rule', 'plan', 'cheque').length === 1;
-  const thing = tellingWords(unmarked(text, slots.marks)).find(isDue);
-  if (thing && !slots.has('what'))
-    return answerAs('due.covered', [
-      { slot: 'account', said: account.name },
-      { slot: 'what', said: thing },
-    ]);
+  const [one] = slots.has('what') ? [] : nextOfEach(asked);
+  if (one) return answerAs('due.covered', [...markOf('account', account.name), ...markOf('what', one.title ?? '')]);
   const { name, day, ...time } = slots.dueTime() ?? timeIn({ slots, text }) ?? periodAround(now, 'month', language);
   // What is due on the payday itself goes off it, too, and the wage of that day is no help until then.
   const to = day ? startOfDay(day, 1) : time.to;
@@ -120,40 +119,46 @@ export function lastsAlone({ answerAs, basis, form, slots, text, told }: Asked):
 const saysThat =
   /(?<!\p{L})(?:(?:با|از)\s?(?:این|اون|همین|همون)(?! (?:ماه|هفته|سال|روز))|(?:will|would|does|can|could) (?:it|that|this)|هاد|بي?كفي|[يت]كفي(?= ل))(?!\p{L})/iu;
 
-/** Whatever else leaves that account before it counts, too. */
-function ofOne(asked: Asked, due: ToPay, accountId: string, account: string): Answer {
+/** Whatever else leaves that account before them counts, too. */
+function ofThese(asked: Asked, dues: readonly ToPay[], accountId: string, account: string): Answer {
   const { basis } = asked;
   const { t, money, now } = basis;
   const { balances } = booksFor(basis, now);
-  const isEarlier = (one: OpenDue) => one !== due && one.flow === 'out' && dayNumber(one.date) < dayNumber(due.date);
+  const { date } = dues.at(-1)!;
+  const isEarlier = (one: OpenDue) =>
+    !dues.includes(one) && one.flow === 'out' && dayNumber(one.date) < dayNumber(date);
   const earlier = sumOfDues(
     basis,
     allDues(basis).filter((one) => isEarlier(one) && accountOf(one) === accountId),
   );
-  const coming = comingFor(asked, due);
-  const alone = rialsOfDue(basis, due) - (balances.get(accountId) ?? 0) - sumOfDues(basis, coming);
+  const coming = comingFor(asked, dues);
+  const needed = dues.reduce((all, one) => all + rialsOfDue(basis, one), 0);
+  const alone = needed - (balances.get(accountId) ?? 0) - sumOfDues(basis, coming);
   const lacking = alone + earlier;
-  const [name, day] = [nameOfDue(basis, due), dayOfDue(basis, due.date)];
-  const [sum, missing, missingAlone, before] = [rialsOfDue(basis, due), lacking, alone, earlier].map((rials) =>
-    money.ofRials(rials),
-  );
+  const [whole, missing, missingAlone, before] = [needed, lacking, alone, earlier].map((rials) => money.ofRials(rials));
+  const each = dues.map((one) => {
+    const of = [money.ofRials(rialsOfDue(basis, one)), dayOfDue(basis, one.date)].join(t('، ', ', ', '، '));
+    return `${nameOfDue(basis, one)} (${of})`;
+  });
+  const inAll = dues.length > 1 ? t(`، روی هم ${whole}،`, `, ${whole} in all`, `، المجموع ${whole}`) : '';
+  const things = joined(basis, each) + inAll;
   const verdict =
     lacking <= 0
       ? t(
-          `بله. برای ${name} (${sum}، ${day}) در «${account}» پول کافی هست.`,
-          `Yes. “${account}” holds enough for it: ${name}, ${sum}, ${day}.`,
-          `نعم. في «${account}» ما يكفي له: ${name}، ${sum}، ${day}.`,
+          `بله. برای ${things} در «${account}» پول کافی هست.`,
+          `Yes. “${account}” holds enough for it: ${things}.`,
+          `نعم. في «${account}» ما يكفي له: ${things}.`,
         )
       : alone > 0
         ? t(
-            `نه هنوز. برای ${name} (${sum}، ${day}) در «${account}» ${missingAlone} کم است.`,
-            `Not yet. “${account}” lacks ${missingAlone} for it: ${name}, ${sum}, ${day}.`,
-            `ليس بعد. ينقص «${account}» ${missingAlone} له: ${name}، ${sum}، ${day}.`,
+            `نه هنوز. برای ${things} در «${account}» ${missingAlone} کم است.`,
+            `Not yet. “${account}” lacks ${missingAlone} for it: ${things}.`,
+            `ليس بعد. ينقص «${account}» ${missingAlone} له: ${things}.`,
           )
         : t(
-            `نه کاملاً. پول ${name} (${sum}، ${day}) الان در «${account}» هست.`,
-            `Not quite. “${account}” holds enough for it now: ${name}, ${sum}, ${day}.`,
-            `ليس تمامًا. في «${account}» الآن ما يكفي له: ${name}، ${sum}، ${day}.`,
+            `نه کاملاً. پول ${things} الان در «${account}» هست.`,
+            `Not quite. “${account}” holds enough for it now: ${things}.`,
+            `ليس تمامًا. في «${account}» الآن ما يكفي له: ${things}.`,
           );
   const expected = joined(
     basis,
@@ -173,7 +178,10 @@ function ofOne(asked: Asked, due: ToPay, accountId: string, account: string): An
   ];
   return {
     text: parts.filter(Boolean).join(' '),
-    facts: { yes: lacking <= 0, rials: Math.max(lacking, 0), day: due.date, rows: [rowOfDue(basis, due)] },
+    facts: {
+      ...{ yes: lacking <= 0, rials: Math.max(lacking, 0), day: date },
+      rows: dues.map((one) => rowOfDue(basis, one)),
+    },
   };
 }
 
@@ -203,47 +211,42 @@ const covered: Tell = (asked) => {
   const said = new Set(slots.all('account').flatMap((one) => slots.named(one, 'account').map(({ id }) => id)));
   const written = onCard(asked);
   const from = written && accounts.find(({ id }) => said.has(id));
-  if (from) return ofOne(asked, written, from.id, from.name);
+  if (from) return ofThese(asked, [written], from.id, from.name);
+  const links = linksTo(basis, 'due');
   const all = allDues(basis).filter(({ flow, kind }) => flow === 'out' && (!isOfCheques || kind === 'chek'));
-  const named = namedIn(asked, all);
+  const each = nextOfEach(asked);
+  const isOfSeveral = each.length > 1;
+  const named = isOfSeveral ? each : namedIn(asked, all);
   // What comes in needs no cover: "چک مینا پولش هست؟"
   if ('text' in named) return isOfCheques ? asked.answerAs('cheque.when') : named;
-  const isOne = slots.in('what', 'who').some(({ said }) => !isIncome(slots, said)) || isOfCheques;
+  const isOne = slots.in('what', 'what2', 'who').some(({ said }) => !isIncome(slots, said)) || isOfCheques;
   // "Is there enough in the house account to see us through?"
   const alone = isOne ? undefined : lastsAlone(asked);
   if (alone) return alone;
-  const on = isOne ? (slots.period('when', true) ?? slots.period('due')) : undefined;
+  const on = isOne && !isOfSeveral ? (slots.period('when', true) ?? slots.period('due')) : undefined;
   const sum = isOfCheques ? slots.money() : undefined;
   const isMeant = (one: OpenDue) =>
     (!on || (dayNumber(one.date) >= dayNumber(on.from) && dayNumber(one.date) < dayNumber(on.to))) &&
     (!sum || [sum.rials, ...sum.perhaps].includes(rialsOfDue(basis, one)));
   // "And in Bahman?" is no longer about the cheque of this month.
   const then = [named, isOfCheques ? all : []].map((some) => some.filter(isMeant)).find(({ length }) => length > 0);
-  const found = then ?? (isOfCheques ? [] : named);
+  // "At the end of the month" it may be a day or two before.
+  const isNear = on?.kind === 'day' && slots.naming('what', 'who').length > 0;
+  const found = then ?? (isOfCheques && !isNear ? [] : named);
   const until = slots.dueTime();
   // Of "the installment" on Amir's account it is the one that is paid from there.
   const first = found.find((one) => said.has(accountOf(one) ?? '')) ?? found[0];
-  const links = linksTo(basis, 'due');
   if (!first) {
     const none = t('سررسیدی در پیش نیست.', 'Nothing is due.', 'لا شيء مستحق.');
     const text = [on && `${on.name}${t('،', ':', ':')}`, none, nextText(basis, named[0])].filter(Boolean).join(' ');
     return { text, facts: { yes: true, rials: 0 }, links };
   }
-  const account = accounts.find(({ id }) => (said.size > 0 ? said.has(id) : id === accountOf(first)));
-  if (account && (isOne || said.size > 0)) {
-    const one = ofOne(asked, first, account.id, account.name);
-    const whole = money.ofRials(sumOfDues(basis, found));
-    // "Is there money for the cheques?" is asked of all.
-    const others =
-      isOfCheques && found.length > 1
-        ? t(
-            ` ${found.length} چک روی هم ${whole} است.`,
-            ` The ${found.length} cheques come to ${whole}.`,
-            ` مجموع الشيكات ${whole}.`,
-          )
-        : '';
-    return { ...one, text: one.text + others, links };
-  }
+  // "Is there money for the cheques?" is asked of all.
+  const meant = isOfSeveral || isOfCheques ? found : [first];
+  const account = accounts.find(({ id }) =>
+    said.size > 0 ? said.has(id) : meant.every((one) => accountOf(one) === id),
+  );
+  if (account && (isOne || said.size > 0)) return { ...ofThese(asked, meant, account.id, account.name), links };
   // Beyond this month usual spending counts, too.
   if (until && monthsUntil(basis, startOfDay(until.to, -1)) > 0) return asked.answerAs('plan.month_end');
   const shortOn = advice.shortOn && (!until || advice.shortOn.day < dayNumber(until.to)) ? advice.shortOn : null;
@@ -253,11 +256,7 @@ const covered: Tell = (asked) => {
   ];
   return {
     text: shortOn
-      ? t(
-          `نه؛ ${day} ${lacking} کم می‌آوری.`,
-          `No: on ${day} you will be ${lacking} short.`,
-          `لا؛ في ${day} سينقصك ${lacking}.`,
-        )
+      ? t(`نه؛ ${day} ${lacking} کم می‌آوری.`, `No: ${lacking} short on ${day}.`, `لا؛ في ${day} سينقصك ${lacking}.`)
       : `${t('بله، پولش هست.', 'Yes, the money is there.', 'نعم، المال موجود.')} ${nextText(basis, first)}`,
     facts: { yes: !shortOn, rials: shortOn?.rials ?? 0, rows: found.slice(0, most).map((one) => rowOfDue(basis, one)) },
     links,

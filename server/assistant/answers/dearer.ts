@@ -7,7 +7,10 @@ import type { Stretch } from '../books/recorded.ts';
 import { type Answer, type Asked, formRows, type Tell } from '../form.ts';
 import { dayOf, inTime, isAnswer, missing } from '../say.ts';
 import { periodFrom } from '../slots/calendar.ts';
+import type { Money } from '../slots/money.ts';
 import type { NamedKind } from '../slots/names.ts';
+import { numberAt } from '../words/numbers.ts';
+import { wordsOf } from '../words/spelling.ts';
 import { askedApart, rulesOf } from './payment.ts';
 
 const year = 365;
@@ -80,23 +83,51 @@ function verdictOf({ t, language }: Basis, share: number): string {
     : t(`نه، ${percent} کمتر`, `No, ${percent} less`, `لا، أقل بنسبة ${percent}`);
 }
 
-/** "اجاره از کی شده ۲۱ و ۸۰۰": the first day of the price that has held since. */
-function sinceWhen(basis: Basis, { within }: Found, last: Entry): string {
-  const all = within({ from: startOfDay(basis.now, -2 * year), to: startOfDay(basis.now, 1) }).filter(
+const became =
+  /(?<!\p{L})(?:شده?(?: به)?|رسیده?(?: به)?|(?:up|rose|risen|raised|increased?|jumped) to|bec[ao]me|صار\p{L}*|وصل\p{L}*|(?:since when|منذ? (?:متى|[إا]يمت[ىا])).*)\s*$/iu;
+const when = /(?<!\p{L})(?:کی|when (?:did|has|was|is)|متى|[إا]يمت[ىا]|چه (?:وقت|موقع|تاریخ|ماه)ی?)(?!\p{L})/iu;
+/** "اجاره از کی شد ۲۱ و ۸۰۰", "when did the rent go up to 21.8 million" */
+export function asksSinceWhen(text: string): boolean {
+  const words = wordsOf(text);
+  const isPrice = (from: number, at: number) => numberAt(words, at) !== undefined && became.test(text.slice(0, from));
+  return when.test(text) && words.some(({ from }, at) => isPrice(from, at));
+}
+
+/** The sum that is said, also where the ear marked none. */
+export function sumSaid({ slots, text }: Asked): Money | undefined {
+  const words = wordsOf(text);
+  const first = words.find((_, at) => numberAt(words, at));
+  slots.in('amount', 'most');
+  return first && slots.with([{ slot: 'amount', said: text.slice(first.from) }]).money();
+}
+
+/** The first payment of the price that has held since, or of the one that was named, and the last one before it. */
+function sinceWhen(asked: Asked, { within }: Found, last: Entry): readonly Entry[] {
+  const { now } = asked.basis;
+  const all = within({ from: startOfDay(now, -2 * year), to: startOfDay(now, 1) }).filter(
     ({ transaction }) => transaction.description === last.transaction.description,
   );
-  const first = all[all.findIndex(({ rials }) => rials !== last.rials) - 1];
-  if (!first || first.transaction.id === last.transaction.id) return '';
-  const day = dayOf(basis, first.transaction.tarikh!);
-  return basis.t(` از ${day} همین است.`, ` It has been so since ${day}.`, ` وهو كذلك منذ ${day}.`);
+  const said = asksSinceWhen(asked.text) ? sumSaid(asked) : undefined;
+  const price = all.find(({ rials }) => said && [said.rials, ...said.perhaps].includes(rials)) ?? last;
+  const before = all.findIndex(({ rials }, at) => at > all.indexOf(price) && rials !== price.rials);
+  return before > 0 ? all.slice(before - 1, before + 1) : [];
 }
 
 const ofCosts = /(?<!\p{L})(?:خرج|هزینه|مخارج|costs?|spen[dt]|مصر?وف|مصاريف)/iu;
 
+const rises =
+  /الان|(?<!تا )حالا|الآن|هل[أق]|(?<!\p{L})now(?!\p{L})|گر[او]ن|ارز[او]ن|زیاد|بیشتر|کمتر|بالا|پایین|درصد|فرق|تغییر|اضافه|(?<!\p{L})(?:ris|rose|up|down|more|less|high|low|dear|expens|cheap|incr|chang|percent|[أا]?غل|زاد|زيد|رخص|[أا]رخص|[أا]?رتفع|[أا]كثر|[أا]قل|فرق)/iu;
+
 const dearer: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t, money, now } = basis;
+  // "He wants more from next month on": nothing is held against a time to come.
+  const past = slots.marks.filter(({ slot }) => slot !== 'when2');
+  if (+(slots.period('when2')?.from ?? 0) > now) return asked.answerAs('thing.dearer', past);
   if (!slots.has('what', 'who')) return missing(t('چه چیزی؟', 'Which one?', 'ما هو؟'), 'what');
+  // "What did the school bus cost last Mehr?" asks for no rise.
+  const isOfThen = !slots.has('when2') && +(slots.period()?.to ?? Number.POSITIVE_INFINITY) <= now;
+  if (isOfThen && asked.last?.form !== 'thing.dearer' && !rises.test(asked.text)) return asked.answerAs('thing.last');
   const apart = askedApart(asked);
   if (apart) return apart;
   const names = slots.marks.filter(({ slot }) => slot !== 'when' && slot !== 'when2');
@@ -117,22 +148,33 @@ const dearer: Tell = (asked) => {
   const { last } = found;
   if (!last) return noneThen(basis, found);
   const before = earlierOf(asked, last, found.within, now);
-  if (!before) {
-    const line = lineOf(basis, last);
-    const once = t(`فقط یک بار پرداخت شده: ${line}.`, `It was paid only once: ${line}.`, `دُفع مرة واحدة فقط: ${line}.`);
-    return toldOf(basis, found, once, [last]);
-  }
+  if (!before) return toldOf(basis, found, `${lineOf(basis, last)}.`, [last]);
   const share = (last.rials / before.rials - 1) * 100;
   const [amount, then] = [last, before].map(({ rials }) => money.ofRials(Math.round(rials / 1e4) * 1e4));
   const [day, earlier] = [last, before].map(({ transaction }) => dayOf(basis, transaction.tarikh!));
   const verdict = verdictOf(basis, share);
   const title = titleOf(basis, last.transaction);
+  const [first, old] = sinceWhen(asked, found, last);
+  const since = first && dayOf(basis, first.transaction.tarikh!);
+  if (first && old && when.test(asked.text)) {
+    const [price, less] = [first, old].map(({ rials }) => money.ofRials(rials));
+    const told = t(
+      `«${title}» از ${since} ${price} شد؛ قبلش ${less} بود.`,
+      `“${title}” went to ${price} on ${since}; before that it was ${less}.`,
+      `صار «${title}» ${price} في ${since}، وكان قبلها ${less}.`,
+    );
+    return toldOf(basis, found, told, [first], { yes: first.rials > old.rials });
+  }
+  const held =
+    first && first.transaction.id !== last.transaction.id
+      ? t(` از ${since} همین است.`, ` It has been so since ${since}.`, ` وهو كذلك منذ ${since}.`)
+      : '';
   const text = t(
     `${verdict}: «${title}» ${day} ${amount} بود، در برابر ${then} در ${earlier}.`,
     `${verdict}: “${title}” was ${amount} on ${day}, against ${then} on ${earlier}.`,
     `${verdict}: «${title}» كان ${amount} في ${day}، مقابل ${then} في ${earlier}.`,
   );
-  return toldOf(basis, found, text + sinceWhen(basis, found, last), [last], { yes: share >= 1 });
+  return toldOf(basis, found, text + held, [last], { yes: share >= 1 });
 };
 
 export const dearerForms = formRows('thing.dearer', {

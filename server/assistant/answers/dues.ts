@@ -1,17 +1,24 @@
 // What has to be paid or comes in: what is next, what is late, and how much it is.
+import { isPast } from '#core/model/alerts/condition.ts';
+import { thresholdUnitOf } from '#core/model/alerts/sources.ts';
+import { awaitedText } from '#core/model/alerts/wording.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import type { OpenDue } from '#core/model/dues.ts';
+import { readAmount } from '#core/model/money.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { Hoshdar } from '#core/model/records/hoshdar.ts';
 import { Reminder } from '#core/model/records/reminder.ts';
+import { tradedName } from '#core/model/traded-names.ts';
+import { watchedAt } from '#server/features/alerts/values.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { allDues, isLate, lineOfDue, rialsOfDue, rowOfDue, sumOfDues } from '../books/dues.ts';
 import { type HeldKind, kindsSaid } from '../books/held.ts';
-import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell, unmarked } from '../form.ts';
+import { type Answer, type Asked, formRows, type Mark, type Row, type SlotName, type Tell, unmarked } from '../form.ts';
 import { linksTo } from '../pages.ts';
 import { saysNothing } from '../referring-words.ts';
 import { dayOf, joined, listed, nothing, unknown } from '../say.ts';
 import type { Period } from '../slots/calendar.ts';
+import { isThing } from '../slots/same-things.ts';
 import { namesNothing, type Slots } from '../slots/slots.ts';
 import { tellingWords } from '../telling.ts';
 
@@ -32,17 +39,20 @@ export const isIncome = (slots: Slots, said: string): boolean =>
   ['حقوق', 'درآمد'].some((one) => slots.isCalled(one, said));
 
 /** In English these are all that has to be paid, and "قبض‌ها" only what the house uses. */
-export const anyBills = /^(?:(?:the|my|our|all|any|what|which|other)\s+)*bills$/i;
+export const anyBills = /^(?:(?:the|my|our|all|any|what|which|other|next)\s+)*bills?$/i;
+
+/** "اجاره و قسط‌ها" are the rent and all installments. */
+const partsOf = (said: string): readonly string[] => said.split(/\s+(?:و|and)\s+|\s+و(?=ال)|[،,]\s*/u);
 
 /** Those that bear the names; "قسط‌ها" are all of that kind. */
 export function namedIn({ basis, slots, text }: Asked, dues: readonly OpenDue[]): readonly OpenDue[] | Answer {
   // "قسط و چک و قرض، همه رو بگو بزنم رو یخچال" speaks of no fridge.
-  const counted = kindsSaid(unmarked(text, slots.marks)).map((kind) => kindOf[kind]);
+  const names = slots.marks.filter((mark) => !namesNothing(mark.said));
+  const counted = kindsSaid(unmarked(text, names)).map((kind) => kindOf[kind]);
   if (counted.length > 2) return dues.filter(({ kind }) => counted.includes(kind));
-  // "اجاره و قسط‌ها" are the rent and all installments.
   const said = slots
     .in('what', 'what2', 'who')
-    .flatMap((mark) => mark.said.split(/\s+(?:و|and)\s+|\s+و(?=ال)|[،,]\s*/u).map((part) => ({ ...mark, said: part })));
+    .flatMap((mark) => partsOf(mark.said).map((part) => ({ ...mark, said: part })));
   // "Are our wages enough for the installments" asks of these alone.
   const named = said.filter(
     (mark) => !namesNothing(mark.said) && !isIncome(slots, mark.said) && !anyBills.test(mark.said),
@@ -67,6 +77,31 @@ export function namedIn({ basis, slots, text }: Asked, dues: readonly OpenDue[])
   return byName.length > 0
     ? dues.filter((due) => found.has(due))
     : unknown(basis, named.map(({ said }) => said).join(' '));
+}
+
+/** "The rent and the school cheque": the next of each that was named, the earliest first. */
+export function nextOfEach(asked: Asked): readonly OpenDue[] {
+  const { basis, slots, text } = asked;
+  const known = allDues(basis);
+  const dues = known.filter(({ flow }) => flow === 'out');
+  const cheques = kindsSaid(text).includes('cheque') ? dues.filter(({ kind }) => kind === 'chek') : [];
+  const paysUs = (said: string) => known.some(({ flow, title }) => flow === 'in' && slots.isCalled(title ?? '', said));
+  const isDue = (word: string) =>
+    (isThing(word) || slots.isWritten(word)) &&
+    [slots.named(word, 'rule', 'plan', 'cheque'), cheques.length > 0 ? slots.named(word, 'cheque') : []].some(
+      ({ length }) => length === 1,
+    ) &&
+    slots.named(word, 'account').length === 0;
+  const words = tellingWords(unmarked(text, slots.marks)).filter(isDue);
+  const marked = slots.marks.flatMap(({ slot, said }) => (/^(?:what2?|who)$/.test(slot) ? partsOf(said) : []));
+  const found = [...marked, ...words].map((said) => {
+    const of = (among: readonly OpenDue[]) => {
+      const named = namedIn({ ...asked, text: '', slots: slots.with([{ slot: 'what', said }]) }, among);
+      return 'text' in named || named.length === among.length ? undefined : named[0];
+    };
+    return of(cheques) ?? (paysUs(said) ? undefined : of(dues));
+  });
+  return dues.filter((one) => found.includes(one));
 }
 
 export const nextText = (basis: Basis, next: OpenDue | undefined): string => {
@@ -195,9 +230,6 @@ const due: Tell = (asked) => {
   };
 };
 
-/** More of them bear no name of their own: "our payments". */
-const mostNamed = 3;
-
 /** What is paid each month whatever happens. */
 const fixed: Tell = (asked) => {
   const { basis, slots } = asked;
@@ -205,7 +237,8 @@ const fixed: Tell = (asked) => {
   const [said, ...others] = slots.all('what', 'what2');
   const count =
     said && others.length === 0 && !saysNothing(said) ? slots.named(said, 'rule', 'plan', 'category').length : 0;
-  if (count > 0 && count <= mostNamed) return asked.answerAs('spent.rate');
+  // More of them bear no name of their own: "our payments".
+  if (count > 0 && count <= few) return asked.answerAs('spent.rate');
   const { t, money, advice } = basis;
   const { regularDues } = advice;
   // "The rent and the loans together": only these.
@@ -241,22 +274,48 @@ const fixed: Tell = (asked) => {
   };
 };
 
-const reminders: Tell = ({ basis }) => {
+/** When it goes off, and how far that is. */
+function lineOfAlert(basis: Basis, alert: Hoshdar): { readonly text: string; readonly rials: number } {
+  const { t, now, db, owner, language, currency, money } = basis;
+  const title = t(`هشدار «${alert.onvan}»`, `Alert “${alert.onvan}”`, `تنبيه «${alert.onvan}»`);
+  const { value, name } = watchedAt(db, owner, alert.manba, alert.marjaId ?? '', now) ?? {};
+  if (value === undefined) return { text: title, rials: 0 };
+  const awaited = awaitedText(alert, tradedName(name!, language), { t, language, currency });
+  const rials = thresholdUnitOf(alert) === 'rial' ? Math.abs(readAmount(alert.astane) - value) : 0;
+  const [held, left] = [value, rials].map((sum) => money.ofRials(sum));
+  const there = isPast(alert.shart, value, readAmount(alert.astane))
+    ? t(`الان ${held} است و از آن گذشته`, `it is ${held} now, which is past it`, `وهو الآن ${held} وقد تجاوزه`)
+    : t(`الان ${held} است، ${left} مانده`, `it is ${held} now, ${left} away`, `وهو الآن ${held}، وبقي ${left}`);
+  return { text: `${title}: ${[awaited, rials > 0 && there].filter(Boolean).join(t('؛ ', '; ', '؛ '))}`, rials };
+}
+
+const reminders: Tell = ({ basis, last, slots, text }) => {
   const { t, now, recordsOf } = basis;
-  const own = recordsOf('reminder', Reminder)
+  const all = recordsOf('hoshdar', Hoshdar).filter(({ faal }) => faal);
+  // "هشدار دلار" is one of them, and so is what was told last: "how far are we from that?"
+  const isSaid = ({ id, onvan }: Hoshdar) =>
+    last?.form === 'reminders.all' && kindsSaid(text).length === 0
+      ? last.facts.rows?.some((row) => row.id === id)
+      : tellingWords(text).some((word) => slots.isCalled(onvan, word));
+  const said = all.filter(isSaid);
+  const isOfAlerts = said.length > 0 || kindsSaid(text).includes('alert');
+  const own = (isOfAlerts ? [] : recordsOf('reminder', Reminder))
     .flatMap(({ id, title, at, active, doneAt }) => (active && !doneAt && at ? { id, title, at } : []))
     .toSorted((a, b) => +new Date(a.at) - +new Date(b.at));
-  const alerts = recordsOf('hoshdar', Hoshdar).filter(({ faal }) => faal);
+  const alerts = (said.length > 0 ? said : all).map((one) => ({ ...one, ...lineOfAlert(basis, one) }));
   const lines = [
     ...own.map(({ title, at }) => `${title}${t('، ', ', ', '، ')}${dayOf(basis, at)}`),
-    ...alerts.map(({ onvan }) => t(`هشدار «${onvan}»`, `Alert “${onvan}”`, `تنبيه «${onvan}»`)),
+    ...alerts.map((one) => one.text),
   ];
   const ahead = own.find(({ at }) => +new Date(at) > now);
   return {
     text: lines.length > 0 ? listed(lines) : t('یادآوری نداری.', 'You have no reminders.', 'لا تذكيرات لديك.'),
     facts: {
       ...{ count: lines.length, ...(ahead && { day: ahead.at }) },
-      rows: own.map(({ id, title, at }) => ({ kind: 'reminder', id, name: title, day: at })),
+      rows: [
+        ...own.map(({ id, title, at }): Row => ({ kind: 'reminder', id, name: title, day: at })),
+        ...alerts.map(({ id, onvan, rials }): Row => ({ kind: 'sum', id, name: onvan, rials })),
+      ],
     },
     links: linksTo(basis, 'reminder'),
   };

@@ -20,13 +20,13 @@ import {
   titleOf,
   toldOf,
 } from '../books/entries.ts';
-import { isBill } from '../books/matters.ts';
 import type { Picked } from '../books/picked.ts';
-import { recorded } from '../books/recorded.ts';
-import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../form.ts';
+import { duesIn, recorded } from '../books/recorded.ts';
+import { type Answer, type Asked, formRows, markOf, type SlotName, type Tell } from '../form.ts';
+import { read } from '../referring-words.ts';
 import { dayOf, inOwnMoney, isAnswer, joined, listed } from '../say.ts';
 import { type Period, periodAround } from '../slots/calendar.ts';
-import { speaksOfEarning, tellingWords } from '../telling.ts';
+import { speaksOfEarning } from '../telling.ts';
 import { peaks } from './sums.ts';
 import { beside, during, endOf, timesOf } from './two-times.ts';
 
@@ -99,17 +99,11 @@ const top = ofEntries((asked, of) => {
 
 const fewLines = 3;
 
-/** What falls due, such as the rent and the bills. */
-function duesIn(basis: Basis, { period }: Found): Picked['fits'] {
-  const { movements } = recorded(basis, period);
-  return ({ id }) => movements.get(id)?.some(({ meaning }) => /^(?:due|debt)/.test(meaning)) === true;
-}
-
 const ofPurchases = /(?<!\p{L})(?:خرید|bought|buy|purchase|[اإ]?شتر|شري|مشتر)/iu;
 /** "The dearest thing we bought" is nothing that falls due, but may be gold. */
 function bought(asked: Asked, found: Found): readonly Entry[] {
   if (found.isOfThing || !ofPurchases.test(asked.text)) return found.entries;
-  const isDue = duesIn(asked.basis, found);
+  const isDue = duesIn(asked.basis, found.period);
   const isBought: Picked = { kind: 'title', name: '', fits: (one) => !isDue(one) };
   return entriesWith(asked, 'hazine', [...found.picks, isBought]).entries;
 }
@@ -123,14 +117,11 @@ const largest: Tell = (asked) => {
   if (isAnswer(of)) return of;
   // "کمترین خرج ماهانه‌مون کی بود"
   if (slots.per() === 'month') return asked.answerAs('spent.months');
-  // "بیشترین قبضی که امسال اومد"
-  const bill = of.isOfThing ? undefined : tellingWords(asked.text).find(isBill);
-  if (bill) return asked.answerAs(form, [...slots.marks, { slot: 'what', said: bill }]);
   const found = ofLongerTime(asked, of);
   const isLargest = form === 'spent.largest';
   const sorted = bought(asked, found).toSorted((a, b) => (isLargest ? b.rials - a.rials : a.rials - b.rials));
   // The rent is named once.
-  const isDue = duesIn(basis, found);
+  const isDue = duesIn(basis, found.period);
   const byBill = Map.groupBy(sorted, ({ transaction }) =>
     isDue(transaction) ? transaction.description : transaction.id,
   );
@@ -179,58 +170,41 @@ function freeDays(basis: Basis, { period, within }: Found): Answer {
   return { text, facts: { count: free.length, yes: free.length > 0 } };
 }
 
-/** "روزایی که بالای ۱۰ میلیون خرج کردیم": it is the day that comes to so much, and no single payment. */
-function daysWithin({ basis, slots }: Asked, found: Found): Answer {
-  const { t, money } = basis;
-  const days = [...Map.groupBy(found.entries, ({ transaction }) => dayNumber(transaction.tarikh!)).values()]
-    .map((all) => ({ name: dayOf(basis, all[0]!.transaction.tarikh!), rials: sumOf(all), all }))
-    .filter(({ rials }) => slots.isWithin(rials));
-  const { name } = found.period;
-  const head = t(`${name} ${days.length} روز:`, `${name}: ${days.length} days.`, `${name}: ${days.length} أيام.`);
-  const lines = days.map((day) => `${day.name}: ${money.ofRials(day.rials)}`);
-  const facts = { count: days.length, yes: days.length > 0, rows: days.map(rowOfSum) };
-  const none = t(`${name} چنین روزی نبود.`, `${name}: there was no such day.`, `${name}: لا يوم كهذا.`);
-  return toldOf(
-    basis,
-    found,
-    days.length > 0 ? `${head}\n\n${listed(lines)}` : none,
-    days.flatMap(({ all }) => all),
-    facts,
-  );
-}
-
-/** On which day most was spent, and for what. */
-const dearestDay = ofEntries((asked, found) => {
-  const { basis, slots } = asked;
-  if (asksFreeDays(asked.text)) return freeDays(basis, found);
-  if (slots.has('least', 'most')) {
-    const others = slots.with(slots.marks.filter(({ slot }) => slot !== 'least' && slot !== 'most'));
-    const all = entriesOf({ ...asked, slots: others });
-    return isAnswer(all) ? all : daysWithin(asked, all);
-  }
+/** On which day most was spent, and for what; "روزایی که بالای ۱۰ میلیون خرج کردیم" are all that came to so much. */
+const dearestDay: Tell = (asked) => {
+  const { basis, slots, text } = asked;
+  const limits = slots.in('least', 'most');
+  const found = entriesOf({ ...asked, slots: slots.with(slots.marks.filter((mark) => !limits.includes(mark))) });
+  if (isAnswer(found)) return found;
+  if (asksFreeDays(text)) return freeDays(basis, found);
   const byDay = [...Map.groupBy(found.entries, ({ transaction }) => dayNumber(transaction.tarikh!)).values()]
     .map((all) => ({ all, rials: sumOf(all), name: dayOf(basis, all[0]!.transaction.tarikh!) }))
+    .filter(({ rials }) => slots.isWithin(rials))
     .sort((a, b) => b.rials - a.rials);
   const [most, least] = [byDay[0], byDay.at(-1)];
-  if (!most || !least) return noneThen(basis, found);
-  const titles = groupsOf(basis, most.all, true).slice(0, fewLines);
-  const text = `${peaks(basis, found, most, least)}\n\n${sumsListed(basis, titles)}`;
-  return toldOf(basis, found, text, most.all);
-});
+  if (!most || !least) return asked.answerAs('spent.largest');
+  const parts = limits.length > 0 ? byDay : groupsOf(basis, most.all, true).slice(0, fewLines);
+  return toldOf(basis, found, `${peaks(basis, found, most, least)}\n\n${sumsListed(basis, parts)}`, most.all);
+};
 
 /** What grew most since the time before: that is why it was more. */
 const grown = ofEntries((asked, found) => {
-  const { basis, form, last, slots } = asked;
+  const { basis, form, last, slots, text } = asked;
   const { t, money, now } = basis;
-  // "Which month was the dearest?" "What pushed it up?"
-  const [month] = last?.form.endsWith('.months') && found.isOpen ? (last.facts.rows ?? []) : [];
-  if (month) return asked.answerAs(form, [...slots.marks, { slot: 'when', said: month.name }]);
+  // "Azar against Aban?" "What rose most?"; "which month was the dearest?" "What pushed it up?"
+  const months = last?.form.endsWith('.months') ? markOf('when', last.facts.rows?.[0]?.name) : [];
+  const times = last?.form === 'spent.compare' ? last.marks.filter(({ slot }) => slot.startsWith('when')) : months;
+  if (times.length > 0 && !slots.has('when', 'when2')) return asked.answerAs(form, [...slots.marks, ...times]);
   const { later, earlier } = timesOf(asked);
   const [own, old] = [found.within({ ...later, to: endOf(later, now) }), found.within(earlier)];
   if (own.length + old.length === 0) return noneThen(basis, found);
   const difference = sumOf(own) - sumOf(old);
   // Why it was less is told by what fell.
   const isFall = form === 'spent.why' && difference < 0;
+  const head = beside(basis, found, later.name, [sumOf(own), sumOf(old)], during(basis, earlier));
+  // "Why so much?", though it was less
+  const whole = isFall && !read(text).has('fewer') ? asked.answerAs('spent.top') : undefined;
+  if (whole) return { ...whole, text: `${head} ${whole.text}` };
   const [most, least] = (isFall ? [old, own] : [own, old]).map((all) => groupsOf(basis, all, found.isOfThing));
   const changes = most!
     .map(({ key, name, rials }) => {
@@ -247,24 +221,41 @@ const grown = ofEntries((asked, found) => {
     : difference > 0
       ? t('بیشتر از همه این‌ها زیاد شد:', 'These grew most:', 'زاد أكثر شيء:')
       : t('با این حال این‌ها زیاد شد:', 'Still, these grew:', 'ومع ذلك زادت هذه:');
-  const head = beside(basis, found, later.name, [sumOf(own), sumOf(old)], during(basis, earlier));
   return {
     text: lines.length > 0 ? `${head} ${those}\n\n${listed(lines)}` : head,
     facts: { rials: difference, yes: difference > 0, rows: changes.map(rowOfSum) },
   };
 }, 'hazine');
 
-export const unneeded = /غیر\s?\u200c?ضروری|unnecessary|غير (?:ال)?ضروري/iu;
-/** What happens once, and stands out; "unnecessary" is all that is no need. */
-const unusual = ofEntries((asked, found) => {
-  const { basis } = asked;
+const unneeded =
+  /غیر\s?\u200c?ضروری|(?<!\p{L})(?:(?:ضروری|لازم|واجب) نبود\p{L}*|ضروری نیست\p{L}*|الکی|بی\s?\u200c?خودی?(?!\p{L})|unnecessary|non-? ?essentials?|(?:not|n['’]t) (?:\w+ )?(?:necessary|essential|needed|need(?! to))|(?:غير|مو|مش) (?:ال)?(?:ضروري|لازم)\p{L}*)/iu;
+const needed = /(?<!\p{L})(?:ضروری|necessary|essentials?|needs|(?:ال)?ضروري(?:ة|ات)?)(?!\p{L})/iu;
+/** "How much of it was necessary?", or was not */
+export const speaksOfNeeds = (text: string): boolean => unneeded.test(text) || needed.test(text);
+/** What happens once, and stands out; or what was a need, or none. */
+const unusual: Tell = (asked) => {
+  const { basis, slots } = asked;
+  const isUnneeded = unneeded.test(asked.text);
+  const [said] = (isUnneeded ? unneeded : needed).exec(asked.text) ?? [];
+  const [ofIt, others] = [true, false].map((is) =>
+    slots.marks.filter((mark) => Boolean(said?.includes(mark.said)) === is),
+  );
+  slots.with(ofIt!).in('what', 'without');
+  const found = entriesOf({ ...asked, slots: slots.with(others!) }, 'hazine');
+  if (isAnswer(found)) return found;
   const [{ t, money, categories }, { name }] = [basis, found.period];
-  if (unneeded.test(asked.text)) {
+  if (said) {
     const wants = found.entries.filter(
-      ({ transaction }) => categories.get(transaction.categoryId ?? '')?.isNeed === false,
+      ({ transaction }) => categories.get(transaction.categoryId ?? '')?.isNeed === !isUnneeded,
     );
     const sum = money.ofRials(sumOf(wants));
-    const head = t(`${name} ${sum} غیرضروری بود:`, `${name}: ${sum} was no need:`, `${name}: ${sum} غير ضروري:`);
+    const head = isUnneeded
+      ? t(
+          `${name} ${sum} خواسته بود، نه نیاز:`,
+          `${name}: ${sum} went on wants, not needs:`,
+          `${name}: ${sum} على رغبات لا ضرورات:`,
+        )
+      : t(`${name} ${sum} نیاز بود:`, `${name}: ${sum} went on needs:`, `${name}: ${sum} على ضرورات:`);
     return toldOf(basis, found, `${head}\n\n${sumsListed(basis, groupsOf(basis, wants, false))}`, wants);
   }
   const { movements } = recorded(basis, found.period);
@@ -278,7 +269,7 @@ const unusual = ofEntries((asked, found) => {
     };
   const head = t(`${name} این‌ها غیرعادی بود:`, `${name}: these stood out:`, `${name}: هذه غير معتادة:`);
   return toldOf(basis, found, `${head}\n\n${listed(own.map((one) => lineOf(basis, one)))}`, own, { yes: true });
-}, 'hazine');
+};
 
 const uses: readonly SlotName[] = ['what', 'who', 'account', 'when', 'without'];
 const source = 'find_transactions';

@@ -13,12 +13,14 @@ import { sharedGoalsOf } from '#server/features/goals/shared-goals.ts';
 import { findType, sentType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { findPerson } from '#server/people/people.ts';
+import { allDues, rialsOfDue } from '../books/dues.ts';
 import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
 import { linksTo } from '../pages.ts';
 import { about, dayOf, isAnswer, listed, nothing, only, yesOrNo } from '../say.ts';
 import { isIn, periodAround } from '../slots/calendar.ts';
 import { nearestSum } from '../slots/money.ts';
 import { dueOf } from '../told/card.ts';
+import { saysLate } from './people.ts';
 import { saysMore } from './supposed.ts';
 
 const openGoals = (basis: Basis) =>
@@ -68,7 +70,7 @@ const monthOf = (date: When, language: Basis['language']) => formatJalaliMonthYe
 /** What one question wants to know first, and then the rest. */
 function tellOne(asked: Asked, known: Known): Answer {
   const { basis, form, slots } = asked;
-  const { goal, value, paceWith } = known;
+  const { goal, name, value, paceWith } = known;
   const { t, language } = basis;
   const money = moneyIn(basis, goal, value);
   const said = slots.day('due') ?? slots.day('when');
@@ -80,32 +82,25 @@ function tellOne(asked: Asked, known: Known): Answer {
   const percent = formatPercent(target > 0 ? (current / target) * 100 : 0, language);
   const supposed = form === 'goal.saved' ? undefined : withDeposits(asked, known, by);
   const [saved, left] = [money.ofRials(current), money.ofRials(remaining)];
-  const then = date && monthOf(date, language);
-  const pace = about(basis, monthly ?? 0);
+  const [pace, then] = [about(basis, monthly ?? 0), date && monthOf(date, language)];
+  // "Is it behind?"
+  const isIt = yesOrNo(basis, !saysLate.test(asked.text));
   const end = by ?? goal.tarikhHadaf;
   const deadline = end && dayOf(basis, end);
   const parts = {
     saved: t(
-      `${saved} برای «${goal.onvan}» جمع شده، یعنی ${percent}.`,
-      `${saved} is saved for “${goal.onvan}”, ${percent} of it.`,
-      `جُمع ${saved} لـ«${goal.onvan}»، أي ${percent}.`,
+      `${saved} برای «${name}» جمع شده، یعنی ${percent}.`,
+      `${saved} is saved for “${name}”, ${percent} of it.`,
+      `جُمع ${saved} لـ«${name}»، أي ${percent}.`,
     ),
-    left: t(
-      `${left} تا «${goal.onvan}» مانده.`,
-      `${left} is missing for “${goal.onvan}”.`,
-      `بقي ${left} لـ«${goal.onvan}».`,
-    ),
+    left: t(`${left} تا «${name}» مانده.`, `${left} is missing for “${name}”.`, `بقي ${left} لـ«${name}».`),
     when: then
       ? t(
           `با ماهی ${pace}، ${then} به آن می‌رسی.`,
           `At ${pace} a month you reach it in ${then}.`,
           `بـ${pace} شهريًا تصل إليه في ${then}.`,
         )
-      : t(
-          'با این روند معلوم نیست کی می‌رسی.',
-          'At this pace nobody knows when you reach it.',
-          'بهذه الوتيرة لا يُعرف متى تصل إليه.',
-        ),
+      : t('با این روند معلوم نیست کی می‌رسی.', 'At this pace nobody knows when.', 'بهذه الوتيرة لا يُعرف متى.'),
     month:
       neededMonthly !== null
         ? t(
@@ -126,7 +121,7 @@ function tellOne(asked: Asked, known: Known): Answer {
         ? t('بله، تا آن روز می‌رسی.', 'Yes, by then.', 'نعم، قبل ذلك اليوم.')
         : t('نه، تا آن روز نمی‌رسی.', 'No, not by then.', 'لا، ليس قبل ذلك اليوم.')
       : isOnTrack
-        ? t('بله، به‌موقع می‌رسی.', 'Yes, you are on time.', 'نعم، ستصل في الموعد.')
+        ? isIt + t('، به‌موقع می‌رسی.', ', you are on time.', '، ستصل في الموعد.')
         : t('از برنامه عقب هستی.', 'You are behind the plan.', 'أنت متأخر عن الخطة.'),
   };
   const order: Readonly<Record<string, readonly (keyof typeof parts)[]>> = {
@@ -178,7 +173,12 @@ function reachedBefore({ basis, slots }: Asked): Answer | undefined {
 /** "How much a month is that?", of the goal that was just written down and is on its card. */
 function onCard({ basis, form, last, slots }: Asked): Answer | undefined {
   const card = form === 'goal.month' && last?.form === 'd.goal' ? slots.with(last.marks) : undefined;
-  const [rials, by] = [card?.money()?.rials, card && dueOf(card, basis.now)];
+  // Nobody has a goal for a cheque.
+  const ids = slots.all('what').flatMap((said) => slots.named(said, 'cheque').map(({ id }) => id));
+  const cheque = form === 'goal.month' && allDues(basis).find(({ id }) => ids.includes(id));
+  const [rials, by] = cheque
+    ? [rialsOfDue(basis, cheque), new Date(cheque.date)]
+    : [card?.money()?.rials, card && dueOf(card, basis.now)];
   if (!rials || !by) return;
   slots.in('what');
   const { t, money, now } = basis;
@@ -200,9 +200,13 @@ const goal: Tell = (asked) => {
   const { t, money } = basis;
   const written = onCard(asked);
   if (written) return written;
+  // "How far are we from that?", of an alert
+  if (asked.last?.form === 'reminders.all') return asked.answerAs('reminders.all');
   const open = openGoals(basis);
   const named = only(asked, open, ({ name }) => name, 'goal');
-  if (isAnswer(named)) return named;
+  // "How short are we for the rent?"
+  const isDue = asked.slots.all('what').some((said) => asked.slots.named(said, 'cheque', 'rule').length === 1);
+  if (isAnswer(named)) return isDue ? asked.answerAs('due.covered') : named;
   // "به نود میلیون می‌رسیم؟" is that of 90 million.
   const sum = named.length > 1 ? asked.slots.money()?.rials : undefined;
   const ofSum = named.filter(({ value }) => value.target === sum);
@@ -247,6 +251,7 @@ const put: Tell = (asked) => {
   const found = only(asked, openGoals(basis), ({ name }) => name, 'goal');
   if (isAnswer(found)) return found;
   const period = slots.period() ?? periodAround(now, 'month', language);
+  const { name: time } = period;
   const deposits = found.flatMap(({ deposits: all, name }) =>
     all.filter(({ tarikh }) => isIn(period, tarikh)).map((one) => ({ one, name })),
   );
@@ -257,16 +262,8 @@ const put: Tell = (asked) => {
   return {
     text:
       deposits.length === 0
-        ? t(
-            `نه، ${period.name} چیزی${of} کنار گذاشته نشده.`,
-            `No. ${period.name}: nothing was put aside${of}.`,
-            `لا. ${period.name}: لم يُدخر شيء${of}.`,
-          )
-        : t(
-            `${period.name} ${sum}${of} کنار گذاشتی.`,
-            `${period.name}: you put ${sum} aside${of}.`,
-            `${period.name}: ادخرت ${sum}${of}.`,
-          ),
+        ? t(`نه، ${time} چیزی${of} کنار گذاشته نشده.`, `No. ${time}: nothing${of}.`, `لا. ${time}: لم يُدخر شيء${of}.`)
+        : t(`${time} ${sum}${of} کنار گذاشتی.`, `${time}: you put ${sum} aside${of}.`, `${time}: ادخرت ${sum}${of}.`),
     facts: {
       ...{ rials, count: deposits.length, yes: deposits.length > 0 },
       rows: deposits.map(({ one, name }) => ({

@@ -18,7 +18,7 @@ import { isBank, type Slots } from '../slots/slots.ts';
 import { tellingWords } from '../telling.ts';
 import { isGivenName } from '../words/people.ts';
 import { factsOf, ofOne, rialsOf } from './one-loan.ts';
-import { newLoan, saysIf } from './supposed.ts';
+import { leftThere, newLoan } from './supposed.ts';
 
 const owed = ({ recordsOf }: Basis): readonly Aghsat[] =>
   recordsOf('aghsat', Aghsat).filter((plan) => !isReceivable(plan));
@@ -92,11 +92,7 @@ function ofAll({ basis, form, slots }: Asked, plans: readonly Aghsat[]): Answer 
       links,
     };
   }
-  const count = t(
-    `${all.length} وام و قسط باز داری.`,
-    `${all.length} loans are open.`,
-    `لديك ${all.length} قروض مفتوحة.`,
-  );
+  const count = t(`${all.length} وام و قسط باز داری.`, `${all.length} open loans.`, `لديك ${all.length} قروض مفتوحة.`);
   return {
     text: `${count} ${left}\n\n${listed(lines)}`,
     facts: { rials, count: all.length, rows: all.map(({ row }) => row) },
@@ -148,11 +144,8 @@ const loan: Tell = (asked) => {
   const person = tellingWords(asked.text).find((word) => isGivenName(word) && slots.named(word, 'plan').length > 0);
   if (person && !slots.has('what', 'who'))
     return loan({ ...asked, slots: slots.with([...slots.marks, { slot: 'who', said: person }]) });
-  // "What is left in my account if I pay the fridge off?"
-  const isOfAccount = slots.marks.some(
-    ({ slot, said }) => slot === 'account' && slots.named(said, 'account').length > 0,
-  );
-  if (asked.form === 'loan.left' && saysIf(asked.text) && isOfAccount) return asked.answerAs('plan.afford');
+  const there = asked.form === 'loan.left' ? leftThere(asked) : undefined;
+  if (there) return there;
   const isNamed = slots.naming('what', 'who', 'account').length > 0;
   const named = only(asked, isNamed ? basis.recordsOf('aghsat', Aghsat) : owed(basis), ({ title }) => title, 'plan');
   if (isAnswer(named)) return named;
@@ -176,11 +169,12 @@ const loan: Tell = (asked) => {
 /** How much all installments of a month come to: paid, late and still to come. */
 const month: Tell = (asked) => {
   const { basis, slots } = asked;
+  const { t, money, now } = basis;
   // "اجاره و قسطا روی هم ماهی چقدر میشه"
   const isOfRent =
-    !slots.has('when', 'due') && tellingWords(asked.text).some((word) => slots.named(word, 'rule').length === 1);
+    (!slots.has('when', 'due') || isIn(slots.period() ?? slots.dueTime()!, now)) &&
+    tellingWords(asked.text).some((word) => slots.named(word, 'rule').length === 1);
   if (isOfRent) return asked.answerAs('due.fixed');
-  const { t, money, now } = basis;
   const period = slots.dueTime() ?? periodAround(now, 'month', basis.language);
   const { name } = period;
   const plans = only(asked, owed(basis), ({ title }) => title, 'plan');
@@ -254,16 +248,11 @@ const cost: Tell = (asked) => {
   const all = found.flatMap((plan) => {
     const [lent, count] = [readAmount(plan.aghsatBanki?.mablaghVam), plan.aghsatBanki?.teadadAghsat ?? 0];
     const rate = readAmount(plan.aghsatBanki?.soodDarsad) || interestRateOf(lent, planTotal(plan), count);
+    const share = rate && formatPercent(rate, language);
     const interest = planTotal(plan) - lent;
     if (!(lent > 0 && interest > 0)) return [];
     const sum = basis.money.own(interest, plan.currencyId);
-    const yearly = rate
-      ? t(
-          `، سالی ${formatPercent(rate, language)}`,
-          `, ${formatPercent(rate, language)} a year`,
-          `، ${formatPercent(rate, language)} سنويًا`,
-        )
-      : '';
+    const yearly = share ? t(`، سالی ${share}`, `, ${share} a year`, `، ${share} سنويًا`) : '';
     return {
       rials: rialsOf(basis, plan, interest),
       text: t(
@@ -298,15 +287,10 @@ const order: Tell = ({ basis }) => {
     (a, b) => rateOf(b) - rateOf(a) || rialsOf(basis, a, planRemaining(a)) - rialsOf(basis, b, planRemaining(b)),
   );
   const lines = sorted.map((plan) => {
-    const rate = rateOf(plan);
-    const interest =
-      rate > 0
-        ? t(
-            `سود ${formatPercent(rate, language)}`,
-            `${formatPercent(rate, language)} interest`,
-            `فائدة ${formatPercent(rate, language)}`,
-          )
-        : t('بی‌سود', 'no interest', 'بلا فائدة');
+    const share = rateOf(plan) > 0 && formatPercent(rateOf(plan), language);
+    const interest = share
+      ? t(`سود ${share}`, `${share} interest`, `فائدة ${share}`)
+      : t('بی‌سود', 'no interest', 'بلا فائدة');
     return `${plan.title}: ${interest}${t('، ', ', ', '، ')}${money.own(planRemaining(plan), plan.currencyId)}`;
   });
   return {

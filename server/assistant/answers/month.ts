@@ -2,7 +2,7 @@ import { Facts } from '#core/model/advice/facts.ts';
 import { leftAtMonthEnd, mayCostADay, type Purse, purseOf, spendingAnswer } from '#core/model/advice/may-spend.ts';
 import { dayMs, dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { formatNumber } from '#core/model/format.ts';
-import { formatJalaliMonthYear, toJalali } from '#core/model/jalali.ts';
+import { formatJalaliMonthYear } from '#core/model/jalali.ts';
 import { roundDown } from '#core/model/plan/split.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
@@ -17,7 +17,7 @@ import { recorded, type Stretch } from '../books/recorded.ts';
 import { type Answer, type Asked, formRows, type SlotName, type Tell, unmarked } from '../form.ts';
 import { read, unitAsked } from '../referring-words.ts';
 import { about, joined, leaves, listed, yesOrNo } from '../say.ts';
-import { type Period, periodAround, periodBeside, periodFrom } from '../slots/calendar.ts';
+import { type Period, periodAround } from '../slots/calendar.ts';
 import { isSum, sumsIn } from '../slots/money.ts';
 import { isThing } from '../slots/same-things.ts';
 import { namesNothing } from '../slots/slots.ts';
@@ -26,6 +26,7 @@ import { isSelf } from '../words/people.ts';
 import { lastsAlone } from './covered.ts';
 import { anyBills } from './dues.ts';
 import { groupsOf } from './foremost.ts';
+import { leftThere } from './supposed.ts';
 import { timesOf } from './two-times.ts';
 
 const toPlan = ({ t }: Basis) => [{ title: t('برنامه‌ی ماه', 'Plan of the month', 'خطة الشهر'), route: '/app/plan' }];
@@ -42,19 +43,12 @@ const noWholeMonth = (basis: Basis): Answer => ({
   links: toPlan(basis),
 });
 
-const usually = /(?<!\p{L})(?:معمولا|usually|on average|عاد[ةه]|غالبا)/iu;
 /** What is left then, and what a day may cost until the next income. */
 const lasts: Tell = (asked) => {
   const { basis, form, slots, text } = asked;
   const { t, money, advice, language } = basis;
-  // "معمولا ته ماه چقدر می‌مونه"
-  if (usually.test(text)) return asked.answerAs('plan.save');
-  // "روزی چقدر از سوپرمارکت می‌تونم خرج کنم"
-  const isCategory = (word: string) =>
-    slots.named(word, 'category').length === 1 && isThing(word) && !namesNothing(word);
-  const thing = form === 'plan.may' ? tellingWords(text).find(isCategory) : undefined;
-  const budget = thing ? asked.answerAs('budget.left', [{ slot: 'what', said: thing }]) : undefined;
-  if (budget?.facts?.rows?.length) return budget;
+  const there = form === 'plan.month_end' ? leftThere(asked) : undefined;
+  if (there) return there;
   // "امروز میتونم ۲ میلیون خرج کنم"
   const sum = sumsIn(text)
     .map(({ from, to }) => text.slice(from, to))
@@ -177,24 +171,14 @@ function afterNamed({ basis, slots, answerAs, text }: Asked) {
 
 /** Of a month's income, once all that is due each month is paid. */
 const after: Tell = (asked) => {
-  const { basis, slots, text } = asked;
+  const { basis } = asked;
   const { t, money, advice } = basis;
   const { plan, regularDues } = advice;
-  // "What would that leave us with?", of what was to be bought
-  const { last } = asked;
-  if (last?.form === 'plan.afford' && slots.marks.every(({ said }) => last.marks.some((mark) => mark.said === said)))
-    return asked.answerAs('plan.afford', last.marks);
+  const there = leftThere(asked);
+  if (there) return there;
   const named = afterNamed(asked);
-  // "What is left on the house card after the rent?", while "Narges's salary" is no account of hers.
-  const accounts = /حساب|کارت|card|account|بطاق/iu.test(text) ? slots.naming('account') : [];
-  if (accounts.length > 0 && named.dues)
-    return asked.answerAs('plan.afford', [...accounts, { slot: 'amount', said: `${named.dues / 10} تومان` }]);
   const [earned, due] = [named.income || plan.monthlyIncome, named.dues ?? regularDues.all];
-  if (earned <= 0)
-    return {
-      text: t('درآمد ماهانه‌ات هنوز معلوم نیست.', 'No monthly income is known yet.', 'الدخل الشهري غير معروف بعد.'),
-      links: toPlan(basis),
-    };
+  if (earned <= 0) return noWholeMonth(basis);
   const left = earned - due;
   const [income, sum, rest] = [earned, due, Math.abs(left)].map((rials) => money.ofRials(rials));
   const of = joined(
@@ -215,34 +199,19 @@ const after: Tell = (asked) => {
   };
 };
 
-/** In months of what the household needs. */
-const enoughReserve = 3;
-
 const reserve: Tell = ({ basis, slots }) => {
   // "Without income" says just what is asked.
   slots.in('without');
   const { t, language, advice } = basis;
   const links = [{ title: t('هدف‌های پس‌انداز', 'Savings goals', 'أهداف التوفير'), route: '/app/hadaf' }];
-  if (advice.reserve === null)
-    return {
-      text: t(
-        'هنوز نمی‌دانم نیازهای یک ماهت چقدر است؛ بعد از یک ماه کامل می‌گویم.',
-        'I don’t know yet what a month’s needs cost you. After a whole month I can tell.',
-        'لا أعرف بعد كم تكلف حاجات شهر. بعد شهر كامل أستطيع إخبارك.',
-      ),
-      links,
-    };
+  if (advice.reserve === null) return noWholeMonth(basis);
   const months = formatNumber(advice.reserve, { decimals: 1, language });
   const text = t(
     `اگر درآمدی نباشد، پولت حدود ${months} ماه برای نیازهایت کافی است.`,
     `Without any income, your money would cover your needs for about ${months} months.`,
     `من دون أي دخل، يكفي مالك حاجاتك نحو ${months} أشهر.`,
   );
-  const advised =
-    advice.reserve < enoughReserve
-      ? t('سه ماه خیال آدم را راحت می‌کند.', 'Three months let you sleep well.', 'ثلاثة أشهر تمنحك راحة البال.')
-      : '';
-  return { text: `${text} ${advised}`.trim(), facts: { count: advice.reserve }, links };
+  return { text, facts: { count: advice.reserve }, links };
 };
 
 const health: Tell = (asked) => {
@@ -294,14 +263,6 @@ function putAsideIn(basis: Basis, { kind, from, to }: Period): number | null {
   return isWhole ? facts.putAside(stretch) : null;
 }
 
-/** "نسبت به اول سال" is all that came since, and "ته آبان" all of that month. */
-function timeOf({ basis: { now, language }, slots }: Asked): Period {
-  const said = slots.period() ?? periodAround(now, 'month', language);
-  if (said.kind !== 'day' || (+said.from <= now && +said.to > now)) return said;
-  if (toJalali(said.to).day === 1) return periodBeside(said, { unit: 'month', steps: 0 }, now, language);
-  return toJalali(said.from).day === 1 ? periodFrom(said.from, startOfDay(now, 1), now, language) : said;
-}
-
 /** What came in then, and what was spent. */
 const bothIn = (asked: Asked, period: Stretch) =>
   (['daramad', 'hazine'] as const).map((flow) =>
@@ -320,18 +281,11 @@ function leftByMonth(asked: Asked): Answer {
     })
     .sort((a, b) => b.rials - a.rials);
   const over = sums.filter(({ rials }) => rials < 0).reverse();
-  const head =
-    over.length > 0
-      ? t(
-          `در ${over.length} ماه بیشتر از درآمد خرج شد:`,
-          `In ${over.length} months more was spent than came in:`,
-          `في ${over.length} أشهر كان الإنفاق أكثر من الدخل:`,
-        )
-      : t(
-          'در هیچ ماهی بیشتر از درآمد خرج نشد:',
-          'In no month was more spent than came in:',
-          'لم يتجاوز الإنفاق الدخل في أي شهر:',
-        );
+  const head = t(
+    `در ${over.length} ماه بیشتر از درآمد خرج شد:`,
+    `In ${over.length} months more was spent than came in:`,
+    `في ${over.length} أشهر كان الإنفاق أكثر من الدخل:`,
+  );
   const isOfOver = speaksOfBoth(text);
   const shown = isOfOver && over.length > 0 ? over : sums;
   const lines = shown.map(({ name, rials }) => `${name}: ${money.ofRials(rials, { signed: true })}`);
@@ -354,11 +308,6 @@ function reviewOf(asked: Asked, period: Period): Answer {
   const { name } = period;
   const [came, went] = bothIn(asked, period);
   const [income, spent] = [sumOf(came!), sumOf(went!)];
-  if (income + spent === 0)
-    return {
-      text: t(`${name} چیزی ثبت نشده.`, `${name}: nothing is recorded.`, `${name}: لا شيء مسجل.`),
-      facts: { rials: 0 },
-    };
   const [left, aside] = [income - spent, putAsideIn(basis, period)];
   const [earned, paid, rest] = [income, spent, Math.abs(left)].map((rials) => money.ofRials(rials));
   // "چقدر در ماه برامون میمونه؟"
@@ -383,17 +332,19 @@ function reviewOf(asked: Asked, period: Period): Answer {
   const most = form === 'month.review' ? groupsOf(basis, went!, false).slice(0, 3) : [];
   return {
     text: `${told.join(' ')}${most.length > 0 ? `\n\n${sumsListed(basis, most)}` : ''}`,
-    facts: { rials: aside ? Math.max(left, aside) : left, yes: left >= 0 },
+    facts: { rials: left, yes: left >= 0 },
     links: [{ title: t('گزارش‌ها', 'Reports', 'التقارير'), route: '/app/reports' }],
   };
 }
 
 /** How a month went; "did we save more than last year?" is told of both. */
 const review: Tell = (asked) => {
-  const { form, slots, text } = asked;
+  const { basis, form, slots, text } = asked;
   const { has } = read(text);
   if (unitAsked(text) === 'months' && has('more', 'fewer', 'most', 'least')) return leftByMonth(asked);
-  const period = timeOf(asked);
+  // "How much was in savings at the start of the year?"
+  if (form === 'saved.sum' && slots.all('account').length > 0) return asked.answerAs('balance.one');
+  const period = slots.period() ?? periodAround(basis.now, 'month', basis.language);
   // "How much is left over in an average month?"
   if (!slots.has('when') && (slots.per() === 'month' || has('mean', 'rate'))) return asked.answerAs('plan.save');
   // "پول نون مهر، آبان و آذر رو جدا بگو" is about bread.
@@ -402,7 +353,7 @@ const review: Tell = (asked) => {
     !/^ن?می$/.test(word) && isThing(word) && !isAllIncome(word) && slots.named(word, 'category').length === 1;
   const thing = form === 'month.review' ? thingsIn(text).find(({ word }) => isBought(word)) : undefined;
   if (thing) return asked.answerAs('spent.months', [...slots.marks, { slot: 'what', said: thing.word }]);
-  const isOver = slots.has('when') && +period.to <= asked.basis.now;
+  const isOver = slots.has('when') && +period.to <= basis.now;
   if (!slots.has('when2') && !(isOver && form === 'saved.sum' && has('more', 'fewer'))) return reviewOf(asked, period);
   const { later, earlier } = timesOf(asked);
   const [one, other] = [later, earlier].map((time) => reviewOf(asked, time)) as [Answer, Answer];

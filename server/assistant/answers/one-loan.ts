@@ -5,7 +5,7 @@ import { buildInstallmentSchedule } from '#core/model/installments/schedule.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
-import { allDues, dayOfDue, isLate, sumOfDues } from '../books/dues.ts';
+import { allDues, dayOfDue, daysAhead, isLate, sumOfDues } from '../books/dues.ts';
 import type { Answer, Asked, Row } from '../form.ts';
 import { linksTo } from '../pages.ts';
 import { dayOf } from '../say.ts';
@@ -44,7 +44,8 @@ function partsOf(basis: Basis, plan: Aghsat, { late, next, last, openCount, each
     ...[remaining, planTotal(plan), planTotal(plan) - remaining, each, next?.amount ?? 0, value?.today ?? 0],
   ].map((amount) => money.own(amount, plan.currencyId));
   const overdue = money.ofRials(sumOfDues(basis, late));
-  const [nextDay, lastDay] = [next && dayOfDue(basis, next.date), last && dayOf(basis, last)];
+  const nextDay = next && dayOfDue(basis, next.date) + daysAhead(basis, next.date);
+  const lastDay = last && dayOf(basis, last);
   return {
     left: t(
       `${left} از «${title}» هنوز مانده است، در ${openCount} قسط؛ ${paid} پرداخت شده.`,
@@ -72,11 +73,7 @@ function partsOf(basis: Basis, plan: Aghsat, { late, next, last, openCount, each
           `آخر قسط من «${title}» في ${lastDay}.`,
         )
       : t(`روز پایان «${title}» معلوم نیست.`, `Nobody knows when “${title}” ends.`, `لا يُعرف متى ينتهي «${title}».`),
-    size: t(
-      `هر قسط «${title}» ${one} است.`,
-      `One installment of “${title}” is ${one}.`,
-      `كل قسط من «${title}» ${one}.`,
-    ),
+    size: t(`هر قسط «${title}» ${one} است.`, `Installments of “${title}” are ${one}.`, `كل قسط من «${title}» ${one}.`),
     counts: t(
       `${paidCount} قسط از «${title}» پرداخت شده (${paid}) و ${openCount} قسط مانده است، هر کدام ${one}: ${left} از ${whole}.`,
       `${paidCount} installments of “${title}” are paid (${paid}), ${openCount} are left, ${one} each: ${left} of ${whole}.`,
@@ -86,11 +83,7 @@ function partsOf(basis: Basis, plan: Aghsat, { late, next, last, openCount, each
       value &&
       value.onPlan - value.today > 0.01 * value.onPlan &&
       plan.aghsatBanki &&
-      t(
-        `اگر امروز یک‌جا تسویه کنی حدود ${today} است.`,
-        `Paid off today it would be about ${today}.`,
-        `لو سددته اليوم لكان حوالي ${today}.`,
-      ),
+      t(`تسویه‌ی یک‌جا امروز حدود ${today} است.`, `Paid off today: about ${today}.`, `سداده اليوم نحو ${today}.`),
   };
 }
 
@@ -101,7 +94,7 @@ const wanted: Readonly<Record<string, readonly Part[]>> = {
   'loan.size': ['size', 'next'],
   'loan.paid_count': ['counts', 'late', 'end'],
   'loan.left_count': ['counts', 'late', 'end'],
-  'loan.end': ['end', 'left'],
+  'loan.end': ['end', 'size', 'left'],
 };
 
 /** Whether the installment of this month, or of the time that was named, is paid, and what is left all the same. */

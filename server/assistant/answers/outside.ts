@@ -1,5 +1,4 @@
-// What sounds like many a question about money, and is none that the books answer: the prices of shops and of times to come, and
-// taxes.
+// What sounds like many a question about money, and is none that the books answer: the prices of shops and of times to come.
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { kindsSaid } from '../books/held.ts';
 import { tellingWords } from '../books/names.ts';
@@ -11,8 +10,6 @@ import { plainWords } from '../slots/time-said.ts';
 import { readPer } from '../slots/when.ts';
 import { formsOf } from '../words/endings.ts';
 import { paymentForms } from './payment.ts';
-
-const ofTax = /(?<!\p{L})(?:مالیات\p{L}*|tax(?:es)?|(?:ال|لل)?ضر(?:يب|ائب)\p{L}*)(?!\p{L})/iu;
 
 /** Bought by weight or from a pump, at another price each time. */
 const ofShops = new Set(['خوراک', 'سوپرمارکت', 'میوه', 'گوشت', 'سوخت']);
@@ -37,17 +34,6 @@ const isOfShop = (word: string): boolean =>
 export function outsideBooks(asked: Asked): Answer | undefined {
   const { basis, form, slots, text } = asked;
   const { t } = basis;
-  if (/^(?:[td]\.|help|talk|page|more|yes|no$)/.test(form)) return;
-  // "How much tax did we pay?" is told by what was paid.
-  const isOfTax = ofTax.test(text) && !slots.in('what').some(({ said }) => ofTax.test(said));
-  if (isOfTax) {
-    const none = t(
-      'حساب مالیات را ندارم؛ فقط پولی را می‌دانم که ثبت شده است.',
-      'I know nothing of taxes, only money that was recorded.',
-      'لا أعرف شيئًا عن الضرائب؛ أعرف المال المسجل فقط.',
-    );
-    return { text: none, facts: {} };
-  }
   if (!mayBePrice.test(form)) return;
   const times = slots.in('when');
   // "اجاره سال بعد چقدر میشه", but not what five million a month come to

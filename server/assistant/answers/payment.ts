@@ -3,7 +3,6 @@
 import { readBooks } from '#core/model/advice/figures.ts';
 import { isChequeReceived } from '#core/model/cheques.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
-import { duesOf } from '#core/model/dues.ts';
 import { recordedName } from '#core/model/given-names.ts';
 import { isReceivable } from '#core/model/installments/plan.ts';
 import { addJalaliMonths, toJalali } from '#core/model/jalali.ts';
@@ -15,7 +14,7 @@ import type { RecurringTransaction } from '#core/model/records/recurring-transac
 import { Reminder } from '#core/model/records/reminder.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
-import { allDues, sumOfDues } from '../books/dues.ts';
+import { allDues, daysAhead, sumOfDues } from '../books/dues.ts';
 import {
   type Entry,
   entriesOf,
@@ -27,16 +26,17 @@ import {
   titleOf,
   toldOf,
 } from '../books/entries.ts';
-import { ownThings } from '../books/owned.ts';
+import { homesOf, ownThings } from '../books/owned.ts';
 import { ofTitles } from '../books/picked.ts';
 import type { Stretch } from '../books/recorded.ts';
 import { accountSaid, rulesCalled, rulesOfFlow } from '../books/usual.ts';
 import { orWhom } from '../conditions.ts';
-import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell } from '../form.ts';
+import { type Answer, type Asked, formRows, type Mark, markOf, type SlotName, type Tell } from '../form.ts';
 import { read } from '../referring-words.ts';
 import { dayOf, isAnswer, listed, missing, yesOrNo } from '../say.ts';
 import { isIn, periodAround } from '../slots/calendar.ts';
 import { namesNothing } from '../slots/slots.ts';
+import { isAmong, tellingWords } from '../telling.ts';
 import { soldOf } from './assets.ts';
 import { saysBuy } from './supposed.ts';
 
@@ -44,7 +44,11 @@ const year = 365;
 const longestMonth = 45;
 const fewest = 3;
 const or = /(?<!\p{L})(?:یا|or|أو|لو|ولا)\s(?!نه|هنوز|not|لا|لس|بعد)/iu;
+const everBefore = /(?<!\p{L})(?:قبلاً?|تا حالا|before|ever|(?:من )?قبل)(?=\s*[؟?]|\s(?:هم|رفت|کرد|داشت|خرید))/iu;
+const theFirst = /(?<!\p{L})(?:اولین|بار اول|first|[أا]ول مر[ةه])(?!\p{L})/iu;
 const isOpenQuestion = /\.(?:paid|came)$/;
+/** "Did I forget to pay it?" turns the yes. */
+const forgotten = /(?<!\p{L})(?:forg[eo]t\p{L}*|یاد(?:م|مون|مان)? رفت\p{L}*|فراموش|نسي\p{L}*)(?!\p{L})/iu;
 
 /** "Did I pay the school fee, or Amir?" is asked of the payment, whoever made it. */
 function ofEither({ slots, text }: Asked): readonly Mark[] {
@@ -69,8 +73,6 @@ export function rulesOf(asked: Asked): readonly RecurringTransaction[] {
   return rulesOfFlow(basis, flow);
 }
 
-const ahead = 370;
-
 function idsOf({ slots }: Asked, rules: readonly RecurringTransaction[]): ReadonlySet<string> {
   const said = slots.all('what', 'who').join(' ');
   const named = said ? slots.named(said, 'plan', 'reminder') : [];
@@ -79,12 +81,11 @@ function idsOf({ slots }: Asked, rules: readonly RecurringTransaction[]): Readon
 
 /** When it is due, or when one is reminded of it: "تمدید بیمه". */
 function nextOf(asked: Asked, rules: readonly RecurringTransaction[]): Date | undefined {
-  const { now, recordsOf } = asked.basis;
   const { basis } = asked;
+  const { now, recordsOf } = basis;
   const ids = idsOf(asked, rules);
-  const dues = duesOf(readBooks(booksFor(basis, now)), now, startOfDay(now, ahead));
   const days = [
-    ...dues.flatMap(({ id, date }) => (ids.has(id) ? new Date(date) : [])),
+    ...allDues(basis).flatMap(({ id, date }) => (ids.has(id) ? new Date(date) : [])),
     ...recordsOf('reminder', Reminder).flatMap(({ id, at, doneAt }) =>
       ids.has(id) && at && !doneAt ? new Date(at) : [],
     ),
@@ -179,8 +180,6 @@ const payment: Tell = (asked) => {
   const { has } = read(asked.text);
   if (form === 'thing.last' && slots.has('what') && has('more', 'fewer') && has('before'))
     return asked.answerAs('thing.dearer');
-  // "شهریه رو من دادم یا امیر؟"
-  if (form === 'thing.paid' && ofEither(asked).length < slots.marks.length) return asked.answerAs('thing.account');
   const isOfRule = form === 'thing.last' && rulesOf(asked).length > 0;
   const whose = form === 'thing.paid' || isOfRule ? paidByWhom(asked) : undefined;
   if (whose) return whose;
@@ -216,6 +215,18 @@ const payment: Tell = (asked) => {
   if (/^thing\.(?:last|paid)$/.test(form) && found.flow === 'hazine' && !found.isOpen && prices.size > 1)
     return asked.answerAs('spent.sum');
   const before = beforeThat(asked, found);
+  // "Have we had it repaired before?", "when did we go there first?"
+  const ever = before ? [] : found.within({ from: new Date(0), to: startOfDay(now, 1) });
+  const isWhether = everBefore.test(asked.text);
+  const some = isWhether ? ever : theFirst.test(asked.text) ? ever.slice(-1) : [];
+  if (ever.length > 1 && some.length > 0)
+    return toldOf(
+      basis,
+      found,
+      (isWhether ? `${yesOrNo(basis, true)}:\n\n` : '') + listed(some.map((one) => lineOf(basis, one))),
+      some,
+      { yes: true },
+    );
   const own = before ?? (found.isOpen ? found.last : found.entries[0]);
   const last = own ?? found.last;
   const period = slots.period() ?? periodAround(now, 'month', language);
@@ -245,7 +256,7 @@ const payment: Tell = (asked) => {
   // Of a thing that lies among others nobody knows whether it was paid.
   if (found.note) return toldOf(basis, found, isThen && !isOpenQuestion.test(form) ? then : line, [last]);
   if (!isOpenQuestion.test(form)) return toldOf(basis, found, isThen ? then : line, [last], { yes });
-  const verdict = `${yesOrNo(basis, yes)}${t('؛ ', '. ', '؛ ')}${line}${yes ? '' : aheadText(basis, next)}`;
+  const verdict = `${yesOrNo(basis, yes !== forgotten.test(asked.text))}${t('؛ ', '. ', '؛ ')}${line}${yes ? '' : aheadText(basis, next)}`;
   return toldOf(basis, found, verdict, [last], { yes });
 };
 
@@ -294,7 +305,8 @@ export const wageOf: Tell = (asked) => {
     const [then, coming] = [last && dayOf(basis, last.tarikh!), next && dayOf(basis, next)];
     const before = then ? t(`آخرین بار ${then}`, `last on ${then}`, `آخر مرة ${then}`) : '';
     const after = coming ? t(`بعدی ${coming}`, `next on ${coming}`, `التالي ${coming}`) : '';
-    const done = isSpent ? t('بله، پرداخت شده', 'yes, it is paid', 'نعم، دُفع') : t('بله', 'yes', 'نعم');
+    const done =
+      yesOrNo(basis, !forgotten.test(asked.text)) + (isSpent ? t('، پرداخت شده', ', it is paid', '، دُفع') : '');
     const yes = isOpenQuestion.test(form) ? (isIn ? done : t('هنوز نه', 'not yet', 'ليس بعد')) : '';
     const days = /\.(?:when|next)$/.test(form) && !isSpent ? [after, before] : [before, after];
     if (all.length === 1) {
@@ -337,17 +349,14 @@ export const wageOf: Tell = (asked) => {
 
 function nextAnswer(asked: Asked, next: Date): Answer {
   const { basis, slots } = asked;
-  const [day, name] = [dayOf(basis, next), slots.all('what', 'who').join(' ')];
+  const { t, money } = basis;
+  const [day, name] = [dayOf(basis, next) + daysAhead(basis, next), slots.all('what', 'who').join(' ')];
   const ids = idsOf(asked, rulesOf(asked));
   const dues = allDues(basis).filter(({ id, date }) => ids.has(id) && dayNumber(date) === dayNumber(next));
   const rials = sumOfDues(basis, dues);
-  const sum = rials > 0 ? `${basis.t('؛ ', ': ', '؛ ')}${basis.money.ofRials(rials)}` : '';
+  const sum = rials > 0 ? `${t('؛ ', ': ', '؛ ')}${money.ofRials(rials)}` : '';
   return {
-    text: basis.t(
-      `موعد «${name}» ${day} است${sum}.`,
-      `“${name}” is due on ${day}${sum}.`,
-      `موعد «${name}» في ${day}${sum}.`,
-    ),
+    text: t(`موعد «${name}» ${day} است${sum}.`, `“${name}” is due on ${day}${sum}.`, `موعد «${name}» في ${day}${sum}.`),
     facts: { day: next, ...(rials > 0 && { rials }) },
   };
 }
@@ -395,8 +404,12 @@ const coming: Tell = (asked) => {
   // Its day tells whether it is in the time that was named.
   if (next && slots.in('when')) return nextAnswer(asked, next);
   const found = entriesOf(asked);
-  if (isAnswer(found)) return found;
-  const { last } = found;
+  // "When does the lease of the flat end?" stands in what was written down beside it.
+  const words = tellingWords(asked.text);
+  const isSaid = (one: string) => words.some((word) => isAmong(tellingWords(one), word));
+  const home = homesOf(basis).find(({ note, name }) => note && isSaid(note) && isSaid(name));
+  if (isAnswer(found)) return home ? asked.answerAs('asset.worth', [{ slot: 'what', said: home.name }]) : found;
+  const { last, name } = found;
   if (!last) return noneThen(basis, found);
   const line = lineOf(basis, last);
   const usual = usualNext(found, basis.now);
@@ -406,11 +419,7 @@ const coming: Tell = (asked) => {
         `It mostly comes every ${usual.months > 1 ? `${usual.months} months` : 'month'}: next about ${dayOf(basis, usual.day)}.`,
         `يأتي غالبًا كل ${usual.months > 1 ? `${usual.months} أشهر` : 'شهر'}؛ التالي نحو ${dayOf(basis, usual.day)}.`,
       )
-    : t(
-        `موعدی${found.name} ثبت نشده است.`,
-        `No day is known for the next payment${found.name}.`,
-        `لا موعد معروف للدفعة التالية${found.name}.`,
-      );
+    : t(`موعدی${name} ثبت نشده است.`, `No day is known for the next one${name}.`, `لا موعد معروف للتالية${name}.`);
   const before = t(` آخرین بار: ${line}.`, ` The last time: ${line}.`, ` آخر مرة: ${line}.`);
   return toldOf(basis, found, day + before, [last], usual && { day: usual.day });
 };
@@ -424,11 +433,8 @@ const whence: Tell = (asked) => {
   const dues = (isOfDues && before?.facts.rows?.filter(({ kind }) => kind !== 'person')) || [];
   if (dues.length > 0) {
     slots.in('when');
-    const each = dues.map(({ name }) => asked.answerAs('thing.account', [{ slot: 'what', said: name }]));
-    return {
-      text: listed(each.map(({ text }) => text)),
-      facts: { rows: each.flatMap(({ facts }) => facts?.rows ?? []) },
-    };
+    const each = dues.map(({ name }) => asked.answerAs('thing.account', markOf('what', name)));
+    return { text: listed(each.map((one) => one.text)), facts: { rows: each.flatMap((one) => one.facts?.rows ?? []) } };
   }
   // "اینترنت" is the bill that comes again.
   const [rule, ...others] = rulesOf(asked);

@@ -16,7 +16,9 @@ import { dayOf, inTime, joined, listed, missing, nothing, sentenceOf, unknown } 
 import { isIn } from '../slots/calendar.ts';
 import { isBank } from '../slots/slots.ts';
 import { tellingWords } from '../telling.ts';
+import { isGivenName } from '../words/people.ts';
 import { chequesBeside } from './cheques.ts';
+import { leftThere } from './supposed.ts';
 import { asksWhom } from './which.ts';
 
 const sumOf = (all: readonly Open[]): number => all.reduce((sum, { rials }) => sum + rials, 0);
@@ -50,11 +52,19 @@ const linksOf = (basis: Basis, [one, ...others]: readonly Open[]) =>
   one && others.length === 0 ? [{ title: one.name, route: one.route }] : linksTo(basis, 'debt');
 
 /** Those who were named; what they are called in a shared bill or a note counts, too. */
-function meantIn({ basis, slots }: Asked, open: readonly Open[]): readonly Open[] | Answer {
+function meantIn({ basis, slots, text }: Asked, open: readonly Open[]): readonly Open[] | Answer {
   const { t } = basis;
   const without = slots.leftOut((said) => openWith(slots, open, said));
   const all = open.filter((one) => !without.includes(one));
-  const said = slots.naming('who', 'who2', 'what');
+  const marked = slots.naming('who', 'who2', 'what');
+  // "If Reza and Mina pay it all back", where only one was heard
+  const beside = marked.flatMap((mark) => {
+    const [next = ''] =
+      text.slice(text.indexOf(mark.said) + mark.said.length).match(/(?<=^\s(?:و|and)\s?)\p{L}+/u) ?? [];
+    const isNew = isGivenName(next) && marked.every((one) => !one.said.includes(next));
+    return isNew && slots.named(next, 'person').length === 1 ? { ...mark, said: next } : [];
+  });
+  const said = [...marked, ...beside];
   // "بدهی ۳ میلیونی به کیه"
   const sum = said.length === 0 ? slots.money() : undefined;
   const ofSum = all.filter(({ rials }) => sum && [sum.rials, ...sum.perhaps].includes(Math.abs(rials)));
@@ -69,15 +79,11 @@ function meantIn({ basis, slots }: Asked, open: readonly Open[]): readonly Open[
   const stranger = withThem.length === 0 ? said.find(({ slot }) => slot.startsWith('who')) : undefined;
   if (found.length > 0 && !stranger) return [...new Set(found)];
   const name = (stranger ?? said[0]!).said;
-  const [known] = slots.named(name, 'person');
-  if (known)
+  const [who] = slots.named(name, 'person');
+  if (who)
     return {
-      text: t(
-        `با ${known.name} حسابی باز نیست.`,
-        `Nothing is open with ${known.name}.`,
-        `لا حساب مفتوحًا مع ${known.name}.`,
-      ),
-      facts: { rials: 0, yes: true, rows: [{ kind: 'person', id: known.id, name: known.name, rials: 0 }] },
+      text: t(`با ${who.name} حسابی باز نیست.`, `Nothing is open with ${who.name}.`, `لا حساب مفتوحًا مع ${who.name}.`),
+      facts: { rials: 0, yes: true, rows: [{ kind: 'person', id: who.id, name: who.name, rials: 0 }] },
     };
   const names = [...new Set(all.map((one) => one.name))];
   // "داداشم" is written down by his name.
@@ -94,9 +100,11 @@ function meantIn({ basis, slots }: Asked, open: readonly Open[]): readonly Open[
 }
 
 /** What was paid back: in all, in the time that was named, or just the sum that was. */
-function paidBack({ basis, form, slots }: Asked, found: readonly Open[]): Answer {
+function paidBack({ basis, form, slots, text }: Asked, found: readonly Open[]): Answer {
   const { t, money } = basis;
-  const period = slots.period();
+  // "آذر مینا پول ما را داد؟"
+  const then = slots.timesIn(text).find((one) => one.period.kind === 'month' && +one.period.from <= basis.now);
+  const period = slots.period() ?? then?.period;
   // Of "that 18 million" it is asked how much came back.
   const claimed = form.endsWith('.back') ? undefined : slots.money();
   const payments = found.flatMap((one) => one.payments).toSorted((a, b) => +new Date(b.day) - +new Date(a.day));
@@ -231,6 +239,11 @@ const person: Tell = (asked) => {
     slots.marks.filter(({ slot }) => slot === 'without'),
   ).split(/[\s؟?]+/);
   if (/^ow/.test(form) && said.some(isBank)) return asked.answerAs('loan.left', [{ slot: 'account', said: 'بانک' }]);
+  // "If I pay Mr Fathi from my card, what is left there?"
+  const there = !form.startsWith('owed') && slots.marks.length > 0 ? leftThere(asked) : undefined;
+  if (there) return there;
+  // An installment may be late, too.
+  if (form === 'owing.all' && saysLate.test(asked.text)) return asked.answerAs('due.late', []);
   // "To whom does Amir owe money?" is asked of our own.
   const isOurs = ({ slot, said }: Mark) =>
     slot === 'who' && slots.named(said, 'person').length === 0 && slots.isMember(said);

@@ -12,13 +12,14 @@ import { transactionsBetween } from '#server/features/transactions/transactions.
 import { factsOf } from '#server/people/facts.ts';
 import { type HeldKind, kindsSaid } from '../books/held.ts';
 import { typeName, withCoins } from '../books/owned.ts';
-import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
-import { comparedIn, focusOf, heldKindOf, listIn, nameOf, perPerson } from '../just-told.ts';
-import { dayOf, joined, listed, unknown, yesOrNo } from '../say.ts';
+import { type Answer, type Asked, formRows, markOf, type Row, type SlotName, type Tell } from '../form.ts';
+import { comparedIn, focusOf, heldKindOf, isPartOf, listIn, nameOf, perPerson } from '../just-told.ts';
+import { joined, listed, unknown, yesOrNo } from '../say.ts';
 import { namesNothing } from '../slots/slots.ts';
 import { isCalled } from '../telling.ts';
 import { isGivenName } from '../words/people.ts';
 import { spelled } from '../words/spelling.ts';
+import { lineOf } from './rest.ts';
 
 const sumOf = (rows: readonly Row[]): number => rows.reduce((sum, { rials = 0 }) => sum + rials, 0);
 
@@ -30,13 +31,13 @@ const reckoned = ({ told }: Asked, text: string, rials?: number): Answer => ({
 
 const toldSum = ({ told }: Asked): number => Math.abs(told[0]?.facts.rials ?? 0);
 
-function withSum(asked: Asked, row: Row): string {
-  const { t, money } = asked.basis;
-  const name = nameOf(asked.slots, row);
-  return [name && t(`«${name}»`, `“${name}”`, `«${name}»`), money.ofRials(Math.abs(row.rials ?? 0))]
-    .filter(Boolean)
-    .join(' ');
+export function quoted({ basis: { t }, slots }: Asked, row: Row): string {
+  const name = nameOf(slots, row);
+  return name && t(`«${name}»`, `“${name}”`, `«${name}»`);
 }
+
+const withSum = (asked: Asked, row: Row): string =>
+  `${quoted(asked, row)} ${asked.basis.money.ofRials(Math.abs(row.rials ?? 0))}`.trim();
 
 /** "نصفش", "10% of it", and of a month the year */
 const part: Tell = (asked) => {
@@ -59,23 +60,29 @@ const converted: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t, money, now, db, owner, language } = basis;
   const said = slots.all('what').join(' ');
-  const id = slots.named(said, 'asset')[0]?.id;
+  const sum = slots.money();
+  // "A thousand dollars" are no Toman.
+  const { count: many, called = '' } = sum?.foreign ?? {};
+  if (many) return asked.answerAs('price.now', [...markOf('what', called), ...markOf('count', `${many}`)]);
+  // As the last answer called it, in any language.
+  const row = focusOf(asked.told);
+  const id = row?.name === said ? row.id : slots.named(said, 'asset')[0]?.id;
   if (!id) return unknown(basis, said);
   const type = findType(db, owner, id)!;
   const { currentPrice = 0 } = quoteOf(type.pricing, now);
-  const whole = slots.money()?.rials ?? toldSum(asked);
+  const whole = sum?.rials ?? toldSum(asked);
   const count = whole / currentPrice;
   const decimals = count < leastWhole ? 2 : 0;
   const name = typeName(basis, id);
   const isWeighed = AssetType.read(sentType(type)).unit === 'gram';
-  const many = isWeighed
+  const amount = isWeighed
     ? quantityText(count, { unit: 'gram', decimals }, language)
     : formatNumber(count, { decimals, language });
-  const [sum, price] = [money.ofRials(whole), money.ofRials(currentPrice)];
+  const [all, price] = [money.ofRials(whole), money.ofRials(currentPrice)];
   const text = t(
-    `${sum} به قیمت امروز می‌شود ${many} ${name} (هر کدام ${price}).`,
-    `${sum} is ${many} × ${name} at today’s price of ${price}.`,
-    `${sum} تساوي ${many} × ${name} بسعر اليوم ${price}.`,
+    `${all} به قیمت امروز می‌شود ${amount} ${name} (هر کدام ${price}).`,
+    `${all} is ${amount} × ${name} at today’s price of ${price}.`,
+    `${all} تساوي ${amount} × ${name} بسعر اليوم ${price}.`,
   );
   return reckoned(asked, text);
 };
@@ -101,10 +108,8 @@ const together: Tell = (asked) => {
     asked.basis,
     rows.slice(0, mostNamed).map((row) => withSum(asked, row)),
   );
-  const text = isMean
-    ? t(`به‌طور میانگین ${sum}: ${all}.`, `${sum} on average: ${all}.`, `المتوسط ${sum}: ${all}.`)
-    : t(`روی هم ${sum}: ${all}.`, `${sum} in all: ${all}.`, `المجموع ${sum}: ${all}.`);
-  return reckoned(asked, text, rials);
+  const how = isMean ? t('به‌طور میانگین', 'On average', 'المتوسط') : t('روی هم', 'In all', 'المجموع');
+  return reckoned(asked, `${how} ${sum}: ${all}.`, rials);
 };
 
 const slotOf = (said: string): SlotName => (isGivenName(spelled(said)) ? 'who' : 'what');
@@ -117,16 +122,19 @@ const difference: Tell = (asked) => {
   const told: Row = { kind: 'sum', id: '', name: name ?? '', rials: toldSum(asked) };
   const all = comparedIn(asked.told);
   // Of several in one list the first was told to be the most.
-  const isList = asked.told[0]!.facts.rows === all;
-  const two = isList ? perPerson(all).slice(0, 2) : perPerson(all).slice(-2);
+  const two = asked.told[0]!.facts.rows === all ? perPerson(all).slice(0, 2) : perPerson(all).slice(-2);
   const [one, other] = against ? [told, against] : (two as [Row, Row?]);
   // Between what she owes and is owed
   if (!other) return asked.answerAs('person.account', asked.told[0]!.marks);
   const rials = Math.abs((one.rials ?? 0) - (other.rials ?? 0));
   const [sum, first, second] = [money.ofRials(rials), withSum(asked, one), withSum(asked, other)];
-  // "چند درصد بیشتر؟"
-  const isShare = asked.slots.has('count') && one.rials;
-  const share = isShare ? ` (${formatPercent((rials / Math.abs(one.rials!)) * 100, language)})` : '';
+  // "چند درصد بیشتر؟": than the smaller one, and of two times than the earlier.
+  const [low, high] = [one, other].toSorted((a, b) => Math.abs(a.rials ?? 0) - Math.abs(b.rials ?? 0)) as [Row, Row];
+  const isFall = asked.slots.isTime(low.name) && +new Date(low.day ?? 0) > +new Date(high.day ?? 0);
+  const than = isFall ? t('کمتر از', 'less than', 'أقل من') : t('بیشتر از', 'more than', 'أكثر من');
+  const base = isFall ? high : low;
+  const percent = formatPercent((rials / Math.abs(base.rials || 1)) * 100, language);
+  const share = base.rials ? ` (${percent} ${than} ${quoted(asked, base)})` : '';
   const text = t(
     `اختلافشان ${sum}${share} است: ${first} و ${second}.`,
     `The difference is ${sum}${share}: ${first} and ${second}.`,
@@ -143,15 +151,13 @@ const each: Tell = (asked) => {
   // How many live on the money is told once, when the household comes.
   const count = asked.slots.count() ?? roundedOrNull(docOf(factsOf(db, owner).household_size).value) ?? undefined;
   const of = (many: number) => money.ofRials(Math.round(toldSum(asked) / many));
-  if (count && asked.slots.in('what').length > 0)
+  if (count && asked.slots.in('what').length > 0) {
+    const [one, times] = [of(count), count];
     return reckoned(
       asked,
-      t(
-        `هر بار ${of(count)}، در ${count} بار.`,
-        `${of(count)} each time, ${count} times.`,
-        `${of(count)} في كل مرة، ${count} مرات.`,
-      ),
+      t(`هر بار ${one}، در ${times} بار.`, `${one} each time, ${times} times.`, `${one} في كل مرة، ${times} مرات.`),
     );
+  }
   const lines = (count ? [count] : usualHomes).map((many) =>
     t(
       `بین ${many} نفر، نفری ${of(many)}`,
@@ -179,19 +185,15 @@ const share: Tell = (asked) => {
     : asked.answerAs(isOfWages ? 'earned.sum' : 'spent.sum', then);
   const rials = (whole.facts?.rials ?? 0) * (isComing ? months : 1);
   if (rials === 0) return whole;
-  const percent = formatPercent((toldSum(asked) / rials) * 100, language, 1);
-  const [sum, all] = [money.ofRials(toldSum(asked)), money.ofRials(rials)];
-  const text = isOfWages
-    ? t(
-        `${percent} درآمد: ${sum} از ${all}.`,
-        `${percent} of the income: ${sum} of ${all}.`,
-        `${percent} من الدخل: ${sum} من ${all}.`,
-      )
-    : t(
-        `${percent} همه‌ی خرج: ${sum} از ${all}.`,
-        `${percent} of all spending: ${sum} of ${all}.`,
-        `${percent} من كل المصاريف: ${sum} من ${all}.`,
-      );
+  const own = slots.money()?.rials ?? toldSum(asked);
+  const percent = formatPercent((own / rials) * 100, language, 1);
+  const [sum, all] = [money.ofRials(own), money.ofRials(rials)];
+  const name = isOfWages ? t('درآمد', 'the income', 'الدخل') : t('همه‌ی خرج', 'all spending', 'كل المصاريف');
+  const text = t(
+    `${percent} ${name}: ${sum} از ${all}.`,
+    `${percent} of ${name}: ${sum} of ${all}.`,
+    `${percent} من ${name}: ${sum} من ${all}.`,
+  );
   return reckoned(asked, text);
 };
 
@@ -204,14 +206,8 @@ const others: Tell = (asked) => {
 };
 
 const formOfKind = {
-  ...{
-    account: 'balance.one',
-    asset: 'asset.worth',
-    belonging: 'asset.worth',
-    plan: 'loan.left',
-    person: 'person.account',
-  },
-  ...{ cheque: 'cheque.amount', rule: 'thing.last', category: 'spent.sum' },
+  ...{ account: 'balance.one', asset: 'asset.worth', belonging: 'asset.worth', plan: 'loan.left' },
+  ...{ person: 'person.account', cheque: 'cheque.amount', rule: 'thing.last', category: 'spent.sum' },
 } as const;
 type Summed = keyof typeof formOfKind;
 const lists: Partial<Record<HeldKind, string>> = { cheque: 'cheques.given', plan: 'loans.month', debt: 'owing.all' };
@@ -258,7 +254,8 @@ function sumCalled(asked: Asked, said: string): Row | undefined {
   const { told, answerAs } = asked;
   const [{ form, marks }] = told as [(typeof told)[0]];
   const [known, rows] = [knownAs(asked, said), amongTold(asked, said)];
-  const name = rows.length <= fewNamed ? rows.map((one) => one.name).join(asked.basis.t('، ', ', ', '، ')) : said;
+  const name =
+    rows.length <= fewNamed ? [...new Set(rows.map((one) => one.name))].join(asked.basis.t('، ', ', ', '، ')) : said;
   if (rows.length > 0) return rows.length > 1 ? { kind: 'sum', id: said, name, rials: sumOf(rows) } : rows[0];
   // "Cash, without the savings": they are no part of it. Of all debts the loans are.
   const isOfAccounts = form.startsWith('balance.') && known.some(({ kind }) => kind === 'account');
@@ -276,6 +273,8 @@ function sumCalled(asked: Asked, said: string): Row | undefined {
     : { kind: known[0]?.kind ?? 'sum', id: said, name: said, rials: Math.abs(rials) };
 }
 
+const includes = /includ|جزو|شامل|حساب کرد|[يت]شمل|ضمن/iu;
+
 const changed: Tell = (asked) => {
   const { basis, form, slots, told } = asked;
   const { t, money } = basis;
@@ -287,25 +286,29 @@ const changed: Tell = (asked) => {
   const said = all.filter((one) => !all.some((kind) => isOfKind(one, kind)));
   const rows = said.map((one) => sumCalled(asked, one));
   const stranger = said.find((_, at) => !rows[at]);
-  if (stranger)
-    return ofLists.test(told[0]!.form) || told[0]!.form.startsWith('balance.')
-      ? reckoned(
-          asked,
-          t(`«${stranger}» جزو آن نیست.`, `“${stranger}” is not part of it.`, `«${stranger}» ليس جزءًا منه.`),
-        )
+  if (stranger) {
+    const none = t(`«${stranger}» جزو آن نیست.`, `“${stranger}” is not part of it.`, `«${stranger}» ليس جزءًا منه.`);
+    return /^(?:owing|owed|cheques|loans|goals|balance)\./.test(told[0]!.form)
+      ? reckoned(asked, none)
       : unknown(basis, stranger);
+  }
   const named = joined(
     basis,
     rows.map((row) => withSum(asked, row!)),
   );
+  // "Does that include petrol?", of what the car cost
+  const then = told[0]!.marks.filter(({ slot }) => slot === 'when');
+  const paidFor = (one: string) => asked.answerAs('spent.sum', [...then, { slot: slotOf(one), said: one }]).facts ?? {};
   const isPart = (one: string) =>
+    (told[0]!.form === 'spent.sum' && isPartOf({ ...told[0]!, facts: paidFor(one) }, told[0]!)) ||
     amongTold(asked, one).some((row) => told[0]!.facts.rows?.includes(row)) ||
     (isOfAllDebts(told) && (kindsSaid(one).includes('plan') || knownAs(asked, one)[0]?.kind === 'plan'));
+  const answer = (yes: boolean) => (includes.test(asked.text) ? `${yesOrNo(basis, yes)}. ` : '');
   if (!isLess && said.every(isPart)) {
-    const whole = money.ofRials(toldSum(asked));
+    const [yes, whole] = [answer(true), money.ofRials(toldSum(asked))];
     return reckoned(
       asked,
-      t(`${named} در همان ${whole} هست.`, `${named} is in the ${whole} already.`, `${named} ضمن ${whole} أصلًا.`),
+      yes + t(`${named} در همان ${whole} هست.`, `${named} is in the ${whole} already.`, `${named} ضمن ${whole} أصلًا.`),
     );
   }
   const other = sumOf(rows.map((row) => row!));
@@ -320,10 +323,8 @@ const changed: Tell = (asked) => {
         `${sum} لا يكفي لـ${named}؛ ينقص ${after}.`,
       ),
     );
-  const text = isLess
-    ? t(`${after}: ${sum} منهای ${named}.`, `${after}: ${sum} minus ${named}.`, `${after}: ${sum} ناقص ${named}.`)
-    : t(`${after}: ${sum} به‌علاوه‌ی ${named}.`, `${after}: ${sum} plus ${named}.`, `${after}: ${sum} مع ${named}.`);
-  return reckoned(asked, text, rials);
+  const sign = isLess ? t('منهای', 'minus', 'ناقص') : t('به‌علاوه‌ی', 'plus', 'مع');
+  return reckoned(asked, `${answer(false)}${after}: ${sum} ${sign} ${named}.`, rials);
 };
 
 /** "چقدرش طلاست؟", "what percent of that is gold?" */
@@ -396,21 +397,17 @@ const after: Tell = (asked) => {
 };
 
 /** One payment: all that is known of it. */
-function ofPayment({ basis }: Asked, row: Row): Answer {
-  const { t, money, db, owner, recordsOf } = basis;
-  const { id, name, rials = 0, day } = row;
-  const from = startOfDay(day!);
-  const { hesabBankiId } = transactionsBetween(db, owner, from, startOfDay(from, 1)).find((one) => one.id === id) ?? {};
+function ofPayment(asked: Asked, row: Row): Answer {
+  const { t, db, owner, recordsOf } = asked.basis;
+  const from = startOfDay(row.day!);
+  const { hesabBankiId } =
+    transactionsBetween(db, owner, from, startOfDay(from, 1)).find(({ id }) => id === row.id) ?? {};
   const account = recordsOf('hesab-banki', HesabBanki).find((one) => one.id === hesabBankiId)?.name;
-  const parts = [
-    name,
-    money.ofRials(rials),
-    dayOf(basis, day!),
-    account && t(`«${account}»`, `“${account}”`, `«${account}»`),
-  ];
+  const place = account ? t(`، «${account}»`, `, “${account}”`, `، «${account}»`) : '';
   return {
-    text: `${parts.filter(Boolean).join(t('، ', ', ', '، '))}.`,
-    ...{ isReckoned: true, facts: { rials, day: day!, rows: [row] } },
+    text: `${lineOf(asked, row)}${place}.`,
+    isReckoned: true,
+    facts: { rials: row.rials ?? 0, day: row.day!, rows: [row] },
   };
 }
 

@@ -38,29 +38,31 @@ const advise: Tell = (asked) => {
   return { ...rest, text: `${reason}\n\n${rest.text}`, links };
 };
 
-const lineOf = ({ basis }: Asked, { name, rials, day }: Row): string =>
+export const lineOf = ({ basis }: Asked, { name, rials, day }: Row): string =>
   [name, rials !== undefined && basis.money.ofRials(rials), day && dayOf(basis, day)]
     .filter(Boolean)
     .join(basis.t('، ', ', ', '، '));
 
 const mostRows = 12;
 
-/** All of which the last answer spoke. */
+/** All of which the last answer spoke: "tell me more", and "really?" */
 const more: Tell = (asked) => {
-  const { basis, last } = asked;
-  const rows = last?.facts.rows ?? [];
-  return rows.length > 0
-    ? {
-        text: listed(rows.slice(0, mostRows).map((row) => lineOf(asked, row))),
-        ...{ facts: last!.facts, isReckoned: true },
-      }
-    : {
-        text: basis.t(
-          'همین را می‌دانم. از چه چیزش بیشتر بگویم؟',
-          'That is all I know of it. What would you like to know more about?',
-          'هذا كل ما أعرفه. عن أي جزء تريد المزيد؟',
-        ),
-      };
+  const { t, money } = asked.basis;
+  const { rows = [], rials = 0 } = asked.last?.facts ?? {};
+  const yes =
+    asked.form === 'it.sure' ? t('بله، همین ثبت شده: ', 'Yes, that is recorded: ', 'نعم، هذا هو المسجل: ') : '';
+  const lines = listed(rows.slice(0, mostRows).map((row) => lineOf(asked, row)));
+  if (rows.length === 0 && !yes)
+    return {
+      text: t(
+        'همین را می‌دانم. از چه چیزش بیشتر بگویم؟',
+        'That is all I know of it. What would you like to know more about?',
+        'هذا كل ما أعرفه. عن أي جزء تريد المزيد؟',
+      ),
+    };
+  const text =
+    yes && rows.length !== 1 ? [`${yes}${money.ofRials(Math.abs(rials))}`, lines].join('\n\n').trim() : yes + lines;
+  return { text, facts: asked.last!.facts, isReckoned: true };
 };
 
 /** "باشه ثبتش کن" */
@@ -105,7 +107,7 @@ export const restForms = {
     ...{ tell: advise, key: 'what_now', ...named },
     label: ['چه کار کنم', 'What to do', 'ماذا أفعل'],
   }),
-  ...formRows('more', {
+  ...formRows('more it.sure', {
     ...{ tell: more, key: 'more', uses: none, source: 'find_transactions' },
     label: ['جزئیات بیشتر', 'More detail', 'تفاصيل أكثر'],
   }),

@@ -22,12 +22,13 @@ import {
 import { isOfLoan } from '../books/matters.ts';
 import { monthSpan, monthsIn, wholeMonths } from '../books/months.ts';
 import { isAllIncome } from '../books/names.ts';
-import type { Stretch } from '../books/recorded.ts';
+import { duesIn, type Stretch } from '../books/recorded.ts';
 import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell, unmarked } from '../form.ts';
 import { read } from '../referring-words.ts';
-import { dayOf, isAnswer, listed } from '../say.ts';
+import { about, dayOf, isAnswer, listed } from '../say.ts';
 import type { Per } from '../slots/calendar.ts';
 import { readPer } from '../slots/when.ts';
+import { speaksOfSpending } from '../telling.ts';
 import { wordsOf } from '../words/spelling.ts';
 import { weekdaysIn } from './compared.ts';
 import { rulesOf, wageOf } from './payment.ts';
@@ -109,11 +110,38 @@ function timesNote({ basis, form, text }: Asked, { entries, rials, isOpen, isOfT
 const often =
   /(?<!\p{L})(?:(?:هر )?چند ?(?:وقت|روز|هفته|ماه|سال) ?(?:یه|یک) ?بار|هر چند وقت|how (?:often|frequently)|كل (?:قد|كم)|كل شكد)(?!\p{L})/iu;
 
+/** "امروز چی خرج کردم؟" */
+const asksWhat =
+  /(?<!\p{L})(?:چیا?|چی‌ها|چه چیزهایی) (?:خرج|خرید)|(?<!\p{L})what (?:did|have) (?:we|i) (?:b[ou]\w+|spen[dt] (?:\w+ )?on)|(?<!\p{L})(?:شو|[اإ]يش|وش|شنو) (?:صرف|[اإ]شتر|شري)/iu;
+
+const pace =
+  /(?<!\p{L})(?:(?:با|به) (?:این|همین) (?:روند|سرعت|وضع\p{L}*|منوال|روال)|همین\s?\u200c?(?:جوری|طوری|جور|طور) (?:خرج|پیش|ادامه|بر)|(?:at|with) (?:this|that|the current|our current) (?:rate|pace)|if we (?:keep|go on|carry on)|(?:لو|[إا]ذا) (?:كملنا|ضلينا|بقينا|استمرينا))(?!\p{L})/iu;
+/** "At this rate, what will we have spent by month end?" */
+export const asksPace = (text: string, before = ''): boolean =>
+  pace.test(text) && (speaksOfSpending(text) || before.startsWith('spent.')) && !read(text).has('left');
+
+/** What falls due comes once, and all else goes on as it went so far. */
+const atThisPace = ofEntries(({ basis }, { entries, rials, period: { from, to }, name }) => {
+  const isDue = duesIn(basis, { from, to });
+  const once = sumOf(entries.filter(({ transaction }) => isDue(transaction)));
+  const [days, all] = [basis.now + dayMs, to].map((day) => dayNumber(day) - dayNumber(from)) as [number, number];
+  const sum = once + ((rials - once) * all) / days;
+  const [then, so] = [about(basis, sum), basis.money.ofRials(rials)];
+  const text = basis.t(
+    `با این روند تا آخر ماه حدود ${then}${name} خرج می‌شود؛ هر سررسید فقط یک بار. تا امروز ${so} شده.`,
+    `At this rate about ${then} will be spent${name} by month end, with each bill only once. So far it is ${so}.`,
+    `بهذه الوتيرة سيُصرف نحو ${then}${name} حتى آخر الشهر، وكل فاتورة مرة واحدة. حتى اليوم ${so}.`,
+  );
+  return { text, facts: { rials: sum } };
+});
+
 const thisMonth: Mark = { slot: 'when', said: 'این ماه' };
 
 const sum: Tell = (asked) => {
   const { basis, form, slots, text } = asked;
   const { t, money } = basis;
+  if (asksPace(text, asked.last?.form))
+    return atThisPace({ ...asked, slots: slots.with(slots.marks.filter(({ slot }) => !/^(?:when|per)/.test(slot))) });
   if (slots.has('per') || (form === 'spent.count' && !slots.has('when') && read(text).has('rate'))) return rate(asked);
   const [howOften] = often.exec(text) ?? [];
   if (form === 'spent.count' && howOften)
@@ -129,6 +157,7 @@ const sum: Tell = (asked) => {
   const found = entriesOf(asked);
   if (isAnswer(found)) return found;
   const { entries, rials, period, name, went } = found;
+  if (form === 'spent.sum' && name === '' && asksWhat.test(text)) return asked.answerAs('spent.list');
   // "What will come in until the end of the month?" is no income yet.
   const isAhead = +period.from > basis.now || (period.isRest && +period.to - basis.now > dayMs);
   if (found.flow === 'daramad' && isAhead && name === '') return asked.answerAs('due.in');
@@ -175,7 +204,9 @@ const ofDays =
 /** One by one, the newest first. */
 export const list = ofEntries((asked, found) => {
   const { basis, slots, text } = asked;
-  if (slots.has('least', 'most') && ofDays.test(unmarked(text, slots.marks))) return asked.answerAs('spent.day');
+  // "روزایی که" is no time.
+  const marks = slots.marks.filter(({ said }) => !/^روز\S*یی که/u.test(said));
+  if (slots.has('least', 'most') && ofDays.test(unmarked(text, marks))) return asked.answerAs('spent.day', marks);
   const { t, money, now } = basis;
   const count = slots.count();
   // "۵ تا خرید آخرم": so many, however far back they lie.

@@ -10,7 +10,7 @@ import { kindsSaid } from '../books/held.ts';
 import { leftAfterMonths, monthsUntil } from '../books/months.ts';
 import { holdingsOf, homesOf, onAccounts, withCoins } from '../books/owned.ts';
 import { accountsNamed, usualOf } from '../books/usual.ts';
-import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell, unmarked } from '../form.ts';
+import { type Answer, type Asked, formRows, type Mark, markOf, type SlotName, type Tell, unmarked } from '../form.ts';
 import { focusOf } from '../just-told.ts';
 import { linksTo } from '../pages.ts';
 import { read } from '../referring-words.ts';
@@ -19,10 +19,13 @@ import { nearestSum, sumFor, sumsIn } from '../slots/money.ts';
 import type { NamedKind } from '../slots/names.ts';
 import { namesNothing, saysOwnAccount } from '../slots/slots.ts';
 import { asksAdvice, isAmong, saysOwnWage, tellingWords } from '../telling.ts';
+import { sells } from './assets.ts';
+import { denied } from './covered.ts';
 import { lengths } from './sums.ts';
 import {
   allCalled,
   becomes,
+  leftThere,
   monthsSaid,
   newLoan,
   owedTo,
@@ -36,7 +39,7 @@ import {
 const ofPeople = /(?<=\p{L}{2})\s?(?:تایی?|نفری?)م?(?!\p{L})/gu;
 
 /** What it would cost: as it was said, at today's price, or what such a thing usually costs here. */
-function priceIn(asked: Asked, usual?: number): number | undefined {
+function priceIn(asked: Asked): number | undefined {
   const { basis, slots } = asked;
   const { db, owner, now } = basis;
   // "A cheaper one then, 18m", after so much each
@@ -50,9 +53,8 @@ function priceIn(asked: Asked, usual?: number): number | undefined {
   if (each?.rials) return nearestSum(each, usualPlan / (10 * count)) * count;
   if (people && all?.rials) return nearestSum(all, usualPlan / people) * people;
   // "۲۰۰ تومن" for a car are millions.
-  const worth = all?.rials && !all.isScaled ? (worthNow(asked) ?? usual) : undefined;
-  if (all?.rials && worth) return sumFor(all, worth);
-  if (all?.rials) return nearestSum(all, usualPlan);
+  const worth = all?.rials && !all.isScaled ? worthNow(asked) : undefined;
+  if (all?.rials) return worth ? sumFor(all, worth) : nearestSum(all, usualPlan);
   for (const said of slots.all('what', 'what2')) {
     const [traded] = slots.named(said, 'asset');
     const price = traded && findType(db, owner, traded.id)?.pricing(now);
@@ -76,8 +78,8 @@ function worthNow({ basis, slots }: Asked): number | undefined {
 const services = tellingWords('تعمیر سرویس قسط بیمه اجاره شارژ');
 
 /** What is left of a loan, a cheque or a goal that bears the name: "ماشینو بفروشن وامش صاف میشه؟" */
-function openIn({ slots, answerAs }: Asked, said: string): number | undefined {
-  const owed = slots.named(said, 'person').length > 0 ? owedTo(answerAs, said) : 0;
+function openIn({ basis, slots, answerAs }: Asked, said: string): number | undefined {
+  const owed = slots.named(said, 'person').length > 0 ? owedTo({ basis, slots }, said) : 0;
   if (owed > 0) return owed;
   const forms = { plan: 'loan.left', cheque: 'cheque.amount', goal: 'goal.left' } as const;
   const kind = (Object.keys(forms) as (keyof typeof forms)[]).find((one) => slots.named(said, one).length === 1);
@@ -106,6 +108,11 @@ const afford: Tell = (asked) => {
   // Whatever it is and whoever gets it, its price decides.
   asked.slots.in('what', 'who');
   const { basis, slots } = asked;
+  // "Does a dinner for 800 fit?", of the budget just told
+  if (asked.last?.form === 'budget.left' && !slots.has('account')) {
+    const amount = slots.marks.filter(({ slot }) => slot === 'amount');
+    return asked.answerAs('budget.left', [...asked.last.marks.filter(({ slot }) => slot === 'what'), ...amount]);
+  }
   const { t, money, advice, language } = basis;
   // Savings are left alone anyway.
   if (slots.all('without').some((said) => slots.named(said, 'account').length > 0)) slots.in('without');
@@ -118,6 +125,8 @@ const afford: Tell = (asked) => {
   const named = slots.has('account') ? slots.all('account') : slots.all('what').filter(isSource);
   const places = named.length === 0 && place ? [place] : named;
   const own = isUntouched ? undefined : places.flatMap((said) => accountsNamed(asked, said))[0];
+  const stranger = own ? undefined : slots.all('account').find((said) => !isUntouched && !namesNothing(said));
+  if (stranger) return unknown(basis, stranger);
   const rials = priceIn(asked);
   if (!rials) return howMuch(basis);
   const purse = purseOf(advice, true);
@@ -125,22 +134,19 @@ const afford: Tell = (asked) => {
   // Where nothing was ever recorded, nobody knows.
   if (!purse.hasHistory) return { text: spendingAnswer(purse, { language, amount: money.ofRials }).month.text, links };
   if (own) {
+    const { id, name } = own;
     const left = worthOf(own, basis.rates) - rials;
     const rest = money.ofRials(Math.abs(left));
     return {
       text:
         left >= 0
           ? t(
-              `بله. بعد از آن ${rest} در «${own.name}» می‌ماند.`,
-              `Yes. After that ${rest} is left on “${own.name}”.`,
-              `نعم. بعدها يبقى ${rest} في «${own.name}».`,
+              `بله. بعد از آن ${rest} در «${name}» می‌ماند.`,
+              `Yes. After that ${rest} is left on “${name}”.`,
+              `نعم. بعدها يبقى ${rest} في «${name}».`,
             )
-          : t(
-              `نه. «${own.name}» ${rest} کم دارد.`,
-              `No. “${own.name}” is ${rest} short of it.`,
-              `لا. ينقص «${own.name}» ${rest}.`,
-            ),
-      facts: { yes: left >= 0, rials: left, rows: [{ kind: 'account', id: own.id, name: own.name }] },
+          : t(`نه. «${name}» ${rest} کم دارد.`, `No. “${name}” is ${rest} short of it.`, `لا. ينقص «${name}» ${rest}.`),
+      facts: { yes: left >= 0, rials: left, rows: [{ kind: 'account', id, name }] },
       links,
     };
   }
@@ -181,27 +187,10 @@ const afford: Tell = (asked) => {
               `لا. بعد إنفاق ${needed}، ينقصك نحو ${rest} ${end}.`,
             );
   // What is at hand leaves the savings out, and not all of the income is there yet.
-  const isEnough = savings >= short;
   const withSavings =
-    isUntouched || short === 0 || savings <= 0 || isEnough === left < 0
-      ? ''
-      : isEnough
-        ? t(
-            ` با پس‌اندازت (${saved}) می‌شود.`,
-            ` With your savings of ${saved} you can.`,
-            ` ومع مدخراتك (${saved}) يمكنك.`,
-          )
-        : savings >= -left
-          ? t(
-              ' ولی صبر کن تا درآمد این ماه برسد.',
-              ' But wait until the income of this month has come.',
-              ' لكن انتظر حتى يصل دخل هذا الشهر.',
-            )
-          : t(
-              ` پس‌اندازت (${saved}) هم کافی نیست.`,
-              ` Your savings of ${saved} would not cover that either.`,
-              ` ومدخراتك (${saved}) لا تكفي أيضًا.`,
-            );
+    !isUntouched && short > 0 && left >= 0 && savings >= short
+      ? t(` با پس‌اندازت (${saved}) می‌شود.`, ` With your savings of ${saved} you can.`, ` ومع مدخراتك (${saved}) يمكنك.`)
+      : '';
   return { text: text + withSavings, facts: { yes: short === 0, rials: left }, links };
 };
 
@@ -247,19 +236,24 @@ const monthly: Tell = (asked) => {
   };
 };
 
-const longest = 120;
+const aheadIn = ({ basis, slots }: Pick<Asked, 'basis' | 'slots'>, text: string) =>
+  slots
+    .timesIn(text)
+    .map(({ period }) => period.ahead ?? period)
+    .find(({ isRest, day, from }) => isRest || +(day ?? from) > basis.now);
 
 /** "ماهی دو میلیون تا عید": what that comes to. */
-function savedUntil({ basis, slots }: Asked, each: number): Answer {
+function savedUntil({ basis, slots, text }: Asked, each: number): Answer {
   const { t, money, now } = basis;
   const per = slots.per() ?? 'month';
-  const until = slots.period('due') ?? slots.period('when', true);
+  const unsaid = unmarked(text, slots.marks).replace(monthlySaid, ' , ');
+  const ahead = [unsaid, `تا ${monthsSaid(unsaid)} ماه دیگر`].map((said) => aheadIn({ basis, slots }, said));
+  const until = slots.period('due') ?? slots.period('when', true) ?? ahead.find(Boolean);
   if (!until) return missing(t('تا کی؟', 'Until when?', 'حتى متى؟'), 'due');
   const { days, name } = lengths[per];
-  const isWhole = until.isRest || until.kind === 'span';
-  const length =
-    dayNumber(isWhole ? until.to : (until.day ?? until.from)) -
-    Math.max(isWhole ? dayNumber(until.from) : 0, dayNumber(now));
+  // "In six months" begins now, and "until Eid" ends with its first day.
+  const isWhole = until.isRest || dayNumber(until.from) <= dayNumber(now) + 1;
+  const length = dayNumber(isWhole ? until.to : (until.day ?? until.from)) - dayNumber(now);
   const times = Math.round(length / days);
   const [sum, part, unit] = [money.ofRials(times * each), money.ofRials(each), t(...name)];
   return {
@@ -280,19 +274,23 @@ const asksForPart =
 const whenSaved: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t, money, advice, now } = basis;
+  const isOf = (one: string, kind: NamedKind) => slots.named(one, kind).length > 0;
   const marked = slots.marks.filter(({ slot }) => slot === 'amount' || slot === 'each').map((mark) => mark.said);
   // "If we save 20 million a month when do we have a billion": both.
   const inText = sumsIn(asked.text).map(({ from, to }) => asked.text.slice(from, to));
   const said = (inText.length > marked.length ? inText : marked)
     .flatMap((one) => slots.with([{ slot: 'amount', said: one }]).money() ?? [])
     .toSorted((a, b) => nearestSum(b, usualPlan) - nearestSum(a, usualPlan));
-  const isPart = slots.has('per') && said.length === 1 && !asksForPart.test(asked.text);
+  const isPart =
+    (slots.has('per') || monthlySaid.test(asked.text)) && said.length === 1 && !asksForPart.test(asked.text);
   const [whole, small] = isPart ? [undefined, said[0]] : said;
   const { days } = lengths[slots.per() ?? 'month'];
   const ofMonth = lengths.month.days / days;
   // Nobody puts millions aside a day.
   const part = small && nearestSum(small, usualPlan / ofMonth);
-  if (part && !whole && !slots.has('what')) return savedUntil(asked, part);
+  // "A million less on restaurants each month": that is saved on, and not for.
+  const isForThat = slots.all('what').some((one) => !isOf(one, 'category') || isOf(one, 'goal'));
+  if (part && !whole && !isForThat) return savedUntil(asked, part);
   // What a month leaves over nobody has to save up.
   const isShort = whole && !whole.isScaled && !small && !slots.has('per');
   const told = whole && (isShort ? sumFor(whole, 10 * (advice.capacity || usualPlan)) : nearestSum(whole, usualPlan));
@@ -323,17 +321,11 @@ const whenSaved: Tell = (asked) => {
   return {
     text:
       yes +
-      (months <= longest
-        ? t(
-            `با ماهی ${monthly}، ${sum} در ${months} ماه جمع می‌شود.`,
-            `At ${monthly} a month, ${sum} takes ${months} months.`,
-            `بمعدل ${monthly} شهريًا يُجمع ${sum} في ${months} أشهر.`,
-          )
-        : t(
-            `با ماهی ${monthly} به ${sum} نمی‌رسی.`,
-            `At ${monthly} a month you won’t reach ${sum}.`,
-            `بمعدل ${monthly} شهريًا لن تصل إلى ${sum}.`,
-          )) +
+      t(
+        `با ماهی ${monthly}، ${sum} در ${months} ماه جمع می‌شود.`,
+        `At ${monthly} a month, ${sum} takes ${months} months.`,
+        `بمعدل ${monthly} شهريًا يُجمع ${sum} في ${months} أشهر.`,
+      ) +
       more,
     facts: { count: months, rials: each, ...(time && { yes: !needed }) },
     links,
@@ -344,6 +336,7 @@ const whenSaved: Tell = (asked) => {
 const sooner =
   /(?<!\p{L})(?:extra|more|early|earlier|off|بیشتر|اضافه|زودتر|یک\s?\u200c?جا|تسویه|أكثر|زيادة|أبكر|بدري)(?!\p{L})/iu;
 
+const hadBought = /خریده (?:بود|بودم|بودیم)|گرفته بود(?:م|یم)|(?:had|have) bought|كن(?:ت|ا) [أا]?شتر/iu;
 const monthlySaid = /(?:هر|در) ماه|ماهی|ماهانه|(?:a|per|each|every) month|monthly|كل شهر|بالشهر|شهري/iu;
 
 /** What is said now, else what it was to cost before: of two pairs each. */
@@ -370,6 +363,16 @@ const change: Tell = (asked) => {
   const { t, money, advice } = basis;
   const { capacity } = advice;
   const [thing] = slots.all('what', 'who');
+  const there = leftThere(asked);
+  if (there) return there;
+  // "If I had bought gold with it": that is told by its price since.
+  if (hadBought.test(asked.text) && slots.in('account')) {
+    const since = asked.answerAs('price.then', [
+      ...slots.in('what'),
+      { slot: 'when', said: t('پارسال', 'last year', 'العام الماضي') },
+    ]);
+    if (since.facts?.yes !== undefined) return { ...since, text: `${yesOrNo(basis, since.facts.yes)}. ${since.text}` };
+  }
   // "اگه وام ماشینو صاف کنیم چقد می‌مونه تو پس‌انداز"
   if (slots.has('account') && (slots.has('amount') || (thing && openIn(asked, thing)))) return afford(asked);
   // A cheque is paid once, and counted until then.
@@ -387,9 +390,16 @@ const change: Tell = (asked) => {
   // "اگه حقوقم ۲۰ درصد بره بالا چی"
   if (!slots.has('who') && saysOwnWage(asked.text))
     return asked.answerAs('plan.if', [...slots.marks, { slot: 'who', said: t('من', 'me', 'أنا') }]);
+  // "If we spend 5 million less a month, how much is that by the end of the year?"
+  if (!thing && told?.rials && slots.has('per') && aheadIn(asked, asked.text)) return asked.answerAs('plan.when_sum');
+  // "If Reza doesn't pay us back, are we short?"
+  const isPerson = (word: string) => slots.named(word, 'person').length === 1;
+  const ower = denied.test(asked.text) ? tellingWords(asked.text).find(isPerson) : undefined;
+  const end = ower && asked.answerAs('plan.month_end', []);
+  if (end) return { ...end, text: `${end.text}\n\n${asked.answerAs('owed.one', markOf('who', ower)).text}` };
   if (capacity === null || (!thing && !told?.rials)) return howMuch(basis);
   // "اگه دلار بشه ۱۶۰"
-  const price = told || slots.has('count') ? undefined : read(asked.text).number;
+  const price = told || slots.has('count') || sells.test(asked.text) ? undefined : read(asked.text).number;
   const marks: readonly Mark[] = price ? [...slots.marks, { slot: 'amount', said: `${price}` }] : slots.marks;
   const isOf = (...kinds: readonly NamedKind[]) => thing !== undefined && slots.named(thing, ...kinds).length > 0;
   if (price && isOf('asset') && percentIn(asked.text)) return asked.answerAs('price.effect');

@@ -2,11 +2,15 @@
 // would cost that nobody has taken yet.
 import { toLatinDigits } from '#core/model/format.ts';
 import { estimateBankLoan } from '#core/model/installments/loan-estimate.ts';
+import { sumOfDues } from '../books/dues.ts';
 import { kindsSaid } from '../books/held.ts';
+import { openWith, openWithPeople } from '../books/people.ts';
+import { accountsOf } from '../books/usual.ts';
 import type { Answer, Asked } from '../form.ts';
 import { read } from '../referring-words.ts';
 import { missing } from '../say.ts';
 import { type Money, nearestSum } from '../slots/money.ts';
+import { nextOfEach } from './dues.ts';
 
 /** Who asks first speaks of millions. In rials. */
 export const usualPlan = 100_000_000;
@@ -64,15 +68,20 @@ export function becomes(text: string, present: number, told?: Money): number | u
   return isLess || rises.test(text) ? undefined : 0;
 }
 
+/** "What would ten grams bring?" */
+export const gramsSaid = (text: string): number | undefined =>
+  read(/([\p{L}\p{N}.]+)\s?\u200c?(?:گرم|grams?|[غج]رام)/iu.exec(text)?.[1] ?? '').number;
+
 const aLoan = word('(?:وام|تسهیلات)\\p{L}*|loan|mortgage|borrow\\p{L}*|(?:ال)?قرض|(?:ال)?سلف[ةه]');
-const length = /(\d+)\s?\u200c?(?:(ماه|months?|شهر|أشهر|اشهر|قسط|instal)|سال|years?|سن[ةو])/iu;
+const length = /([\p{L}\d]+)\s?\u200c?(?:(ماه|months?|شهر|أشهر|اشهر|قسط|instal)|سال|years?|سن[ةو])/iu;
 /** Who asks first speaks of so much. In rials. */
 const usualLoan = 1_000_000_000;
 
 /** "۶ ماهه", "in 24 installments", "5 ساله" */
 export function monthsSaid(text: string): number | undefined {
   const [, long, isOfMonths] = length.exec(toLatinDigits(text)) ?? [];
-  return long ? Number(long) * (isOfMonths ? 1 : 12) : undefined;
+  const count = read(long ?? '').number;
+  return count && count * (isOfMonths ? 1 : 12);
 }
 
 /** "قسط وام ۳۰۰ میلیونی ۵ ساله با سود ۱۸ درصد چقدر میشه": as banks reckon. */
@@ -104,19 +113,35 @@ export function newLoan({ basis: { t, money }, slots, text }: Asked): Answer | u
 }
 
 /** Whatever else they owe us. */
-export const owedTo = (answerAs: Asked['answerAs'], said: string): number =>
-  (answerAs('owing.one', [{ slot: 'who', said }]).facts?.rows ?? []).reduce(
-    (sum, { rials = 0 }) => sum + Math.max(-rials, 0),
-    0,
-  );
+export const owedTo = ({ basis, slots }: Pick<Asked, 'basis' | 'slots'>, said: string): number =>
+  openWith(slots, openWithPeople(basis), said).reduce((sum, { rials }) => sum + Math.max(-rials, 0), 0);
+
+/** "با پول پس‌انداز" */
+export const placeIn = ({ basis, slots, text }: Asked): string | undefined =>
+  slots.all('account')[0] ??
+  slots.accountIn(text.replace(/(?<!\p{L})(?:پول|فلوس)\s/gu, '')) ??
+  accountsOf(basis).find(({ name }) => text.includes(name))?.name;
+
+/** "If we pay Mina and Fathi, or the rent, what is left in the house account?" */
+export function leftThere(asked: Asked, usual?: number): Answer | undefined {
+  const { has } = read(asked.text);
+  // What is left of a wage is no balance.
+  const account = has('left') && (has('account') || !has('wages')) ? placeIn(asked) : undefined;
+  const owed = account && (allCalled(asked) ?? (sumOfDues(asked.basis, nextOfEach(asked)) || usual));
+  if (!owed) return;
+  const amount = { slot: 'amount', said: `${Math.round(owed / 10)} تومان` } as const;
+  const left = asked.answerAs('plan.afford', [{ slot: 'account', said: account }, amount]);
+  // Who asks what is left wants no "yes".
+  return { ...left, text: left.text.replace(/^\p{L}+\. /u, '') };
+}
 
 const many = /(?:s|یا|ای|ها\p{L}*|ام(?:ون|ان)|قروض|ديون|[أا]قساط|شيكات)$/u;
 /** "Would the car cover the loans?": all of them. */
-export function allCalled({ answerAs, slots, text }: Asked): number | undefined {
+export function allCalled({ answerAs, basis, slots, text }: Asked): number | undefined {
   const words = text.match(/[\p{L}\u200c]+/gu) ?? [];
   // "پول فتحی و مینا رو بدم"
   const people = new Set(words.flatMap((word) => slots.named(word, 'person').map(({ name }) => name)));
-  const owed = [...people].reduce((sum, said) => sum + owedTo(answerAs, said), 0);
+  const owed = [...people].reduce((sum, said) => sum + owedTo({ basis, slots }, said), 0);
   slots.in('who');
   if (owed > 0) return owed;
   const [kind] = words.flatMap((word) => (many.test(word) || text.includes(`every ${word}`) ? kindsSaid(word) : []));

@@ -60,12 +60,6 @@ interface Two {
 /** Two times that are held against each other are not the same, and the earlier ends before the later begins. */
 function apartFrom(said: Period, second: Period, now: number, language: Basis['language']): Period {
   const [isSame, isDay] = [+said.from === +second.from, second.kind === 'day'];
-  // "ماه پیش تا همین روز" is as long as this month is by now.
-  const isUntilNow = +second.from < +said.from && +second.to === +startOfDay(now, 1) && +said.to >= +second.to;
-  if (isUntilNow) {
-    const length = dayNumber(second.to) - dayNumber(said.from);
-    return periodFrom(second.from, startOfDay(second.from, length), now, language);
-  }
   if (isSame && isDay) return periodBeside(second, { unit: 'day', steps: -7 }, now, language);
   // "یلدا از پارسال گرون‌تر شد؟"
   if (said.kind === 'day' && second.kind === 'year') return spanOf(said, second, now, language, true);

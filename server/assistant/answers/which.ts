@@ -3,11 +3,12 @@ import type { TextTriple } from '#core/model/language.ts';
 import { allDues, rialsOfDue } from '../books/dues.ts';
 import { type HeldKind, kindsSaid } from '../books/held.ts';
 import { type Asked, formRows, type Row, type Tell } from '../form.ts';
-import { answersIn, comparedIn, nameOf, perPerson } from '../just-told.ts';
+import { answersIn, comparedIn, perPerson } from '../just-told.ts';
 import { listOf } from '../lists.ts';
 import { unitAsked } from '../referring-words.ts';
 import { dayOf, unknown } from '../say.ts';
 import { isAmong, tellingWords } from '../telling.ts';
+import { quoted } from './reckoned.ts';
 
 const listsOf: Partial<Record<HeldKind, readonly string[]>> = {
   ...{ plan: ['loans.all'], cheque: ['cheques.given', 'cheques.got'], goal: ['goals.all'], budget: ['budgets.all'] },
@@ -134,11 +135,6 @@ function toldOf(asked: Asked, row: Row): string {
       : sum;
   const at = day && (isByDay(form) || kind === 'cheque') ? dayOf(basis, day) : '';
   return (isByDay(form) ? [at, told] : [told, at]).filter(Boolean).join(t('، ', ', ', '، '));
-}
-
-function quoted({ basis: { t }, slots }: Asked, row: Row): string {
-  const name = nameOf(slots, row);
-  return row.kind === 'person' ? name : t(`«${name}»`, `“${name}”`, `«${name}»`);
 }
 
 const ends: Readonly<Record<string, (name: string) => TextTriple>> = {

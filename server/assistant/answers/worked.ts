@@ -6,16 +6,24 @@ import { formRows, type Tell } from '../form.ts';
 import { dayOf, joined, listed } from '../say.ts';
 import { periodAround } from '../slots/calendar.ts';
 import { isCalled, tellingWords } from '../telling.ts';
+import { sumSaid } from './dearer.ts';
 
 const ofWork =
   /(?<!\p{L})(?:مرخصی\p{L}*|ساعت(?:ای|‌های)? (?:کار\p{L}*|اضافه\p{L}*)|(?:چند?|چقدر?) ساعت|ساعتی چ\p{L}+|days? off|(?:on|of|sick|annual) leave|(?:how many|working|work) (?:hours|days)(?! (?:till|until|left|to|since|ago|before|in|are))|hourly (?:rate|wage|pay)|[إا]جاز(?:ة|ات|ته|تي)|ساع(?:ة|ات) (?:ال)?عمل|(?:كم|[شچج]م|شكد) ساع[ةه])(?!\p{L})/iu;
 /** Days off and hours of work, whatever else that sounds like. */
 export const isOfWork = (text: string): boolean => ofWork.test(text);
 
+const ofHours = /(?<!\p{L})(?:ساعتی|هر ساعت|(?:an|per|each) hour|hourly|بالساعة|للساعة)(?!\p{L})/iu;
+/** "At 350 an hour, what do they owe me?", after the hours */
+export const isOfHours = (text: string): boolean => ofHours.test(text);
+
 const hour = 3_600_000;
 
-const worked: Tell = ({ basis, slots, text }) => {
+const worked: Tell = (asked) => {
+  const { basis, slots: own, text, last } = asked;
   const { t, now, language, money, recordsOf } = basis;
+  const slots = isOfHours(text) && last && !own.has('when') ? own.with([...own.marks, ...last.marks]) : own;
+  const each = isOfHours(text) ? sumSaid(asked)?.rials : undefined;
   const period = slots.period() ?? periodAround(now, 'month', language);
   const isThen = ({ workDate }: WorkShift) =>
     Date.parse(workDate!) >= +period.from && Date.parse(workDate!) < +period.to;
@@ -23,12 +31,12 @@ const worked: Tell = ({ basis, slots, text }) => {
   // "How many hours did I teach at the school?"
   const all = recordsOf('employment', Employment);
   const named = all.filter((job) =>
-    tellingWords(text).some(
+    tellingWords(`${text} ${slots.all('who', 'what').join(' ')}`).some(
       (word) => slots.isCalled(job.employerName ?? '', word) || isCalled(job.employerName ?? '', word),
     ),
   );
-  if (named.length > 0) slots.in('who', 'what');
-  const jobs = (named.length > 0 ? named : all).map(({ id, employerName, hourlyRate, currencyId }) => {
+  const paid = each ? all.filter(({ hourlyRate }) => Number(hourlyRate) > 0) : all;
+  const jobs = (named.length > 0 ? named : paid).map(({ id, employerName, hourlyRate, currencyId }) => {
     const [days, leave] = ['work', 'leave'].map((kind) =>
       shifts.filter((one) => one.employmentId === id && one.kind === kind),
     ) as [WorkShift[], WorkShift[]];
@@ -36,19 +44,19 @@ const worked: Tell = ({ basis, slots, text }) => {
       .flatMap(({ punches }) => punches)
       .map(({ checkIn, checkOut }) => (checkIn && checkOut ? Date.parse(checkOut) - Date.parse(checkIn) : 0));
     const hours = spent.reduce((sum, one) => sum + one, 0) / hour;
-    const rate = basis.rates.inRials(Number(hourlyRate), currencyId) ?? 0;
+    const rate = each ?? basis.rates.inRials(Number(hourlyRate), currencyId) ?? 0;
     const [many, off] = [
       formatNumber(hours, { decimals: 1, language }),
       leave.map((one) => dayOf(basis, one.workDate!)),
     ];
-    const [pay, each] = [hours * rate, rate].map((rials) => money.ofRials(rials));
+    const [pay, hourly] = [hours * rate, rate].map((rials) => money.ofRials(rials));
     const told = [
       leave.length > 0 &&
         t(`${leave.length} روز مرخصی`, `${leave.length} days of leave`, `${leave.length} أيام إجازة`) +
           ` (${joined(basis, off)})`,
       t(`${days.length} روز کار`, `${days.length} days of work`, `${days.length} أيام عمل`),
       t(`${many} ساعت`, `${many} hours`, `${many} ساعات`),
-      rate > 0 && t(`${pay} (ساعتی ${each})`, `${pay} (${each} an hour)`, `${pay} (${each} في الساعة)`),
+      rate > 0 && t(`${pay} (ساعتی ${hourly})`, `${pay} (${hourly} an hour)`, `${pay} (${hourly} في الساعة)`),
     ].filter(Boolean);
     return { rials: hours * rate, hours, line: `${employerName}: ${told.join(t('، ', ', ', '، '))}` };
   });

@@ -87,6 +87,8 @@ export const strangersInPersian = ({
   ['قبض گاز بعدی حدودا کی میاد', '20 بهمن'],
   ['خرجای غیرضروری آذر چقدر شد؟', 16_032_000],
   ['ye chizi bood diruz 2 melyoon o khordei, chi bood', 2_380_000],
+  ['این ماه پول از دستم مثل آب میره و نمیفهمم چرا، بیشتر از همه کجا خرج شده؟', 'اجاره'],
+  ['فردا تولد امیره و هنوز هیچی نخریدم، پارسال چقدر برای کادوش دادم؟', 2_780_000],
 ];
 
 export const strangersInEnglish = ({
@@ -226,6 +228,8 @@ export const strangersInEnglish = ({
   ["what'd we end up paying for the kids' winter clothes", 7_880_000],
   ['how much came in from translating gigs this year?', 70_622_400],
   ['how much did we spend this month without that rent', 27_469_500],
+  ['I have guests and want to order pizza again, how much did the last one cost us?', 1_730_000],
+  ['I ran into Reza at the bakery this morning, how much does he still owe me?', [10_000_000, 11_800_000]],
 ];
 
 export const strangersInArabic = ({
@@ -340,4 +344,5 @@ export const strangersInArabic = ({
   ['قديش راتب امير زايد عن راتبي', 10_600_000],
   ['المطاعم والكافيهات أكثر ولا اللحم والدجاج هالسنة؟', 51_203_000, 42_970_000],
   ['هالشهر كم صرفنا بدون هالإيجار', 27_469_500],
+  ['أريد أشتري هدية لأمي وما أدري شكد باقي بحساب راتبي، تكدر تشوفلي؟', 91_781_200],
 ];

@@ -59,6 +59,12 @@ export function dayOfDue({ t, now, language }: Basis, date: OpenDue['date']): st
   return days > 0 ? day : t(`${day}، ${-days} روز عقب`, `${day}, ${-days} days late`, `${day}، متأخر ${-days} أيام`);
 }
 
+/** "How many days are left?" */
+export function daysAhead({ t, now }: Basis, date: OpenDue['date']): string {
+  const days = dayNumber(date) - dayNumber(now);
+  return days > 0 ? t(` (${days} روز دیگر)`, ` (in ${days} days)`, ` (بعد ${days} يومًا)`) : '';
+}
+
 export const lineOfDue = (basis: Basis, due: OpenDue): string =>
   `${nameOfDue(basis, due)}: ${basis.money.own(due.amount, due.currencyId)}${basis.t('، ', ', ', '، ')}${dayOfDue(basis, due.date)}`;
 

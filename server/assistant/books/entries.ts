@@ -12,10 +12,11 @@ import type { Answer, Asked, Facts, Mark, Row, Tell } from '../form.ts';
 import { dayOf, isAnswer, joined, listed, unknown } from '../say.ts';
 import { type Period, periodAround, periodFrom } from '../slots/calendar.ts';
 import { comparable } from '../slots/same-things.ts';
-import { isMine, namesNothing, type Slots, saysOwnAccount } from '../slots/slots.ts';
+import { namesNothing, type Slots, saysOwnAccount } from '../slots/slots.ts';
 import { plainWords } from '../slots/time-said.ts';
 import { isSelf } from '../words/people.ts';
-import { namesIn } from './matters.ts';
+import { wordsOf } from '../words/spelling.ts';
+import { isJourney, matterOf } from './matters.ts';
 import { isAllIncome, joining, pickOf, tellingWords } from './names.ts';
 import { anyOf, bothOf, filedIn, narrowest, ofAccount, ofCategory, type Picked } from './picked.ts';
 import { meantBy, recorded, type Stretch } from './recorded.ts';
@@ -191,16 +192,6 @@ interface Meant {
   readonly pick: Picked;
 }
 
-/** "تولدم" is one of the birthdays, and nobody knows whose. */
-function whoseIsAsked({ t }: Basis, all: readonly Meant[]): Answer | undefined {
-  const isOfSeveral = ({ titles = [] }: Picked) => new Set(titles.flatMap(namesIn)).size > 1;
-  const options = all
-    .find(({ said, pick }) => isMine.test(said) && isOfSeveral(pick))
-    ?.pick.titles?.map((one) => ({ said: one, label: one }));
-  const which = t('کدام‌یک منظورت است؟', 'Which of these do you mean?', 'أيها تقصد؟');
-  return options && { text: which, ask: { slot: 'what', options } };
-}
-
 /** "ماشین … تعمیر" are its repairs; of the car, its petrol and its repairs all belongs to it; "ماشین و رستوران" are two. */
 function withinMatter(asked: Asked, flow: Flow, all: readonly Meant[]): readonly Picked[] {
   const [matter, ...more] = all.filter(({ pick }) => pick.isMatter);
@@ -221,6 +212,16 @@ function areSeveral({ slots, text }: Asked): boolean {
   return slots.has('what2') && (from < 0 || joining.test(text.slice(from, to)));
 }
 
+const pointing = /(?<!\p{L})(?:اون|آن|همون|همین|این|that|this|the|هذه|هاي|تلك)(?: whole| entire| کل)?\s+$/iu;
+/** "کل اون سفر", after the villa there */
+function thatJourney({ basis, text, last }: Asked, said: string): string | undefined {
+  const place = wordsOf(last?.facts.rows?.[0]?.name ?? '').at(-1)?.word;
+  // "The whole trip, with the food"
+  const trip = said.split(' ').find(isJourney);
+  const isMeant = trip && place && pointing.test(text.slice(0, text.indexOf(trip)));
+  return isMeant && matterOf(basis, [trip, place]) ? `${trip} ${place}` : undefined;
+}
+
 /** What the marked names mean, or what to say of a name that nobody bears. */
 export function picksOf(asked: Asked, flow: Flow): readonly Picked[] | Answer {
   const { basis, slots } = asked;
@@ -235,11 +236,13 @@ export function picksOf(asked: Asked, flow: Flow): readonly Picked[] | Answer {
     .map(({ said }) =>
       said
         .replace(andSuch, '')
+        .replace(/\s(?:با|with|مع)$/u, '')
         .replace(/^(\p{L}+)(?:['’]s|(?<=s)['’]) (.+)$/u, '$2 $1')
         // Who pays a rent calls it so, too.
         .replace(/^کرایه\S*$/u, (word) => (slots.titles('اجاره').length > 0 ? 'اجاره' : word))
         .trim(),
     )
+    .map((said) => thatJourney(asked, said) ?? said)
     .filter(isThing);
   // "این ماشین لباسشویی چند بار تعمیر شده": what stands together on one bill is one thing.
   const whole = each.join(' ');
@@ -261,8 +264,6 @@ export function picksOf(asked: Asked, flow: Flow): readonly Picked[] | Answer {
     if (isTheirs) accounts.push(payer);
     all.push({ said, pick: isTheirs ? paid : pick });
   }
-  const asks = whoseIsAsked(basis, all);
-  if (asks) return asks;
   const cardsToo = cards ? [{ ...cards, kind: 'account' as const }] : [];
   const picks = narrowest([...cardsToo, ...accounts, ...withinMatter(asked, flow, all)]);
   const [first, ...rest] = picks;
@@ -281,11 +282,21 @@ function withoutIn(slots: Slots): readonly string[] {
 
 /** Of "rent and loans" both. */
 function leftOutBy(asked: Asked, said: string, flow: Flow): readonly Picked[] {
-  const things = asked.slots.in('what').flatMap((mark) => mark.said.split(' '));
+  const { slots } = asked;
+  // "بدون کارت امیر", "به جز خرجای امیر": what he paid, and no present for him.
+  const bare = tellingWords(said.replace(/['’]s?$/u, ''))
+    .map(({ word }) => word)
+    .join(' ');
+  const isPayer = /(?<!\p{L})(?:کارت|حساب|card|account|بطاق|كرت)/iu.test(said) || slots.isMember(bare);
+  const account = isPayer ? accountCalled(asked, { slot: 'account', said: bare }) : undefined;
+  if (account) return [account];
+  const things = slots.in('what').flatMap((mark) => mark.said.split(' '));
   // "المدرسة بدون الباص" is without the bus to school.
   const within = (one: string) => {
     const both = things.flatMap((thing) => [`${one} ${thing}`, `${thing} ${one}`]);
-    return both.find((said) => asked.slots.titles(said).length > 0) ?? one;
+    return one.includes(' ') && slots.titles(one).length > 0
+      ? one
+      : (both.find((said) => slots.titles(said).length > 0) ?? one);
   };
   const pick = (one: string) => pickOf(asked, within(one), flow, wasPaid(asked, flow));
   const each = said.split(joining).map(pick);
@@ -308,6 +319,12 @@ export function entriesOf(asked: Asked, flow = flowOf(asked.form)): Found | Answ
   if (stranger) return unknown(asked.basis, stranger);
   if (!isAnswer(picks)) {
     const found = entriesWith(asked, flow, picks);
+    // "پارسال روز مادر چقدر هدیه خریدیم": the present bears the name of the day, whenever it was bought.
+    const isNamed = (mark: Mark) => mark.slot === 'when' && isFeast(mark) && asked.slots.titles(mark.said).length > 0;
+    if (found.entries.length === 0 && asked.slots.marks.some(isNamed)) {
+      const marks = asked.slots.marks.map((mark): Mark => (isNamed(mark) ? { ...mark, slot: 'what' } : mark));
+      return entriesOf({ ...asked, slots: asked.slots.with(marks) }, flow);
+    }
     const others = asked.slots.marks.filter(({ slot, said }) => slot !== 'who' || !isSelf(said));
     const isMine = found.isOfThing && others.length < asked.slots.marks.length;
     if (!isMine || found.entries.length > 0) return found;

@@ -156,6 +156,7 @@ export const isBill = (word: string): boolean =>
   formsOf(comparable(word)).some((form) => samePhrases.get(form)?.join() === comparable('قبض'));
 
 export const isOfLoan = (word: string): boolean => isOne(things.loans, word);
+export const isJourney = (word: string): boolean => isOne(things.trip, word);
 
 /** What everybody calls by one word, and the household files under several. */
 export function matterOf(basis: Basis, words: readonly string[]): Picked | undefined {

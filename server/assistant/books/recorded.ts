@@ -77,3 +77,9 @@ export function recorded(basis: Basis, { from, to }: Stretch): Recorded {
     return last!.found;
   });
 }
+
+/** What falls due, such as the rent and the bills. */
+export function duesIn(basis: Basis, period: Stretch): (one: Pick<Transaction, 'id'>) => boolean {
+  const { movements } = recorded(basis, period);
+  return ({ id }) => movements.get(id)?.some(({ meaning }) => /^(?:due|debt)/.test(meaning)) === true;
+}

@@ -8,7 +8,7 @@ import {
   miscIdsOf,
   type SuggestEngine,
 } from '#core/model/filing/history.ts';
-import { lastCategoryFor, sameTitle } from '#core/model/filing/last-choices.ts';
+import { sameTitle } from '#core/model/filing/last-choices.ts';
 import { likelyAccountAmong, pursesAmong, usualAccounts } from '#core/model/filing/likely-account.ts';
 import { matchNames } from '#core/model/filing/suggest-from-names.ts';
 import { normalizedTitle } from '#core/model/filing/tokens.ts';
@@ -76,19 +76,25 @@ export function usualOf({ basis, slots }: Pick<Asked, 'basis' | 'slots'>, flow: 
   const ofFlow = history.filter(({ transaction }) => transaction.transactionType === flow);
   const same = sameTitle(engine, title, flow);
   // "نون" was written down as "نان سنگک".
-  const titles = new Set(slots.titles(title).map(normalizedTitle));
+  // "کادو تولد دوست هستی" is paid for like other birthday presents.
+  const isNobody = (word: string) => !isGivenName(spelled(word)) && !isRelative(spelled(word));
+  const bare = title
+    .split(/['’]s\s|\s/)
+    .filter(isNobody)
+    .join(' ');
+  const called = [title, bare || title].map(slots.titles).find(({ length }) => length > 0) ?? [];
+  const titles = new Set(called.map(normalizedTitle));
   // What the car's loan costs is no "خرج ماشین".
   const isOfLoan = (said: string) => /(?:^|\s)(?:قسط|اقساط|وام)(?=\s|$)/u.test(said);
   const among = ofFlow.filter((item) => titles.has(item.title) && isOfLoan(item.title) === isOfLoan(title));
   const alike = same.length > 0 ? same : among;
-  const filed = alike.flatMap(({ transaction: { categoryId } }) =>
-    categoryId && !miscIds.has(categoryId) ? categoryId : [],
-  );
+  const filed = alike.flatMap(({ transaction: { categoryId: id } }) => (id && !miscIds.has(id) ? id : []));
   // "به مامانم" is no "مام".
   const words = wordsOf(title).flatMap(({ word }) => (isRelative(word) ? [] : word));
   const [named] = matchNames(categories, { kind: flow, title }, words, meantBy(flow));
   const categoryId =
-    lastCategoryFor(engine, title, flow) ??
+    // One loaf that was filed under something else tells nothing.
+    (same.length > 0 ? mostly(filed) : undefined) ??
     (named && named.score >= sure ? named.id : undefined) ??
     mostly(filed) ??
     named?.id ??
@@ -117,15 +123,13 @@ const transfers = (basis: Basis): readonly HistoryItem[] =>
 /** What was moved between own accounts, in rials, the least first. */
 export const movedBefore = (basis: Basis): readonly number[] =>
   transfers(basis)
-    .map(({ amount }) => amount)
+    .flatMap(({ amount }) => amount)
     .sort((a, b) => a - b);
 
 /** From where money went to this account the last times, where that was always the same. */
 export function sourceBefore(basis: Basis, to: string): string | undefined {
-  return accountOfLast(
-    transfers(basis).filter(({ transaction }) => transaction.hesabBankiMaghsadId === to),
-    fewest,
-  );
+  const found = transfers(basis).filter(({ transaction }) => transaction.hesabBankiMaghsadId === to);
+  return accountOfLast(found, fewest);
 }
 
 /** From 20 on it is rather thousands of tomans than millions: "تاکسی ۹۰"; from 50 on nearly always. */
@@ -218,9 +222,9 @@ export function accountSaid(
   return others.length === 0 ? account : undefined;
 }
 
-/** "با کارت خودش" is that of whoever is named. */
+/** "با کارت خودش" is that of whoever is named, and else of the only other one who has an account. */
 export const isTheirs = (account: string): boolean =>
-  /(?:خودش|حسابش|کارتش|حسابه)$|^(?:his|her)(?:\s|$)/iu.test(account);
+  /(?:خودش|حسابش|کارتش|حسابه|بطاقته|بطاقتها)$|^(?:his|her)(?:\s|$)/iu.test(account);
 
 interface Likely {
   /** From where this was paid the last time. */
@@ -248,12 +252,16 @@ export function accountsFor(
   const { basis, slots } = asked;
   const accounts = accountsOf(basis);
   const [said] = slots.all('account');
-  if (said) return accountsCalled(asked, said);
+  if (said && !isTheirs(said)) return accountsCalled(asked, said);
   // "My card" is no name, but mine.
   const mine = accountSaid(asked);
   if (mine) return [mine];
   if (among.length > 0) return among;
-  const whose = slots.all('who').flatMap((who) => accountsNamed(asked, who));
+  const own = accountsNamed(asked, basis.t('من', 'me', 'أنا'));
+  const isOther = slots.in('account').some((mark) => isTheirs(mark.said)) && !slots.has('who');
+  const whose = isOther
+    ? accounts.filter((one) => isSomebodys(one) && !own.includes(one))
+    : slots.all('who').flatMap((who) => accountsNamed(asked, who));
   // "اضافه‌کاری امیر" comes to him.
   const isSaid = flow === 'daramad' || isPayer || slots.in('account').some((mark) => isTheirs(mark.said));
   if (isSaid && whose.length === 1) return whose;
@@ -268,8 +276,8 @@ export function accountsFor(
   const found = [...whose, ...(likely ? [likely] : [])];
   // The last bonus was his, and this one may be mine.
   const isHis = found.length === 1 && isSomebodys(found[0]!);
-  const own = flow === 'daramad' && isHis && !isRegular ? accountsNamed(asked, basis.t('من', 'me', 'أنا')) : [];
-  if (isMine && own.length === 1) return own;
-  const possible = [...new Set([...found, ...own])];
+  const mayBeMine = flow === 'daramad' && isHis && !isRegular ? own : [];
+  if (isMine && mayBeMine.length === 1) return mayBeMine;
+  const possible = [...new Set([...found, ...mayBeMine])];
   return possible.length > 0 ? possible : accounts;
 }

@@ -1,12 +1,13 @@
 // From a sentence to the forms that it may have, and to the words that fill the slots of each.
 import { toLatinDigits } from '#core/model/format.ts';
 import type { Mark, SlotName } from '../form.ts';
-import { isOfQuestion } from '../referring-words.ts';
+import { isOfQuestion, saysNothing } from '../referring-words.ts';
 import { isCurrency, isMeasure, isSum, sumsIn } from '../slots/money.ts';
 import { isThing } from '../slots/same-things.ts';
 import { namesNothing } from '../slots/slots.ts';
 import { plainWords } from '../slots/time-said.ts';
 import { isTime, tellsTime } from '../slots/when.ts';
+import { formsOf } from '../words/endings.ts';
 import { numberAt } from '../words/numbers.ts';
 import { isGivenName, isRelative, isTitle } from '../words/people.ts';
 import { spelled } from '../words/spelling.ts';
@@ -45,12 +46,18 @@ type Part = Omit<Span, 'slot'>;
 const ofMoney: ReadonlySet<SlotName> = new Set(['amount', 'most', 'each']);
 const sign = /^\s?(?:[$€£%٪]|درصد|per\s?cent|بالم[ئا]ة|في الم[ئا]ة)/;
 
+/** "دویستو پنجاه" */
+const withRest = (text: string, { from, to }: Part): Part => {
+  const [more = ''] = /^\s+\p{L}+/u.exec(text.slice(to)) ?? [];
+  return { from, to: text[to - 1] === 'و' && isSum(text.slice(from, to) + more) ? to + more.length : to };
+};
+
 /** A sum is never cut: of "أرزا بخمسة وتسعين ألف" and "۵۰$" all is said, whichever word was marked. */
 function withWholeSums(text: string, spans: readonly Span[]): readonly Span[] {
   if (!spans.some(({ slot }) => ofMoney.has(slot))) return spans;
   const sums = sumsIn(text);
   const wholeOf = (span: Span): Part => {
-    const sum = sums.find(({ from, to }) => from < span.to && to > span.from) ?? span;
+    const sum = sums.find(({ from, to }) => from < span.to && to > span.from) ?? withRest(text, span);
     // "۲۰۰ میلیون ۱۰ ساله": what was marked as something else is none of it.
     const isOther = (said: string) => !isSum(said) && !isCurrency(said);
     const next = spans.find(
@@ -71,6 +78,8 @@ function withWholeSums(text: string, spans: readonly Span[]): readonly Span[] {
       // What was marked before ends where the sum begins.
       if (last.from < from && ofMoney.has(span.slot)) found[found.length - 1] = { ...last, to: from };
       else if (last.to >= to) continue;
+      // "بیستو پنج هزار" is one sum, and "بیستو" no thing.
+      else if (isSum(text.slice(last.from, to))) found.pop();
     }
     found.push({ slot: span.slot, from: Math.max(from, found.at(-1)?.to ?? 0), to });
   }
@@ -91,6 +100,17 @@ const plainNumber = /^\d+$/;
 const since = /^(?:از|من|منذ|from|since)$/iu;
 const hasEnd = /\s(?:تا|حتى|لحد|لين|until|till|to)\s/iu;
 const begins = /^(?:سر|اول|ابتدای|شروع|أول|اول|بداية|the (?:start|beginning)|start|beginning)\s/iu;
+
+/** "هفته‌ای که میاد" is next week, and no "a week". */
+const clause =
+  /(?<!\p{L})(?:هفته|ماه|سال|week|month|year)[\p{L}\u200c]*(?:\sای)?\s(?:که|that|which)(?:['’]s)?\s[\p{L}\u200c]+(?:\s[\p{L}\u200c]+)?/iu;
+function withClause(text: string, spans: readonly Span[]): readonly Span[] {
+  const { 0: said = '', index: from = 0 } = clause.exec(text) ?? {};
+  const isNear = (one: string) => /\b(?:next|past|this)\b/.test(plainWords(one)) && isTime(one);
+  const to = from + ([said, said.replace(/\s\S+$/u, '')].find(isNear)?.length ?? 0);
+  const others = spans.filter((span) => span.from >= to || span.to <= from);
+  return to === from ? spans : [...others, { slot: 'when' as const, from, to }].toSorted((a, b) => a.from - b.from);
+}
 
 /** Nor is a time: of "دهم تا بیستم آذر" and "از سر برج تا حالا" all is said. */
 function withWholeTimes(text: string, words: readonly Part[], spans: readonly Span[]): readonly Span[] {
@@ -231,7 +251,14 @@ const withWeights = (text: string, form: string, spans: readonly Span[]): readon
 const ofNames: ReadonlySet<SlotName> = new Set(['what', 'what2', 'without', 'who', 'who2', 'account', 'to']);
 /** "for the", as a word of its own or at the beginning of one. */
 const lead = /^(?:و?على|عن|عند|حق(?=\sال)|مال|برای|بابت|واسه|for|the)\s+(?:the\s+)?/iu;
-const attached = /^و?(?:عال|بال|لل|ل|ب)(?=\p{L}{3})/u;
+const attached = /^و?(?:عال|فال|بال|لل|ل|ب)(?=\p{L}{3})/u;
+
+/** "الطوموبيل حيت كتاكل …" is the car alone. */
+const reason = /\s(?:چون|زیرا|because|cos|حيت|حيث|ل[أا]ن\p{L}*)(?:\s.*)?$/iu;
+/** "سمیراست" is "سمیرا". */
+const nameAlone = (slot: SlotName, said: string): string =>
+  (slot.startsWith('who') && /(?:ست|ه)$/u.test(said) && formsOf(spelled(said)).find(isGivenName)) ||
+  (ofNames.has(slot) ? said.replace(reason, '') : said);
 
 /** "لمعلمة الرياضيات" is paid to "معلمة الرياضيات", while "لعبة" is a toy. */
 function withoutLead(slot: SlotName, said: string): string {
@@ -316,6 +343,8 @@ function asLeftOut(text: string, spans: readonly Span[]): readonly Span[] {
 /** "Her income in 1404": nothing costs that. */
 const aYear = /^(?:in |از |سال |في )?(?:13[89]\d|14(?!00)[01]\d)$/iu;
 
+const bought = /^و?(?:ا?شتر|شر|جب|دفع|[أا]?خ[ذد])ي?(?:ت|نا)(?:ل?(?:ه|ها|هم|ك|ي|نا))?$/u;
+
 /** There a sum is what single ones cost: "can we pay more than 5 million?" has no limit. */
 export const hasLimits = /^(?:spent|earned|thing|moved|owed|owing|due|cheques)\./;
 
@@ -340,28 +369,28 @@ function marksIn(text: string, words: readonly HeardWord[], form: string, goesOn
     if (last && (isSame || (mark.startsWith('+') && ofWords[at - 1]))) last.to = to;
     else if (mark) spans.push({ slot: mark.replace('+', '') as SlotName, from, to });
   }
-  const asMeant = (span: Span): Span =>
-    span.slot === 'amount' && aYear.test(toLatinDigits(text.slice(span.from, span.to)))
-      ? { ...span, slot: 'when' }
-      : span;
+  const asMeant = (span: Span): Span => {
+    const said = toLatinDigits(text.slice(span.from, span.to));
+    if (span.slot === 'amount' && aYear.test(said)) return { ...span, slot: 'when' };
+    // "لا خليهم اتناشر" names no account, and "one point four" no point.
+    const isPart = sumsIn(text).some(({ from, to }) => from <= span.from && to >= span.to) && !isCurrency(said);
+    const isNumber = /^\D+$/.test(said) && (isPart || (span.slot !== 'what' && isSum(said)));
+    return isNumber && ofNames.has(span.slot) && form.startsWith('t.') ? { ...span, slot: 'amount' } : span;
+  };
   const named = spans.map(asMeant);
   const counted = withWholeCounts(text, withWeights(text, form, named));
-  const whole = asTimes(text, words, withWholeTimes(text, words, withWholeSums(text, counted)));
+  const whole = asTimes(text, words, withWholeTimes(text, words, withClause(text, withWholeSums(text, counted))));
   const apart = form.endsWith('.compare') ? asTwo(text, whole) : whole;
   const told = withPrices(text, words, form, apart);
   const limited = withWholeNames(text, hasLimits.test(form) ? asLimits(text, told) : told);
+  const nameOf = (slot: SlotName, said: string) => nameAlone(slot, withoutLead(slot, said));
+  const tidy = /^و(?:\s+|(?=لل|أ|هال))|[«»"]/gu;
+  // "لا، كانوا ٢٨٠" and "اشتريتله واحد" name nothing that was bought.
+  const isNothing = ({ slot, said }: Mark) =>
+    slot === 'what' && form.startsWith('t.') && (saysNothing(said) || bought.test(said));
   return (/^[td]\./.test(form) ? limited : asLeftOut(text, limited))
-    .map(({ slot, from, to }) => ({
-      slot,
-      said: withoutLead(
-        slot,
-        text
-          .slice(from, to)
-          .replace(/^و(?:\s+|(?=لل|أ|هال))|[«»"]/gu, '')
-          .trim(),
-      ),
-    }))
-    .filter(({ said }) => said !== '');
+    .map(({ slot, from, to }) => ({ slot, said: nameOf(slot, text.slice(from, to).replace(tidy, '').trim()) }))
+    .filter((mark) => mark.said !== '' && !isNothing(mark));
 }
 
 /** Less than half: who is taken to go on and does not has mostly named what is meant. */

@@ -1,7 +1,7 @@
 // What a payment cost, where the ear marked the words apart or passed over them: "۴ حلقه لاستیک ۲۲ تومن", "دو تا شال ۳۴۰ دونه‌ای".
 import { toLatinDigits } from '#core/model/format.ts';
 import type { SlotName } from '../form.ts';
-import { isCurrency, isShortened, isSum, percentOf, readMoney, shareOf } from '../slots/money.ts';
+import { isCurrency, isShortened, isSum, percentOf, readMoney, shareOf, sumsIn } from '../slots/money.ts';
 import { isThing } from '../slots/same-things.ts';
 import { isTime } from '../slots/when.ts';
 import { numberAt } from '../words/numbers.ts';
@@ -46,27 +46,20 @@ const pieces = new RegExp(`^\\d{1,2}\\s*(?:${units})(?!\\p{L})`, 'iu');
 const weekday = /^(?:[1-5]|یک|دو|سه|چهار|پنج)\s?شنبه/u;
 const mostPieces = 100;
 
-const times = /(\d{1,2})\s*[x×*]\s*$/iu;
-/** "Tickets: 4 x 1.2 million": how many they were is none of the name. */
-const withTimes = (text: string, spans: readonly Span[]): readonly Span[] =>
-  spans.flatMap((span): readonly Span[] => {
-    const [whole, count] = times.exec(toLatinDigits(text.slice(0, span.from))) ?? [];
-    const from = span.from - (whole?.length ?? 0);
-    return count && !spans.some(({ slot }) => slot === 'count')
-      ? [{ slot: 'count', from, to: from + count.length }, span]
-      : [span];
-  });
-
 /** "تاکسی صبح ۴۵ عصر ۵۰", "الباركنج و٣٤٠", "benzin 60 dishab": what stands between sums is none, and ends what stood before. */
 const withSumsApart = (text: string, words: readonly Part[], spans: readonly Span[]): readonly Span[] =>
   spans.flatMap((span): readonly Span[] => {
     const within = words.filter(({ from, to }) => from >= span.from && to <= span.to);
     if ((span.slot !== 'amount' && span.slot !== 'what') || within.length < 2) return [span];
     const saidIn = ({ from, to }: Part) => text.slice(from, to);
+    // "بيتزا بتمنمية وخمسين ألف" holds its price.
+    const sums = spans.some(({ slot }) => slot === 'amount') ? [] : sumsIn(text);
     const slotOf = (word: Part, at: number): SlotName => {
       const said = saidIn(word);
-      if (span.slot === 'what')
-        return at > 0 && isAnd.test(saidIn(within[at - 1]!)) && price.test(said) ? 'amount' : 'what';
+      const isPrice =
+        sums.some(({ from, to }) => word.from >= from && word.to <= to) ||
+        (isAnd.test(saidIn(within[at - 1] ?? word)) && price.test(said));
+      if (span.slot === 'what') return at > 0 && isPrice ? 'amount' : 'what';
       // "تومن" and "نیم" belong to a sum, too.
       if (isSum(`1 ${said}`)) return 'amount';
       return isThing(said.replace(/^و(?=\S{3})/u, '')) ? 'what' : isTime(said) ? 'when' : 'amount';
@@ -220,13 +213,6 @@ function asMonthly(spans: readonly Span[]): readonly Span[] {
     : spans;
 }
 
-const aGram = /(?<!\p{L})(?:half an? |an? |یه |یک |نیم |نص )(?:gram|گرم|غرام)(?!\p{L})/iu;
-/** "Half a gram of gold" */
-function withGrams(text: string, spans: readonly Span[]): readonly Span[] {
-  const said = spans.some(({ slot }) => slot === 'count') ? undefined : aGram.exec(text);
-  return said ? [...spans, { slot: 'count', from: said.index, to: said.index + said[0].length }] : spans;
-}
-
 const ofMoney = /^t\.(?:transfer|put_aside)$/;
 const isPayment = /^t\.(?:expense|income|refund)$/;
 const isOfWhole = /^t\.(?:expense|income|refund|got_back|paid_back|lent|borrowed)$/;
@@ -252,10 +238,10 @@ export function withPrices(
   if (form === 'd.edit' && spans.some(({ slot }) => slot === 'amount'))
     return withFreeSum(text, words, spans).toSorted((one, other) => one.from - other.from);
   if (ofMoney.test(form)) return withOnlySum(text, words, spans).toSorted((one, other) => one.from - other.from);
-  if (form === 't.bought' || form === 't.sold') return withGrams(text, withFineness(text, spans));
+  if (form === 't.bought' || form === 't.sold') return withFineness(text, spans);
   if (form === 't.new_loan') return asMonthly(asWhole(text, spans));
   if (form === 't.instalment') return withParts(text, words, spans);
-  const apart = isPayment.test(form) ? withTimes(text, withSumsApart(text, words, spans)) : spans;
+  const apart = isPayment.test(form) ? withSumsApart(text, words, spans) : spans;
   const whole = isOfWhole.test(form) ? withOnlySum(text, words, apart) : spans;
   const priced = isPayment.test(form) ? asSaid(text, words, whole) : whole;
   const reduced = form === 't.expense' ? withPercent(text, withWholeList(text, words, priced)) : priced;

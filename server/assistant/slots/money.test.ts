@@ -33,6 +33,13 @@ test.each([
   ['ثمن ملايين', 8 * million],
   ['پنج‌صد و شصت هزار', 560 * thousand],
   ['یک و نه‌صد', 1.9 * million],
+  ['بمليونين وربعمية ألف', 2.4 * million],
+  ['خمستاشر مليون وتمنمية', 15.8 * million],
+  ['طناش مليون', 12 * million],
+  ['ربع ملايين ومتين ألف', 4.2 * million],
+  ['بیستو یک میلیون و هشتصد', 21.8 * million],
+  ['یه پنج میلیون', 5 * million],
+  ['one point two million', 1.2 * million],
 ])('%s is one sum', (said, tomans) => {
   expect(readMoney(said, 10)).toMatchObject({ rials: tomans * 10, perhaps: [] });
 });
@@ -85,6 +92,8 @@ test.each([
   ['طلا خریدم گرمی ۱۱ میلیون ۲ گرم', '۱۱ میلیون'],
   ['rent was two hundred thousand toman, gas 350k', 'two hundred thousand toman, 350k'],
   ['هر ماه روز بیستم هشتصد هزار تومان', 'هشتصد هزار تومان'],
+  ['خدت من متين بمتين وسبعين ألف', 'بمتين وسبعين ألف'],
+  ['اگه دو و هشتصد بکشم', 'دو و هشتصد'],
   ['۳ کیلو سیب', ''],
 ])('the whole sums of "%s"', (text, sums) => {
   const found = sumsIn(text).map(({ from, to }) => text.slice(from, to));

@@ -2,7 +2,7 @@
 // come here, so whatever is no number, scale or money tells nothing.
 import { toLatinDigits } from '#core/model/format.ts';
 import { normalizePersianText } from '#core/model/search-text.ts';
-import { numberAt } from '../words/numbers.ts';
+import { isUnclear, numberAt } from '../words/numbers.ts';
 import { ending } from './time-words.ts';
 
 /** A sum as it was said. */
@@ -29,10 +29,10 @@ const table = (rows: string): ReadonlyMap<string, number> =>
   );
 
 const scales = table(`
-  1e3 هزار هزارتا ألف ألفا آلاف hezar thousand thousands k grand کا
+  1e3 هزار هزارتا ألف ألفا آلاف تلاف تالاف لاف hezar thousand thousands k grand کا
   1e5 lakh lakhs لک
   1e7 crore crores
-  1e6 میلیون ملیون میلیونه مليون مليونا ملايين milion milyon milyoon million millions mil m م میل چوب
+  1e6 میلیون ملیون میلیونه مليون مليونا ملايين ملاين milion milyon milyoon million millions mil m م میل چوب
   1e9 میلیارد ملیارد مليار billion b
 `);
 /** Arabic has a word for two of a kind. */
@@ -93,9 +93,8 @@ const single = (word: string) => numberAt([{ word, from: 0, to: 0 }], 0);
 function numberIn(words: Parameters<typeof numberAt>[0], at: number) {
   const { word } = words[at]!;
   // "۱۰ م" are millions, and no tenth.
-  return /^\d/.test(word)
-    ? { value: Number(word), length: 1, isOrdinal: false }
-    : (numberAt(words, at) ?? single(bare(word)));
+  if (/^\d/.test(word)) return { value: Number(word), length: 1, isOrdinal: false };
+  return numberAt(words, at) ?? (known(word) ? undefined : single(bare(word)));
 }
 
 /** "صدتومن" */
@@ -112,6 +111,9 @@ function joined(word: string): readonly Word[] | undefined {
 }
 
 const ands = new Set(['و', 'and']);
+const points = new Set(['point', 'ممیز', 'فاصله', 'فاصل']);
+/** Also "مليونين إلا ربع". */
+const links = new Set([...ands, ...points, 'فاصلة', 'إلا', 'الا']);
 const signs: Readonly<Record<string, string>> = { $: 'dollars', '€': 'euros', '£': 'pounds' };
 
 function wordsOf(said: string): readonly Word[] {
@@ -120,10 +122,13 @@ function wordsOf(said: string): readonly Word[] {
     .replace(/(?<=[$€£]\s?\d{1,3})\.(?=\d{3}(?!\d))|(?<=\d)\.(?=\d{3}\s?(?:€|euros?\b))/gi, '')
     .replace(/[$€£]/g, (sign) => ` ${signs[sign]} `)
     // "two and a half million", "900 thousand a month"
+    .replace(/\b(?:an?\s+)?couple(?:\s+of)?(?=\s+(?:hundred|thousand|grand|million))/gi, 'two')
     .replace(/\ban?\s+(?=half|quarter|hundred|thousand|grand|million|billion)|(?<=\S)\s+an?\s*$/gi, '')
     // "1 200 000", "250'000"
     .replace(/(?<!\d)\d{1,3}(?: \d{3}){2,}(?!\d)|\d['’](?=\d{3}(?!\d))/g, (sum) => sum.replace(/\D/g, ''))
     // "۵۰ واحد" are no 51, and "١٥١ ألف الواحد" is the price of one.
+    // "یک و دو دهم"
+    .replace(/\sو\s+(\S+)\s+دهم(?!\p{L})/gu, ' ممیز $1')
     .replace(/^واحدة?\s+(?=ب)|كل واحدة?(?!\p{L})|(?<=\S\s+)(?:ال)?واحدة?(?!\p{L})/gu, ' ')
     // "۸۰۰ش"
     .replace(/(?<=\d)\u200c?(?:ش|شو|شم)(?!\p{L})/gu, '')
@@ -146,13 +151,21 @@ function wordsOf(said: string): readonly Word[] {
     // "دویستو بیست", "صدوپنجاه"
     .replace(/(?<=صد|دویست|هزار|میلیون)و(?= |[بپچشسه])/g, ' و ')
     .split(/\s+/)
+    // "بیستو یک", "پونصتو"
+    .flatMap((word) => (/..و$/.test(word) && single(word.slice(0, -1)) ? [word.slice(0, -1), 'و'] : [word]))
     .map((word) => ({ word: word.replace(/^(\d+)x(\d+)$/, '$1.$2'), from: 0, to: 0 }));
   const found: Word[] = [];
   for (let at = 0; at < words.length; ) {
     const { word } = words[at]!;
-    const number = known(word) ? undefined : numberIn(words, at);
+    const number = numberIn(words, at);
+    const last = found.at(-2);
+    // "یه پنج میلیون" are some five.
+    if (number && found.length > 0 && /^(?:یه|یک)$/.test(words[at - 1]!.word)) found.pop();
+    // "two point four million", "یک ممیز پنج"
+    if (number && last?.kind === 'number' && points.has(words[at - 1]!.word))
+      found.splice(-2, 2, { kind: 'number', value: Number(`${last.value}.${number.value}`) });
     // "On the 20th 800,000" are no 820,000.
-    if (number) found.push(number.isOrdinal ? { kind: 'other', word } : { kind: 'number', value: number.value });
+    else if (number) found.push(number.isOrdinal ? { kind: 'other', word } : { kind: 'number', value: number.value });
     else if (ands.has(word)) found.push({ kind: 'and', word });
     else if (word === 'الا') found.push({ kind: 'less', word });
     else found.push(...(known(word) ?? joined(word) ?? [{ kind: 'other', word } as const]));
@@ -362,8 +375,11 @@ export const isShortened = (text: string, at: number): boolean => /\p{L}['’]$/
 
 /** Where sums of money stand in a sentence, each whole: "بخمسة وتسعين ألف", "یک میلیون و ۸۰۰ تومن". */
 export function sumsIn(text: string): readonly Stretch[] {
-  const all = [...text.matchAll(pieces)].map(({ 0: said, index }) => {
-    const words = wordsOf(said).filter((one) => one.kind !== 'and');
+  const typed = [...text.matchAll(pieces)];
+  const all = typed.map(({ 0: said, index }, at) => {
+    // "متين ألف" are 200,000, and "متين" is somebody.
+    const [beside] = isUnclear(normalizePersianText(said)) ? wordsOf(`${said} ${typed[at + 1]?.[0]}`) : [];
+    const words = beside?.kind === 'number' ? [beside] : wordsOf(said).filter((one) => one.kind !== 'and');
     // "هزارتومان" is a scale and its currency.
     const isMoney = !isShortened(text, index) && words.every(({ kind }) => kind !== 'other' && kind !== 'less');
     const [first, word] = isMoney ? [words[0], words.at(-1)] : [];
@@ -371,8 +387,9 @@ export function sumsIn(text: string): readonly Stretch[] {
     return {
       from: index,
       to: index + said.length,
+      said,
       ...{ first, word },
-      isAnd: ands.has(said),
+      isAnd: links.has(said),
       isJoined: /^و./u.test(said),
       isSpelled,
     };
@@ -401,8 +418,12 @@ export function sumsIn(text: string): readonly Stretch[] {
     }
     // "2.4 million a night"
     if (end > at + 1 && /^an?$/i.test(text.slice(all[end - 1]!.from, all[end - 1]!.to))) end--;
-    const kinds = all.slice(at, end).map(({ word }) => word?.kind);
-    if (kinds.some((kind) => kind === 'scale' || kind === 'currency' || kind === 'pair'))
+    const sum = all.slice(at, end).flatMap(({ word }) => word ?? []);
+    const [one = 0, other = 0] = sum.map((word) => ('value' in word ? word.value : 0));
+    // "دو و هشتصد" are millions and thousands, and "one point four" has a part.
+    const isShort =
+      end === at + 3 && sum.length === 2 && (points.has(all[at + 1]!.said) || (one < 100 && other >= 100));
+    if (isShort || sum.some(({ kind }) => kind === 'scale' || kind === 'currency' || kind === 'pair'))
       found.push({ from: all[at]!.from, to: all[end - 1]!.to });
     at = end - 1;
   }

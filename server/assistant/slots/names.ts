@@ -54,7 +54,7 @@ const ofAll = listed('درآمد پس‌انداز ملک خانه خونه ما
 
 const aliases: Readonly<Record<string, readonly string[]>> = {
   gold_18k: ['طلا', 'طلای ۱۸', 'طلای هجده عیار', 'طلای آبشده', 'ذهب'],
-  coin_emami: ['سکه', 'سکه تمام', 'سکه امامی', 'سکه طلا', 'سکه طلا امامی', 'emami', 'gold coin', 'full coin'],
+  coin_emami: ['سکه', 'سکه تمام', 'سکه امامی', 'سکه طلا', 'سکه طلا امامی', 'full emami gold coin'],
   coin_half: ['نیم سکه', 'سکه نیم', 'half coin', 'gold half coin', 'نص سكة', 'نص سکه طلا', 'نصف سکه طلا'],
   coin_quarter: ['ربع سکه', 'سکه ربع', 'quarter coin', 'gold quarter coin', 'ربع سکه طلا'],
   usd_market: ['دلار'],

@@ -53,7 +53,11 @@ type TimeSlot = 'when' | 'when2' | 'due';
 export const isDate = (said: string): boolean =>
   /^(?:\d+\.? [MG]\d+|[MG]\d+ \d+\.?)$/.test(plainWords(toLatinDigits(said)));
 
+const aroundDays = 5;
 const leastLimit = 500_000;
+const ownCard =
+  /^(?:[لبع]?(?:بطاقت|كارت|كرت)ي|[لبعف]?(?:ال)?(?:بطاقة|كارت|كرت|حساب) (?:ديالي|تاعي|بتاعت?ي|مالت?ي|تبعي))$/u;
+const meAndTime = /^من (?!أ|.*(?:ة|(?<!\p{L})ال))/u;
 /** "هر شنبه", while "شنبه‌ها" are days. */
 const ofEach = /^(?:هر|every|each|كل)\s/iu;
 const wholeWeek = [0, 1, 2, 3, 4, 5, 6];
@@ -73,7 +77,7 @@ const theirOwn =
 export const saysOwnAccount = (text: string): boolean => theirOwn.test(text);
 const toAccount = /^(?:of|from|to|into|in|with|on|از|به|با|تو|توی|روی|من|إلى|الى|في|على)$/iu;
 /** "بالتوفير" */
-const inThat = /^و?بال(?=\p{L}{3})/u;
+const inThat = /^و?[بف]ال(?=\p{L}{3})/u;
 const isFor = (word: string) => /^(?:برای|برا|واسه|for)$/i.test(word);
 const isUntil = (word: string) => /^(?:until|تا)$/i.test(word);
 const ofNothing = /^(?:my|our|the|his|her)$/i;
@@ -144,7 +148,7 @@ export class Slots {
       .map((mark) => ({ ...mark, said: mark.said.replace(/[\s?؟!،]+$|(?<=\S) ones?$/giu, '').replace(ofHome, '') }))
       .filter(isPer)
       // "من پاییز چقدر دادم" says who, and no "since".
-      .map((mark) => (house.language === 'fa' ? { ...mark, said: mark.said.replace(/^من (?=\p{L})/u, '') } : mark))
+      .map((mark) => (house.language === 'fa' ? { ...mark, said: mark.said.replace(meAndTime, '') } : mark))
       // "خانوم، این ماه …" speaks to somebody.
       .filter(({ slot, said }) => slot !== 'who' || !isTitle(said))
       .map((mark): Mark => (isTime(mark) ? { ...mark, slot: 'when' } : mark));
@@ -317,10 +321,20 @@ export class Slots {
     if (told?.beside)
       return periodBeside(slot === 'when2' ? this.period('when') : undefined, told.beside, now, language);
     const period = told?.period;
-    const found = isAhead ? (period?.ahead ?? period) : period;
+    const found = isAhead ? this.#around(period?.ahead ?? period, slot) : period;
     // "تابستون امسال با پارسال" is about two summers.
     const first = slot === 'when2' && found?.kind === 'year' ? this.period('when') : undefined;
     return found && first ? spanOf(first, found, now, language) : found;
+  }
+
+  /** What comes "at the end of the month" or "اول ماه" comes on some day around it. */
+  #around(period: Period | undefined, slot: TimeSlot): Period | undefined {
+    const [, edge] =
+      /^(end (?:(?:the)?month|M\d+)|1\. (?:the)?month)$/.exec(plainWords(this.in(slot)[0]?.said ?? '')) ?? [];
+    if (period?.kind !== 'day' || !edge) return period;
+    const first = startOfDay(period.from, edge.startsWith('end') ? 1 - aroundDays : 0);
+    const around = periodFrom(first, startOfDay(first, aroundDays), this.#house.now, this.#house.language);
+    return { ...around, day: period.from };
   }
 
   /** In which something falls due: ahead, but in Dey "the bills of Azar" are no more those that come in eleven months. */
@@ -547,6 +561,6 @@ export class Slots {
       .replace(language === 'ar' ? selfInArabic : self, speaker)
       .replace(/^(حقوق|کارت|حساب)م$/u, `$1 ${speaker}`)
       .replace(/^[لبع]?(راتب|حساب)ي$/u, `$1 ${speaker}`)
-      .replace(/^[لبع]?(?:بطاقت|كارت|كرت)ي$/u, `حساب ${speaker}`);
+      .replace(ownCard, `حساب ${speaker}`);
   }
 }

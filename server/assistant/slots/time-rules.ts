@@ -199,6 +199,10 @@ const rules: readonly (readonly [said: string, make: Make])[] = [
       day!.unit === 'day' && !day!.cycle ? once(dayAt(moved(day!.all[0]!.from, unit!, -count!)), 'day') : undefined,
   ],
   ['(?:N )?U (?:before|ago) T', beforeThat],
+  [
+    'since (?:N U ago|ago N U)(?: sofar)?',
+    ({ now, units: [unit], numbers: [count] }) => once(lately(now, count!, unit!)),
+  ],
   ['N U ago|ago N U', ({ now, units: [unit], numbers: [count] }) => nearby(now, unit!, -count!)],
   ['N U hence|hence N U|hence U', point],
   ['N U next(?! U)|next N U', next],

@@ -94,11 +94,12 @@ const rewritten: readonly (readonly [RegExp, string])[] = [
   [/\buntil 1\. (?=month|year)/g, 'until end '],
   // "هفته‌ی قبل از هفته‌ی پیش", also where only the two were marked
   [/\b(day|week|month|year) (?:before|ago) (?:past|\1 (?:ago|past))\b/g, '$1@-2'],
+  [/\bweekend (?:before|ago) past\b/g, 'weekend week@-2'],
   [/\b(G\d+) Y(\d{4})\b|\bY(\d{4}) (G\d+)\b/g, '$1$4/$2$3'],
   [/^sofar (?=.)/, ''],
   // "هالشهر بعد" is what is left of this month.
   [/\bthis (day|week|month|year) hence$/, 'this $1'],
-  [/\bpast (\d+) (day|week) (?=[MSG]\d|(?:month|year)@)/g, '$1 $2 end '],
+  [/\bpast ((?:\d+ )?(?:day|week)) (?=[MSG]\d|(?:month|year)@)/g, '$1 end '],
   // "هفته پیش دوشنبه" is «دوشنبه هفته پیش».
   [/\b((?:past|last|next) week|week (?:ago|past|before|hence|next)|week@-?\d+) (W\d)(?= |$)/g, '$2 $1'],
   [/(?<!\d\. \d+ )(?<!\d\. (?=week))\b(?:month|season|day|week) (?=[MSWDFGI]-?\d|payday)|\byear (?=Y)/g, ''],

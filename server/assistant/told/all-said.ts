@@ -98,8 +98,8 @@ function askDayLeftOpen({ basis, slots, text }: Said, { facts }: Answer): void {
 }
 
 /** "با کارت ملت", where the household has none. */
-function askAccountLeftOut({ basis, slots }: Said, { action, links = [] }: Answer): void {
-  const said = slots.all('account').filter((one) => !isSelf(one));
+function askAccountLeftOut({ basis, form, slots }: Said, { action, links = [] }: Answer): void {
+  const said = form === 't.cheque_got' ? [] : slots.all('account').filter((one) => !isSelf(one));
   const { accountId, toAccountId } = action?.payload ?? {};
   const isUsed = accountId || toAccountId || links.some(({ route }) => route.includes('account='));
   if (said.length > 0 && !isUsed && accountsOf(basis).length > 0)

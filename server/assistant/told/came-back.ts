@@ -1,7 +1,7 @@
 // "رجعت لي نصهم اليوم", "یک تومنش برگشت", "کنسل شد پولشو پس دادن": what was just told came back, in whole or in part, whether it was
 // written down or not. What it was says in which direction the money went.
 import { hear } from '../ear/hear.ts';
-import type { Mark, Meant, SlotName } from '../form.ts';
+import { type Mark, type Meant, markOf, type SlotName } from '../form.ts';
 import { isCard } from '../going-on.ts';
 import type { Talk } from '../reply.ts';
 import { isSum, nearestSum, shareOf, sumsIn } from '../slots/money.ts';
@@ -69,35 +69,25 @@ export function cameBack(text: string, talk: Talk): CameBack | undefined {
     naming.includes(mark.slot) && !isKnown(mark) && shareOf(mark.said) === undefined && !isGiver(mark);
   const written = sumsIn(text).map(({ from, to }) => text.slice(from, to));
   // "He paid back 2", of five million
-  const said =
-    written.length > 0
-      ? written
-      : own.flatMap((mark) => (sums.includes(mark.slot) && isSum(mark.said) ? mark.said : []));
+  const heardSums = own.filter((mark) => sums.includes(mark.slot) && isSum(mark.said));
+  const said = written.length > 0 ? written : heardSums.map((mark) => mark.said);
   if (own.some(isOther) || said.length > 1) return;
   const words = text.split(/[\s،,]+/);
   const whole = last.meant.facts.rials ?? slots.with(before.marks).money()?.rials;
   const part = words.flatMap((word) => shareOf(word) ?? [])[0];
   const money = said[0] ? slots.with([{ slot: 'amount', said: said[0] }]).money() : undefined;
   const rials = whole && (money?.rials ? nearestSum(money, whole) : part && whole * part);
-  const amount: readonly Mark[] = rials
-    ? [{ slot: 'amount', said: listener.basis.money.ofRials(rials) }]
-    : said[0]
-      ? [{ slot: 'amount', said: said[0] }]
-      : before.marks.filter(({ slot }) => sums.includes(slot));
+  const sum = rials ? listener.basis.money.ofRials(rials) : said[0];
+  const amount = sum ? markOf('amount', sum) : before.marks.filter(({ slot }) => sums.includes(slot));
   // "نصهم اليوم" came back today.
   const day = slots.dayIn(words.filter((word) => shareOf(word) === undefined).join(' '));
   const heardPlaces = own.filter(({ slot }) => slot === 'account');
   const place = heardPlaces.length > 0 ? undefined : slots.accountIn(text);
-  const places = place ? [{ slot: 'account' as const, said: place }] : heardPlaces;
+  const places = place ? markOf('account', place) : heardPlaces;
   // Whatever was no loan comes back to where it was paid from.
   const isPlace = (slot: SlotName) => slot === 'account' && (isGift || form === 't.refund') && places.length === 0;
   const shown = before.marks.some(({ slot }) => slot === 'account') ? [] : (last.meant.facts.shown ?? []);
   const kept = [...before.marks, ...shown].filter(({ slot }) => naming.includes(slot) || isPlace(slot));
-  const marks: readonly Mark[] = [
-    ...kept,
-    ...places,
-    ...amount,
-    ...(day ? [{ slot: 'when' as const, said: day }] : []),
-  ];
+  const marks = [...kept, ...places, ...amount, ...markOf('when', day)];
   return { meant: { form, marks }, last: { ...last, meant: { ...last.meant, meant: before } } };
 }

@@ -92,11 +92,7 @@ export const onItsPage = ({ t }: Basis, name: string, route: string, rows: reado
 /** @param at when the same was written down before */
 export function ifWritten(basis: Basis, at: When | null | undefined): readonly string[] {
   const day = at ? dayOf(basis, at) : '';
-  const again = basis.t(
-    `همین ${day} ثبت شده؛ باز هم بود؟`,
-    `Recorded on ${day}. Was it again?`,
-    `مسجل في ${day}. هل تكرر؟`,
-  );
+  const again = basis.t(`همین ${day} ثبت شده؛ باز هم بود؟`, `Recorded on ${day}. Again?`, `مسجل في ${day}. هل تكرر؟`);
   return day ? [again] : [];
 }
 
@@ -130,9 +126,10 @@ export function eachWithSum(slots: Slots, each: SlotName): readonly [readonly Ma
   const [all, sums] = [slots.in(each), slots.in('amount').filter(({ said }) => shareOf(said) === undefined)];
   if (all.length < 2 || all.length !== sums.length) return;
   const shared = slots.marks.filter(({ slot }) => slot !== each && slot !== 'amount');
+  const [first = [], ...rest] = all.map((mark, at) => [mark, sums[at]!]);
   return [
-    [...shared, all[0]!, sums[0]!],
-    [...shared, ...all.slice(1).flatMap((mark, at) => [mark, sums[at + 1]!])],
+    [...shared, ...first],
+    [...shared, ...rest.flat()],
   ];
 }
 

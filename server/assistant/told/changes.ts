@@ -4,14 +4,18 @@ import type { SentDraft } from '#core/model/assistant-cards.ts';
 import { startOfDay } from '#core/model/day-number.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { words } from '#core/model/words.ts';
+import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { type Entry, entriesOf } from '../books/entries.ts';
 import { type Held, type HeldKind, heldAs, isNoPayment, labelOf } from '../books/held.ts';
+import { accountsNamed } from '../books/usual.ts';
 import type { Answer, Asked, Mark, Row, SlotName, Tell } from '../form.ts';
+import { linksTo } from '../pages.ts';
 import { dayOf, isAnswer, unknown } from '../say.ts';
 import { type Money, nearestSum } from '../slots/money.ts';
 import { Unclear } from '../slots/slots.ts';
 import { cardForms, field, inForeignMoney, momentOf, onItsPage, prepared, whichSum } from './card.ts';
+import { tellsBalance } from './direction.ts';
 
 /** The app changes and deletes these by itself; all others on their own pages. */
 const drafted: Partial<Record<Held['kind'], string>> = { goal: 'savings_goal', cheque: 'cheque' };
@@ -69,12 +73,8 @@ const byId = '#';
 function heldOf({ basis, slots, text, last }: Asked): Held | undefined {
   const said = slots.all(...naming).join(' ');
   const called = said || (last?.facts.rows?.[0]?.name ?? '');
-  const [one, ...others] = heldAs(
-    basis,
-    called,
-    text,
-    slots.named(called, 'cheque', 'plan', 'goal', 'rule', 'reminder'),
-  );
+  const named = slots.named(called, 'cheque', 'plan', 'goal', 'rule', 'reminder');
+  const [one, ...others] = heldAs(basis, called, text, named);
   const { t } = basis;
   if (others.length === 0) return one;
   const options = [one!, ...others].slice(0, mostOptions).map(({ kind, name }) => {
@@ -143,9 +143,34 @@ function whichOfSums({ basis, slots }: Asked, row: Row, said: readonly Mark[]): 
   return { ...ask, text: `${none} ${ask.text}`, rather: 't.expense', isEither: true };
 }
 
+/** What is recorded, and where it is put right. */
+function heldNow(asked: Asked): Answer | undefined {
+  const { basis, slots, text, last } = asked;
+  const { t, money } = basis;
+  if (!tellsBalance(text) || !slots.has('amount')) return;
+  const before = last?.marks.flatMap((mark) => (mark.slot === 'account' ? mark.said : [])) ?? [];
+  const said = [slots.accountIn(text) ?? [], before, t('نقد', 'cash', 'نقد')].flat();
+  const [account] = said.flatMap((one) => accountsNamed({ basis, slots }, one));
+  if (!account) return;
+  const held = booksFor(basis, basis.now).balances.get(account.id) ?? 0;
+  const rials = nearestSum(slots.money()!, held);
+  const [recorded, right] = [held, rials].map((one) => money.ofRials(one));
+  return {
+    text: t(
+      `در «${account.name}» ${recorded} ثبت شده است. اگر ${right} است، حساب را باز کن و «اصلاح موجودی حساب» را بزن.`,
+      `“${account.name}” has ${recorded} by the records. If it is ${right}, open the account and choose “Correct account balance”.`,
+      `في «${account.name}» ${recorded} حسب السجلات. إن كان ${right} فافتح الحساب واختر «تصحيح رصيد الحساب».`,
+    ),
+    facts: { rials, rows: [{ kind: 'account', id: account.id, name: account.name, rials: held }] },
+    links: linksTo(basis, 'account', [account]),
+  };
+}
+
 const edit: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t, money, language } = basis;
+  const balance = heldNow(asked);
+  if (balance) return balance;
   // Of "از ۵ به ۸" the last one is new.
   const amount = slots.naming('amount').at(-1);
   const sum = amount && slots.with([amount]).money();

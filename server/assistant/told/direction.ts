@@ -1,7 +1,7 @@
 // Whose money it was, where a sentence says so itself: the verbs of lending and borrowing sound alike.
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import type { Heard } from '../ear/hear.ts';
-import { unmarked } from '../form.ts';
+import { textBefore, unmarked } from '../form.ts';
 import { sumsIn } from '../slots/money.ts';
 import { formsOf } from '../words/endings.ts';
 import { isGivenName, isRelative } from '../words/people.ts';
@@ -24,8 +24,10 @@ const loan = /قت?رض|بدهکار|دستی|وام|ستلف|\b(?:lent|lend|loa
 /** "به مینا ۲ تومن قرض دادم" leaves nothing open, while "۲ تومن دادم" may settle a debt. */
 export const isLoan = (text: string): boolean => loan.test(text);
 
+const noLoan = /(?:not|n['’]t|مو|مش|ليس) (?:an? )?(?:loan|دين|قرض|سلفة)|قرض (?:نیست|نبود)|(?<!\p{L})نه (?:قرض|وام)/iu;
+
 const lends =
-  /قرض\s+دا(?:دم|دیم)|(?:دادم|دادیم)\s.*\sقرض(?!\s*گرفت)(?!\p{L})|\b(?:i|we)\s(?:lent|loaned)\b|^(?:i\s|we\s)?(?:gave|sent|wired|transferred)\s(?!me|us).*\bloan\b|^(?:lent|loaned)\s(?!me|us)|^(?:سل[ّ]?فت|[أا]قرضت|[أا]?دا?[يّ]+نت)\s|^(?:[أا]?عطيت|[أا]?نطيت)\s.*\s(?:دين|قرض|سلفة)[ًا]*[\s.!]*$/iu;
+  /قرض\s+دا(?:دم|دیم)|(?:دادم|دادیم)\s.*\sقرض(?!\s*گرفت)(?!\p{L})|\b(?:i|we)\s(?:lent|loaned)\b|^(?:i\s|we\s)?(?:gave|sent|wired|transferred)\s(?!me|us).*\bloan\b|^(?:lent|loaned)\s(?!me|us)|^(?:سل[ّ]?فت|[أا]قرضت|[أا]?دا?[يّ]+نت)\s|^(?:[أا]?عطيت|[أا]?نطيت)\s.*(?<!من)\s(?:دين|قرض|سلفة)[ًا]*(?:\s(?:من|ب)\s?\S+)?[\s.!]*$/iu;
 
 const returns = /پس(?![\s\u200c]?انداز)|برگرد|\b(?:back|return|repay)|رج[عّ]|[أا]رد|[أا]ع(?:اد|دت)|سد[دّ]/iu;
 
@@ -40,8 +42,6 @@ export const mayBeGift = (text: string): boolean =>
 
 /** "از مینا ۳ میلیون گرفتم، قسط این ماهش بود" */
 export const speaksOfDebt = (text: string): boolean => debts.test(text);
-
-const noLoan = /(?:not|n['’]t|مو|مش|ليس) (?:an? )?(?:loan|دين|قرض|سلفة)|قرض (?:نیست|نبود)|(?<!\p{L})نه (?:قرض|وام)/iu;
 
 const stands =
   /(?<!\p{L})(بدهکار|مدیون|(?:بدهی|قرض)\s?دار|طلبکار|طلب\s?دار)\u200c?(ی?م|م(?:ون)?(?:ه|ن|ند)|ه|د|ن|ند|است)(?!\p{L})/u;
@@ -68,7 +68,7 @@ const iTook =
 const hardly = 0.25;
 
 /** "Paid Mina back for the gift" bought nothing. */
-const gaveBack = /\b(?:paid|gave|sent|wired)\s(?:(?:my|our)\s)?(?!me|us)\p{L}+\sback\b/iu;
+const gaveBack = /\b(?:paid|gave|sent|wired)\s(?:(?:my|our)\s)?(?!me|us)\p{L}+\s(?:[\d.,]+\s?\p{L}*\s)?back\b/iu;
 
 /** "بابام قرض خواست، ندادم": no money has moved. */
 const refused =
@@ -89,46 +89,58 @@ function isPurchase(text: string): boolean {
   return ['hazine', 'daramad'].map((flow) => everydayThings(flow, [thing], formsOf).length > 0).join() === 'true,false';
 }
 
-/** "عابر بانک پولم رو خورد": nobody has got it. */
-const swallowed =
-  /(?<!\p{L})(?:عابر|atm|cash ?(?:machine|point)|الصراف)\s(?:.*\s)?(?:خورد|ate|swallowed|kept)(?!\p{L})|(?<!\p{L})(?:[أا]كل|بلع)\p{L}*\s.*(?:الصراف|فلوس)/iu;
-
 /** "۸۰۰ تومن ماهی، از ماه بعد": nothing has been paid yet. */
 const begins =
   /(?<!\p{L})(?:(?:starting|beginning|from) next (?:week|month)|از (?:ماه|هفته)[ی\s\u200c]*(?:بعد|دیگه|آینده)|از \p{L}+ (?:ماهی|ماهانه|هر ماه)|من الشهر (?:القادم|الجاي|الياي))(?!\p{L})/iu;
 
 const sumsSaid = (text: string): number => (text.match(/(?<![\d۰-۹٠-٩])[\d۰-۹٠-٩]+/gu) ?? []).length;
 
+const purse =
+  /(?<!\p{L})(?:کیف|پول|جیب|کشو|موجودی|نقد|حساب|wallet|purse|cash|account|card|drawer|savings|توفير|پس.?انداز|ب?(?:ال)?(?:محفظ|جيب|كاش|حساب))\p{L}*(?!\p{L})/iu;
+const holds =
+  /(?<!\p{L})(?:دار(?:م|یم|ه)|مونده|مانده|هست|has|have|holds?|(?<!i )left|should be|ب(?:ال)?(?:محفظ|جيب)\p{L}*|عندي|مع[يا]\p{L}*|فيها?|باقي|ضا?يل|ضل)(?!\p{L})|(?:تومن|تومان|میلیون|هزار)ه(?!\p{L})/iu;
+const countsIt = /(?<!\p{L})(?:شمردم|شمردیم|i counted|counted|عد[ّ]?يت)(?!\p{L})/iu;
+const movesIt =
+  /(?<!\p{L})(?:دادم|ریختم?|گذاشتم|برداشتم|کشیدم|گرفتم|خریدم|اومد|رفت|قرض|بدهی|طلب|چک|paid|put|took|gave|got|bought|spent|moved|came|went|owes?|lent|need|want|دفع\p{L}*|حط\p{L}*|سحب\p{L}*|[أا]خد\p{L}*|حول\p{L}*|دين|اشتري\p{L}*)(?!\p{L})/iu;
+
+/** "تو کیف پولم ۸۰۰ تومن مونده", "I counted the cash, it's 650k": how much there is, and nothing that was paid. */
+export const tellsBalance = (text: string): boolean =>
+  sumsIn(text).length === 1 &&
+  !movesIt.test(text) &&
+  (countsIt.test(text) ||
+    (purse.test(text) && holds.test(text) && !/[؟?]|چقد|چند|می.?(?:تون|ش[هو])|اگ[هر]|\bif\b|\bcan\b/iu.test(text)));
+
 /** What the words themselves say, whatever they sound like: who lent and who owes, and that "I got my wage" asks nothing. */
 export function asWorded(text: string, heard: Heard): Heard {
   const [first] = heard.forms as [Heard['forms'][0]];
+  const isOfThing = heard.marksFor('t.expense').some(({ slot, said }) => slot === 'what' && !purse.test(said));
+  if (tellsBalance(text) && !isOfThing) return { ...heard, forms: [{ form: 'd.edit', share: 1 }] };
   const isLent = lends.test(text) && !returns.test(text) && !isOver.test(text);
-  const given = isPaidByMe(text) ? 't.expense' : 't.income';
   const side = sideOf(text);
   const loan = side && loanOf(side, text);
+  const isTheirs = text.split(/[^\p{L}]+/u).some((word) => isGivenName(spelled(word)) && isPaidBy(text, word));
   // Who owes has paid nothing back yet, unless that was said, too.
   const isOpen = !returns.test(text) && !/(?<!\p{L})(?:داد|paid|دفع)/iu.test(text);
   const other: Readonly<Record<string, string>> = {
+    // "Amir's shirt, 700k"
+    ...(isOfThing && !isLoan(text) && !isPaidByMe(text) && !promises(text) && { 't.lent': 't.expense' }),
     ...(isLent && { 't.paid_back': 't.lent', 't.borrowed': 't.lent' }),
     ...(loan && { 't.lent': loan, 't.borrowed': loan }),
     ...(loan && isOpen && { 't.paid_back': loan, 't.got_back': loan }),
-    ...(noLoan.test(text) && { 't.lent': given, 't.borrowed': given }),
     ...(/(?<!\p{L})(?:رج[ّ]?ع|رد[ّ]?)\p{L}*\s(?:لي|لنا)(?!\p{L})/u.test(text) && { 't.paid_back': 't.got_back' }),
-    ...(gaveBack.test(text) && { 't.expense': 't.paid_back' }),
+    ...(noLoan.test(text) && { 't.lent': 't.expense', 't.borrowed': isPaidByMe(text) ? 't.expense' : 't.income' }),
+    ...(gaveBack.test(text) && { 't.expense': 't.paid_back', 't.refund': 't.paid_back' }),
     ...(iTook.test(text) && { 'earned.came': 't.income' }),
     ...(refused.test(text) && !isUnpaid(text) && { 't.lent': 't.nothing', 't.expense': 't.nothing' }),
     ...(insured.test(text) && !returns.test(text) && sumsSaid(text) > 1 && { 't.refund': 't.expense' }),
     // "امیر پولشو داد" tells who paid.
-    ...(text.split(/[^\p{L}]+/u).some((word) => isGivenName(spelled(word)) && isPaidBy(text, word)) && {
-      't.refund': 't.expense',
-    }),
+    ...(isTheirs && { 't.refund': 't.expense' }),
     ...(ofCheque.test(text) && { 't.cheque_got': 't.cheque_cashed', 't.got_back': 't.cheque_cashed' }),
     // "خونه رو اجاره دادم ماهی ۱۵ تومن": somebody else lives there.
     ...(/(?:رو|را|و) اجاره داد(?:م|یم)(?!\p{L})/u.test(text) && { 't.expense': 't.income' }),
     ...(isPurchase(text) && { 't.income': 't.expense' }),
     // "Taxi 70k there, 80k back"
     ...(/\bthere\b.*\bback\b|رفت .*برگشت|روح[ةه] .*رجع[ةه]/iu.test(text) && { 't.refund': 't.expense' }),
-    ...(swallowed.test(text) && { 't.transfer': 't.expense' }),
     ...(begins.test(text) && !isPaidByMe(text) && { 't.expense': 'd.repeat' }),
   };
   // "آرایشگاه یک و دویست شد", "coffee 95": what was paid hardly puts right or plans anything.
@@ -153,24 +165,23 @@ const sentToMe =
 
 /** "به امیر یه تومن دادم", "gave Amir a million" */
 export const isGivenTo = (text: string, who: string): boolean =>
-  /(?:^|\s)(?:gave|sent|به|[أا]?عطيت|[أا]نطيت)\s+$/iu.test(text.slice(0, Math.max(0, text.indexOf(who))));
+  /(?:^|\s)(?:gave|sent|به|[أا]?عطيت|[أا]نطيت)\s+$/iu.test(textBefore(text, who));
 
 const later =
-  /(?<!\p{L})(?:می\u200c?د(?:م|یم|ه|هم|هیم)|قراره|will|later|owes?|بعداً?|بعدين|س[أن]?(?:دفع|عطي)\p{L}*|(?:رح|راح)\s\p{L}+)(?!\p{L})|['’]ll\s/iu;
+  /(?<!\p{L})(?:می\u200c?د(?:م|یم|ه|ن|ند|هم|هیم)|قراره|will|later|owes?|بعداً?|بعدين|(?:س[أن]?|ب[أيت]?)(?:دفع|عطي|رج[ّ]?ع)\p{L}*|(?:رح|راح)\s\p{L}+)(?!\p{L})|['’]ll\s/iu;
 /** "دوشنبه میده": what is promised has not been paid yet. */
-export const isPromised = (text: string): boolean => later.test(text);
+export const promises = (text: string): boolean => later.test(text);
 
 const cameBack =
   /(?<!\p{L})(?:پس\s?داد|ریخت|برگردوند|برگرداند|paid|gave|wired|transferred|returned|رج[ّ]?ع|سد[ّ]?د|حو[ّ]?ل)(?!\p{L})/iu;
 /** "They'll pay me back", but "he paid back 5, and will pay the rest later", "she wired me 3, take it off what she owes" */
-export const isYetToCome = (text: string): boolean => isPromised(text) && !cameBack.test(text);
+export const isYetToCome = (text: string): boolean => promises(text) && !cameBack.test(text);
 
 /** "هنوز پولشو ندادیم": no money has moved. */
-export const isNotPaid = (text: string): boolean => notPaid.test(text);
 export const isUnpaid = (text: string): boolean => notPaid.test(text) || onCredit.test(text);
 
 const wanted =
-  /(?<!\p{L})(?:wants?|asks? for|due|می[\u200c\s]?خوا[دن]|خواسته(?:‌?اند|ن)?|مهلتش|سررسیدش|بد(?:ها|هم)|[يت]ريد|موعده|موعدها)(?!\p{L})/iu;
+  /(?<!\p{L})(?:wants?|asks? for|due|می[\u200c\s]?خوا[دن]|خواسته(?:‌?اند|ن)?|مهلتش|سررسیدش|بد(?:ها|هم)|[يت]ريد|مهلة|موعده|موعدها)(?!\p{L})/iu;
 const isDone =
   /(?<!\p{L})(?:paid|bought|got|gave|دادم|دادیم|خریدم|خریدیم|گرفتم|ریختم|دفع\p{L}+|اشتري\p{L}+)(?!\p{L})/iu;
 
@@ -192,7 +203,7 @@ export const isTheirIncome = (text: string): boolean => {
 };
 
 const iGot =
-  /(?<!\p{L})(?:(?:پاداش|عیدی|کارانه|اضافه.?کاری?)\u200c?(?:م|ام)|my (?:bonus|commission|overtime)|(?:مكافأت|عيديت)ي|گرفتم|بهم|i (?:got|received)|^(?:got|received)|(?:gave|paid|sent) me|استلمت|قبضت|[أا]?عطاني|لي)(?!\p{L})/iu;
+  /(?<!\p{L})(?:(?:پاداش|عیدی|کارانه|اضافه.?کاری?)\u200c?(?:م|ام)|my (?:bonus|commission|overtime|salary|wages?|pay)|(?:مكافأت|عيديت)ي|گرفتم|بهم|i (?:got|received)|^(?:got|received)|(?:gave|paid|sent) me|استلمت|قبضت|[أا]?عطاني|لي)(?!\p{L})/iu;
 
 /** "پاداش گرفتم" is mine, and "گرفتیم" of either of us. */
 export const isMyIncome = (text: string): boolean => iGot.test(text);
@@ -205,7 +216,7 @@ export const isPaidByMe = (text: string): boolean => paidByMe.test(text) && !pai
 
 /** "بیمه ۵ تومنشو داد" */
 const pays =
-  /^\s+(?:(?:[\d۰-۹٠-٩.]+|تومن|هزار|میلیون|پول)(?:ش|شو)?\s+)*(?:پول\s\S+\s(?:(?:را|و)\s)?)?(?:رو\s+)?(?:pa(?:id|ys)|cover(?:s|ed)|treated|داد|حساب کرد|مهمون کرد|مهمونمون کرد|دفعت?(?:ه|ها|هم)?|عزمت?نا)(?!\p{L})/iu;
+  /^\s+(?:(?:[\d۰-۹٠-٩.]+|تومن|هزار|میلیون|پول)(?:ش|شو)?\s+)*(?:پول\s\S+\s|\S+\s(?=(?:رو|را)\s))?(?:(?:رو|را|و)\s+)?(?:pa(?:id|ys)|cover(?:s|ed)|treated|داد|حساب کرد|مهمون کرد|مهمونمون کرد|دفعت?(?:ه|ها|هم)?|عزمت?نا)(?!\p{L})/iu;
 
 const paidByWhom = /(?:^|\s)(?:دفع(?:ه|ها|هم)?|دفعت(?:ه|ها|هم))\s+$/u;
 
@@ -235,8 +246,7 @@ export const dealerIn = (text: string): string | undefined => deals.exec(text)?.
 const takesOut = /(?:^|\s)(?:from|out of|از|من)\s+(?:(?:the|my|our|هدف|صندوق)\s+)*$/iu;
 
 /** "سحبت مليونين من هدف اللابتوب": nothing was put there. */
-export const isTakenOutOf = (text: string, said: string): boolean =>
-  takesOut.test(text.slice(0, Math.max(0, text.indexOf(said))));
+export const isTakenOutOf = (text: string, said: string): boolean => takesOut.test(textBefore(text, said));
 
 const came =
   /(?<!\p{L})(?:اومد|آمد|رسید|واریز|ریختن?|وصل\p{L}*|استلم\p{L}*|تسلّ?م\p{L}*|قبض(?:ت|نا)|[إا]ج(?:ت|ان[يا])|received|got|came(?= in(?!\p{L})|\s*[,.\d])|earned|sold|tenants?|customers?|مست[اأ]جر\p{L}*|مشتری\p{L}*|زبون\p{L}*|فروخت\p{L}*|بع(?:ت|نا))(?!\p{L})/iu;
@@ -262,7 +272,7 @@ export function directionIn(text: string, form: string): string | undefined {
   const side = sideOf(text);
   if (side) return loanOf(side, text);
   // "بعداً بهم میده"
-  if (isToMe && isPromised(text)) return 't.lent';
+  if (isToMe && promises(text)) return 't.lent';
   // "آرایشگر گفت هفته بعد بده"
   if (toldToPay.test(text)) return 't.borrowed';
   if (isFromMe === isToMe) return;

@@ -3,16 +3,17 @@
 
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { isTheirs } from '../books/usual.ts';
-import { type Mark, type Meant, type SlotName, unmarked } from '../form.ts';
+import { type Mark, type Meant, markOf, type SlotName, textBefore, unmarked } from '../form.ts';
 import { replaced } from '../going-on.ts';
 import { isAdded, isName, saysNothing } from '../referring-words.ts';
 import { isMeasure, isSum, shareOf, sumsIn } from '../slots/money.ts';
 import type { Slots } from '../slots/slots.ts';
 import { plainWords } from '../slots/time-said.ts';
 import { formsOf } from '../words/endings.ts';
-import { isGivenName, isRelative } from '../words/people.ts';
+import { isGivenName, isRelative, isTitle } from '../words/people.ts';
 import { spelled } from '../words/spelling.ts';
-import { isLoan, isPromised, tellsReturn } from './direction.ts';
+import { isPerson } from './card.ts';
+import { isLoan, isPaidBy, promises, tellsReturn } from './direction.ts';
 
 interface Told {
   readonly text: string;
@@ -42,9 +43,9 @@ const withOneDay: Change = (marks, { text, slots }) => {
   const all = marks.filter(({ slot }) => slot === 'when');
   const isDay = ({ said }: Mark) => periodOf(slots, said)?.kind === 'day';
   const isWhole = all.length < 2 || slots.isTime(all.map(({ said }) => said).join(' '));
-  const isFor = (mark: Mark) => !isDay(mark) && opensPurpose.test(text.slice(0, Math.max(0, text.indexOf(mark.said))));
+  const isFor = (mark: Mark) => !isDay(mark) && opensPurpose.test(textBefore(text, mark.said));
   // "Due yesterday, paid today"
-  const isDue = ({ said }: Mark) => opensDue.test(text.slice(0, Math.max(0, text.indexOf(said))));
+  const isDue = ({ said }: Mark) => opensDue.test(textBefore(text, said));
   // "دیشب یادم رفت بگم، پریروز خریدم"
   const isForgotten = ({ said }: Mark) => forgot.test(text.slice(text.indexOf(said) + said.length));
   const isLess = (mark: Mark) =>
@@ -61,8 +62,7 @@ const ofPurpose = /(?:^|\s)(?:for|of|بابت|برای|واسه|عن)\s+(?:the m
 /** "برای اجاره‌ی ماه بعد": a month for which it is, and none by which it has to come back. */
 const withMonthOfThing: Change = (marks, { text, form }) => {
   const due = /^t\.(?:lent|borrowed)$/.test(form) ? marks.find(({ slot }) => slot === 'due') : undefined;
-  if (!due || opensUntil.test(due.said) || !ofPurpose.test(text.slice(0, Math.max(0, text.indexOf(due.said)))))
-    return marks;
+  if (!due || opensUntil.test(due.said) || !ofPurpose.test(textBefore(text, due.said))) return marks;
   const thing = marks.find(({ slot, said }) => slot === 'what' && text.includes(`${said} ${due.said}`));
   const all: Mark = { slot: 'what', said: thing ? `${thing.said} ${due.said}` : due.said };
   return [...marks.filter((mark) => mark !== due && mark !== thing), all];
@@ -77,20 +77,18 @@ const longestTime = 5;
 const withDue: Change = (marks, { text, form, slots }) => {
   if (!/^t\.(?:lent|borrowed)$/.test(form)) return marks;
   // "قرض گرفتم چهارشنبه" was the last one.
-  const isWeekday = (said: string) => /^W\d$/.test(plainWords(said)) && !tellsReturn(text) && !isPromised(text);
+  const isWeekday = (said: string) => /^W\d$/.test(plainWords(said)) && !tellsReturn(text) && !promises(text);
   const slotOf = ({ slot, said }: Mark): SlotName => {
     if (slot !== 'when' && slot !== 'due') return slot;
-    const before = text.slice(0, Math.max(0, text.indexOf(said)));
+    const before = textBefore(text, said);
     // "She'll pay me back on Monday"
-    const isUntil = untilBefore.test(before) || opensUntil.test(said) || isPromised(before);
+    const isUntil = untilBefore.test(before) || opensUntil.test(said) || promises(before);
     return isUntil ? 'due' : isWeekday(said) ? 'when' : slot;
   };
   // "He owes me 3 million since last week": neither by then nor on that day.
   const isSince = ({ slot, said }: Mark) =>
     (slot === 'when' || slot === 'due') && /^(?:since|از|من|منذ)\s/iu.test(said);
-  const timed = marks.flatMap((mark): Mark | readonly Mark[] =>
-    isSince(mark) ? [] : { slot: slotOf(mark), said: mark.said },
-  );
+  const timed = marks.filter((mark) => !isSince(mark)).map((mark) => ({ ...mark, slot: slotOf(mark) }));
   if (has(timed, 'due')) return timed;
   const words = unmarked(text, marks).split(/\s+/);
   const at = words.findIndex((word) => until.test(word));
@@ -121,7 +119,7 @@ const opensTarget = new RegExp(String.raw`(?:^|\s)(?:(?:to|into|به|إلى|ال
 const withSides: Change = (marks, { text, form, slots }) => {
   if (form !== 't.transfer') return marks;
   const sideOf = ({ slot, said }: Mark): SlotName => {
-    const before = text.slice(0, Math.max(0, text.indexOf(said)));
+    const before = textBefore(text, said);
     const isSource = opensSource.test(before) || /^ب(?:بطاق|كرت|كارت)/u.test(said);
     return isSource ? 'account' : opensTarget.test(before) ? 'to' : slot;
   };
@@ -139,14 +137,23 @@ const withSides: Change = (marks, { text, form, slots }) => {
 const beforeTarget = /^(?:برای?|واسه|به|to|for)$/iu;
 const beforeOthers = /^(?:با|از|with|from|of|مع|عن|من)$/iu;
 
-const theirCard = /(?<!\p{L})(?:(?:his|her) (?:card|account)|(?:کارت|حساب) خودش|بطاقته|بطاقتها)(?!\p{L})/iu;
+const theirCard =
+  /(?<!\p{L})(?:(?:his|her) (?:own )?(?:card|account)|(?:کارت|حساب)(?:ش| خودش)|ب?بطاقت(?:ه|ها|و))(?!\p{L})/iu;
+/** "He paid with his card", "با کارتش حساب کرد" */
+export const theirCardIn = (text: string): string | undefined =>
+  /(?<!\p{L})(?:paid|used|حساب کرد|داد|دفعت?)(?!\p{L})/iu.test(text) ? theirCard.exec(text)?.[0] : undefined;
 const ownCard = /(?<!\p{L})(?:my (?:own )?card|(?:کارت|حساب)\p{L}? خودم)(?!\p{L})/iu;
+
+const ofWhom = /(?<=(?:بطاق|كارت|كرت|حساب)\p{L}*)\s(?:تبع|بتاع\p{L}*|مال|حق)(?=\s)/u;
 
 /** "890k, Amir paid": whose account it may be is not passed over. */
 const withPayer: Change = (marks, { text, form, slots }) => {
   const whose = has(marks, 'who') ? theirCard : ownCard;
-  const [card] = has(marks, 'account') ? [] : (whose.exec(text) ?? []);
-  if (card && form === 't.expense') return [...marks, { slot: 'account', said: card }];
+  const isSaid = marks.some(({ slot, said }) => slot === 'account' && text.includes(said));
+  // "بالبطاقة تبع البيت"
+  const named = ofWhom.test(text) ? slots.accountIn(text.replace(ofWhom, '')) : undefined;
+  const card = isSaid ? undefined : (named ?? (has(marks, 'account') ? undefined : whose.exec(text)?.[0]));
+  if (card && form === 't.expense') return replaced(marks, [{ slot: 'account', said: card }]);
   // "با کارت خودش" is that of whoever is named.
   const isOpen = !marks.some(({ slot, said }) => slot === 'who' || (slot === 'account' && !isTheirs(said)));
   if (!isOpen || isLoan(text) || !/^t\.(?:expense|income|transfer|instalment)$/.test(form)) return marks;
@@ -157,11 +164,9 @@ const withPayer: Change = (marks, { text, form, slots }) => {
     // "کارت به کارت کردم به نرگس", "حولت لأمير"
     const isTarget = beforeTarget.test(before) || name !== word;
     const isMember = isGivenName(spelled(name)) && slots.named(name, 'account').length === 1;
-    if (isMember && !beforeOthers.test(before) && !(isTarget && form !== 't.transfer'))
-      return [
-        ...marks,
-        { slot: isTarget ? 'to' : /(?:كارت|كرت|بطاقة)$/u.test(before) ? 'account' : 'who', said: name },
-      ];
+    const isOther = beforeOthers.test(before) || (isTarget && form !== 't.transfer');
+    const slot = isTarget ? 'to' : /(?:كارت|كرت|بطاقة)$/u.test(before) ? 'account' : 'who';
+    if (isMember && !isOther) return [...marks, { slot, said: name }];
   }
   return marks;
 };
@@ -202,33 +207,107 @@ const withThings: Change = (marks, { text, form }) => {
 
 /** Of "یه هفته پیش لباسشویی" only the last word was mended. */
 const withTimeBefore: Change = (marks, { text }) =>
-  marks.flatMap((mark): Mark | readonly Mark[] => {
+  marks.flatMap((mark) => {
     const [, said] = (mark.slot === 'what' && /^(?:پیش|قبل)\s+(.+)$/u.exec(mark.said)) || [];
     const [when] = (said && /(?:\S+\s+)?(?:روز|هفته|ماه|سال)\s+(?:پیش|قبل)/u.exec(text)) || [];
-    return said && when
-      ? [
-          { slot: 'when', said: when },
-          { ...mark, said },
-        ]
-      : mark;
+    return when ? [...markOf('when', when), ...markOf('what', said)] : [mark];
   });
 
-const boughtAt = /(?:^|\s)(?:از|from|من)\s+(?:(?:the|فروشگاه|مغازه|سایت)\s+)?$/iu;
+/** Of "آزمایش ۸۲۰، دارو ۳۴۰" each has its price. */
+const withPrices: Change = (marks) =>
+  marks.flatMap((mark, at) => {
+    const isOfMany = mark.slot === 'what' && marks[at + 1]?.slot === 'what';
+    const [, thing, price] = (isOfMany && /^(.*\p{L})\s+([\d۰-۹٠-٩]{2,})$/u.exec(mark.said)) || [];
+    return thing ? [...markOf('what', thing), ...markOf('amount', price)] : [mark];
+  });
+
+/** "Parking 40k, bus 12k": no price behind a thing is passed over. */
+const withSums: Change = (marks, { text, form }) =>
+  marks.flatMap((mark) => {
+    const behind = text.slice(text.indexOf(mark.said) + mark.said.length);
+    const [sum] = form === 't.expense' && mark.slot === 'what' && text.includes(mark.said) ? sumsIn(behind) : [];
+    const said = sum && !behind.slice(0, sum.from).trim() ? behind.slice(sum.from, sum.to) : '';
+    const isHeard = marks.some((one) => one.said.includes(said) || said.includes(one.said));
+    return [mark, ...markOf('amount', /\p{N}/u.test(said) && !isHeard ? said : undefined)];
+  });
+
+const boughtAt = /(?:^|\s)(?:از|تو|from|at|من)\s+(?:(?:the|فروشگاه|مغازه|سایت)\s+)?$/iu;
 
 /** "از دیجی کالا یه کتری گرفتم": the kettle was bought, and no shop. */
 const withoutShop: Change = (marks, { text, form }) => {
   const [shop, ...others] = marks.filter(({ slot }) => slot === 'what');
-  if (
-    !/^t\.(?:expense|refund)$/.test(form) ||
-    !shop ||
-    !boughtAt.test(text.slice(0, Math.max(0, text.indexOf(shop.said))))
-  )
-    return marks;
+  if (!/^t\.(?:expense|refund)$/.test(form) || !shop || !boughtAt.test(textBefore(text, shop.said))) return marks;
   const isOpen = others.length === 0 && form === 't.expense';
   const things = isOpen ? wordsOf(unmarked(text, marks)).filter(isBought) : [];
   if (others.length === 0 && things.length === 0) return marks;
-  const thing: readonly Mark[] = things.length > 0 ? [{ slot: 'what', said: things.join(' ') }] : [];
+  const thing = things.map((said): Mark => ({ slot: 'what', said }));
   return marks.flatMap((mark) => (mark === shop ? thing : mark));
+};
+
+const besideThing = /^[\s،,]*(?:(?:و|and|plus|with|با|را|رو|برای|for|of|یه|یک|a|an|some|the|\p{N}+|تا)[\s،,]+)*و?$/iu;
+
+const clauseEnd = /[،,;.](?!\p{N})/u;
+const buys =
+  /\p{N}|(?<!\p{L})(?:bought|got|grabbed|paid|خرید(?:م|یم)|گرفت(?:م|یم)|داد(?:م|یم)|تومن|تومان|[أا]?شتر(?:يت|ينا)|[أا]خ[ذد](?:ت|نا)|دفع(?:ت|نا)|[أا]لف|مليون)(?!\p{L})/iu;
+
+/** "صفش طولانی بود، سنگک گرفتم", "it was raining, so I took a taxi": a remark names nothing that was bought. */
+const withoutRemark: Change = (marks, { text, form }) => {
+  const things = marks.filter(({ slot }) => slot === 'what');
+  const isThing = ({ said }: Mark) => wordsOf(said).some(isBought) || isBought(said);
+  const isPriced = marks.filter(({ slot }) => slot === 'amount' || slot === 'each').length > 1;
+  if (form !== 't.expense' || things.length < 2 || isPriced || !things.some(isThing)) return marks;
+  // "Mum's birthday is tomorrow, bought her flowers for 650k": where it was paid for.
+  const isPaid = ({ said }: Mark) =>
+    buys.test(textBefore(text, said).split(clauseEnd).at(-1) + text.slice(text.indexOf(said)).split(clauseEnd)[0]!);
+  const all = things.filter(isThing);
+  const bought = all.some(isPaid) ? all.filter(isPaid) : all;
+  const ends = things.map(({ said }) => text.indexOf(said) + said.length);
+  const isNext = things.map(({ said }, at) => besideThing.test(text.slice(ends[at - 1] ?? 0, text.indexOf(said))));
+  return marks.filter((mark) => {
+    const at = things.indexOf(mark);
+    return at < 0 || bought.includes(mark) || (at > 0 && isNext[at]) || isNext[at + 1];
+  });
+};
+
+const car = /(?<!\p{L})(?:car|tank|ماشین\p{L}*|باک|موتور|(?:ال)?سيار\p{L}*|(?:ال)?عربي\p{L}*)(?!\p{L})/iu;
+/** What was done with it, and what that is called on a card. */
+const deeds = [
+  [/\b(?:fill|top|gas)(?:ed|ped|sed)\b/iu, 'petrol'],
+  [/(?<!\p{L})(?:پر|پرش) کرد/u, 'بنزین'],
+  [/(?<!\p{L})(?:فو[ّ]?ل|عب[ّ]?ي)/u, 'بنزين'],
+  [/\bwashed\b/iu, 'car wash'],
+  [/شستم|شستیم|شستن/u, 'کارواش'],
+  [/غس[ّ]?ل/u, 'غسيل السيارة'],
+] as const;
+
+/** "Filled up Amir's car" paid for petrol, and for no car. */
+const withDeed: Change = (marks, { text, form }) => {
+  const [, said] = (form === 't.expense' && deeds.find(([deed]) => deed.test(text))) || [];
+  const things = marks.filter(({ slot }) => slot === 'what');
+  const isOfCar = things.length === 0 || (things.length === 1 && car.test(things[0]!.said));
+  return said && isOfCar ? [...marks.filter((mark) => mark !== things[0]), ...markOf('what', said)] : marks;
+};
+
+const owner = /(?<!\p{L})(?:my )?(\p{L}+)['’]s\s(?:\p{L}+\s)?$/iu;
+
+/** "Parsa's toy", "داروی مامانم", "کادو تولد دوست هستی": whose it is belongs to its name. */
+const withOwner: Change = (marks, { text, form }) => {
+  const isSomebody = (word: string) => isPerson(word) && !isTitle(word);
+  const own = marks.map((mark) => {
+    const at = form === 't.expense' && mark.slot === 'what' ? text.indexOf(mark.said) : -1;
+    if (at < 0) return mark;
+    const [whole = '', who = ''] = owner.exec(text.slice(0, at)) ?? [];
+    if (isSomebody(who) && !has(marks, 'who')) return { ...mark, said: whole + mark.said };
+    // "كتاب لبارسا", "دوست هستی", but no "ناهار مامانم داد"
+    const [between, first = '', second = ''] = text.slice(at + mark.said.length).split(' ');
+    const isKin = isSomebody(first) && !isGivenName(spelled(first)) && !isPaidBy(text, first);
+    const isChild = first.startsWith('ل') && isGivenName(spelled(first.slice(1)));
+    const behind = isKin && isGivenName(spelled(second)) ? `${first} ${second}` : first;
+    return between === '' && (isKin || isChild) ? { ...mark, said: `${mark.said} ${behind}` } : mark;
+  });
+  return own.filter(
+    ({ slot, said }) => slot !== 'who' || !own.some((one) => one.slot === 'what' && one.said.includes(said)),
+  );
 };
 
 const unit = /^\s*(?:lit(?:re|er)s?|لیتر|لتر|ليتر|گیگ|gigs?|gb|متر|met(?:re|er)s?)(?!\p{L})/iu;
@@ -243,43 +322,13 @@ const withMeasure: Change = (marks, { text }) =>
     return said ? { slot: isCount ? 'count' : mark.slot, said } : [];
   });
 
-const endsInPrice = /^(.*\p{L})\s+([\d۰-۹٠-٩]{2,})$/u;
 const holdsThing = /^(.*\p{N}\S*(?:\s\p{L}+)*?)\s(?:و\s|and\s|و)?([\p{L}\u200c]{2,})\s(\p{N}.*)$/iu;
 
 /** "٥٠ ونت ١٢٠" are two sums, and what the second was for. */
 const withSumsApart: Change = (marks) =>
   marks.flatMap((mark) => {
     const [, first = '', thing = '', second = ''] = (mark.slot === 'amount' && holdsThing.exec(mark.said)) || [];
-    return isBought(thing)
-      ? [
-          { ...mark, said: first },
-          { slot: 'what', said: thing },
-          { ...mark, said: second },
-        ]
-      : mark;
-  });
-
-/** Of "آزمایش ۸۲۰، دارو ۳۴۰" each has its price. */
-const withPrices: Change = (marks) =>
-  marks.flatMap((mark, at) => {
-    const [, thing, price] = (marks[at + 1]?.slot === 'what' && endsInPrice.exec(mark.said)) || [];
-    return mark.slot === 'what' && thing && price
-      ? [
-          { slot: 'what', said: thing },
-          { slot: 'amount', said: price },
-        ]
-      : mark;
-  });
-
-/** "Parking 40k, bus 12k": no price behind a thing is passed over. */
-const withSums: Change = (marks, { text, form }) =>
-  marks.flatMap((mark) => {
-    const behind = text.slice(text.indexOf(mark.said) + mark.said.length);
-    const [sum] = form === 't.expense' && mark.slot === 'what' && text.includes(mark.said) ? sumsIn(behind) : [];
-    const said = sum && !behind.slice(0, sum.from).trim() ? behind.slice(sum.from, sum.to) : '';
-    return /\p{N}/u.test(said) && !marks.some((one) => one.said.includes(said) || said.includes(one.said))
-      ? [mark, { slot: 'amount', said }]
-      : mark;
+    return isBought(thing) ? [{ ...mark, said: first }, ...markOf('what', thing), { ...mark, said: second }] : [mark];
   });
 
 const ofOne = /(?:تومن|تومان|هزار|میلیون)ی$/u;
@@ -289,7 +338,7 @@ const aHead = /^\s+(?:a|per)\s(?:head|person|piece|pop)(?!\p{L})/iu;
 /** "دو تا شیر ۹۵ تومنی", "two tickets at 150k": each of them cost that, but not of "۲۰ گیگ ۱۵۰ تومنی". */
 const withEach: Change = (marks, { text, form }) =>
   marks.map((mark, at) => {
-    const isOfOne = ofOne.test(mark.said) || atPrice.test(text.slice(0, Math.max(0, text.indexOf(mark.said))));
+    const isOfOne = ofOne.test(mark.said) || atPrice.test(textBefore(text, mark.said));
     const before = marks.slice(0, at).findLast(({ slot }) => slot === 'count' || slot === 'amount' || slot === 'each');
     const isMany = before?.slot === 'count' && !/گیگ|gigs?|gb/iu.test(before.said);
     const isEach = (isOfOne && isMany) || aHead.test(text.slice(text.indexOf(mark.said) + mark.said.length));
@@ -329,16 +378,25 @@ const timesBefore = /(?<![\p{L}\d])([\d۰-۹٠-٩]+)\s*(?:[x×*]|ضربدر|time
 
 /** "600 x 4 sessions" is the price of one. */
 const withTimes: Change = (marks, { text }) => {
-  const sum = marks.find(({ slot, said }) => slot === 'amount' && text.includes(said));
-  if (!sum) return marks;
-  const at = text.indexOf(sum.said);
-  const [, count] = timesBehind.exec(text.slice(at + sum.said.length)) ?? timesBefore.exec(text.slice(0, at)) ?? [];
-  if (!count) return marks;
-  const others = marks.filter(({ slot }) => slot !== 'amount' && slot !== 'count');
-  return [...others, { slot: 'each', said: sum.said }, { slot: 'count', said: count }];
+  const sum = marks.find(({ slot, said }) => /^(?:amount|each)$/.test(slot) && text.includes(said))?.said ?? '';
+  const before = textBefore(text, sum);
+  const [, count] = timesBehind.exec(text.slice(before.length + sum.length)) ?? timesBefore.exec(before) ?? [];
+  if (!sum || !count) return marks;
+  const others = marks.filter(({ slot }) => !/^(?:amount|each|count)$/.test(slot));
+  const bare = others.map((mark) => ({ ...mark, said: mark.said.replace(/[\s:]+\p{N}+$/u, '') }));
+  return [...bare, ...markOf('each', sum), ...markOf('count', count)];
 };
 
 const isPayment = /^t\.(?:expense|income)$/;
+
+/** "Moved 3 million into my own account", and then "paid the dentist": from there. */
+const withMoved: Change = (marks, { text, form, last }) => {
+  const [from, to] = (['account', 'to'] as const).map((slot) => last?.marks.find((mark) => mark.slot === slot));
+  const isOf = ({ slot, said }: Mark) => slot === 'account' && said === from?.said && !text.includes(said);
+  return form === 't.expense' && last?.form === 't.transfer' && to
+    ? marks.map((mark) => (isOf(mark) ? { ...mark, said: to.said } : mark))
+    : marks;
+};
 
 /** "And popcorn, 150k" was paid on the same day, and from the same purse; "یکی دیگه هم ۱۴۰" for the same thing, too. */
 const withOccasion: Change = (marks, { text, form, last }) => {
@@ -379,10 +437,10 @@ const withPerson: Change = (marks, { text, form }) => {
 const withHalfCoin: Change = (marks, { text, form }) => {
   const [, part] = /سکه\S*\s(نیم|ربع)(?!\p{L})/u.exec(text) ?? [];
   if (part) return marks.map((mark) => (mark.slot === 'what' ? { ...mark, said: `${part} سکه` } : mark));
-  const isCoin = ({ said }: Mark) => /^(?:ال)?(?:سکه|سكة|coin)/iu.test(said);
   const half = marks.find(({ slot, said }) => slot === 'count' && shareOf(`${said} ال`) !== undefined);
-  if (!half || !/^t\.(?:bought|sold)$/.test(form) || !marks.some(isCoin)) return marks;
-  return marks.flatMap((one) => (one === half ? [] : isCoin(one) ? { ...one, said: `${half.said} ${one.said}` } : one));
+  const coin = marks.find(({ said }) => /^(?:ال)?(?:سکه|سكة|coin)/iu.test(said));
+  if (!half || !coin || !/^t\.(?:bought|sold)$/.test(form)) return marks;
+  return [...marks.filter((one) => one !== half && one !== coin), { ...coin, said: `${half.said} ${coin.said}` }];
 };
 
 const changes = [
@@ -397,6 +455,9 @@ const changes = [
   withSumsApart,
   withSums,
   withoutShop,
+  withoutRemark,
+  withDeed,
+  withOwner,
   withThings,
   withThingBehind,
   withCount,
@@ -405,6 +466,7 @@ const changes = [
   withSides,
   withPayer,
   withOccasion,
+  withMoved,
   withPerson,
 ];
 

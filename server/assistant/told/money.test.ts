@@ -90,7 +90,7 @@ test.each([
   ],
   [
     ['gym 4.8 million', 'that was for amir'],
-    ['paid', 4_800_000, 'gym amir', 'Cinema and fun', 'خرج خانه'],
+    ['paid', 4_800_000, 'gym for amir', 'Cinema and fun', 'خرج خانه'],
   ],
   [['یه مانتو گرفتم ۳ میلیون و نیم'], ['paid', 3_500_000, 'مانتو']],
   [['tutor for hasti 600 x 4 sessions'], ['paid', 2_400_000]],

@@ -14,7 +14,6 @@ import { booksFor } from '#server/features/advice/advice.ts';
 import { type Flow, flowOf } from '../books/entries.ts';
 import { type Open, openWith, openWithPeople } from '../books/people.ts';
 import {
-  accountSaid,
   accountsCalled,
   accountsFor,
   accountsNamed,
@@ -29,9 +28,8 @@ import {
   usualOf,
 } from '../books/usual.ts';
 import { strangeWords } from '../ear/hear.ts';
-import { type Answer, type Asked, type Mark, markOf, type SlotName, type Tell } from '../form.ts';
+import { type Answer, type Asked, inSlot, type Mark, markOf, type SlotName, type Tell, textBefore } from '../form.ts';
 import { isSlipOf, lacksLetterOf } from '../likeness.ts';
-import { isAdded } from '../referring-words.ts';
 import { dayOf, joined, missing } from '../say.ts';
 import { isCurrency, isMeasure, isOfSum, nearestSum, percentOf, readCount, shareOf } from '../slots/money.ts';
 import { isThing } from '../slots/same-things.ts';
@@ -85,7 +83,7 @@ const isOfThing = ({ slot }: Mark) => slot === 'what';
 const isPart = ({ slot, said }: Mark) => slot === 'amount' && isOfSum(said);
 
 /** "نون ۴۵ و میوه ۳۰۰": where a thing or a price comes again, the next payment begins. Day and account hold for all. */
-function paymentsIn({ marks }: Slots): readonly (readonly Mark[])[] {
+export function paymentsIn({ marks }: Slots): readonly (readonly Mark[])[] {
   const own = marks.flatMap((mark): Mark | readonly Mark[] =>
     ofPayment.includes(mark.slot) ? (mark.slot === 'what2' ? { ...mark, slot: 'what' } : mark) : [],
   );
@@ -111,7 +109,7 @@ const endings = /^(?:ها)?(?:ه?ای?|یی)?(?:م|مون|ش|شون)?(?:م|و|ر
 function titled(flow: Flow, said: string): string {
   const isKnown = (word: string) => everydayThings(flow, [word]).length > 0 || isThing(word);
   const [last = '', ...before] = said
-    .replace(/^(?:بال|عال)(?=\p{L}{3})|\s(?:و|and)$|ًا?(?=\s|$)|(?<=ا)ً/gu, '')
+    .replace(/^(?:بال|عال)(?=\p{L}{3})|^پول\s(?!پیش|تو\s?جیب)|\s(?:و|and)$|ًا?(?=\s|$)|(?<=ا)ً/gu, '')
     .replace(/^لل(?=\p{L}{3})/u, 'ال')
     // "لپتاپ قدیمیو فروختم"
     .replace(/(?<=\s\p{L}{2,}ی)و$/u, '')
@@ -132,11 +130,15 @@ function titled(flow: Flow, said: string): string {
     .replace(/\u200c$/, '');
 }
 
+/** A cake for Amir he need not have paid himself. */
+const isFor = (text: string, who: string): boolean =>
+  /(?:^|\s)(?:(?:for|برای?|واسه)\s+|ل)$/iu.test(textBefore(text, who));
+
 /** What it was for, with whose it was: "کفش پارسا". Of who only gave or got it, that alone. */
-function titleOf({ basis, slots }: Asked, flow: Flow): string {
+function titleOf({ basis, slots, text }: Asked, flow: Flow): string {
   const { t } = basis;
   const [somebody, others] = [true, false].map((is) => slots.all('who').filter((said) => isPerson(said) === is));
-  const all = slots.all('what', 'what2');
+  const all = [...new Set(slots.all('what', 'what2'))];
   // "A bag" may be all that was bought.
   const named = all.length > 1 ? all.filter((said) => !isMeasure(said)) : all;
   // "رستوران ۲ میلیون شد" was paid there.
@@ -147,12 +149,14 @@ function titleOf({ basis, slots }: Asked, flow: Flow): string {
   const title = joined(basis, things);
   if (who && flow === 'daramad' && accountsCalled({ basis, slots }, who).length === 0)
     return t(`${title} از ${who}`, `${title} from ${who}`, `${title} من ${who}`);
-  const isTheirs = who !== undefined && isGivenName(spelled(who)) && !title.includes(who);
+  // Lunch "with Mina" is not hers.
+  const isWith = /(?:^|\s)(?:with|با|مع)\s+$/iu.test(textBefore(text, who ?? ''));
+  const isTheirs = who !== undefined && isGivenName(spelled(who)) && !title.includes(who) && !isWith;
   // Where somebody else paid, it was for whoever has an account, too.
   const theirs = isTheirs ? accountsCalled({ basis, slots }, who) : [];
   const from = slots.all('account').flatMap((said) => accountsCalled({ basis, slots }, said));
-  const isPayer = theirs.length > 0 && (from.length === 0 || from.some((account) => theirs.includes(account)));
-  return isTheirs && !isPayer ? `${title} ${who}` : title;
+  const isPayer = theirs.some((one) => from.length === 0 || from.includes(one)) && !isFor(text, who!);
+  return isTheirs && !isPayer ? t(`${title} ${who}`, `${title} for ${who}`, `${title} ${who}`) : title;
 }
 
 interface Regular {
@@ -191,6 +195,10 @@ function regularsOf(asked: Asked, flow: Flow, called: readonly Regular[]): reado
   const all = other.length === 1 ? other : called;
   const exact = all.filter(isExact);
   if (exact.length === 1 || !slots.has('what', 'who')) return exact.slice(0, 1);
+  // "My salary came in"
+  const own = said || !isMyIncome(asked.text) ? [] : accountsNamed(asked, asked.basis.t('من', 'me', 'أنا'));
+  const mine = all.filter(({ accountId }) => own.some(({ id }) => id === accountId));
+  if (mine.length === 1) return mine;
   return all.filter(({ rials }) => !said || sizesOf(said, [rials]).some((sum) => isUsual(sum, [rials])));
 }
 const sameSum = 0.02;
@@ -258,15 +266,15 @@ function writtenBefore({ before }: Usual, regular: Regular | undefined, rials: n
 
 /** Nothing comes in from an account of one's own. */
 const comesFrom = (text: string, account: string): boolean =>
-  /(?:^|\s)(?:from|از|من)\s+(?:the\s+|my\s+)?$/iu.test(text.slice(0, Math.max(0, text.indexOf(account))));
+  /(?:^|\s)(?:from|از|من)\s+(?:the\s+|my\s+)?$/iu.test(textBefore(text, account));
 
 const otherWay: Readonly<Record<Flow, Flow>> = { hazine: 'daramad', daramad: 'hazine' };
 
 /** Between people who owe each other, money may as well settle that: "Paid Mina 2 million of the gift money". */
 function settledBy({ basis, slots }: Asked, flow: Flow): Pick<Answer, 'rather' | 'isEither'> {
   const people = slots.all('who');
-  const open =
-    people.length > 0 ? openWithPeople(basis).filter(({ kind, rials }) => kind === 'debt' && rials !== 0) : [];
+  const debts = people.length > 0 ? openWithPeople(basis).filter(({ kind }) => kind === 'debt') : [];
+  const open = debts.filter(({ rials }) => rials !== 0);
   const [things, all] = [slots.all('what', 'what2'), people.flatMap((who) => openWith(slots, open, who))];
   const isIn = flow === 'daramad';
   // What was bought for somebody settles nothing.
@@ -302,7 +310,8 @@ const onePayment = asking((asked) => {
   // "راتبي", where two have one
   const among = accountsOf(basis).filter(({ id }) => regulars.some(({ accountId }) => accountId === id));
   const isCash = accountsOf(basis).some((one) => one.id === usual.accountId && typeOfAccount(one) === 'cash');
-  const likely = accountsFor(asked, flow, rials, {
+  const beside = slots.with(slots.marks.filter(({ slot, said }) => slot !== 'who' || !isFor(asked.text, said)));
+  const likely = accountsFor({ basis, slots: beside }, flow, rials, {
     // "عیدی رو ریختن" came to no purse.
     ofTitle: isCash && isWired(asked.text) ? undefined : usual.accountId,
     among: regular ? [] : among,
@@ -345,29 +354,17 @@ const onePayment = asking((asked) => {
     { rials, day: moment.at, shown: shownIn(asked, title, account) },
     ...ifWritten(basis, before),
   );
-  // "ومعهن كمان ٥٠٠ ألف إكرامية", after what came in
-  const isBeside = flow === 'hazine' && asked.last?.form === 't.income' && isAdded(asked.text);
-  if (isBeside && asked.text.split(' ').some((word) => everydayThings('daramad', [word]).length > 0))
-    return { ...card, rather: 't.income', isEither: true };
   // "Gave Amir a million for petrol": he may still have it.
-  const receiver = slots
-    .in('who')
-    .find(
-      ({ said }) =>
-        isGivenTo(asked.text, said) && accountSaid({ basis, slots: slots.with([{ slot: 'account', said }]) }),
-    );
-  if (flow === 'hazine' && receiver) {
-    const ratherMarks = slots.marks.flatMap((mark): Mark | readonly Mark[] =>
-      mark === receiver ? { ...mark, slot: 'to' } : mark.slot === 'what' ? [] : mark,
-    );
-    return { ...card, rather: 't.transfer', ratherMarks, isEither: true };
+  const isOurs = (who: string) => accountsNamed({ basis, slots }, who).length > 0;
+  if (flow === 'hazine' && slots.all('who').some((who) => isOurs(who) && isGivenTo(asked.text, who))) {
+    const beside = slots.marks.filter(({ slot }) => slot !== 'what');
+    return { ...card, rather: 't.transfer', ratherMarks: inSlot(beside, 'who', 'to'), isEither: true };
   }
   if (flow === 'hazine' && isWanted(asked.text)) {
     const ratherMarks = [...slots.marks, ...markOf('due', slots.nextDayIn(asked.text))];
     return { ...card, rather: 'd.remind', ratherMarks, isEither: true };
   }
   if (isUnpaid(asked.text)) return { ...card, rather: flow === 'hazine' ? 't.borrowed' : 'd.remind', isEither: true };
-  const isOurs = (who: string) => accountsNamed({ basis, slots }, who).length > 0;
   // "Our neighbour paid her share" may be heard without the neighbour.
   const people = [...slots.all('who'), ...asked.text.split(/[^\p{L}\p{M}\u200c]+/u).filter(isPerson)];
   const others = people.filter((who) => !isOurs(who));
@@ -380,13 +377,9 @@ const onePayment = asking((asked) => {
     flow === 'daramad' &&
     (isPaidByMe(asked.text) || slots.in('account').some(({ said }) => comesFrom(asked.text, said)));
   if (isPaidFrom && !isOtherWay) return { ...card, rather: 't.expense', isEither: true };
-  return isOtherWay
-    ? {
-        ...card,
-        rather: flow === 'hazine' ? 't.income' : 't.expense',
-        ...(isMyIncome(asked.text) && { isEither: true }),
-      }
-    : { ...card, ...settledBy(asked, flow) };
+  if (!isOtherWay) return { ...card, ...settledBy(asked, flow) };
+  const rather = flow === 'hazine' ? 't.income' : 't.expense';
+  return { ...card, rather, ...(isMyIncome(asked.text) && { isEither: true }) };
 });
 
 /** "نصفشو مامانم داد", "plus 10% tip": what one paid may be less than was said, or more. */
@@ -399,9 +392,7 @@ function inParts(asked: Asked): Answer {
     return rials && !isChosen(slots) ? whichSum(basis, [rials, rials * (1 + part), rials * (1 - part)]) : whole;
   }
   const share = slots.marks.find(isShare);
-  const whole = onePayment(
-    share ? { ...asked, slots: slots.with(slots.marks.filter((mark) => !isShare(mark))) } : asked,
-  );
+  const whole = onePayment({ ...asked, slots: slots.with(slots.marks.filter((mark) => !isShare(mark))) });
   const rials = whole.action && whole.facts?.rials;
   if (!share || !rials || isChosen(slots)) return whole;
   const part = rials * shareOf(share.said)!;
@@ -414,10 +405,8 @@ function movedBy({ basis, form, slots, text }: Asked): readonly Mark[] | undefin
   if (form !== 't.income' || isFor || !slots.has('amount') || isTheirIncome(text)) return;
   const said = slots.all('who');
   // Of "my wife sent me 2 million" she may have been passed over.
-  const people =
-    said.length > 0 || !isGivenToMe(text)
-      ? said
-      : (text.match(/(?:my\s)?[\p{L}\p{M}\u200c]+/giu) ?? []).filter(isPerson);
+  const named = (text.match(/(?:my\s)?[\p{L}\p{M}\u200c]+/giu) ?? []).filter(isPerson);
+  const people = said.length > 0 || !isGivenToMe(text) ? said : named;
   const givers = new Set(people.flatMap((who) => accountsNamed({ basis, slots }, who)));
   if (givers.size !== 1) return;
   const who = said.length > 0 ? [] : [{ slot: 'who' as const, said: people[0]! }];
@@ -434,10 +423,7 @@ function givenTo({ basis, form, slots, text }: Asked): readonly Mark[] | undefin
 }
 
 /** Whoever gives is where it comes from. */
-const asMoved = ({ slot, said }: Mark): Mark => ({
-  slot: slot === 'who' ? 'account' : slot === 'account' ? 'to' : slot,
-  said,
-});
+const asMoved = (marks: readonly Mark[]) => inSlot(inSlot(marks, 'account', 'to'), 'who', 'account');
 
 /** "رفت ۴۲۰ و برگشت ۳۸۰" are paid together, while "3.2m minus 300k" is less. */
 function withAll(sums: readonly number[]): readonly number[] {
@@ -457,7 +443,7 @@ function restOf([first = 0, second = 0, third = 0, ...others]: readonly number[]
 const paid: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const own = movedBy(asked);
-  if (own) return { ...moved({ ...asked, slots: slots.with(own.map(asMoved)) }), own };
+  if (own) return { ...moved({ ...asked, slots: slots.with(asMoved(own)) }), own };
   const given = givenTo(asked);
   if (given) return { ...moved({ ...asked, slots: slots.with(given) }), own: given };
   const [first, ...others] = paymentsIn(slots);
@@ -477,12 +463,11 @@ const paid: Tell = (asked) => {
   }
   const [of, rest = []] = eachWithSum(slots, 'account') ?? [];
   if (of) return withNext(form, onePayment({ ...asked, slots: slots.with(of) }), rest);
-  const said = slots.marks.flatMap((mark) =>
-    isPrice(mark) ? (slots.with([{ ...mark, slot: 'amount' }]).money() ?? []) : [],
-  );
+  const prices = inSlot(slots.marks.filter(isPrice), 'each', 'amount');
+  const said = prices.flatMap((mark) => slots.with([mark]).money() ?? []);
   // Of 40 million "۱۵ تومنشو" are no thousands.
-  const { prices } = usualOf(asked, flowOf(form), titleOf(asked, flowOf(form)));
-  const sizes = said.map((one) => sizesOf(one, prices));
+  const usual = usualOf(asked, flowOf(form), titleOf(asked, flowOf(form)));
+  const sizes = said.map((one) => sizesOf(one, usual.prices));
   const sure = sizes.filter(({ length }) => length === 1);
   const most = Math.max(...(sure.length > 0 ? sure : sizes).map((all) => all.at(-1) ?? 0));
   const sums = said.map((one) => (one.rials ? nearestSum(one, most) : 0));
@@ -521,11 +506,8 @@ const moved = asking((asked) => {
   };
   // "into the Kish trip" is no account.
   const towards = slots.all('to', 'what').filter((said) => accountsNamed({ basis, slots }, said).length === 0);
-  if (towards.some((said) => slots.named(said, 'goal').length === 1))
-    return asked.answerAs(
-      't.put_aside',
-      slots.marks.map((mark) => (towards.includes(mark.said) ? { ...mark, slot: 'to' } : mark)),
-    );
+  const aside = slots.marks.map((mark): Mark => (towards.includes(mark.said) ? { ...mark, slot: 'to' } : mark));
+  if (towards.some((said) => slots.named(said, 'goal').length === 1)) return asked.answerAs('t.put_aside', aside);
   // "To my mother's account" is no move between our own.
   const towardsOther = called('to').length === 0 ? slots.all('to').join(' ') : '';
   const receiver = towardsOther.split(/[\s'’]+/u).find(isPerson);

@@ -95,12 +95,8 @@ const alert: Tell = (asked) => {
     };
   const awaited = awaitedText({ manba, shart, astane: `${rials}` }, name, { t, language, currency });
   const told = t(`وقتی ${awaited}، خبرت می‌کنم.`, `You are told when ${awaited}.`, `أخبرك عندما ${awaited}.`);
-  return filledIn(
-    basis,
-    `${told} ${held}`,
-    { title, route: '/app/hoshdar', order: { ...order, when: shart, at: rials } },
-    facts,
-  );
+  const link = { title, route: '/app/hoshdar', order: { ...order, when: shart, at: rials } };
+  return filledIn(basis, `${told} ${held}`, link, facts);
 };
 
 interface Cap {
@@ -316,10 +312,8 @@ const category: Tell = ({ basis, slots }) => {
   const known = said ? slots.named(said, 'category') : [];
   const links = [{ title: t(...words.categories), route: '/app/categories' }];
   if (known.length === 1) return { ...onItsPage(basis, known[0]!.name, ''), links };
-  return {
-    text: t('با «دسته‌ی جدید» بسازش.', 'Make it with “New category”.', 'أنشئها بـ«فئة جديدة».'),
-    ...{ facts: {}, links },
-  };
+  const made = t('با «دسته‌ی جدید» بسازش.', 'Make it with “New category”.', 'أنشئها بـ«فئة جديدة».');
+  return { text: made, facts: {}, links };
 };
 
 const uses: readonly SlotName[] = ['what', 'who', 'amount', 'due', 'per'];

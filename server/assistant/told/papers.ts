@@ -12,7 +12,7 @@ import { words } from '#core/model/words.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { bounced, meantIn } from '../answers/cheques.ts';
 import { accountSaid } from '../books/usual.ts';
-import { type Answer, type Asked, type Mark, type Tell, unmarked } from '../form.ts';
+import { type Answer, type Asked, inSlot, type Mark, type Tell, textBefore, unmarked } from '../form.ts';
 import { read } from '../referring-words.ts';
 import { isAnswer, joined, missing, only, unknown } from '../say.ts';
 import { readPer } from '../slots/when.ts';
@@ -52,7 +52,7 @@ const isSomebody = (said: string): boolean =>
 
 /** "چک دادم به دندونپزشکی", "در وجه تعمیرگاه" */
 const isPayee = (text: string, said: string): boolean =>
-  /(?:^|\s)(?:به|وجه|to)\s+(?:the\s+)?$/iu.test(text.slice(0, Math.max(0, text.indexOf(said))));
+  /(?:^|\s)(?:به|وجه|to)\s+(?:the\s+)?$/iu.test(textBefore(text, said));
 
 /** "چک اجاره" is for the rent. */
 const withoutKind = (said: string) => said.replace(/^(?:چک|شيك|صك|چك|جك|cheque|check)(?:\s|$)/iu, '').trim();
@@ -60,6 +60,9 @@ const withoutKind = (said: string) => said.replace(/^(?:چک|شيك|صك|چك|ج
 /** "شماره‌ی ۴۱۸۸۰۴", "number 418804" */
 export const numberIn = (text: string): string | undefined =>
   /(?:شماره|number|رقم)\P{N}{0,8}?(\d{4,})/iu.exec(toLatinDigits(text))?.[1];
+
+const saysWay =
+  /(?<!\p{L})(?:از|به|وجه|برای?|واسه|داد\p{L}*|گرفت\p{L}*|کشید\p{L}*|نوشت\p{L}*|from|to|for|gave|got|wrote|received|من|[أا]?عط\p{L}*|استلم\p{L}*|كتب\p{L}*|ل\p{L}{3,})(?!\p{L})/iu;
 
 const cheque: Tell = (typed) => {
   // "برای ۱۵ بهمن و ۱۵ اسفند" are two.
@@ -77,14 +80,6 @@ const cheque: Tell = (typed) => {
   const whole = each ?? sumOf(asked, usual);
   // "دو تا چک ۵۰ میلیونی" may come to fifty or a hundred.
   if (count > 1 && each === undefined) return whichSum(basis, [whole, whole / count], 'each');
-  // "۱۴ میلیون از مینا گرفتم بابت چکش": of that cheque the money came.
-  const isOfMoney = isIn && !slots.has('due') && slots.has('who');
-  const waiting = isOfMoney ? meantIn({ ...asked, slots: slots.with(slots.in('who')) }, recordsOf('chek', Chek)) : [];
-  const isPaid = (one: Chek) =>
-    isChequeReceived(one) &&
-    !isChequeSettled(one) &&
-    chequeInRials(one, basis.rates.inRials.bind(basis.rates)) === whole;
-  if (!isAnswer(waiting) && waiting.some(isPaid)) return asked.answerAs('t.cheque_cashed');
   // "برای خرداد" names no day.
   const period = slots.period('due') ?? slots.period('when', true);
   const due = period?.kind === 'day' ? period.from : period?.day;
@@ -98,11 +93,9 @@ const cheque: Tell = (typed) => {
     .filter(Boolean);
   const people = slots.all('who').map((said) => nameOf(basis, said));
   const who = people[0] ?? things.find((said) => isSomebody(said) || isPayee(asked.text, said)) ?? '';
-  const why = joined(
-    basis,
-    things.filter((said) => said !== who),
-  );
-  const account = accountSaid(asked);
+  const why = joined(basis, [...things.filter((said) => said !== who), ...(isIn ? slots.all('account') : [])]);
+  // Drawn on a bank of theirs, it is on none of our accounts.
+  const account = isIn ? undefined : accountSaid(asked);
   const written = recordsOf('chek', Chek).find(
     (one, at) =>
       before[at] === whole &&
@@ -133,6 +126,9 @@ const cheque: Tell = (typed) => {
     { rials: whole, day: due },
     ...ifWritten(basis, written?.tarikhSarRasid),
   );
+  // "چک ۱۲ میلیونی مینا" may be ours or hers.
+  const isOpen = who !== '' && asked.text.includes(who) && !saysWay.test(asked.text);
+  if (isOpen) return { ...card, rather: isIn ? 't.cheque_given' : 't.cheque_got', isEither: true };
   // Each has a day of its own.
   const rest = slots.marks.filter(({ slot }) => slot !== 'due' && slot !== 'count');
   if (others.length > 0) return withNext(form, card, [...others, ...rest]);
@@ -210,10 +206,8 @@ function instalmentPaid(asked: Asked, plan: Aghsat): Answer {
   const rials = said ?? due * (count <= mostAtOnce && Number.isInteger(count) ? count : 1);
   if (!rials) return howMuch(basis);
   // "Paid off the fridge" may be all that was left of it.
-  const left = openDuesOf(plan, basis.rates.inRials.bind(basis.rates), basis.now).reduce(
-    (sum, one) => sum + one.rials,
-    0,
-  );
+  const dues = openDuesOf(plan, basis.rates.inRials.bind(basis.rates), basis.now);
+  const left = dues.reduce((sum, one) => sum + one.rials, 0);
   if (!said && paysOff.test(asked.text) && left > rials) return whichSum(basis, [rials, left]);
   // "با ۵۰ جریمه" is not the installment.
   if (said && due && said < due / 3 && !isChosen(slots)) return whichSum(basis, [due, due + said, said]);
@@ -237,8 +231,7 @@ function instalmentPaid(asked: Asked, plan: Aghsat): Answer {
   );
   // "قسط مینا رو دادم", where she is the one who pays: it may be what we owe her.
   if (!isReceivable(plan) || !isPaidByMe(asked.text)) return card;
-  const ratherMarks = slots.marks.map((mark): Mark => (mark.slot === 'what' ? { ...mark, slot: 'who' } : mark));
-  return { ...card, rather: 't.paid_back', ratherMarks, isEither: true };
+  return { ...card, rather: 't.paid_back', ratherMarks: inSlot(slots.marks, 'what', 'who'), isEither: true };
 }
 const mostAtOnce = 6;
 const paysOff = /\b(?:paid|cleared|settled)\b.*\boff\b|تسویه|صاف (?:کرد|شد)|تموم (?:کرد|شد)|خل[ّ]?صت/iu;

@@ -11,9 +11,9 @@ import { namesNothing, Slots } from '../slots/slots.ts';
 import { isPerson } from './card.ts';
 import { isPaidBy, isPaidByMe } from './direction.ts';
 
-interface Part {
+export interface Part {
   readonly meant: Meant;
-  readonly next?: Next;
+  readonly next?: Next | null;
 }
 
 /** "نصها", and "half" */

@@ -6,7 +6,7 @@ import { Talab } from '#core/model/records/talab.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { type Open, openWith, openWithPeople } from '../books/people.ts';
 import { accountSaid, accountsNamed, sizesOf } from '../books/usual.ts';
-import type { Answer, Asked, Row, SlotName, Tell } from '../form.ts';
+import { type Answer, type Asked, inSlot, type Row, type SlotName, type Tell } from '../form.ts';
 import { joined, missing } from '../say.ts';
 import { shareOf } from '../slots/money.ts';
 import { isCalled } from '../telling.ts';
@@ -86,22 +86,14 @@ const lent: Tell = (asked) => {
     ...({ rather: 't.transfer', isEither: true } as const),
     ratherMarks: slots.marks.map((mark) => ({ slot: slotOf(mark.slot), said: mark.said })),
   };
-  const answer = filledIn(
-    basis,
-    `${told}${of}${then}${by}${from ?? ''}.`,
-    { title, route: '/app/talab', order },
-    facts,
-  );
+  const link = { title, route: '/app/talab', order };
+  const answer = filledIn(basis, `${told}${of}${then}${by}${from ?? ''}.`, link, facts);
   // "۲ تومن از رضا گرفتم", who owes as much: it may have come back.
   const isOpen = openWith(slots, openWithPeople(basis), said).some(
     ({ rials, kind }) => kind !== 'group' && rials > 0 === isOwn && rials !== 0,
   );
-  const settles =
-    isOpen &&
-    !why &&
-    !due &&
-    (mayBeGift(asked.text) || speaksOfDebt(asked.text)) &&
-    ({ rather: isOwn ? 't.got_back' : 't.paid_back', isEither: true } as const);
+  const maySettle = isOpen && !why && !due && (mayBeGift(asked.text) || speaksOfDebt(asked.text));
+  const settles = maySettle && ({ rather: isOwn ? 't.got_back' : 't.paid_back', isEither: true } as const);
   const rather = directionIn(asked.text, form);
   if (rather && rather !== form) return { ...answer, rather };
   const given =
@@ -205,11 +197,7 @@ const repaid: Tell = (asked) => {
   const { t } = basis;
   const isOwn = form === 't.paid_back';
   // "رضا ۵ تومن پس داد، بقیه‌شو بعداً میده"
-  if (isYetToCome(asked.text))
-    return asked.answerAs(
-      'd.remind',
-      slots.marks.map((mark) => (mark.slot === 'when' ? { ...mark, slot: 'due' } : mark)),
-    );
+  if (isYetToCome(asked.text)) return asked.answerAs('d.remind', inSlot(slots.marks, 'when', 'due'));
   const open = openWithPeople(basis).filter(({ rials }) => rials !== 0);
   const all = open.filter(({ rials }) => rials < 0 === isOwn);
   const people = slots.all('who', 'who2');
@@ -239,11 +227,8 @@ const repaid: Tell = (asked) => {
     : t(`از «${who}» طلبی ثبت نشده است.`, `Nothing is recorded that ${who} owes you.`, `لا دين مسجلًا على «${who}».`);
   // "Gave Reza 2 million", who owes us already
   const isMore = isOwn && isPaidByMe(asked.text);
-  if (isOtherWay && !(isMore && tellsReturn(asked.text)))
-    return {
-      text: none,
-      rather: isMore ? (slots.has('what') ? 't.expense' : 't.lent') : isOwn ? 't.got_back' : 't.paid_back',
-    };
+  const other = isMore ? (slots.has('what') ? 't.expense' : 't.lent') : isOwn ? 't.got_back' : 't.paid_back';
+  if (isOtherWay && !(isMore && tellsReturn(asked.text))) return { text: none, rather: other };
   // Money moved all the same; what went to somebody may be a new loan.
   // "امیر پول برق و داد": one of us paid for something.
   const isOurs = slots.has('what') && said.some((one) => accountsNamed({ basis, slots }, one).length > 0);

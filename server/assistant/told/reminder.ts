@@ -2,7 +2,7 @@
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { formatJalaliDateLong, timeOfDay, type When } from '#core/model/jalali.ts';
 import { allDues, nameOfDue } from '../books/dues.ts';
-import type { Answer, Asked, Facts, Mark, Tell } from '../form.ts';
+import { type Answer, type Asked, type Facts, type Mark, type Tell, textBefore } from '../form.ts';
 import { periodAround, periodBeside } from '../slots/calendar.ts';
 import { isSum } from '../slots/money.ts';
 import { plainWords } from '../slots/time-said.ts';
@@ -128,7 +128,7 @@ function momentOf(asked: Asked, told: Told, begun: Facts | undefined): Date | un
 function withNumber(asked: Asked): Asked {
   const { text, slots } = asked;
   const whole = (mark: Mark): Mark => {
-    const [count = ''] = /\S+\s$/u.exec(text.slice(0, Math.max(0, text.indexOf(mark.said)))) ?? [];
+    const [count = ''] = /\S+\s$/u.exec(textBefore(text, mark.said)) ?? [];
     const isUnit = mark.slot === 'due' && /^(?:روز|هفته|ماه|days?|weeks?|months?)\s/u.test(mark.said);
     return isUnit && isSum(count) ? { ...mark, said: count + mark.said } : mark;
   };
@@ -156,6 +156,8 @@ function apart(asked: Asked): Asked {
   return asked;
 }
 
+const pointing = /(?<!\p{L})(?:(به|از)ش|him|her)(?!\p{L})/iu;
+
 export const remind: Tell = (given): Answer => {
   const typed = withNumber(given);
   const asked = apart(typed);
@@ -166,9 +168,12 @@ export const remind: Tell = (given): Answer => {
   const gone = isBeside && anchorOf(asked) ? slots.marks.filter(({ slot }) => slot === 'what') : [];
   // "بهش زنگ بزنم", after whomever was spoken of
   const [whom = ''] = slots.all('who').filter((said) => !given.text.includes(said));
-  const own = titleOf(typed, gone).replace(/(?<!\p{L})(?:(به|از)ش|him|her)(?!\p{L})/iu, (said, of = '') =>
-    whom ? `${of} ${whom}`.trim() : said,
-  );
+  // Of "بقیه‌ش رو میده" the sentence before tells more.
+  const meant = slots.in('what').find(({ said }) => !given.text.includes(said) && slots.marks[0]?.said === said);
+  // "قسط ماشین رو دو روز قبلش بدم"
+  const short = titleOf(typed, gone);
+  const whole = /^\S+$/u.test(short) ? titleOf(typed, []) : short;
+  const own = meant?.said ?? (whom ? whole.replace(pointing, (_, of = '') => `${of} ${whom}`.trim()) : whole);
   const begun = begunBefore(typed, own);
   const title = begun?.rows?.[0]?.name || own || (told && anchorOf(asked)?.title) || '';
   if (slots.every()?.per === 'day' && slots.every()?.count === 1)
@@ -179,12 +184,8 @@ export const remind: Tell = (given): Answer => {
   if (!title) return { text: t('چه چیزی را یادت بیندازم؟', 'Of what?', 'بماذا أذكّرك؟'), ask: { slot: 'what' } };
   const facts = { rows: [{ kind: 'reminder', id: '', name: title } as const] };
   const at = told && momentOf(asked, told, begun);
-  if (!at)
-    return {
-      text: t('چه روزی و چه ساعتی؟', 'On which day, and when?', 'في أي يوم وساعة؟'),
-      facts,
-      ask: { slot: 'due' },
-    };
+  const when = t('چه روزی و چه ساعتی؟', 'On which day, and when?', 'في أي يوم وساعة؟');
+  if (!at) return { text: when, facts, ask: { slot: 'due' } };
   // Once it is saved it is that one which is put right.
   const saved = begun && typed.last?.isSaved ? begun.rows?.[0]?.id : undefined;
   const day = `${formatJalaliDateLong(at, language)}${t('، ', ', ', '، ')}${timeOfDay(at)}`;

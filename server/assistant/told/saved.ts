@@ -12,7 +12,7 @@ import { findType, sentType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { holdingsOf, homesOf, typeName } from '../books/owned.ts';
 import { accountSaid, accountsNamed, accountsOf, isUsual } from '../books/usual.ts';
-import type { Answer, Asked, Mark, Tell } from '../form.ts';
+import { type Answer, type Asked, inSlot, type Mark, type Tell } from '../form.ts';
 import { joined, missing, unknown } from '../say.ts';
 import type { Slots } from '../slots/slots.ts';
 import {
@@ -72,11 +72,7 @@ const putAside: Tell = (asked) => {
   const called = said.length > 0 ? goalsCalled(asked, said) : goals;
   // "۵ تومن ریختم به پس‌انداز" went to an account.
   const isAccount = called.length === 0 && said.some((one) => accountsNamed({ basis, slots }, one).length > 0);
-  if (isAccount)
-    return asked.answerAs(
-      't.transfer',
-      slots.marks.map((mark) => (mark.slot === 'what' ? { ...mark, slot: 'to' } : mark)),
-    );
+  if (isAccount) return asked.answerAs('t.transfer', inSlot(slots.marks, 'what', 'to'));
   // "هر پنجشنبه ۳۰۰ میذارم برای دوچرخه" begins a new one.
   if (called.length === 0 && said.length > 0 && slots.every()) return asked.answerAs('d.goal');
   if (goals.length === 0)
@@ -240,7 +236,6 @@ const traded = asking((asked) => {
   const read = AssetType.read(sentType(type));
   const { count, rials } = dealOf(asked, read);
   const worth = (read.currentPrice ?? 0) * count;
-  if (isGold && distance(rials ?? 0, worth) > farthest) return asked.answerAs(isSale ? 't.income' : 't.expense');
   const note = isGold ? joined(basis, said) : '';
   if (!rials) {
     const today = Math.round((read.currentPrice ?? 0) * count);
@@ -250,18 +245,9 @@ const traded = asking((asked) => {
   const name = typeName(basis, type.id);
   const own = held.find(({ id }) => id === type.id);
   const amount = quantityText(count, { unit: read.unit ?? '', decimals: 4 }, language);
-  // "سه سکه‌ی گرمی ۷۲ میلیون" are no Emami coins.
-  if (!isGold && !slots.has('when') && worth > 0 && distance(rials, worth) > farthest && !isChosen(slots)) {
-    const today = money.ofRials(worth);
-    return {
-      text: t(
-        `${amount} «${name}» امروز ${today} است. همین بود، یا چیز دیگری؟`,
-        `${name}, ${amount}, is worth ${today} today. Was it that, or something else?`,
-        `${amount} من «${name}» تساوي اليوم ${today}. هل كان هذا أم شيئًا آخر؟`,
-      ),
-      ask: { slot: 'amount', options: [{ said: `${rials} ریال`, label: t('همین بود', 'It was that', 'كان هذا') }] },
-    };
-  }
+  // "سه سکه‌ی گرمی ۷۲ میلیون" are no Emami coins, and a ring is more than its gold.
+  if ((isGold || !slots.has('when')) && distance(rials, worth) > farthest)
+    return asked.answerAs(isSale ? 't.income' : 't.expense');
   // Nobody has written down that it was bought: its money came all the same.
   if (isSale && !own) {
     const others = slots.marks.filter(({ slot }) => slot !== 'amount' && slot !== 'each');

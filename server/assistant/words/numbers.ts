@@ -1,45 +1,45 @@
 // Numbers as people write them: "۲۵۰", "بیست و پنجم", "two hundred", "ثلاثمئة".
 import { spelled, type Word } from './spelling.ts';
 
+const inSteps = (step: number, first: number, words: string) =>
+  words.split('|').map((some, at) => [first + at * step, some] as const);
+
 /** Value, the words for it, and the English words for its place in a row; in Persian that ends on "م". */
 const rows: readonly (readonly [value: number, words: string, ordinals?: string])[] = [
   [1, 'یک یه one a واحد واحده', 'first الحادي'],
-  [2, 'دو two اثنان اثنین اثنا اثنی ثنین ثنتین اتنين', 'second الثاني'],
+  [2, 'دو two اثنان اثنین اثنا اثنی ثنین ثنتین اتنين تنين تنتين جوج زوز', 'second الثاني'],
   [3, 'سه three ثلاثه ثلاث تلاته تلات تلت', 'third سوم الثالث'],
-  [4, 'چهار چار four أربعة أربع', 'fourth الرابع'],
+  [4, 'چهار چار four أربعة أربع ربعة', 'fourth الرابع'],
   [5, 'پنج five خمسة خمس', 'fifth الخامس'],
   [6, 'شش شیش six ستة ست وست', 'sixth السادس'],
   [7, 'هفت هف seven سبعة سبع', 'seventh السابع'],
   [8, 'هشت eight ثمانية ثماني ثمان ثمنية تمنية تمانية تماني', 'eighth الثامن'],
   [9, 'نه nine تسعة تسع', 'ninth التاسع'],
   [10, 'ده ten عشرة عشر', 'tenth العاشر'],
-  [11, 'یازده eleven حداعش احدعش دعش حداشر', 'eleventh'],
-  [12, 'دوازده twelve اطنعش اثنعش طنعش اتناعش', 'twelfth'],
-  [13, 'سیزده thirteen ثلطعش تلتطعش ثلاثطعش تلاتاعش'],
-  [14, 'چهارده fourteen اربعطعش أربعتاعش'],
-  [15, 'پانزده پونزده fifteen خمسطعش خمستعش خمستاعش'],
-  [16, 'شانزده شونزده sixteen سطعش ستطعش ستاعش'],
-  [17, 'هفده هیفده seventeen سبعطعش سبعتاعش'],
-  [18, 'هجده هیجده هیژده eighteen ثمنطعش تمنطعش تمنتاعش'],
-  [19, 'نوزده nineteen تسعطعش تسعتاعش'],
+  [11, 'یازده یازه eleven'],
+  [12, 'دوازده دوازه twelve', 'twelfth'],
   [20, 'بیست بیس twenty عشرون عشرين', 'twentieth'],
-  [30, 'سی thirty ثلاثون ثلاثين', 'سیام'],
-  [40, 'چهل چل forty أربعون أربعين'],
-  [50, 'پنجاه پنجا fifty خمسون خمسين'],
-  [60, 'شصت sixty ستون ستين'],
-  [70, 'هفتاد seventy سبعون سبعين'],
-  [80, 'هشتاد eighty ثمانون ثمانين'],
-  [90, 'نود ninety تسعون تسعين'],
+  [30, 'سی thirty', 'سیام'],
   [100, 'صد hundred مئة مائة مية'],
-  [200, 'دویست دیویست دویس دوصد مئتين مئتان مئتا مئتي مائتين مائتان ميتين'],
-  [300, 'سیصد ثلاثمئة ثلاثمائة ثلاثمية ثلثمية تلتمية'],
-  [400, 'چهارصد چارصد چاهارصد أربعمئة أربعمائة أربعمية'],
-  [500, 'پانصد پونصد خمسمئة خمسمائة خمسمية'],
-  [600, 'ششصد شیشصد ستمئة ستمائة ستمية'],
-  [700, 'هفتصد هفصد سبعمئة سبعمائة سبعمية'],
-  [800, 'هشتصد هشصد ثمنمية ثمنميه تمنمية ثمانمئة ثمانمائة ثمانمية'],
-  [900, 'نهصد تسعمئة تسعمائة تسعمية'],
+  [200, 'دویست دیویست دویس دیویس دوصد مئتين مئتان مئتا مئتي مائتين مائتان ميتين ومتين'],
+  ...inSteps(1, 13, 'سیزده سیزه thirteen|چهارده چارده fourteen|پانزده پونزده پونزه fifteen'),
+  ...inSteps(1, 16, 'شانزده شونزده شونزه sixteen|هفده هیفده هیوده seventeen|هجده هیجده هیژده هژده eighteen'),
+  [19, 'نوزده نوزه nineteen'],
+  ...inSteps(10, 40, 'چهل چل forty|پنجاه پنجا fifty|شصت sixty|هفتاد seventy|هشتاد eighty|نود ninety'),
+  ...inSteps(100, 300, 'سیصد|چهارصد چارصد چاهارصد|پانصد پونصد|ششصد شیشصد|هفتصد هفصد|هشتصد هشصد|نهصد'),
 ];
+/** Arabic joins the ten and the hundred to their number, and each country writes it as it speaks: "خمستاشر", "ربعمية". */
+const stems = 'ا?ح[دض]|د(?=عش) ا?[تثط]ن [تث]لا?[تثط] ا?ربع خمس ست|س(?=ط) سبع [تث]ما?نی? تسع'.split(' ');
+const joinedToStem = new RegExp(
+  `^(?:${stems.map((stem) => `(${stem})`).join('|')})(?:([تطه]*(?:ا|اع|ع)شر?)|(ه?م(?:ای|ی)(?:ه|ت|ات))|[یو]ن)$`,
+);
+function arabic(word: string): number | undefined {
+  const [, ...parts] = joinedToStem.exec(word) ?? [];
+  const [digit, teen, hundred] = [parts.findIndex(Boolean) + 1, parts.at(-2), parts.at(-1)];
+  if (teen) return 10 + digit;
+  // "ثلثين" are two thirds, and "اثنين" no twenty.
+  return digit < 3 || word === 'تلتین' || word === 'ثلثین' ? undefined : digit * (hundred ? 100 : 10);
+}
 const listed = (words: string) => words.split(' ').map(spelled);
 const values = new Map(rows.flatMap(([value, words]) => listed(words).map((word) => [word, value] as const)));
 const places = new Map(
@@ -56,6 +56,7 @@ export const isAnd = (word: string | undefined): boolean => word === 'و' || wor
 /** "وخمسين" is "and fifty", "بمئتي" "for two hundred", "الثلاثة" "the three". */
 const worthOf = (word: string): number | undefined =>
   values.get(word) ??
+  arabic(word.replace(/^[وبل]?(?:ال)?(?=...)/, '')) ??
   // "یک میلیون و دویستی"
   (/(?:صد|دویست)ی$/.test(word) ? values.get(word.slice(0, -1)) : undefined) ??
   // "پونصدشو نقد دادم"
@@ -69,10 +70,17 @@ const worthOf = (word: string): number | undefined =>
   // "للوالدة" holds no ten.
   (word.startsWith('ال') && word !== 'الده' ? values.get(word.slice(2)) : undefined);
 
-const thousands = new Set(listed('مليون ملايين ألف آلاف'));
-/** "بستة ملايين", "بستة وثلاثين ألف", "ثمن ملايين"; else "بسته" is a package, and "ثمن" a price. */
+const thousands = new Set(listed('مليون ملايين ملاين ألف آلاف تلاف تالاف لاف'));
+/** Only before thousands, or tens that follow: else a package, a price, tomans, somebody dead and a name. */
+const unclear = new Map(Object.entries({ ربع: 4, بسته: 6, ثمن: 8, تمن: 8, میت: 100, متین: 200 }));
+const bare = (word: string) => word.replace(/^[وب](?=..)/, '');
+/** A number only by the word behind it. */
+export const isUnclear = (word: string): boolean => unclear.has(word) || unclear.has(bare(word));
+/** "بستة ملايين", "بستة وثلاثين ألف", "ثمن ملايين" */
 function beforeThousands(word: string, next: string): number | undefined {
-  const value = word === 'بسته' ? 6 : word === 'ثمن' ? 8 : undefined;
+  // "ربع مليون" is a quarter of one.
+  if (bare(word) === 'ربع' && !/^(?:ملا|ا?لاف|ت)/.test(next)) return;
+  const value = unclear.get(word) ?? unclear.get(bare(word));
   return thousands.has(next) || (next.startsWith('و') && (worthOf(next) ?? 0) >= 20) ? value : undefined;
 }
 
@@ -125,7 +133,8 @@ export function numberAt(
     const value =
       place ?? beforeThousands(word, wordAt(next + 1)) ?? worthOf(word) ?? (next > at ? restOf(word, rank) : undefined);
     if (value === undefined) break;
-    if (hundreds.has(word) && next === at && sum > 0 && sum < 10) [sum, rank] = [sum * 100, 3];
+    if (hundreds.has(word) && next === at && sum > 0 && sum < (word === 'hundred' ? 100 : 10))
+      [sum, rank] = [sum * 100, 3];
     // "Two fifty" are 250.
     else if (next === at && sum > 0 && sum < 10 && rankOf(value) === 2 && /^[a-z]/.test(word))
       [sum, rank] = [sum * 100 + value, 2];
