@@ -32,7 +32,7 @@ test('the calendar counts what is to pay, celebrates when nothing is late, and h
   const { page } = phone;
   const { press, shows, sheet } = hands;
   await phone.signIn(mobile, '/app/calendar');
-  const caughtUp = page.getByText('همه‌چیز به‌موقع پرداخت شده!');
+  const caughtUp = page.getByText('همه‌چیز سر وقت است!');
   await shows('۲۴٬۰۰۰٬۰۰۰ تومان');
   await press('۱ عقب‌افتاده');
   await press(/رضا کاظمی/);

@@ -1,7 +1,8 @@
 // `node scripts/ask.ts "this month?" "and petrol?"`: one conversation with the assistant about the demo household, on 11 Dey
 // 1405. `node scripts/ask.ts --score [table]` asks the sentences of server/assistant/asked and lists what is answered wrongly.
 // `node scripts/ask.ts --file FILE` asks line by line, "+" going on with the line above; `--books` prints what the household wrote
-// down: for people who know neither code nor examples, and judge the answers by the books.
+// down: for people who know neither code nor examples, and judge the answers by the books. With `--driver` before all that it is
+// another household's assistant.
 import { readFileSync } from 'node:fs';
 import type { AppLanguage } from '#core/model/language.ts';
 
@@ -17,6 +18,7 @@ globalThis.Date = class extends RealDate {
   static override now = now;
 } as DateConstructor;
 
+const { provideDriver } = await import('#server/assistant/asked/driver-household.ts');
 const { provideFamily } = await import('#server/demo/households.ts');
 const { noteLanguage } = await import('#server/people/language.ts');
 const { findPersonByMobile } = await import('#server/people/people.ts');
@@ -31,7 +33,8 @@ const { syncedKinds } = await import('#core/model/synced-kinds.ts');
 
 const { server, app } = await startServer();
 const { db } = server;
-const person = findPersonByMobile(db, provideFamily(db))!;
+const isDriver = process.argv[2] === '--driver';
+const person = isDriver ? provideDriver(db) : findPersonByMobile(db, provideFamily(db))!;
 const empty = { page: nowhere, story: null, choice: null, clarified: null, saved: [] };
 
 function ask(question: string, sessionId: string, language: AppLanguage) {
@@ -68,7 +71,8 @@ function showBooks() {
   }
 }
 
-const [first, only] = process.argv.slice(2);
+const words = process.argv.slice(isDriver ? 3 : 2);
+const [first, only] = words;
 if (first === '--score') {
   for (const [name, table] of Object.entries(tables)) {
     if (only && only !== name) continue;
@@ -85,6 +89,6 @@ else if (first === '--file') {
     if (!line.startsWith('+')) [talk, language] = [talk + 1, languageOf(line)];
     show(line.replace(/^\+\s*/, ''), String(talk), language);
   }
-} else for (const question of process.argv.slice(2)) show(question, 'one');
+} else for (const question of words) show(question, 'one');
 await app.close();
 process.exit(0);

@@ -34,7 +34,7 @@ function rateIn({ names, has, unit }: Said, told: readonly Told[], slots: Slots)
   const [row] = form === 'spent.find' ? (facts.rows ?? []) : [];
   if (unit && isRate && row?.name) return { form: 'spent.rate', marks: [named(row)] };
   // "How much a year is that?", of what is the same each month
-  const isFixed = names.length === 0 && /^(?:due\.fixed|loan\.size|plan\.save)$/.test(form);
+  const isFixed = names.length === 0 && /^(?:due\.fixed|loans\.month|loan\.size|plan\.save)$/.test(form);
   if (isFixed && unit && readPer(unit)?.per === 'year' && has('rate', 'each'))
     return { form: 'it.part', marks: [{ slot: 'count', said: '12' }] };
   // What was put aside is told a month, too.
@@ -88,8 +88,8 @@ function later(text: string, told: readonly Told[], slots: Slots): Meaning {
 const inTheEnd = /^(?:the )?end$|^(?:آخر|نهایت|ال?نهاي)\p{L}*$/iu;
 
 const against =
-  /^(?:and |و ?)?(?:نسبت به|در مقایسه با|compared (?:to|with)|against|versus|vs\.?|مقارنة ب)\s*(.+?)[\s؟?]*$/iu;
-const ofFlow = /^(?:spent|earned)\.(?:sum|count|list)$/;
+  /^(?:and |و ?)?(?:نسبت به|در مقایسه با|compared (?:to|with)|against|versus|vs\.?|مقارنة ب)\s*(.+?)(?:\s*چی)?[\s؟?]*$/iu;
+const ofFlow = /^(?:(?:spent|earned)\.(?:sum|count|list)|thing\.last)$/;
 /** After what came in: "هزینه‌ها چطور؟", "what is left in the end?", "was it less the year before?" */
 function besideIncome(text: string, { has, names, roles, unit }: Said, told: readonly Told[], slots: Slots): Meaning {
   const [{ form, marks }, before] = told as [Told, Told?];
@@ -103,8 +103,9 @@ function besideIncome(text: string, { has, names, roles, unit }: Said, told: rea
     return { form: 'spent.sum', marks: then };
   // "نسبت به ماه قبل؟"
   const [, other = ''] = against.exec(text) ?? [];
+  const held = form.replace(/last$/, 'dearer').replace(/(?:sum|count|list)$/, 'compare');
   if (ofFlow.test(form) && slots.isTime(other))
-    return { form: form.replace(/\w+$/, 'compare'), marks: [...marks, { slot: 'when2', said: other }] };
+    return { form: held, marks: [...marks, { slot: 'when2', said: other }] };
   // "Is that more than me?", after what he earns
   const isThanMe = thanMe.test(text) && names.every(({ said }) => thanMe.test(said));
   if (isThanMe && ofTimes.test(form) && hasSlot(marks, 'who') && has('more', 'fewer'))
@@ -119,7 +120,7 @@ function besideIncome(text: string, { has, names, roles, unit }: Said, told: rea
 }
 
 const thatMuch =
-  /(?<!\p{L})(?:(?:این|ان|همین|همون|اون)[ \u200c]?قد\p{L}*|that much|ه?ال[قك]د|هذا المبلغ|هالمبلغ)(?!\p{L})/iu;
+  /(?<!\p{L})(?:(?:این|ان|همین|همون|اون)[ \u200c]?قد\p{L}*|(?:به )?اندازه[ \u200c]?ش|that much|ه?ال[قك]د|هذا المبلغ|هالمبلغ)(?!\p{L})/iu;
 const able = /(?<!\p{L})(?:می\u200c?ش(?:ه|ود)|می\u200c?تو(?:ا)?ن\p{L}*|can|could|يمكن|[أبن]?قدر|ينفع)(?!\p{L})/iu;
 const isDenied = /(?<!\p{L})(?:نبود\p{L}*|نیست\p{L}*|not|\p{L}+n['’]t|مو|مش|ليست?|ما)(?!\p{L})/iu;
 const comesIn =

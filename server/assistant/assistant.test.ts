@@ -177,6 +177,20 @@ test('the calls that carry it: events, notes, and feedback that hands over only 
   expect(kept()).toMatchObject({ question: 'q', answer: 'a', reasons: '["numbers"]' });
 });
 
+test('whoever writes instead of choosing answers the card, changes the subject or lets it be', async () => {
+  const device = await world().device(person().mobile, 'fa');
+  const after = async (sentence: string, typed = sentence) => {
+    const asked = { sessionId: crypto.randomUUID(), question: '۵۰۰ هزار تومن ریختم به پس‌انداز' };
+    const { clarify } = (await device.send('/assistant/chat', asked)).data;
+    const answers = [{ word: clarify.questions[0].word, chosen: [], text: sentence }];
+    const clarifyReply = { id: clarify.id, answers };
+    return (await device.send('/assistant/chat', { ...asked, question: typed, clarifyReply })).data;
+  };
+  expect((await after('خرج خانه', 'منظورم خرج خانه است')).action).toMatchObject({ type: 'create_transfer' });
+  expect((await after('این ماه چقدر خرج کردم؟')).answer).toMatch(/تومان خرج شد/);
+  expect((await after('بی‌خیال')).answer).toMatch(/^باشد/);
+});
+
 test('a suggestion stands while the books say so, and then tells what became of it', () => {
   const { db } = world().server;
   const entries = () => suggestionsBefore(db, person().id, Number.MAX_SAFE_INTEGER, 100).items;

@@ -21,8 +21,8 @@ export interface Typed {
   readonly story: FactBundle | null;
   /** The reading that the person chose. */
   readonly choice: { readonly turnId: string; readonly code: string } | null;
-  /** What the person chose, or wrote, when something was asked back. */
-  readonly clarified: { readonly turnId: string; readonly key: string; readonly text: string } | null;
+  /** What the person chose when something was asked back. Who writes instead may as well ask something else. */
+  readonly clarified: { readonly turnId: string; readonly key: string } | null;
   /** What the phone wrote down, by the answer that proposed it. */
   readonly saved: readonly Saved[];
 }
@@ -32,7 +32,7 @@ export interface Saved {
   readonly id: string;
 }
 
-/** The reading that was chosen, or what was answered when something was asked back. */
+/** The reading, or the answer, that was chosen when something was asked back. */
 function chosen({ db }: Talk, turn: Turn, { choice, clarified }: Typed): Meant | undefined {
   const { meant, ask, readings = [] } = turn.meant ?? {};
   if (choice) {
@@ -40,8 +40,7 @@ function chosen({ db }: Talk, turn: Turn, { choice, clarified }: Typed): Meant |
     return readings.find(({ form }) => form === choice.code);
   }
   if (!meant || !ask || !clarified) return;
-  const said = { slot: ask.slot, said: clarified.key || clarified.text };
-  return { ...meant, marks: replaced(meant.marks, [said]) };
+  return { ...meant, marks: replaced(meant.marks, [{ slot: ask.slot, said: clarified.key }]) };
 }
 
 export interface Given {

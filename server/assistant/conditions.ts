@@ -42,8 +42,8 @@ export const speaksOfMeToo = (listener: Listener, text: string, form: string): b
       (/^(?:earned\.|plan\.after$)/.test(form) && saysSelf(listener, text));
 
 /** "شوهرم میگه زیاد قهوه می‌خرم، امسال چند شده": who says something is not asked about. */
-const says =
-  /^\s*(?:هم\s)?(?:می\u200c?(?:گ(?:ه|ن|وید|فت)|پرس\p{L}*|خواد بدون\p{L}*)|گفت|پرسید|says?|said|asks?|asked|thinks?|wants|[يبت]?(?:قول|سأل|سال)|قال)(?!\p{L})/iu;
+export const says =
+  /^\s*(?:هم\s)?(?:می\u200c?(?:گ(?:ه|ن|وید|فت)|پرس\p{L}*|خواد بدون\p{L}*)|گفت|پرسید|says?|said|asks?|asked|thinks?|wants|wanted|told|tells|[يبت]?(?:قول|سأل|سال)|قال)(?!\p{L})/iu;
 
 /** Who paid, and from where, says nothing of what it was for. */
 export const isPayer = (listener: Listener, { slot, said }: Mark): boolean =>
@@ -97,37 +97,32 @@ export function conditionsIn(
   const { basis, names, members, speaker } = listener;
   const unheard = unmarked(text, marks);
   const isMove = form === 'moved.sum';
-  const targets: readonly (readonly [RegExp, string])[] = [
-    [toMe, basis.t('من', 'me', 'أنا')],
-    [machine, basis.t('نقدی', 'cash', 'نقد')],
-  ];
-  const isOpen = isMove && !hasSlot(marks, 'to');
-  const to = isOpen ? targets.find(([said]) => said.test(unheard))?.[1] : undefined;
+  const me = basis.t('من', 'me', 'أنا');
+  const target = toMe.test(unheard) ? me : machine.test(unheard) ? basis.t('نقدی', 'cash', 'نقد') : undefined;
+  const to = isMove && !hasSlot(marks, 'to') ? target : undefined;
   const isPlace = hasSlot(marks, 'account', 'to') || to !== undefined || /^(?:balance|account)\./.test(form);
   const place = isPlace ? undefined : accountSaidIn(listener, unheard);
-  const account = place
-    ? accountSaid({ basis, slots: new Slots(listener, [{ slot: 'account', said: place }]) })
-    : undefined;
+  const account = place ? accountSaid({ basis, slots: new Slots(listener, markOf('account', place)) }) : undefined;
   // "Can we buy it in cash" is without a loan.
   const isAtOnce = /^(?:plan|cheque)\./.test(form) && isCash(place ?? '') && !/[يی]كفي|کاف[یي]|enough/iu.test(text);
   const others = place ? unheard.replace(place, ' , ') : unheard;
   const isKnown = (one: string) =>
     members.some((name) => names.isCalled(name, one)) ||
-    (ofPeople.test(form) && names.bearing(one, ['person']).length > 0);
+    (ofPeople.test(form) && names.bearing(one, ['person']).length > 0) ||
+    // "برای پارسا لباس خریدیم"
+    (/^(?:spent\.sum|thing\.)/.test(form) && hasSlot(marks, 'what') && names.titles(one).length > 0);
   const words = others.match(/[\p{L}\p{M}\u200c]+/gu) ?? [];
   const spokenOf = spouseIn(others) ?? words.find((one) => isGivenName(spelled(one.toLowerCase())) && isKnown(one));
-  const isSaying = spokenOf && says.test(text.slice(text.indexOf(spokenOf) + spokenOf.length));
+  const isSaying = spokenOf && !ofPeople.test(form) && says.test(text.slice(text.indexOf(spokenOf) + spokenOf.length));
   // "از پس‌انداز به کارت من" is no transfer of mine.
-  const own = unmarked(
-    text,
-    marks.filter(({ slot }) => slot === 'account' || slot === 'to'),
-  );
+  const places = marks.filter(({ slot }) => slot === 'account' || slot === 'to');
+  const own = unmarked(text, places);
   const isOfOne = form.startsWith('earned.') || (isMove && !place && !hasSlot(marks, 'account'));
   const isDone = isOfOne && speaker !== '' && !ofUs.test(text) && asOne.test(own);
   const isOfSelf =
     /^(?:earned|saved)\./.test(form) || (!place && /^(?:spent|moved)\.|^thing\.(?:last|when)$/.test(form));
   const isMine = isDone || (isOfSelf && saysSelf(listener, own));
-  const person = (isSaying ? undefined : spokenOf) ?? (isMine ? basis.t('من', 'me', 'أنا') : undefined);
+  const person = (isSaying ? undefined : spokenOf) ?? (isMine ? me : undefined);
   const card = isPlace || !form.startsWith('spent.') ? undefined : byCard.exec(unheard)?.[1];
   const hasLimit = hasLimits.test(form) && !hasSlot(marks, 'amount', 'each', 'least', 'most');
   const conditions = [

@@ -7,7 +7,17 @@ import { flowOf } from './books/entries.ts';
 import { openWith, openWithPeople } from './books/people.ts';
 import { accountsCalled, accountsNamed, usualOf } from './books/usual.ts';
 import { type Heard, hear } from './ear/hear.ts';
-import { type Facts, inSlot, type Mark, type Meant, markOf, type SlotName, textOfMarks, unmarked } from './form.ts';
+import {
+  type Facts,
+  hasSlot,
+  inSlot,
+  type Mark,
+  type Meant,
+  markOf,
+  type SlotName,
+  textOfMarks,
+  unmarked,
+} from './form.ts';
 import { forms } from './forms.ts';
 import { asUsed, changed, isCard, isWrittenOver, replaced, understandOpen } from './going-on.ts';
 import { isAdded, isName, read } from './referring-words.ts';
@@ -17,7 +27,7 @@ import type { NamedKind } from './slots/names.ts';
 import { namesNothing, Slots } from './slots/slots.ts';
 import { isAmong, tellingWords } from './telling.ts';
 import { hasCome, isLoan, isPaidBy, isPaidByMe, isUnpaid, promises, remains, tellsReturn } from './told/direction.ts';
-import { isBought, theirCardIn } from './told/marks.ts';
+import { isBought, theirCardIn, withOwnDay } from './told/marks.ts';
 import { paymentsIn } from './told/money.ts';
 import { numberIn } from './told/papers.ts';
 import type { Part } from './told/part-of-last.ts';
@@ -506,20 +516,23 @@ const fewWords = 4;
 const wayBack =
   /^(?:و|and\s+)?(?:(?:ال)?رجع[ةه]|برگشت(?:ش|م|نی|مون)?|(?:the )?(?:way |ride )?back)(?:\s+هم)?[،,]?\s+(.+)$/iu;
 
-const another = /(?<!\p{L})(?:another|دیگه|دیگر|(?:تاني|ثاني|أخرى|اخرى)\p{L}*)(?!\p{L})/iu;
+/** "Another million", "دو تومن دیگه", but no "که دیگه بدهکار نباشم" */
+const another = /\banother(?= x)|(?<=x\s)(?:دیگه|دیگر|(?:تاني|ثاني|أخرى|اخرى)\p{L}*)(?!\p{L})/iu;
 /** "یه پنج میلیون" are five. */
 const some = /^(?:یه|یک)\s(?!(?:و|میلیون|هزار|تومن|تومان)(?!\p{L}))/u;
 const isMoney = /^t\.(?:transfer|lent|borrowed|put_aside)$/;
 
 /** "والرجعة 150": the same thing once more. */
-function onceMore(text: string, { last }: Talk): Meant | undefined {
+function onceMore(text: string, { listener, last }: Talk): Meant | undefined {
   const { meant: { form = '', marks = [] } = {}, facts } = last?.meant ?? {};
   const said = bare(wayBack.exec(text)?.[1] ?? '');
   // "یه پنج میلیون دیگه هم زدم"
-  const [more, ...others] = another.test(text) && isMoney.test(form) ? sumsIn(text) : [];
+  const [more, ...others] = isMoney.test(form) ? sumsIn(text) : [];
+  const isMore = more && another.test(`${text.slice(0, more.from)}x${text.slice(more.to)}`);
   const isBack = form === 't.expense' && isPrice(said);
-  const again = more && others.length === 0 ? text.slice(more.from, more.to).replace(some, '') : isBack && said;
-  return again ? { form, marks: replaced([...marks, ...(facts?.shown ?? [])], markOf('amount', again)) } : undefined;
+  const again = isMore && others.length === 0 ? text.slice(more.from, more.to).replace(some, '') : isBack && said;
+  const kept = withOwnDay([...marks, ...(facts?.shown ?? [])], { text, slots: new Slots(listener, []) });
+  return again ? { form, marks: replaced(kept, markOf('amount', again)) } : undefined;
 }
 
 const too = /(?<!\p{L})(?:هم|too|also|as well|كمان|forgot|یادم رفت|نسيت)(?!\p{L})|\p{L}{2}م\s(?:گرفت|خرید|بود)/iu;
@@ -596,6 +609,15 @@ function withoutThing(text: string, card: Meant | undefined, slots: Slots): stri
   return card && putsRight.test(rest) && isOfThing(slots, card, { slot: 'what', said: first }) ? rest : text;
 }
 
+/** "با همون پول واسه بچه‌ها پیتزا گرفتم، ۷۰۰ شد": something else was paid, whatever stands beside its sum. */
+function isToldAnew(text: string, { form }: Meant): boolean {
+  const { goesOn, forms: heard, marksFor } = hear(text, form);
+  const { form: heardAs, share } = heard[0]!;
+  const marks = goesOn || denies.test(text) || share < surelyNew || !heardAs.startsWith('t.') ? [] : marksFor(heardAs);
+  return hasSlot(marks, 'what') && hasSlot(marks, 'amount');
+}
+const surelyNew = 0.9;
+
 /** The card before with what was put right, or each of those among which the person may choose. */
 export function correctedBy(typed: string, talk: Talk): readonly Meant[] | undefined {
   const { listener, last, open = [] } = talk;
@@ -626,7 +648,7 @@ export function correctedBy(typed: string, talk: Talk): readonly Meant[] | undef
       : undefined;
   }
   const { meant, facts = {}, ask } = last?.meant ?? {};
-  if (!last || !meant) return;
+  if (!last || !meant || (!ask && isToldAnew(text, meant))) return;
   if (last.isSaved && !isWrittenOver(last)) {
     const now = correction(meant, facts, facts.rows?.[0]?.kind === 'transaction' ? ofSaved : undefined);
     return now.length > 0 ? [{ form: 'd.edit', marks: now }] : undefined;

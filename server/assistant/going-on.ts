@@ -2,7 +2,7 @@
 import { kindsSaid } from './books/held.ts';
 import { decide, groupOf } from './decide.ts';
 import { type Heard, hear, onlyLeftOut } from './ear/hear.ts';
-import { type Ask, hasSlot, type Mark, type Meant, naming, type SlotName, unmarked } from './form.ts';
+import { type Ask, hasSlot, type Mark, type Meant, markOf, naming, type SlotName, unmarked } from './form.ts';
 import { forms } from './forms.ts';
 import { listOf } from './lists.ts';
 import { asksOnly, isAdded, isName, namesIn, read, refersBack, saysNothing, speaksOfAll } from './referring-words.ts';
@@ -58,8 +58,12 @@ export function asUsed(form: string, marks: readonly Mark[]): readonly Mark[] {
     if ((heard === 'what' || heard === 'when') && time) return { slot: 'when', said: time };
     // "ومينا", "من چی": whoever is named is no thing, and no time.
     const isSomebody = (heard === 'what' || heard === 'when') && uses.includes('who') && isPerson(withoutAnd(said));
-    const slot = isSomebody ? 'who' : heard;
-    return { slot: naming.includes(slot) && !uses.includes(slot) ? (uses[0] ?? slot) : slot, said };
+    // "And on mine?", after the house account: whose it is says which.
+    const isWhose = heard === 'who' && form.startsWith('balance.');
+    const slot = isSomebody ? 'who' : isWhose ? 'account' : heard;
+    // "And I?"
+    const named = /^i$/i.test(bare) ? 'me' : said;
+    return { slot: naming.includes(slot) && !uses.includes(slot) ? (uses[0] ?? slot) : slot, said: named };
   });
 }
 
@@ -158,51 +162,39 @@ const isSaid = ({ slot, said }: Mark): boolean => !naming.includes(slot) || isNa
 /** Of these another one is asked for its sum in another way. */
 const tellsNoSum = /^price\.|\.(?:when|paid|account|next|end|came|cashed|count|\w+_count)$/;
 
+const pays = /(?<!\p{L})(?:داد(?:م|یم|ه)|پرداخت\p{L}*|pa(?:y|id)|دفع\p{L}*)(?!\p{L})/iu;
+
 /** "رستوران؟", "و پارسال چقدر بود؟": nothing but a name or a time. */
 function isOnlyNamed(text: string, marks: readonly Mark[], form: string): boolean {
-  const asked = asksOnly(unmarked(text.replace(further, ''), marks, ' '));
-  if (namedAgain(text).slot === 'without') return true;
+  // "امیر چقدرش رو داده؟", of what was spent
+  const said = form.startsWith('spent.') && hasSlot(marks, 'who') ? text.replace(pays, '') : text;
+  const rest = unmarked(said.replace(further, ''), marks, ' ');
+  // "والفواكه والخضرة", of which the ear marked one
+  const things = namesIn(rest).filter((said) => isThing(withoutAnd(said)));
+  const asked = asksOnly(things.reduce((left, said) => left.replace(said, ' '), rest));
+  // "بیشترش کجا رفته؟ غیر از اجاره" asks something else.
+  if (namedAgain(text).slot === 'without' && !read(text).has('more', 'most', 'least', 'which', 'when')) return true;
   return marks.length > 0 && (asked === 'same' || (asked === 'sum' && !tellsNoSum.test(form)));
 }
 
 /** "و پارسال؟", "بی بنزین": the same question, for what is new in it. */
-function askedAgain(
-  text: string,
-  last: Meant,
-  now: readonly Mark[],
-  readings: readonly Meant[] = [],
-): readonly Likely[] {
-  // "And without the insurance, too?"
-  const isMore = besides.test(text.replace(/[\s؟?.!]+$/u, ''));
+function askedAgain(last: Meant, now: readonly Mark[], readings: readonly Meant[] = []): readonly Likely[] {
   const again = (one: Meant, share: number): Likely => {
     // "Whom do we owe?" "How much to Mina?"
-    const form = hasSlot(now, 'who') ? one.form.replace(/^(ow\w+)\.all$/, '$1.one') : one.form;
+    const form = hasSlot(now, 'who', 'account')
+      ? one.form.replace(/^(ow\w+)\.all$|^(balance)\.\w+$/, '$1$2.one')
+      : one.form;
     // Of two times it is the second that changes.
     const isOfTwo = hasSlot(one.marks, 'when2');
-    // "And the one to the north?", after another journey, is nobody.
-    const isOfThing = hasSlot(one.marks, 'what') && !hasSlot(one.marks, 'who');
-    const marks = asUsed(form, now).map((mark): Mark => {
-      if (isOfTwo && mark.slot === 'when') return { ...mark, slot: 'when2' };
-      return isOfThing && mark.slot === 'who' && !withoutTo(mark.said).split(' ').some(isPerson)
-        ? { ...mark, slot: 'what' }
-        : mark;
-    });
-    const still = isMore ? one.marks.filter(({ slot }) => slot === 'without') : [];
-    return { form, marks, joined: (own) => replaced(one.marks, [...still, ...own]), share, isAgain: true };
+    const marks = asUsed(form, now).map(
+      (mark): Mark => (isOfTwo && mark.slot === 'when' ? { ...mark, slot: 'when2' } : mark),
+    );
+    return { form, marks, joined: (own) => replaced(one.marks, own), share, isAgain: true };
   };
   // Who had the choice and goes on without it may still mean each.
   const open = readings.filter((one) => !isCard(one.form));
   if (open.length > 1) return open.map((one) => again(one, 1 / open.length));
   return [again(last, 1)];
-}
-
-/** "Which of them was the dearest?", and then "the day before?": of the payments of another time. */
-function ofPayments(last: Meant, { meant: { facts } }: Spoken, named: readonly Mark[]): Meant {
-  // "What were those 170,000 for?" "And the courier yesterday?": that was another sum.
-  if (last.form === 'spent.find' && !hasSlot(named, 'amount')) return { form: 'spent.list', marks: [] };
-  const [, most] = /^which\.(most|least)$/.exec(last.form) ?? [];
-  const isOfTime = most && facts.rows?.[0]?.kind === 'transaction' && named.every(({ slot }) => slot === 'when');
-  return isOfTime ? { form: most === 'most' ? 'spent.largest' : 'spent.smallest', marks: [] } : last;
 }
 
 /** What sounds like another question is asked of what was just spoken of. */
@@ -217,6 +209,8 @@ const heardAfter: readonly (readonly [before: RegExp, heard: RegExp, meant?: str
   [/^budget\./, /^plan\.(?:month_end|may)$|^due\.covered$/, 'budget.left'],
   // "این ماه دادم؟", of what is paid each month
   [/^(?:thing\.|spent\.rate$)/, /^loan\.paid$/, 'thing.paid'],
+  // "Is there enough for it?"
+  [/^thing\./, /^cheque\.covered$/, 'due.covered'],
   // "How much are we short?"
   [/\.covered$/, /^(?:goal\.|plan\.if$|balance\.one$)/],
   // "How much is that?", of the hours worked
@@ -266,15 +260,30 @@ const asksInEnglish =
 
 const isAsking = (text: string): boolean => /[؟?]\s*$/.test(text) || asksInEnglish.test(text);
 
+const likelyRefused = 0.1;
+
 /** "کتاب بود" and "۳۲۰" answer what was asked; "نه ۳۵۰ بود" says something else. */
 function answering(text: string, heard: Heard, meant: Meant, { slot }: Ask): Meant | undefined {
   if (!heard.goesOn && text.split(/\s+/).length >= fewWords) return;
+  // "Never mind" answers nothing, though it may sound like a name.
+  const [likeliest] = heard.forms;
+  const isRefused = heard.forms.some(({ form, share }) => form === 'no' && share > likelyRefused);
+  if (isRefused && /^(?:talk|other)$/.test(likeliest?.form ?? '')) return;
   const marks = heard.marksFor(meant.form);
   // "On what?" is no time, though one was asked for, and "how much is left then?" no sum.
   const isQuestion = isAsking(text) || read(text).has('when', 'which', 'amount');
-  const isFit = /^(?:when2?|due)$/.test(slot) ? isTime(text) : !isQuestion;
+  const isNone = isQuestion || likeliest?.form === 'no';
+  const isFit = /^(?:when2?|due)$/.test(slot) ? isTime(text) : !isNone;
   if (marks.length > 0) return { ...meant, marks: replaced(meant.marks, marks) };
   return isFit ? { ...meant, marks: replaced(meant.marks, [{ slot, said: text }]) } : undefined;
+}
+
+/** "And me with my coffees?", after what he spent: another one takes his place. */
+export function otherIn(text: string, last: Meant | undefined): string | undefined {
+  const [, person = ''] = /^(?:and |what about |و\s?)?(\p{L}+)/iu.exec(text) ?? [];
+  // In Arabic that is "from".
+  const isFrom = person === 'من' && /[ةيىكأإئ]/u.test(text);
+  return last && hasSlot(last.marks, 'who') && isPerson(person) && !isFrom ? person : undefined;
 }
 
 /** What is new in "و پارسال؟". */
@@ -282,7 +291,8 @@ function newIn(text: string, heard: Heard, last: Meant): readonly Mark[] {
   if (isCard(last.form)) return [];
   const bare = namedAgain(text);
   const whole = isThingToo(bare, last) ? { ...bare, slot: 'what' as const } : bare;
-  const marked = heard.marksFor(last.form).filter(isSaid);
+  const said = heard.marksFor(last.form).filter(isSaid);
+  const marked = [...said, ...(hasSlot(said, 'who') ? [] : markOf('who', otherIn(text, last)))];
   // "ومينا؟", "and to the bank?", where the ear marked nobody
   const isCalled = whole.slot === 'who' ? isPerson(withoutTo(whole.said)) : isBank(whole.said);
   const isPassedOver = /^(?:without|account)$/.test(whole.slot) || (marked.length === 0 && isCalled);
@@ -367,8 +377,6 @@ function saidFurther(text: string, { marksFor }: Heard, last: Meant, form: strin
   return { form, marks, joined };
 }
 
-const pays = /(?<!\p{L})(?:داد(?:م|یم)|پرداخت\p{L}*|pa(?:y|id)|دفع\p{L}*)(?!\p{L})/iu;
-
 /** All that it may mean, the likeliest first: one where that is clear. */
 export function understand(text: string, heard: Heard, turn?: Spoken): readonly Likely[] {
   const { meant, ask } = turn?.meant ?? {};
@@ -385,12 +393,10 @@ export function understand(text: string, heard: Heard, turn?: Spoken): readonly 
   const [likeliest] = heard.forms;
   // "الان براش ریختم", after what is owed
   const isTold = likeliest !== undefined && isCard(likeliest.form) && likeliest.share > surelyOther;
-  if (!isTold && isOnlyNamed(text, named, last.form))
-    return askedAgain(text, ofPayments(last, turn, named), named, turn.meant.readings);
+  if (!isTold && isOnlyNamed(text, named, last.form)) return askedAgain(last, named, turn.meant.readings);
   // "وأمير كم حول؟": the same, whatever else was said of it before.
   const isSameAsked = likeliest?.form === last.form && !isCard(last.form) && /^(?:و|and\s)/i.test(text);
-  if (isSameAsked && !speaksOfAll(text) && !ofAll.test(last.form) && named.length > 0)
-    return askedAgain(text, last, named);
+  if (isSameAsked && !speaksOfAll(text) && !ofAll.test(last.form) && named.length > 0) return askedAgain(last, named);
   const isOfBudget = last.form.startsWith('budget.') && enough.test(text);
   const isOpen = isCard(last.form) && !turn.isSaved && isCompleting(heard, last);
   // "How much have we paid since summer?", after the school bus: who pays, pays for something.
@@ -419,7 +425,7 @@ export function understand(text: string, heard: Heard, turn?: Spoken): readonly 
     if (after) return after;
     if (form === last.form && isAgain) {
       const changes = marks.length > 0 ? marks : [namedAgain(text)];
-      if (!isCard(form)) return askedAgain(text, last, changes)[0]!;
+      if (!isCard(form)) return askedAgain(last, changes)[0]!;
       if (turn.isSaved && !isWrittenOver(turn)) return { form: 'd.edit', marks: heard.marksFor('d.edit') };
       return { ...changed(turn, last, asUsed(form, changes)), isAgain: true };
     }

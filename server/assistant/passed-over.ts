@@ -3,7 +3,7 @@ import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { kindsSaid } from './books/held.ts';
 import { isBill, isOfLoan } from './books/matters.ts';
 import { tellingWords } from './books/names.ts';
-import { conditionsIn, isPayer, ofHome, speaksOfMeToo } from './conditions.ts';
+import { conditionsIn, isPayer, ofHome, says, speaksOfMeToo } from './conditions.ts';
 import { hasSlot, type Mark, type Meant, markOf, naming, unmarked } from './form.ts';
 import { forms } from './forms.ts';
 import type { Listener } from './listener.ts';
@@ -21,7 +21,7 @@ import { spelled, wordsOf } from './words/spelling.ts';
 const word = /[\p{L}\p{M}\u200c]+/gu;
 const piece = /[\p{L}\p{M}\p{N}\u200c]+/gu;
 const ofThings = ['asset', 'category', 'plan', 'goal', 'belonging', 'cheque'] as const;
-const andBehind = /^\s*(?:(?:و|and|،|,)\s+|و(?=ال))(?:(?:the|our|my)\s+)?(\S+)(?:\s+(\S+))?/u;
+const andBehind = /^\s*(?:(?:و|and|،|,)\s+|و(?=ال|\p{L}{4}))(?:(?:the|our|my)\s+)?(\S+)(?:\s+(\S+))?/u;
 const andBefore = /(?:^|\s)([^\s،,]+)(?:\s+(?:و|and)|\s*[،,])\s*(?:(?:the|our|my)\s+)?$/iu;
 
 /** "… for the rent this year, and how much for electricity" */
@@ -37,9 +37,10 @@ function besideIn({ names }: Listener, text: string, marks: readonly Mark[]): st
   const isHeard = (name: string) => marks.some(({ said }) => said.includes(name) || name.includes(said));
   // "سفر اصفهان و شمال" are two journeys.
   const isPlace = named.some(({ said }) => aJourney.test(said));
+  // "هستي وبارسا"
+  const areChildren = named.some(({ said }) => isGivenName(spelled(said)));
   const isThing = (said: string) =>
-    isOfLoan(spelled(said)) ||
-    isOfDues(said) ||
+    (areChildren && isGivenName(spelled(said)) && names.titles(said).length > 0) ||
     (isPlace && names.titles(said).length > 0) ||
     (names.firstThing(said) !== undefined && names.bearing(said, ofThings).length > 0);
   return named
@@ -47,12 +48,14 @@ function besideIn({ names }: Listener, text: string, marks: readonly Mark[]): st
       const at = text.indexOf(said);
       if (at < 0) return [];
       const [, next = '', last] = andBehind.exec(text.slice(at + said.length)) ?? [];
-      const [, before = ''] = andBefore.exec(text.slice(0, at)) ?? [];
+      // "أقساط وفواتير"
+      const isJoined = said.startsWith('و') && !sameThings.has(comparable(said));
+      const [, before = ''] = andBefore.exec(text.slice(0, isJoined ? at + 1 : at)) ?? [];
       const more = [...text.slice(at + said.length).matchAll(andMore)].map(([, one = '']) => one);
       return [next, ...(last ? [`${next} ${last}`] : []), before, ...more];
     })
     .map((said) => said.replace(/[؟?.!،,]+$/u, ''))
-    .find((said) => said !== '' && !isHeard(said) && isThing(said) && !isOfQuestion(comparable(said)));
+    .find((said) => !isHeard(said) && (isOfDues(said) || (isThing(said) && !isOfQuestion(comparable(said)))));
 }
 
 /** "از کار آزاد چقدر درآمد داشتیم": a category called in two words, of which neither names it alone. */
@@ -69,7 +72,7 @@ function categoryIn({ names }: Listener, unheard: string): string | undefined {
 /** "امسال برای ارزاق چقدر دادیم": what stands behind "for" was paid for, also where nobody knows the word. */
 function paidForIn({ names }: Listener, unheard: string, form: string): string | undefined {
   if (!/^(?:spent\.(?:sum|count|rate|list|top|largest)|earned\.sum|thing\.last)$/.test(form)) return;
-  const [, said] = /(?<!\p{L})(?:برای|بابت|واسه|برا|on|على|ع)\s+([\p{L}\u200c]{3,})/iu.exec(unheard) ?? [];
+  const [, said] = /(?<!\p{L})(?:برای|بابت|واسه|برا|on|على|ع)\s+([\p{L}\u200c-]{3,})/iu.exec(unheard) ?? [];
   // What comes home comes from somewhere.
   const isPlace = (one: string) => form === 'earned.sum' && ofHome.test(one);
   const isNamed = (one: string) =>
@@ -99,6 +102,10 @@ function placeIn(unheard: string, { form, marks }: Meant): string | undefined {
 const isOfDues = (word: string): boolean =>
   isBill(word) || kindsSaid(word).some((kind) => kind === 'plan' || kind === 'cheque');
 
+/** The car and the children cost many things. */
+const isMatter = (said: string): boolean =>
+  [comparable('خودرو'), comparable('بچه')].includes(sameThings.get(phraseKey([comparable(said)]))?.[0] ?? '');
+
 /** "چقدر باید قسط بدیم" asks of nothing else that is due, and "ماشین رفت تعمیرگاه" of nothing else that the car costs. */
 function narrowerIn({ names }: Listener, unheard: string, { form, marks }: Meant): string | undefined {
   const [thing, ...others] = marks.filter(({ slot }) => slot === 'what2' || naming.includes(slot));
@@ -107,14 +114,14 @@ function narrowerIn({ names }: Listener, unheard: string, { form, marks }: Meant
     return unheard.match(word)?.find((one) => isOfLoan(spelled(one)) || isRelative(spelled(one)));
   if (!thing)
     return /^due\.(?:list|sum|next|late|covered)$/.test(form) ? unheard.match(word)?.find(isOfDues) : undefined;
-  const [kind = ''] = sameThings.get(phraseKey([comparable(thing.said)])) ?? [];
-  const isMatter = thing.slot === 'what' && [comparable('خودرو'), comparable('بچه')].includes(kind);
-  return isMatter && others.length === 0 && /^(?:spent|thing)\./.test(form) ? names.firstThing(unheard) : undefined;
+  // "پارسا رو آخرین بار کی بردیم دکتر"
+  const isOfOne = form.startsWith('thing.') && isGivenName(spelled(thing.said));
+  const isWide = isOfOne || (thing.slot === 'what' && isMatter(thing.said));
+  return isWide && others.length === 0 && /^(?:spent|thing)\./.test(form) ? names.firstThing(unheard) : undefined;
 }
 
 const mostBeside = 2;
 const mostListed = 5;
-const isAnd = (word: string): boolean => /^(?:و|and)$/iu.test(word);
 
 /** "الأكل" of "الأكل برا", "food" of "food orders": what has a name in several words is all of them. */
 function inFull({ names }: Listener, text: string, { form, marks }: Meant): readonly Mark[] {
@@ -152,7 +159,7 @@ function inFull({ names }: Listener, text: string, { form, marks }: Meant): read
       beside.length > 0 &&
       beside.every(isFree) &&
       text.includes(full) &&
-      (isThing(full) || isList(full) || (!beside.some(isAnd) && isNarrower(full, said)));
+      (isThing(full) || isList(full) || (!/ (?:و|and) /iu.test(full) && isNarrower(full, said)));
     return { ...mark, said: wider.find(isWider)?.full ?? said };
   });
 }
@@ -184,7 +191,7 @@ function asFeast({ names }: Listener, { form, marks }: Meant): readonly Mark[] {
   // "Since Yalda" is a time.
   const isSince = time && /\b(?:since|until|before|after|hence|ago)\b/.test(plainWords(time.said));
   if (!form.startsWith('spent.') || !feast || isSince || (named.length > 0 && !isNamed)) return marks;
-  const isOther = (word: string) => bare(word) !== feast && !/^(?:شب|ليلة|night|of|عيد)$/iu.test(word);
+  const isOther = (word: string) => bare(word) !== feast && !/^(?:شب|ب?ليلة|night|of|عيد)$/iu.test(word);
   const rest = time.said.split(' ').filter(isOther).join(' ');
   const said = once.test(rest) ? 'last year' : rest;
   return [
@@ -231,7 +238,7 @@ function numbersIn(unheard: string, { form, marks }: Meant): readonly Mark[] {
   return count ? [{ slot: 'count', said: unheard.slice(count.from, count.to) }] : [];
 }
 
-const holdsMoney = /^(?:balance\.(?:one|all)|due\.covered|(?:it|asset)\.enough|plan\.after)$/;
+const holdsMoney = /^(?:balance\.(?:one|all)|due\.covered|(?:it|asset)\.enough|plan\.(?:after|reserve))$/;
 
 /** The account in which money lies; "چقد اون تو داریم" names none. */
 function accountIn(listener: Listener, text: string, isMoved: boolean): string | undefined {
@@ -258,9 +265,18 @@ function asCompany(text: string, form: string, { slot, said }: Mark): Mark {
   return isWith ? { slot: 'to', said } : { slot, said };
 }
 
-/** "The house account" is no thing that one pays for. */
-const asAccount = (listener: Listener, { slot, said }: Mark): Mark =>
-  slot === 'what' && new Slots(listener, []).accountIn(said) === said ? { slot: 'account', said } : { slot, said };
+/** "The house account" is no thing that one pays for, nor is a child. */
+function asOwner(listener: Listener, form: string, { slot, said }: Mark): Mark {
+  // "أدوية لبارسا"
+  const child = said.replace(/^ل(?=\p{L}{3})/u, '');
+  if (slot === 'what2' && child !== said && isGivenName(spelled(child))) return { slot: 'who', said: child };
+  if (slot !== 'what') return { slot, said };
+  const isAccount = new Slots(listener, []).accountIn(said) === said;
+  return {
+    slot: isAccount ? 'account' : /^(?:thing|spent)\./.test(form) && isGivenName(spelled(said)) ? 'who' : slot,
+    said,
+  };
+}
 
 const company =
   /(?<!\p{L})(?:با (?:دوست|رفیق|رفقا)\p{L}*|with (?:(?:my|the|our) )?(?:friends|girls|mates|lads)|مع (?:ال)?(?:صديق|صاحب|صحاب|[أا]صحاب|[أا]صدق|رفق|رفيق|بنات|شباب|ربع)\p{L}*)(?!\p{L})/iu;
@@ -284,9 +300,7 @@ function sinceItsEnd(text: string, mark: Mark): Mark {
   return mark.slot === 'when' && time && mark.said.includes(time) && isTime(said) ? { ...mark, said } : mark;
 }
 
-const isOfChildren = (word: string): boolean =>
-  sameThings.get(phraseKey([comparable(word)]))?.[0] === comparable('بچه');
-const andWithin = /\s+(?:و|and)\s+|\s+و(?!ال)(?=\p{L}{3})/iu;
+const andWithin = /\s+(?:و|and)\s+|\s+و(?!ال|ام(?!\p{L}))(?=\p{L}{2})/iu;
 /** "أكل ومواصلات" and "دکتر و دوای بچه‌ها" are two things, unless something is written down so. */
 function asTwo({ names }: Listener, form: string, { slot, said }: Mark): readonly Mark[] {
   const parts = said.split(andWithin);
@@ -295,16 +309,12 @@ function asTwo({ names }: Listener, form: string, { slot, said }: Mark): readonl
   if (isOne || !parts.every((part) => names.firstThing(part))) return [{ slot, said }];
   // "لباس و کفش بچه‌ها" are both theirs.
   const whose = / \S+$/.exec(said)?.[0] ?? '';
-  const isTheirs = [isRelative, isGivenName, isOfChildren].some((is) => is(spelled(whose.trim())));
+  const isTheirs = [isRelative, isGivenName, isMatter].some((is) => is(spelled(whose.trim())));
   return parts.map((part, at) => ({
     slot: at === 0 ? 'what' : 'what2',
     said: isTheirs && at < parts.length - 1 ? part + whose : part,
   }));
 }
-
-/** "للنت" is for "النت", and no "لنت". */
-const withArticle = (mark: Mark): Mark =>
-  mark.slot === 'what' ? { ...mark, said: mark.said.replace(/^لل(?=\p{L}{2})/u, 'ال') } : mark;
 
 /** "مشوار الشمال" is a journey, where no such ride is written down. */
 function asJourney({ names }: Listener, mark: Mark): Mark {
@@ -319,8 +329,12 @@ function asJourney({ names }: Listener, mark: Mark): Mark {
  */
 export function allAsked(listener: Listener, text: string, heard: Meant, isFurther: boolean): readonly Mark[] {
   const { form } = heard;
+  // "برنج بود که خود امیر گفت بخر": who said something paid for nothing.
+  const isSaying = ({ slot, said }: Mark) =>
+    slot === 'who' && /^(?:spent|thing|earned|price)\./.test(form) && says.test(text.split(said).at(-1)!);
   const marks = heard.marks
-    .map((mark) => inCompany(listener, text, asCompany(text, form, asAccount(listener, mark))))
+    .filter((mark) => !isSaying(mark))
+    .map((mark) => inCompany(listener, text, asCompany(text, form, asOwner(listener, form, mark))))
     .flatMap((mark) => asTwo(listener, form, mark));
   const uses = forms.get(form)?.uses ?? [];
   const { conditions, rest } = conditionsIn(listener, text, { form, marks });
@@ -345,7 +359,7 @@ export function allAsked(listener: Listener, text: string, heard: Meant, isFurth
   const beside: Mark[] = [];
   for (let next: string | undefined = ''; uses.includes('what') && next !== undefined && beside.length < mostListed; ) {
     next = besideIn(listener, text, [...heardSoFar, ...beside]);
-    beside.push(...markOf('what2', next));
+    beside.push(...markOf(next && isGivenName(spelled(next)) ? 'who2' : 'what2', next));
   }
   const people = [...marks, ...conditions].filter(({ slot }) => slot === 'who' || slot === 'who2');
   const me = listener.basis.t('من', 'me', 'أنا');
@@ -372,7 +386,7 @@ export function allAsked(listener: Listener, text: string, heard: Meant, isFurth
     ...markOf('account', other),
     ...conditions,
     // "On my card and Amir's"
-  ].flatMap((mark) => (isOther(mark) || isTimeOnly(mark) ? [] : asJourney(listener, withArticle(mark))));
+  ].flatMap((mark) => (isOther(mark) || isTimeOnly(mark) ? [] : asJourney(listener, mark)));
 }
 
 const isOut = /^t\.(?:expense|lent|paid_back|cheque_given|instalment|bought)$/;
@@ -390,11 +404,17 @@ function withDate(listener: Listener, text: string, marks: readonly Mark[]): rea
 
 /** All that a card holds: for what it was paid, from which account, and on which day. */
 export function allTold(listener: Listener, text: string, { form, marks: heard }: Meant): readonly Mark[] {
+  // "Yesterday's ice cream was 300, not 348"
+  const isOpen = form === 'd.edit' && !hasSlot(heard, 'what', 'who', 'account');
+  if (isOpen) return [...heard, ...markOf('what', listener.names.firstThing(unmarked(text, heard), true))];
   if (!form.startsWith('t.')) return heard;
   const marks = withDate(listener, text, heard);
   const unheard = unmarked(text, marks);
   // "تعشينا برا ٩٠٠ ألف" was dinner.
   const isOfThing = /^t\.(?:expense|refund)$/.test(form) && !hasSlot(marks, 'what');
+  // "دادم ماشین رو کارواش", "وديت الولاد الملاهي": it was paid for what they got.
+  const wide = form === 't.expense' && marks.find(({ slot, said }) => slot === 'what' && isMatter(said));
+  const thing = isOfThing || wide ? listener.names.firstThing(unheard, true) : undefined;
   // A cheque "to the travel agency" is not drawn on the travel money.
   const source = isOut.test(form) ? unheard.replace(/(?<!\p{L})(?:to|به|إلى|الى)\s+(?:the\s+)?\S+/giu, ' , ') : unheard;
   // "Amir's bonus came" is no money that he gave.
@@ -411,9 +431,13 @@ export function allTold(listener: Listener, text: string, { form, marks: heard }
   const dated = marks.find(({ slot, said }) => slot === 'what' && said.includes(' ') && dayIn(said));
   const day = dayIn(dated?.said ?? unheard);
   return [
-    ...marks.map((mark) => (mark === dated ? { ...mark, said: mark.said.replace(day!, '').trim() } : mark)),
+    ...marks.map((mark) =>
+      mark === dated
+        ? { ...mark, said: mark.said.replace(day!, '').trim() }
+        : { ...mark, said: (mark === wide && thing) || mark.said },
+    ),
     ...markOf('when', day),
-    ...markOf('what', isOfThing ? listener.names.firstThing(unheard, true) : earned),
+    ...markOf('what', isOfThing ? thing : earned),
     ...markOf('account', isOther ? place : undefined),
   ];
 }

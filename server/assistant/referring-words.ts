@@ -8,10 +8,10 @@ import { wordSet, wordsOf } from './words/spelling.ts';
 /** They stand in every question, and point to what was said. */
 const small = wordSet(
   [
-    'و هم که رو را این اون آن همین همون اینو اونو اینا اونا اینها اونها آنها ازش ازشون از به در تو توی توش داخلش برای برا واسه پس یعنی نسبت خب خوب حالا الان راستی لطفا لطفاً اونوقت دیگه اگه اگر بر اصلا اصن',
+    'تومن تومان toman و هم که سر مدت اونم اینم رو را این اون آن همین همون اینو اونو اینا اونا اینها اونها آنها ازش ازشون از به در تو توی توش داخلش برای برا واسه پس یعنی نسبت خب خوب حالا الان راستی لطفا لطفاً اونوقت دیگه اگه اگر بر اصلا اصن',
     'می میشه میشن میشند میشد میشود شد شده شدن شود شه بشه بود بودن بوده است هست هستش ه باشه میگیره میکنه میاد داره دارن داریم دارم نداریم ندارم نداره داشتیم داشتم باید بده بدن ایشان ایشون حدودا حدودی تقریبا برام برامون بهمون واسمون دستمون کنیم کن کنید می‌ارزه میارزه ارزه ارزد ارزن ارزند ارزش ارزشش ارزششون گرفته میگیرن مون تا تاش بینمون بینشون',
     'دقیقا دقیقاً اومده دراومده اتفاقا اتفاقاً مثلا مثلاً افتاده چی چی‌چی چیه چیست چه کسی مقدار میزان رقمش عدد یکی یکیش پای هارو هامو هاشو همشون همه‌شون کردیم کردم کرده بگو بگید بفرمایید بین بفروشیم بفروشم بفروشیمش',
-    'but anyone anybody any not counting came get sold and so then ok okay now i than the a an is are was were be been thats that’s that this these those it its they them their of what whats how about do does one ones on for us in to into tell me please come comes make makes just by worth between will would if up using roughly about sell bring net gross',
+    'same else but anyone anybody any not counting came get sold and so then ok okay now i than the a an is are was were be been thats that’s that this these those it its they them their of what whats how about do does one ones on for us in to into tell me please come comes make makes just by worth between will would if up using roughly about sell bring net gross',
     'may might must shall can could should they he she him her his hers as well also too still yet already again ever never even really actually maybe perhaps probably quite very like lol btw pls kindly exactly currently till until under over off onto within towards here there any at',
     'و شو شنو وش ايش إيش اللي يلي هو هي هذا هذه ذلك منها منه منهم عليها عليه عليهم فيها فيهم فيهن واحد واحدة وحدة بين بيننا بينهم بينهما ما ماذا هل كان كانت يساوي يسوى يصبح يكون تكون يبلغ صار يصير طيب في من على عن والذي الذي لو إذا يعني تقريبا كانوا كنا كنت صاروا طلعوا طلعت هاد هاي بالضبط بالظبط بعنا بعت نبيع أبيع سحبنا سحبت نسحب أسحب بيطلعلي بيطلع يطلعلي يطلع يطلعن',
   ].join(' '),
@@ -51,7 +51,7 @@ const roles = {
   minus: 'منهای منها‌ی بدون minus without excluding دون ناقص',
   own: 'ما من our my mine we لنا لي',
   left: 'باقیمانده باقیمونده باقی‌مانده باقی‌مونده مانده مونده میمونه می‌مونه میماند می‌ماند مونه ماند موند left missing remaining remained remains باقي متبقي المتبقي بقي يبقى بيبقى كيبقى يضل بيضل بضل',
-  which: 'کدوم کدام which who whom أي أيهم أيهما أيها مين',
+  which: 'کدوم کدام which who whom ياهو أي أيهم أيهما أيها مين',
   unit: 'روز هفته ماه فصل سال day week month season year يوم أسبوع شهر سنة اليوم الأسبوع الشهر السنة',
   rate: 'روزی روزانه هفته‌ای هفتگی ماهی ماهانه سالی سالانه daily weekly monthly yearly يوميا أسبوعيا شهريا سنويا بالشهر بالأسبوع باليوم بالسنة',
   amount:
@@ -71,9 +71,21 @@ const more =
   /(?<!\p{L})(?:(?:بذار|بزار|بگذار|بریز)\p{L}*\s+(?:روش|سرش|روی آن)|(?:روش|سرش|روی آن)\s+(?:بذار|بزار|بگذار|بریز)\p{L}*|اضافه(?:\s?اش|ش)?\s+(?:کن|بشه|شود)\p{L}*|هم\s+حساب\s+کن\p{L}*|جمع\s+(?:کن|بزن)\p{L}*|add(?:ing)?|(?:put|throw) in|on top|count(?:ing)? in|[ضزأا]\p{L}?يف\p{L}*|زيد\p{L}*|[إا]حسب\p{L}* مع\p{L}*)(?!\p{L})/giu;
 /** "حسابش نکن", "take off", "اطرح" */
 const less =
-  /(?<!\p{L})(?:(?:کم|کسر)(?:ش|شون)?\s+کن\p{L}*|(?:حساب|جمع)(?:ش|شون)?\s+نکن\p{L}*|نشما?ر\p{L}*|(?:رو|را)\s+نگیر\p{L}*|کنار\s+ب?گ?ذار\p{L}*|skip(?:ping)?|(?:take|taking|leave|leaving) (?:off|out|away)|(?:don['’]?t|do not|not) count(?:ing)?|deduct(?:ing)?|subtract(?:ing)?|[إا]طرح\p{L}*|[إا]خصم\p{L}*|(?:لا|ما)\s+ت?حسب\p{L}*|شيل\p{L}*)(?!\p{L})/giu;
+  /(?<!\p{L})(?:(?:کم|کسر)(?:ش|شون)?\s+کن\p{L}*|(?:حساب|جمع)(?:ش|شون)?\s+نکن\p{L}*|نشما?ر\p{L}*|(?:رو|را)\s+(?:نگیر|نمی\u200c?گ)\p{L}*|کنار\s+ب?گ?ذار\p{L}*|skip(?:ping)?|(?:take|taking|leave|leaving) (?:off|out|away)|(?:don['’]?t|do not|not) count(?:ing)?|deduct(?:ing)?|subtract(?:ing)?|[إا]طرح\p{L}*|[إا]خصم\p{L}*|(?:لا|ما)\s+ت?حسب\p{L}*|شيل\p{L}*)(?!\p{L})/giu;
+/** It is asked whether something is part of the sum. */
+export const includes =
+  /(?<!\p{L})(?:(?:توش|داخلش|توشون|جزو(?:ش| این| اون)?)(?:ه|ن| هست\p{L}*)|هست\p{L}* (?:توش|داخلش|جزوش)|حساب (?:کرد(?:ی|ین|ید|ه)|شده)|شامل\p{L}*|(?:does|did|do|is|are) (?:that|this|it|you|those|these) (?:also |already )?(?:count(?:ing)?|includ\p{L}+)|includ(?:es?|ed|ing)|[يت]شمل\p{L}*|ضمن\p{L}*|محسوب\p{L}*|داخل[ةه]? (?:في|ضمن)\p{L}*|(?<=^(?:and |so |but )?(?:is|are|was|were) .+ )in (?:that|there|it|this))(?!\p{L})/iu;
+/** "وهاد غير الكهربا؟", "is that without the rent?" */
+export const apartFrom =
+  /^(?:(?:and|و|یعنی|يعني)\s)?(?:و?(?:هاد|هادا|هذا|هيدا|هاي|این|اینا)|is (?:this|that|it))\s+(?:غیر|غير|بدون|بلا|جدا|without|apart from|besides|not counting)(?:\s+از)?(?!\p{L})/iu;
 /** Two words that say one thing. */
 const phrases = [
+  // Before "رو" that is fish, and no "a month".
+  [/(?<!\p{L})ماهی(?=\s+(?:رو|را)(?!\p{L}))/gu, 'قزل‌آلا'],
+  // "طلا هم توشه؟", "does that count the car?"
+  [includes, 'شامل'],
+  [apartFrom, 'شامل'],
+  [/(?<=[؟?.]\s)(?:if not|اگه نه|اگر نه|[إا]ذا لا)(?!\p{L}).*$/iu, ''],
   [/(?<!\p{L})آب\s+(?:می\u200c?)?خور\p{L}*/gu, 'چقدر'],
   // Overtime adds nothing up.
   [/(?<!\p{L})اضافه[ \u200c]?کار(?=\p{L}|$|[\s؟?])/gu, 'اضافهکار'],
@@ -84,7 +96,7 @@ const phrases = [
     /(?<!\p{L})(?:(تک|یکی|دونه|جدا)[ \u200c]\1|one by one|break(?:ing)? (?:it|that|this|them|those) down|(?:(?:by|per|به تفکیک|ب?حسب|لكل) (?:each |every |هر |كل )?(?:ال)?(?:accounts?|cards?|حساب|کارت|بطاقة))|(?:واحد|وحد)[ةه]? (?:واحد|وحد)[ةه]?)(?!\p{L})/giu,
     'list',
   ],
-  [/روی?\s+هم(?!\p{L})/gu, 'رویهم'],
+  [/روی?\s+هم(?!\p{L})|مع\s+بعض\p{L}*/gu, 'رویهم'],
   [/(?<!\p{L})(?:هر\s+دو(?:تا)?(?:ش|شون)?(?!\p{L}|\s(?:روز|هفته|ماه|سال))|the two(?= of them|[\s?]*$))/giu, 'both'],
   [
     /(?<!\p{L})(?:(?:all|the) (three|four|five)(?= of them|[\s?]*$)|هر\s+(سه|چهار|پنج)(?!\p{L}|\s(?:روز|هفته|ماه|سال)))/giu,
@@ -135,14 +147,15 @@ export const saysNothing = (said: string): boolean =>
 const roleOf = (word: string): Role | undefined =>
   rolesByWord.get(word) ??
   (/^و.{2}/.test(word) && word !== 'وما' ? rolesByWord.get(word.slice(1)) : undefined) ??
-  (isSmall(word) || isGivenName(word) || /^[WD]/.test(timeWords.get(word) ?? '')
+  (isSmall(word) || isGivenName(word) || [word, ...formsOf(word)].some((one) => /^[WD?]/.test(timeWords.get(one) ?? ''))
     ? undefined
     : formsOf(word)
         .map((form) => (form.length > 2 ? rolesByWord.get(form) : undefined))
         .find(Boolean));
 
 /** "Dearest" names nothing that is paid for. */
-export const isOfQuestion = (word: string): boolean => isSmall(word) || asks.has(word) || roleOf(word) !== undefined;
+export const isOfQuestion = (typed: string): boolean =>
+  wordsOf(typed).every(({ word }) => isSmall(word) || asks.has(word) || roleOf(word) !== undefined);
 
 /** "دومیش", "the second" */
 function placeOf(word: string): number | undefined {

@@ -5,7 +5,7 @@ import { at, besideTold, covers, inParts, isToPay, type Meaning, ofTimes, rialsI
 import { kindsSaid } from './books/held.ts';
 import { leavesOut } from './ear/hear.ts';
 import { hasSlot, type Mark, type Meant, markOf, naming, type Row, type Told } from './form.ts';
-import { isCard, replaced } from './going-on.ts';
+import { isCard, otherIn, replaced } from './going-on.ts';
 import { answersIn, comparedIn, focusOf, heldKindOf, isPartOf, listIn, named, perPerson, picks } from './just-told.ts';
 import { listOf } from './lists.ts';
 import { asksOnly, type Role, read, type Said, unitAsked } from './referring-words.ts';
@@ -57,12 +57,16 @@ const summed = ['account', 'asset', 'belonging', 'plan', 'person', 'cheque', 'ru
 
 const sumOf = (rows: readonly Row[]): number => rows.reduce((sum, { rials = 0 }) => sum + rials, 0);
 
+/** No wage or spending is the whole of these. */
+const isNoShare = /^(?:goals?|budgets?|price|asset|balance)\./;
+
 /** What is reckoned with the sum: half of it, in dollars, with the rent. */
 function ofSum(text: string, said: Said, told: readonly Told[], slots: Slots): Meaning {
   const { has, number, names } = said;
-  const [{ form, facts, marks }] = told as [Told];
+  const [last] = told as [Told];
+  const { form, facts, marks } = last;
   // "با یکیش چک مبل درمیاد؟" adds nothing.
-  if (covers.test(text)) return;
+  if (covers.test(text) || (has('plus') && otherIn(text, last))) return;
   const rows = comparedIn(told);
   const money = moneyIn(said, slots);
   const part = (Object.keys(shares) as (keyof typeof shares)[]).find((role) => has(role));
@@ -84,9 +88,8 @@ function ofSum(text: string, said: Said, told: readonly Told[], slots: Slots): M
     const isPaid = (said: string) => ofTimes.test(form) && slots.titles(said).length > 0;
     const isCalled = (said: string) =>
       !namesNothing(said) &&
-      !slots.isTime(said) &&
-      (slots.named(said, ...summed).length > 0 ||
-        isPaid(said) ||
+      ((ofTimes.test(form) && said.split(' ').some(isThing)) ||
+        (!slots.isTime(said) && (slots.named(said, ...summed).length > 0 || isPaid(said))) ||
         (form.startsWith('balance.') && slots.isMember(said)));
     const isKnown = names.every(({ said }) => kindsSaid(said).length > 0 || isCalled(said));
     const named: readonly Mark[] = names.map((name) => ({ slot: 'what', said: name.said }));
@@ -108,19 +111,15 @@ function ofSum(text: string, said: Said, told: readonly Told[], slots: Slots): M
       return { form, marks: [...marks, ...named.map(({ said }): Mark => ({ slot: 'without', said }))] };
     return isKnown &&
       (isLess || has('plus')) &&
-      !form.startsWith('price.') &&
+      !/^(?:price|plan)\./.test(form) &&
       !has('when', 'paid') &&
       (!has('why') || has('together'))
       ? { form: isLess ? 'it.minus' : 'it.plus', marks: named }
       : undefined;
   }
-  // "The difference?" "In percent?"
-  if (has('percent') && !has('all', 'wages') && told[0]!.isReckoned && facts.rows?.length === 2) return difference;
   const count = (value: number): readonly Mark[] => [{ slot: 'count', said: `${value}` }];
   if (share) return { form: 'it.part', marks: count(share) };
-  if (has('percent') && !has('more', 'fewer', 'difference') && !/^(?:goals?|budgets?|price|asset)\./.test(form)) {
-    // Of what it is a month the share is that of the whole time.
-    if (form === 'spent.rate') return { form: 'spent.share', marks: marks.filter(({ slot }) => slot !== 'per') };
+  if (has('percent') && !has('more', 'fewer', 'difference') && !isNoShare.test(form)) {
     // All that was spent is no share of itself.
     const isOfAll = !hasSlot(marks, ...naming) && rows.length < 2;
     const ofWages = markOf('what', has('wages') || isOfAll ? 'حقوق' : undefined);
@@ -179,6 +178,9 @@ function ofSeveral(said: Said, told: readonly Told[]): Meaning {
     const row = sorted.at(comparison === 'most' ? place - 1 : -place);
     return row && about(row, last);
   }
+  // "What was most of it for?"
+  if (comparison === 'most' && isOfPayments && has('why') && !has('which') && last.form.startsWith('spent.'))
+    return { form: 'spent.top', marks: last.marks };
   if (comparison) {
     // "بیشترینش" of payments is one of them, and "which was the most" one of the answers.
     const isWhich = has('which', 'why') && !has('account');
@@ -227,16 +229,15 @@ const aLot =
 const alike = /(?<!\p{L})(?:همین|همون|همان|same|نفس\p{L}*)(?!\p{L})/iu;
 const toUs = /(?<!\p{L})(?:(?:به|to) (?:من|ما|me|us)|[إا]?ل(?:ي|نا))(?!\p{L})/iu;
 /** What the answer before can tell as well: the difference, the same of another time, what came behind, the other side. */
-function toldWith(text: string, { names, roles, unit, number }: Said, told: readonly Told[], slots: Slots): Meaning {
+function toldWith(text: string, said: Said, told: readonly Told[], slots: Slots): Meaning {
+  const { names, has, roles, unit, number } = said;
   const [last] = told as [Told];
   const { form, marks } = last;
   const areRoles = (...known: readonly Role[]) => roles.length > 0 && roles.every((role) => known.includes(role));
   const isOfSums = names.length === 0 && !number && !unit && areRoles(...ofSums);
-  // The last payment, and the one before: "how many percent less?"
-  if (isOfSums && last.isReckoned && form.startsWith('thing.') && !areRoles('amount'))
-    return { form: 'thing.dearer', marks: replaced(marks, [{ slot: 'when2', said: 'دفعه‌ی قبل' }]) };
   // "Is it more than the last one?" "By how much?" "Exactly how many percent?" "Which one was more?"
-  if (isOfSums && ofTwo.test(form)) return { form: form.replace('month.review', 'saved.sum'), marks };
+  if (isOfSums && ofTwo.test(form) && !(has('most', 'least') && !has('which')))
+    return { form: form.replace('month.review', 'saved.sum'), marks };
   // "And the month before?" "So is it up or down?"
   const times = answersIn(told).filter(({ name }) => slots.isTime(name));
   if (times.length > 1 && saysOnly(text, upOrDown)) return difference;
@@ -376,11 +377,18 @@ export function placed(text: string, typed: readonly Mark[], told: readonly Told
   const list = listIn(told);
   // "فقط تعمیرش", "its insurance", after what the car cost
   const owners = told.flatMap((one) => one.marks.filter(({ slot }) => slot === 'what'));
-  const marks = typed.map((mark) => {
+  const whole = (mark: Mark): string | undefined => {
     const thing = mark.slot === 'what' ? ofIts.exec(mark.said)?.slice(1).find(Boolean) : undefined;
-    const whole = owners.map(({ said }) => `${thing} ${said}`).find(isThing);
-    return thing && whole ? { ...mark, said: whole } : mark;
-  });
+    // "The repair of this very washing machine" is what was spoken of, whatever of it was marked.
+    const isAllSaid = ({ said }: Mark) =>
+      said.includes(mark.said) && said.split(' ').every((word) => text.includes(word));
+    const again = mark.slot === 'what' ? owners.find(isAllSaid)?.said : undefined;
+    return again ?? (thing && owners.map(({ said }) => `${thing} ${said}`).find(isThing));
+  };
+  const marks = [
+    ...typed.map((mark) => ({ ...mark, said: whole(mark) ?? mark.said })),
+    ...(hasSlot(typed, 'who') ? [] : markOf('who', otherIn(text, told[0]))),
+  ];
   const [month] = told[0]?.form.endsWith('.months') ? (told[0].facts.rows ?? []) : [];
   const time = month?.name ?? told[0]?.marks.find(({ slot }) => slot === 'when')?.said;
   if (time && thatMonth.test(text)) return at(marks, time);
@@ -415,10 +423,16 @@ function leftOf(text: string, { has, names }: Said, told: readonly Told[], slots
     return { form: 'plan.after', marks: [...things, ...names.map(({ said }): Mark => ({ slot: 'who', said }))] };
   }
   if (isCalled || !has('after', 'paid')) return;
+  // "How many are left to pay?" counts with the next one, too.
+  if (counted.test(text) && row?.kind !== 'plan') return;
   if (counted.test(text))
-    return row?.kind === 'plan' ? { form: 'it.after', marks: [named(row), oneOfThem] } : undefined;
+    return has('after')
+      ? { form: 'it.after', marks: [named(row!), oneOfThem] }
+      : { form: 'loan.left_count', marks: [named(row!)] };
   return isToPay.test(form) ? { form: 'it.after', marks } : undefined;
 }
+
+const yetToPay = /(?<!\p{L})(?:باید|must|should|have to|لازم|مفروض|المفروض)(?!\p{L})/iu;
 
 /** What is meant of that which was told; undefined for whatever speaks of something else. */
 export function referredTo(text: string, told: readonly Told[], slots: Slots): Meaning {
@@ -438,10 +452,6 @@ export function referredTo(text: string, told: readonly Told[], slots: Slots): M
   if (has('own') && has('why', 'account') && !has('half', 'third', 'which', 'more', 'fewer')) return;
   const left = has('left') ? leftOf(text, said, told, slots) : undefined;
   if (left) return left;
-  // "And the loan on it?", after what the car is worth
-  const [only] = names.length === 1 ? names : [];
-  const isOfLoan = only && namesNothing(only.said) && kindsSaid(only.said).includes('plan');
-  if (isOfLoan && form.startsWith('asset.')) return { form: 'loan.left', marks };
   const asked = unitAsked(text);
   const focus = focusOf(told);
   if (asked === 'day' && !has('most', 'least') && focus?.kind === 'transaction') return about(focus);
@@ -483,6 +493,8 @@ export function referredTo(text: string, told: readonly Told[], slots: Slots): M
   const several = ofSeveral(said, told);
   if (several || unit || said.place) return several;
   if (has('before', 'after')) return beside(said, told);
+  // "When must we pay?", after the last bill, is asked of the next.
+  if (focus?.kind === 'transaction' && has('when') && yetToPay.test(text)) return;
   const one = ofOne(said, told);
   // "To whom, and how much?"
   const isOfSum = has('amount', 'together') && areRoles('amount', 'together', 'why') && !counted.test(text);

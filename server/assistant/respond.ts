@@ -29,7 +29,7 @@ import { asWorded } from './told/direction.ts';
 import { heldAgainst } from './told/marks.ts';
 import { partOfLast } from './told/part-of-last.ts';
 import { layers } from './turns.ts';
-import { askedOn, bothAnswered, together, twoIn, withoutRemark } from './two-in-one.ts';
+import { askedOn, together, twoIn, withoutRemark } from './two-in-one.ts';
 
 const nothing = { readings: [], layer: layers.choices, intent: null, excluded: [] } as const;
 
@@ -63,25 +63,21 @@ function asAsked({ listener, last }: Talk, text: string, heard: Heard): Heard {
   const { forms: all, marksFor } = heard;
   const [first] = all;
   if (!first) return heard;
+  const surely = (form: string, of = marksFor): Heard => ({ ...heard, forms: [{ form, share: 1 }], marksFor: of });
   const plain = plainlyAsked(text, first.form, last?.meant.meant?.form);
-  if (plain) {
-    const { uses } = forms.get(plain)!;
-    const marks = () => marksFor(plain).filter(({ slot }) => uses.includes(slot) || slot === 'amount');
-    return { ...heard, forms: [{ form: plain, share: 1 }], marksFor: marks };
-  }
+  const uses = ['amount', ...(forms.get(plain ?? '')?.uses ?? [])];
+  if (plain) return surely(plain, () => marksFor(plain).filter(({ slot }) => uses.includes(slot)));
   // "At what price will you warn me?"
   if (warning.test(text) && asksSomething(text) && !isCard(first.form) && first.form !== 'help')
-    return { ...heard, forms: [{ form: 'reminders.all', share: 1 }], marksFor: () => [] };
+    return surely('reminders.all', () => []);
+  const isMoved = moves.test(text) && !isCard(first.form);
+  const place = isMoved ? new Slots(listener, []).accountIn(text) : undefined;
   // "When did we last put money into the savings?" is asked of a transfer.
-  const isLast = /^(?:thing\.(?:when|last)|goal\.put)$/.test(first.form) && moves.test(text);
-  const place = isLast ? new Slots(listener, []).accountIn(text) : undefined;
-  if (isLast && (place || machine.test(text)) && marksFor(first.form).every(({ said }) => place?.includes(said))) {
-    return { ...heard, forms: [{ form: 'moved.sum', share: 1 }], marksFor: () => markOf('to', place) };
-  }
+  const isLast = isMoved && /^(?:thing\.(?:when|last)|goal\.put)$/.test(first.form) && (place || machine.test(text));
+  if (isLast && marksFor(first.form).every(({ said }) => place?.includes(said)))
+    return surely('moved.sum', () => markOf('to', place));
   // "Who puts more into the house account, Amir or I?"
-  const isOfTwo =
-    moves.test(text) && speaksOfMeToo(listener, text, 'moved.sum') && new Slots(listener, []).accountIn(text);
-  if (isOfTwo && !isCard(first.form)) return { ...heard, forms: [{ form: 'moved.sum', share: 1 }] };
+  if (place && speaksOfMeToo(listener, text, 'moved.sum')) return surely('moved.sum');
   // "Is my income bigger than my expenses this year?" is answered by both; without a time it is asked of all months.
   const isOfBoth = ofBoth.test(first.form) && speaksOfBoth(text) && read(text).has('more', 'fewer', 'most', 'least');
   const times = marksFor('saved.sum');
@@ -151,7 +147,9 @@ function plainlySaid(talk: Talk, text: string): Outcome | undefined {
   if (further) return further;
   const two = twoIn(talk, text) ?? [];
   // "سلام خوبی؟ …"
-  return two[0]?.form === 'talk' ? respond(talk, two[1]!.text) : bothAnswered(talk, text, two);
+  if (two[0]?.form === 'talk') return respond(talk, two[1]!.text);
+  const [first, second] = two.map((meant) => reply(talk, text, [meant]));
+  return first && second && together(first, second);
 }
 
 /** Two questions, of which the second goes on with the first. */

@@ -33,10 +33,11 @@ function storyOf(sent: unknown): FactBundle | null {
 function readAsked(body: unknown): Typed {
   const { question, sessionId, context, storyContext, choiceReply, clarifyReply, saved } = docOf(body);
   const { scope, entityId, label } = docOf(context);
-  const text = textOf(question).slice(0, longestQuestion);
-  if (!text) throw unreadable(422);
   const [reply] = Array.isArray(docOf(clarifyReply).answers) ? (docOf(clarifyReply).answers as unknown[]) : [];
-  const [key = ''] = textListOf(docOf(reply).chosen);
+  const [key] = textListOf(docOf(reply).chosen);
+  // "I mean the savings" is what the card says for who wrote "the savings" into it.
+  const text = ((!key && textOf(docOf(reply).text)) || textOf(question)).slice(0, longestQuestion);
+  if (!text) throw unreadable(422);
   const { choiceId, code } = docOf(choiceReply);
   return {
     question: text,
@@ -45,7 +46,7 @@ function readAsked(body: unknown): Typed {
     story: storyOf(storyContext),
     choice: textOf(code) ? { turnId: textOf(choiceId), code: textOf(code) } : null,
     saved: listOf(saved, (one) => ({ turnId: textOf(one.turnId), id: textOf(one.id) })),
-    clarified: reply ? { turnId: textOf(docOf(clarifyReply).id), key, text: textOf(docOf(reply).text) } : null,
+    clarified: key ? { turnId: textOf(docOf(clarifyReply).id), key } : null,
   };
 }
 

@@ -41,7 +41,7 @@ export const speaksOfBoth = (text: string): boolean => earning.test(text) && spe
 
 /** "خبرم کن", "warn me": an alert. */
 export const warning =
-  /(?<!\p{L})(?:هشدار\p{L}*|خبر(?:م|مون) (?:کن|می\u200c?کن)\p{L}*|alerts?|(?:warn|alert|notify) (?:me|us)|(?:ال)?تنبيه\p{L}*|[تن]*نبه(?:ني|نا|يني))(?!\p{L})/iu;
+  /(?<!\p{L})(?:هشدار\p{L}*|خبر(?:م|مون) (?:کن|می\u200c?کن)\p{L}*|alerts?|warnings?|پیام اومد\p{L}* که خرج|(?:warn|alert|notify) (?:me|us)|(?:ال)?تنبيه\p{L}*|[تن]*نبه(?:ني|نا|يني))(?!\p{L})/iu;
 
 const advising =
   /(?<!\p{L})(?:better|best time|(?:good|right) time|should (?:i|we)|worth (?:it|(?!includ|count)\w+ing)|wait|what do you (?:think|say)|(?:would|do) you (?:suggest|recommend|advise)|your opinion|بهتر\p{L}*|(?:به ?)?صرفه|صلاح\p{L}*|صبر|وقتش\p{L}*|وقت (?:خوبی|خرید|فروش)\p{L}*|(?:به )?نظرت|تو چی می\u200c?گی|پیشنهادت|(?<=(?:فروش|خر)\p{L}*\s.*)(?<!(?:چند|چقدر?)\s)می\u200c?\s?ارزه|[أا]حسن|[أا]فضل|[أن]نتظر|انتظر|[أن]صبر|وقت مناسب|يسوى(?= [أان](?!ل))|يستاهل|ر[أا]يك|[تب]+نصح\p{L}*)(?!\p{L})/iu;
@@ -84,8 +84,7 @@ const ofThem = /(?<!\p{L})(?:بهش|ازش|براش|him|her|he|she)(?!\p{L})/iu;
 export function withoutSpokenTo(text: string): string {
   // Nor does "my own card" say more than "my card".
   const bare =
-    text
-      .replace(whoAsks, '')
+    (ofThem.test(text) ? text : text.replace(whoAsks, ''))
       // "چقدر پامون آب خورد" is no water, nor is "پولم مثل آب میره".
       .replace(/(?<!\p{L})(?:مثل|عین|like|زي)\s(?:آب|water|(?:ال)?م(?:ي|ا|اء|اي|ي[ةه]))(?!\p{L})/giu, '')
       .replace(/(?<=\s)آب (?:خورد\p{L}*|می\u200c?خور\p{L}*)/u, 'هزینه داشت')

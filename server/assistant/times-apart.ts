@@ -86,7 +86,6 @@ const ofNoTime =
   /^page\.|^(?:help|more|yes|no|talk|world|other|spent\.share|plan\.(?:less|reserve|save)|loans\.month|plan\.after|earned\.(?:wage|came|when|last))$/;
 
 export function timesApart(listener: Listener, text: string, { form, marks }: Meant): readonly Mark[] {
-  const { names } = listener;
   const has = (...slots: readonly Mark['slot'][]) => marks.some(({ slot }) => slots.includes(slot));
   const isDated = has('when', 'due');
   const [against] = marks.filter(({ slot }) => slot === 'when2');
@@ -100,13 +99,8 @@ export function timesApart(listener: Listener, text: string, { form, marks }: Me
     const { slot, said } = mark;
     if (slot === 'what') return [mark];
     // "مصروفنا اليوم كم؟" asks for no rate, as "في اليوم" does.
-    if (slot === 'per' && said.endsWith('اليوم')) {
-      const isToday = said === 'اليوم' && !/(?:في|كل)\s+اليوم/u.test(text);
-      return [isToday ? { slot: 'when', said } : { slot, said: 'كل يوم' }];
-    }
-    // "How much was it in summer?", of an account
-    if (slot === 'account' && isTime(said) && names.bearing(said, ['account']).length === 0)
-      return [{ slot: 'when', said }];
+    if (slot === 'per' && said.endsWith('اليوم'))
+      return [said === 'اليوم' && !/(?:في|كل)\s+اليوم/u.test(text) ? { slot: 'when', said } : { slot, said: 'كل يوم' }];
     const [first = ''] = said.split(' ');
     // "المصروف اليومي"
     if (slot === 'when' && inEach.test(said)) return [asRate(said.replace(inEach, ''))];
@@ -135,9 +129,6 @@ export function timesApart(listener: Listener, text: string, { form, marks }: Me
   const beside = unmarked(text, apart);
   const part = aYear.test(heard) && !has('when2', 'due') ? timeIn(beside) : undefined;
   if (part) return [...apart, { slot: 'when', said: part }];
-  // "Is that more than usual?"
-  const usual = form.endsWith('.compare') && !has('when2') && wordsIn(beside).find((word) => plain(word) === 'usual');
-  if (usual) return [...apart, { slot: 'when2', said: usual }];
   if (isDated || ofNoTime.test(form)) return apart;
   const isOfPeriod =
     /^(?:(?:spent|earned|saved|asset|due|cheques?)\.|thing\.(?:last|paid)|loan\.paid|ow(?:ed|ing)\.(?:paid|back)$)/.test(

@@ -6,8 +6,8 @@ import { hear, leavesOut } from './ear/hear.ts';
 import { hasSlot, type Mark, type Meant, naming, type SlotName, unmarked } from './form.ts';
 import { forms } from './forms.ts';
 import { isCard, replaced } from './going-on.ts';
-import { refersBack, saysNothing } from './referring-words.ts';
-import { type Outcome, ofNothing, reply, type Talk } from './reply.ts';
+import { isOfQuestion, refersBack, saysNothing } from './referring-words.ts';
+import { type Outcome, ofNothing, type Talk } from './reply.ts';
 import { sumsIn } from './slots/money.ts';
 import { isThing } from './slots/same-things.ts';
 import { namesNothing, Slots } from './slots/slots.ts';
@@ -22,34 +22,43 @@ const isClear = (text: string): boolean => decide(hear(text).forms).length === 1
 /** What comes behind is asked of that. */
 const ifSaid = /^(?:if|compared|اگ[ره]|نسبت به|در مقایسه|لو|إذا|مقارن[ةه]|بالمقارن[ةه])\s/iu;
 const ofIt =
-  /\p{L}{2}ش(?:و|ون|ونو)(?!\p{L})|(?<!\p{L})(?:(?:پول|مال|برا|به|از)ش|اونجا|هناك|که \p{L}{2,}یم|(?:when|since) we \p{L}+)(?!\p{L})/iu;
+  /\p{L}{2}(?:ش(?:و|ون|ونو)|[یخردب]?مش|نا(?:ه|ها|هم|هن))(?!\p{L})|(?<!\p{L})(?:(?:پول|مال|برا|به|از)ش|مال (?:ما|خودمون)|ours|تبعنا|مالنا|اونجا|هناك|که \p{L}{2,}یم|(?:when|since) we \p{L}+)(?!\p{L})/iu;
 
 const narrowing =
   /\p{N}|^(?:نه|no|لا)[\s،,]|(?<!\p{L})(?:بدون|بجز|به ?جز|غیر|منها|فقط|تنها|حساب نکن|منظور\p{L}*|یعنی|(?:رو|را) (?:می‌?گم|عرض)|همو?ن|only|just|without|except|not|mean|بس|غير|دون|عدا|يعني|قصدي)(?!\p{L})/iu;
 
-/** "چند بار رفتم آرایشگاه؟ به امیر نگیا": of what is said behind a question only a time still belongs to it. */
-function withoutAfterthought(text: string): string {
-  const [, question = '', said = ''] = /^(\S+(?:\s\S+){2,}?)[؟?]+\s+([^؟?]+(?:\s[^؟?\s]+){2,})$/u.exec(text) ?? [];
-  if (question === '' || narrowing.test(said) || leavesOut(said) || sumsIn(said).length > 0 || asksSomething(said))
-    return text;
-  const times = said.split(/[،,.!](?:\s+|$)/u).filter(isTime);
+const why =
+  /^(?:(?:my )?\S+ (?:میگ[هن]|گفته?|says?|said|thinks?|ب?[يت][قگ]ول\p{L}*)|و?(?:من که|چون|آخه|اخه|فکر (?:کنم|می)|حس می|به نظر|گمون|شاید|بلکه|because|cause|maybe|perhaps|i (?:think|guess|bet|want|need|wonder|have no|can(?:no|['’])t|do(?:n['’]t| not))|نمی\u200c?دونم|یادم نی|ما (?:[أا]?عرف|[أا]دري|[أا]تذكر)|مدري|و?(?:ل|عل|ع)?(?:شان|مشان)|ل[أا]ن\p{L}*|مشان|يمكن|[أا]ظن|[أا]عتقد|بظن|[أب]?حس))(?!\p{L})/iu;
+
+/** "چند بار رفتم آرایشگاه؟ به امیر نگیا": of what is said behind a question only a time still belongs to it, and of a reason nothing. */
+function withoutAfterthought(text: string, before: string | undefined): string {
+  const [, question = '', said = ''] = /^(.+?)[؟?]+\s+([^؟?]+(?:\s[^؟?\s]+){2,})$/u.exec(text) ?? [];
+  const isWhy = why.test(said);
+  // "It is getting old", "ما عنا وقت"
+  const told = said.replace(/(?<=\s)(?:is|are|has|have|do|does|did)(?=\s)|(?<!\p{L})ما(?=\s)/giu, '');
+  const isOfIt = narrowing.test(said) || leavesOut(said) || sumsIn(said).length > 0 || asksSomething(told);
+  if (question === '' || (isOfIt && !isWhy)) return text;
+  const times = isWhy ? [] : said.split(/[،,.!](?:\s+|$)/u).filter(isTime);
   const asked = `${[question, ...times].join('، ')}؟`;
-  return isClear(asked) ? asked : text;
+  const { forms: heard, goesOn } = hear(asked, before);
+  return heard[0]!.form !== 'talk' && (isWhy || goesOn || isClear(asked)) ? asked : text;
 }
 
 /** "بدون اجاره، …", "from my card, …" */
 const narrows = (text: string): boolean =>
-  (isTime(text) && /^(?!and |و )\S+(?:\s\S+){0,2}$/iu.test(text)) ||
+  (isTime(text) && /^(?!and |و(?: |ال))\S+(?:\s\S+){0,2}$/iu.test(text)) ||
   leavesOut(text) ||
   isThing(text) ||
   /^(?:از|با|from|with|by|on|من|على)\s\S+(?:\s\S+)?$/iu.test(text);
 
-const asked = /[؟?\p{N}]|(?<!\p{L})(?:چه\s|plus\s|(?:رو|را) می\u200c?گم)|چقد|چند|کدوم|how|what|who|which|كم|منو|مين/iu;
+const asked =
+  /[؟?\p{N}]|(?<!\p{L})(?:چه\s|plus\s|(?:رو|را) می\u200c?گم|چقد|چند(?!\s\p{L}+ه\s)|کدوم|(?:how|what|who|which|و?كم|منو|مين)(?!\p{L}))/iu;
 const clauseEnds = /[،,.!؛]\s+|\s(?:و\s|and\s|but\s|ولی\s|بس\s|و(?=ما\s))/giu;
 
 /** "امیر" of "تولد امیره" */
 const personIn = (word: string) =>
   formsOf(spelled(word.toLowerCase().replace(/['’]s$/u, ''))).find((form) => isGivenName(form) || isRelative(form));
+const isPerson = (word: string) => isOfQuestion(word.toLowerCase()) || personIn(word.split('-')[0]!) !== undefined;
 const forThem = /\s(?:(?:برا|واس)ش|for (?:him|her)|[إا]?ل(?:ه|ها|و))(?=[\s؟?]|$)/iu;
 /** "تولد امیره، پارسال کادوش چند شد؟": whose it is was said before. */
 function withOwner(remark: string, question: string): string {
@@ -64,9 +73,10 @@ function withOwner(remark: string, question: string): string {
   return theirs === question ? question : theirs.replace(forThem, '');
 }
 
+const tonight = /^(?:امشب|tonight|(?:ه?ال)?ليل[ةه])$/iu;
 /** "از دست قسط یخچال کلافه شدم، چند تا ازش مونده؟": what asks is heard by itself, with no more of the remark than it needs. */
 export function withoutRemark({ listener, last }: Talk, typed: string): string {
-  const text = withoutAfterthought(typed);
+  const text = withoutAfterthought(typed, last?.meant.meant?.form);
   // "بنزین ۳۰۰ زدم، …" tells something to be written down, and a time or an alert is no remark.
   const isRemark = (said: string) =>
     ![asked, ifSaid, warning].some((one) => one.test(said)) &&
@@ -86,6 +96,7 @@ export function withoutRemark({ listener, last }: Talk, typed: string): string {
   const marks = marksFor(form);
   const isNamed = marks.some(({ slot, said }) => naming.includes(slot) && !namesNothing(said));
   const isPlain = isClear(question);
+  const isOfThing = isBack && !isNamed && !(isPlain && /^(?:ow|person)/.test(form));
   const nameIn = (clause: string) => {
     const words = clause.split(' ');
     const both = hear(`${clause}، ${question}`);
@@ -102,7 +113,13 @@ export function withoutRemark({ listener, last }: Talk, typed: string): string {
       kindsSaid(word).length > 0 ||
       (form.startsWith('cheque') && personIn(word) !== undefined) ||
       (meant.includes(word) && listener.names.strange(word).length === 0);
-    return meant.length > 0 ? words.filter(isOfName).join(' ') : '';
+    const name = meant.length > 0 ? words.filter(isOfName) : [];
+    // "My mother asked why we rent, what do we pay for it?"
+    const others = isOfThing && name.every(isPerson) ? words.filter((word) => !isPerson(word)) : [];
+    const thing = listener.names.firstThing(others.join(' '));
+    // "زن‌داداشم چکش برگشت خورد، چه چکی باید پاس کنم؟": the question says "چک" itself.
+    const isSaid = name.every((word) => kindsSaid(word).some((kind) => kindsSaid(question).includes(kind)));
+    return thing ?? (isSaid ? '' : name.join(' '));
   };
   const isWhole = (isNamed || (isPlain && form.startsWith('earned.'))) && !isBack;
   const name = isWhole ? '' : remark.split(clauseEnds).map(nameIn).findLast(Boolean);
@@ -110,9 +127,12 @@ export function withoutRemark({ listener, last }: Talk, typed: string): string {
   // "… تا امروز چقدر شده؟" has no beginning.
   const isTimed = marks.some(({ slot, said }) => slot === 'when' && !/^(?:تا|until|so far)\s/iu.test(said));
   const isOfTime = !isTimed && (goesOn || /^(?:spent\.(?!versus|rate)|earned|saved|due|month)/.test(form));
-  const isLent = ({ slot, said }: Mark) => isOfTime && slot === 'when' && remark.includes(said) && isTime(said);
-  const [toldOf] = isOfTime && !isNamed && !name ? new Slots(listener, []).timesIn(remark) : [];
-  const { said: time } = hear(text).marksFor(form).find(isLent) ?? toldOf ?? {};
+  const slots = new Slots(listener, []);
+  // "I need to show this to Amir tonight, …"
+  const isLent = (said: string) =>
+    remark.includes(said) && isTime(said) && (form.startsWith('due') || !(slots.aheadIn(said) || tonight.test(said)));
+  const times = isOfTime ? [...hear(text).marksFor(form), ...slots.timesIn(remark)] : [];
+  const time = times.map(({ said }) => said).find(isLent);
   const short = [time, name, question].filter(Boolean).join('؛ ');
   const own = decide(hear(short).forms);
   // What is unclear by itself may be clear from the remark.
@@ -182,11 +202,6 @@ export function twoIn({ listener }: Talk, text: string): readonly Part[] | undef
       lent(one, other, isNamed ? ['when'] : ['when', ...naming]),
     ];
   }
-}
-
-export function bothAnswered(talk: Talk, text: string, two: readonly Meant[]): Outcome | undefined {
-  const [first, second] = two.map((meant) => reply(talk, text, [meant]));
-  return first && second && together(first, second);
 }
 
 export function together(first: Outcome, second: Outcome): Outcome | undefined {

@@ -76,7 +76,8 @@ export const withoutMoney = (db: Database, owner: string, transactionIds: readon
     .filter((id) => !findRecord(db, owner, 'transaction', id))
     .flatMap((id) => {
       const records = keptOf(db, owner);
-      return changesOf(records, followUps(records, { kind: 'transaction', id, before: {}, after: undefined }));
+      const before = findStored(db, owner, 'transaction', id)?.doc ?? {};
+      return changesOf(records, followUps(records, { kind: 'transaction', id, before, after: undefined }));
     });
 
 /** What corrections ask of records that the device did not have, or not yet as they are here. */

@@ -11,25 +11,30 @@ import { balanceBefore } from '#server/features/accounts/earlier-balance.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import { rowOf, sumOf, titleOf } from '../books/entries.ts';
-import { accountSaid, accountsOf } from '../books/usual.ts';
+import { accountSaid, accountsNamed, accountsOf } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type Mark, markOf, type Row, type SlotName, type Tell } from '../form.ts';
+import { focusOf } from '../just-told.ts';
 import { linksTo } from '../pages.ts';
 import { read } from '../referring-words.ts';
 import { dayOf, isAnswer, joined, listed, nothing, only, unknown } from '../say.ts';
 import { periodAround } from '../slots/calendar.ts';
 import { areCards, isBank, isCash, saysOwnAccount } from '../slots/slots.ts';
 import { isSelf } from '../words/people.ts';
+import { lasting } from './budgets.ts';
 
 const naming: readonly SlotName[] = ['account', 'who', 'what'];
 
 const noAccount = ({ t }: Basis): Answer =>
   nothing(t('هنوز حسابی ثبت نشده.', 'No account is recorded yet.', 'لا حساب مسجلًا بعد.'));
 
+const byMyself = /(?<!\p{L})(?:من تنها\p{L}*|خودم تنها\p{L}*|(?:just|only) me|by myself|لوحدي|لحالي)(?!\p{L})/iu;
 /** Those that were named, and of "my card" the one that bears the name of who asks. */
 function accountsIn(asked: Asked): readonly HesabBanki[] | Answer {
   const called = only(asked, accountsOf(asked.basis), ({ name }) => name, 'account', naming);
   const isStranger = isAnswer(called) && !asked.slots.all('account').some(saysOwnAccount);
-  const own = isStranger || asked.slots.has('who') ? undefined : accountSaid(asked);
+  // "من تنهایی چقد پول دارم"
+  const [mine] = byMyself.test(asked.text) ? accountsNamed(asked, asked.basis.t('من', 'me', 'أنا')) : [];
+  const own = isStranger || asked.slots.has('who') ? mine : (accountSaid(asked) ?? mine);
   return own ? [own] : called;
 }
 
@@ -59,10 +64,14 @@ function thenAndNow({ t, money, rates }: Basis, account: HesabBanki, time: strin
 }
 
 const balance: Tell = (asked) => {
-  const { basis, form, slots, text } = asked;
+  const { basis, form, slots, text, told } = asked;
   const { t, money, now, db, owner, rates } = basis;
   const called = accountsIn(asked);
   if (isAnswer(called)) return called;
+  // "Is there enough on the house account?", for the cheque that was just told
+  const due = called.length === 1 && lasting.test(text) ? focusOf(told) : undefined;
+  if (due && /^(?:cheque|plan|rule)$/.test(due.kind))
+    return asked.answerAs('due.covered', [...markOf('account', called[0]!.name), ...markOf('what', due.name)]);
   // "Who has more, Amir or I?" is asked of both, and "where is most of our cash?" of all.
   const isSomebodys = ({ name }: HesabBanki) => slots.members.some((member) => slots.isCalled(name, member));
   const isOther = (word: string) => slots.isMember(word) && !isSelf(word) && !saysOwnAccount(word);
@@ -243,6 +252,16 @@ const moves: Tell = ({ answerAs, basis, slots: said, text }) => {
     facts: { rials: sumOf(moved), count: moved.length, rows: rows.length > 0 ? rows : moved.map(rowOf) },
   };
 };
+
+/** "Did Amir send money to the house account?" asks of no wage and no debt. */
+export function movedThere({ answerAs, slots, text }: Asked): Answer | undefined {
+  const who = slots.marks.filter(({ slot, said }) => slot === 'who' && slots.isMember(said));
+  const to = who.length > 0 ? (slots.all('account', 'to')[0] ?? slots.accountIn(text)) : undefined;
+  const idsOf = (said: string) => slots.named(said, 'account').map(({ id }) => id);
+  const own = who.flatMap(({ said }) => idsOf(said));
+  if (!to || idsOf(to).every((id) => own.includes(id))) return;
+  return answerAs('moved.sum', [...who, ...slots.marks.filter(({ slot }) => slot === 'when'), ...markOf('to', to)]);
+}
 
 interface Side {
   readonly ids: readonly string[];

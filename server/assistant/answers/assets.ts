@@ -23,6 +23,7 @@ import {
   withCoins,
 } from '../books/owned.ts';
 import { type Answer, type Asked, formRows, markOf, type Row, type SlotName, type Tell, unmarked } from '../form.ts';
+import { wordAsked } from '../help/answer.ts';
 import { focusOf } from '../just-told.ts';
 import { linksTo } from '../pages.ts';
 import { isOfQuestion, read } from '../referring-words.ts';
@@ -249,6 +250,8 @@ const asset: Tell = (asked) => {
   if (sold && !/خرید|bought|[اأ]شتر/iu.test(asked.text)) return sold;
   const period = slots.period();
   const isOver = period !== undefined && +period.to <= now;
+  // "How much gold did we buy last year?" is not how much there was.
+  if (isOver && form === 'asset.count' && saysBuy(asked.text)) return asked.answerAs('asset.paid');
   const isOfWorth = /\.(?:worth|count)$/.test(form);
   const all = [...holdingsOf(basis, isOver ? +period.to : now), ...homesOf(basis)];
   const dollars = isOfWorth && !isOver && slots.has(...things) ? onAccounts(basis) : [];
@@ -337,15 +340,19 @@ const ofWhole = /(?<!\p{L})(?:چقدر?|how much|قديش|كم)\s(?:از|of|من
 
 /** "سهم طلا و سکه از کل دارایی" */
 function shareOf({ basis, slots, told, text }: Asked, all: readonly Owned[], rials: number): Answer | undefined {
-  const { t, money, language } = basis;
   const named = withAllCoins(slots);
   const ids = named.all(...things).flatMap((said) => withCoins(said, named.named(said, ...owning)));
   // "Which is the biggest?", and then "what percent of all is that?"
   const focus = ids.length === 0 ? focusOf(told)?.id : undefined;
   const own = all.filter(({ id }) => ids.includes(id) || id === focus);
   if (own.length === 0 || !(read(text).has('percent') || ofWhole.test(text))) return;
-  const [part, total] = [worthOfAll(own), rials].map((sum) => money.ofRials(sum));
-  const percent = formatPercent((worthOfAll(own) / rials) * 100, language);
+  return partOf(basis, own, worthOfAll(own), rials);
+}
+
+function partOf(basis: Basis, own: readonly Owned[], rials: number, whole: number): Answer {
+  const { t, money, language } = basis;
+  const [part, total] = [rials, whole].map((sum) => money.ofRials(sum));
+  const percent = formatPercent((rials / whole) * 100, language);
   const names = own.map(({ name }) => name).join(t('، ', ', ', '، '));
   return {
     text: t(
@@ -353,12 +360,13 @@ function shareOf({ basis, slots, told, text }: Asked, all: readonly Owned[], ria
       `${part}, ${percent} of ${total}: ${names}.`,
       `${part}، أي ${percent} من ${total}: ${names}.`,
     ),
-    facts: { rials: worthOfAll(own), rows: own.map(rowOf) },
+    facts: { rials, rows: own.map(rowOf) },
     links: linksTo(basis, 'asset'),
   };
 }
 
 const all: Tell = (asked) => {
+  if (wordAsked(asked.text)) return asked.answerAs('help');
   const { basis, slots } = asked;
   const { t, money, now } = basis;
   const isNet = asked.form === 'assets.net';
@@ -399,6 +407,7 @@ const all: Tell = (asked) => {
     };
   // What is owed to us is no possession, and belongs to what is left after the debts.
   const owed = assets - books.assets;
+  const ofPeople = wealthOf({ ...books, goals: [] }).assets - books.assets;
   const [owned, land] = [worthOfAll(held), worthOfAll(homes)];
   const rials = cash + owned + land + (isNet ? owed - debts : 0);
   const share = isNet ? undefined : shareOf(asked, [...held, ...homes], rials);
@@ -411,7 +420,8 @@ const all: Tell = (asked) => {
     [t('حساب‌ها', 'Accounts', 'الحسابات'), cash],
     [t('دارایی‌ها', 'Assets', 'الأصول'), owned],
     [t('املاک', 'Property', 'العقارات'), land],
-    [t('طلب', 'What others owe you', 'ما لك على الآخرين'), isNet ? owed : 0],
+    [t('طلب', 'What others owe you', 'ما لك على الآخرين'), isNet ? ofPeople : 0],
+    [t('پول هدف‌ها', 'Saved for goals', 'المدخر للأهداف'), isNet ? owed - ofPeople : 0],
     [t('بدهی', 'Debts', 'الديون'), isNet ? -debts : 0],
   ] as const;
   const lines = parts.flatMap(([name, sum]) => (sum === 0 ? [] : `${name}: ${money.ofRials(sum)}`));
@@ -452,14 +462,7 @@ const inflation: Tell = ({ basis }) => {
   const from = Math.max(now - yearMs, held.first);
   const before = held.worthAt(from + 1).totalValue;
   if (held.isEmpty || before <= 0)
-    return {
-      text: t(
-        'هنوز سابقه‌ای از دارایی‌هایت نیست که با گرانی بسنجم.',
-        'There is no history of your assets yet to hold against rising prices.',
-        'لا يوجد سجل لأصولك بعد لمقارنته بالغلاء.',
-      ),
-      links: linksTo(basis, 'asset'),
-    };
+    return nothing(t('هنوز سابقه‌ای از آن نیست.', 'There is no history of it yet.', 'لا سجل له بعد.'));
   // What was put in meanwhile is no growth.
   const grown = ((held.worthAt(now).totalValue - held.addedBetween(from, now)) / before - 1) * 100;
   const changeOf = (code: string) => {
@@ -485,22 +488,6 @@ const inflation: Tell = ({ basis }) => {
   };
 };
 
-/** "If gold drops 10 percent, how much am I out?" */
-function effectOf({ basis: { t, money, language } }: Asked, held: readonly Owned[], percent: number): Answer {
-  const worth = worthOfAll(held);
-  const rials = (worth * percent) / 100;
-  const [change, now, share] = [money.ofRials(rials), money.ofRials(worth), formatPercent(percent, language)];
-  const names = held.map(({ name }) => name).join(t('، ', ', ', '، '));
-  return {
-    text: t(
-      `${share} آن ${change} است؛ الان ${now} می‌ارزد: ${names}.`,
-      `${share} of it is ${change}. Worth ${now} now: ${names}.`,
-      `${share} منها ${change}؛ والقيمة الآن ${now}: ${names}.`,
-    ),
-    facts: { rials, rows: held.map(rowOf) },
-  };
-}
-
 /** What the last day did to everything that is held. */
 const effect: Tell = (asked) => {
   const { basis } = asked;
@@ -512,20 +499,14 @@ const effect: Tell = (asked) => {
   const all = [...holdingsOf(basis), ...(percent ? [...onAccounts(basis), ...homes] : [])];
   const held = only(asked, all, ({ name }) => name, owning, things);
   if (isAnswer(held)) return held;
-  if (percent && held.length > 0) return effectOf(asked, held, percent);
+  // "If gold drops 10 percent, how much am I out?"
+  if (percent && held.length > 0) return partOf(basis, held, (worthOfAll(held) * percent) / 100, worthOfAll(held));
   const changes = held.flatMap(({ id, name, count }) => {
     const { currentPrice, prevPrice24h } = quoteOf(findType(db, owner, id)?.pricing ?? (() => undefined), now);
     return currentPrice && prevPrice24h ? { id, name, rials: (currentPrice - prevPrice24h) * count } : [];
   });
   if (changes.length === 0)
-    return {
-      text: t(
-        'دارایی‌ای نداری که قیمت بازار رویش اثر بگذارد.',
-        'You hold nothing that market prices would move.',
-        'لا تملك ما تؤثر فيه أسعار السوق.',
-      ),
-      links: linksTo(basis, 'asset'),
-    };
+    return nothing(t('قیمت بازار ندارند.', 'They have no market price.', 'لا سعر لها في السوق.'));
   const total = changes.reduce((sum, { rials }) => sum + rials, 0);
   const sum = money.ofRials(total, { signed: true });
   return {

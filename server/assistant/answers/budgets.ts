@@ -53,11 +53,12 @@ function lineOf(basis: Basis, budget: Budget): string {
   return `${nameOf(basis, budget)}: ${left >= 0 ? t(`${rest} از ${cap} مانده`, `${rest} of ${cap} is left`, `بقي ${rest} من ${cap}`) : t(`${rest} بیشتر از ${cap} خرج شده`, `${rest} over ${cap}`, `تجاوز ${cap} بـ${rest}`)}`;
 }
 
-const lasting =
-  /(?<!\p{L})(?:می\u200c?رسه|می\u200c?رسد|بس\p{L}*|کافی\p{L}*|کفاف\p{L}*|last|enough|[يت]?كفي\p{L}*|كاف\p{L}*)(?!\p{L})/iu;
+export const lasting =
+  /(?<!\p{L})(?:می\u200c?رسه|می\u200c?رسد|بس\p{L}*|کافی\p{L}*|کفاف\p{L}*|به\s?اندازه\p{L}*|last|enough|[يت]?كفي\p{L}*|كاف\p{L}*)(?!\p{L})/iu;
 
 const budget: Tell = (asked) => {
   const { basis, slots } = asked;
+  if (asked.last?.form === 'reminders.all' && slots.marks.length === 0) return asked.answerAs('reminders.all');
   const { t, now, db, owner } = basis;
   const period = slots.period();
   const month = yearMonthOf(period?.from ?? now);
@@ -127,7 +128,7 @@ function ofOne({ basis, form, slots, text }: Asked, only: Budget, month: YearMon
   const price = slots.money()?.rials;
   const after = money.ofRials(Math.abs(left - (price ?? 0)));
   // "Did we stay within budget?" is no question for a bare yes.
-  const isWhether = form === 'budget.over' && isNamed;
+  const isWhether = form === 'budget.over' && isNamed && !/(?<!\p{L})چی شد|how did/iu.test(text);
   const { kind: course } = runoutOf(only, place, restOfBudgets(factsFor(basis, now), [only], only.currencyId));
   const verdict = price
     ? left >= price

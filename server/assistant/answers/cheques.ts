@@ -4,6 +4,7 @@ import { linksOf } from '#core/model/advice/meaning.ts';
 import { awaitedCashing, chequeInRials, chequeName, isChequeReceived, isChequeSettled } from '#core/model/cheques.ts';
 import { dayNumber } from '#core/model/day-number.ts';
 import { toLatinDigits } from '#core/model/format.ts';
+import type { TextTriple } from '#core/model/language.ts';
 import { matchingTransactions } from '#core/model/payment-matches.ts';
 import { Chek } from '#core/model/records/chek.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
@@ -16,6 +17,9 @@ import { linksTo } from '../pages.ts';
 import { dayOf, isAnswer, listed, nothing, unknown } from '../say.ts';
 import { isIn } from '../slots/calendar.ts';
 import { isCash } from '../slots/slots.ts';
+import { tellingWords } from '../telling.ts';
+import { formsOf } from '../words/endings.ts';
+import { isGivenName } from '../words/people.ts';
 
 const rialsOf = ({ rates }: Basis, cheque: Chek): number => chequeInRials(cheque, rates.inRials.bind(rates));
 
@@ -62,7 +66,11 @@ export function meantIn(asked: Asked, among: readonly Chek[]): readonly Chek[] |
   const isOfLast = (slots.has('what', 'who') && asked.last?.form.startsWith('cheque.')) || ofTheirs.test(asked.text);
   const before = isOfLast && asked.last ? slots.with(asked.last.marks).naming('what', 'who') : [];
   const told = before.filter((mark) => slots.named(mark.said, 'cheque', 'person').length > 0);
-  const said = marked.length > 0 ? marked : told;
+  const isParty = (word: string) =>
+    formsOf(word).some(isGivenName) && among.some((one) => slots.isCalled(one.tarafHesabName ?? '', word));
+  // "یه چک هم از مینا دستمه که گذاشتم لای دفتر": no mark tells whose
+  const party = tellingWords(asked.text).filter(isParty);
+  const said = [marked, told, party.map((said) => ({ said }))].find(({ length }) => length > 0) ?? [];
   const called = said.flatMap((one) => slots.named(one.said, 'cheque', 'person'));
   // One that was recorded for a contact bears the name alone.
   const found =
@@ -86,13 +94,11 @@ export function meantIn(asked: Asked, among: readonly Chek[]): readonly Chek[] |
 const comesToUs =
   /(?<!\p{L})(?:برام(?:ون|ان)?|دستم(?:ون)?|(?:می\u200c?|ب)گیر(?:م|یم)|دریافتی\p{L}*|com(?:es?|ing) (?:in|to (?:me|us))|(?:i|we)(?:['’]ll)? (?:get|receive)|[يت]?(?:جي|وصل)(?:ني|نا|لي|لنا)|[أنا]ستلم\p{L}*)(?!\p{L})/iu;
 
-const settledAs: Readonly<Record<string, (basis: Basis, name: string) => string>> = {
-  vosul_shode: ({ t }, name) =>
-    t(`چک «${name}» وصول شده است.`, `The cheque “${name}” was cashed.`, `صُرف شيك «${name}».`),
-  bargashti: ({ t }, name) => t(`چک «${name}» برگشت خورده است.`, `The cheque “${name}” bounced.`, `رُدّ شيك «${name}».`),
-  batel: ({ t }, name) => t(`چک «${name}» باطل شده است.`, `The cheque “${name}” was cancelled.`, `أُلغي شيك «${name}».`),
-  kharj_shode: ({ t }, name) =>
-    t(`چک «${name}» خرج شده است.`, `The cheque “${name}” was passed on.`, `صُرف شيك «${name}» لغيرك.`),
+const settledAs: Readonly<Record<string, TextTriple>> = {
+  vosul_shode: ['وصول شده', 'was cashed', 'صُرف'],
+  bargashti: ['برگشت خورده', 'bounced', 'رُدّ'],
+  batel: ['باطل شده', 'was cancelled', 'أُلغي'],
+  kharj_shode: ['خرج شده', 'was passed on', 'صُرف لغيرك'],
 };
 
 function ofOne({ basis, form }: Asked, cheque: Chek): Answer {
@@ -112,7 +118,8 @@ function ofOne({ basis, form }: Asked, cheque: Chek): Answer {
   const sum = money.own(cheque.mablagh, cheque.currencyId);
   const end = settledAs[cheque.vaziat];
   if (end) {
-    const said = end(basis, name);
+    const was = t(...end);
+    const said = t(`چک «${name}» ${was} است.`, `The cheque “${name}” ${was}.`, `شيك «${name}» ${was}.`);
     const account = basis.recordsOf('hesab-banki', HesabBanki).find(({ id }) => id === cheque.hesabBankiId);
     const parts = [
       sum,

@@ -18,19 +18,19 @@ import {
   toldOf,
   weekdayOf,
 } from '../books/entries.ts';
-import { childrenOf, isOfLoan, namesIn } from '../books/matters.ts';
+import { childrenOf, isOfLoan } from '../books/matters.ts';
 import { wholeMonths } from '../books/months.ts';
 import { joining, tellingWords } from '../books/names.ts';
 import { ofAccount, type Picked } from '../books/picked.ts';
-import { accountsNamed, rulesOfFlow } from '../books/usual.ts';
+import { accountsNamed, rulesCalled, rulesOfFlow } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell, unmarked } from '../form.ts';
 import { read } from '../referring-words.ts';
-import { dayOf, isAnswer, midway } from '../say.ts';
+import { dayOf, isAnswer, joined, midway } from '../say.ts';
 import { periodFrom } from '../slots/calendar.ts';
 import { speaksOfBoth, speaksOfEarning } from '../telling.ts';
 import { isGivenName } from '../words/people.ts';
 import { spelled, wordsOf } from '../words/spelling.ts';
-import { rulesOf } from './payment.ts';
+import { rulesOf, wageOf } from './payment.ts';
 import { beside, during, endOf, timesOf, units, usually } from './two-times.ts';
 
 /** More or less than it mostly is. */
@@ -43,14 +43,12 @@ function beyondUsual(asked: Asked, found: Found): Answer {
   const rials = sumOf(entries);
   if (!usual || rials + usual.rials === 0) return noneThen(basis, found);
   const count = `${usual.count} ${t(...units[period.kind])}`;
-  const against =
-    +period.to > +startOfDay(now, 1)
-      ? t(
-          `میانگین تا همین روز در ${count} پیش از آن`,
-          `on average by this day in the ${count} before`,
-          `في المتوسط حتى مثل هذا اليوم في ${count} قبله`,
-        )
-      : t(`میانگین در ${count} پیش از آن`, `on average in the ${count} before`, `في المتوسط في ${count} قبله`);
+  const soFar = +period.to > +startOfDay(now, 1) ? t('تا همین روز ', 'by this day ', 'حتى مثل هذا اليوم ') : '';
+  const against = t(
+    `میانگین ${soFar}در ${count} پیش از آن`,
+    `on average ${soFar}in the ${count} before`,
+    `في المتوسط ${soFar}في ${count} قبله`,
+  );
   const text = beside(basis, found, period.name, [rials, usual.rials], against);
   return toldOf(basis, found, text, entries, { yes: rials > usual.rials });
 }
@@ -94,11 +92,8 @@ function byWeekday(asked: Asked, all: readonly (readonly number[])[]): Answer {
     return { name: dayNames(basis, days).join(t('، ', ', ', '، ')), rials };
   });
   const time = (then ?? periodFrom(span.from, span.to, basis.now, basis.language)).name;
-  const text = t(
-    `${time}، میانگین هر روز${found.name}:`,
-    `${time}, an average day${found.name}:`,
-    `${time}، متوسط اليوم${found.name}:`,
-  );
+  const { name } = found;
+  const text = t(`${time}، میانگین هر روز${name}:`, `${time}, an average day${name}:`, `${time}، متوسط اليوم${name}:`);
   const [one, other] = sums as [Part, Part];
   return {
     text: `${found.note}${text}\n\n${sumsListed(basis, sums)}`,
@@ -140,7 +135,8 @@ const withOtherTime: Tell = (asked) => {
   const { later, earlier, whole } = timesOf(asked);
   const [entries, old] = [found.within({ ...later, to: endOf(later, now) }), found.within(earlier)];
   const [rials, then] = [sumOf(entries), sumOf(old)];
-  if (rials + then === 0) return noneThen(basis, found);
+  const ofAll = whole ? sumOf(found.within(whole)) : 0;
+  if (rials + then + ofAll === 0) return noneThen(basis, found);
   const { came } = booksFor(basis, now);
   if (came !== null && +earlier.from < +startOfDay(came, -1)) {
     const alone = slots.marks.filter(({ slot }) => slot !== 'when2');
@@ -154,8 +150,8 @@ const withOtherTime: Tell = (asked) => {
     return { ...own, text: `${own.text} ${none}` };
   }
   const text = beside(basis, found, later.name, [rials, then], during(basis, earlier));
-  const all = whole && money.ofRials(sumOf(found.within(whole)));
-  const ofWhole = all
+  const all = money.ofRials(ofAll);
+  const ofWhole = whole
     ? t(` کل ${whole.name} ${all} بود.`, ` All of ${midway(whole.name)} was ${all}.`, ` كل ${whole.name} كان ${all}.`)
     : '';
   return toldOf(basis, found, text + ofWhole, entries, { yes: rials > then });
@@ -170,7 +166,6 @@ function childrenIn({ basis, slots }: Asked, [only, ...others]: readonly Mark[])
   return isOfAll ? [...childrenOf(basis)].map((said) => ({ slot: 'what', said })) : [];
 }
 
-const namesSomebody = (title: string): boolean => namesIn(title).length > 0;
 /** "Whose birthday cost more, Hasti's or Amir's?", "کلاس هستی بیشتره یا پارسا" */
 function withOwners({ slots }: Asked, marks: readonly Mark[]): readonly Mark[] {
   const [thing, ...more] = marks.filter(({ slot }) => slot.startsWith('what'));
@@ -179,8 +174,7 @@ function withOwners({ slots }: Asked, marks: readonly Mark[]): readonly Mark[] {
   const others = marks.flatMap(({ slot, said }) => (slot.startsWith('who') ? said : []));
   const what = words.filter((word) => !owners.includes(word)).join(' ');
   const each = what ? [...owners, ...others].map((who): Mark => ({ slot: 'what', said: `${what} ${who}` })) : [];
-  const isOwn =
-    others.length > 0 && (owners.length > 0 || each.every(({ said }) => slots.titles(said).some(namesSomebody)));
+  const isOwn = others.length > 0 && owners.length > 0;
   if (isOwn) slots.in('who', 'who2');
   return isOwn ? each : [];
 }
@@ -195,6 +189,11 @@ function payersIn({ basis, text }: Asked): readonly Picked[] {
 const whoOfUs =
   /(?<!\p{L})و?(?:who|which (?:one )?of us|چه کسی|کی(?= (?:بیشتر|کمتر))|کدام ?\u200c?(?:مان|یک از ما)|کدوم(?:مون|یکی ?مون)|مين|منو|أي منا)(?!\p{L})/iu;
 export const asksWhoOfUs = (text: string): boolean => whoOfUs.test(text);
+
+const leftAccount =
+  /(?<!\p{L})(?:which|what|کدوم|کدام|[أا]ي|يا|أنو) (?:bank )?(?:account|card|حساب|کارت|بطاقة|كارت)(?!\p{L}).*(?<!\p{L})(?:spen[dt]|spending|went|gone|leaves?|left|خرج|رفته?|برداشت|کم شد\p{L}*|نزل|طلع\p{L}*|راح\p{L}*|[ان]?صرف\p{L}*|[اإ]?نسحب)(?!\p{L})/iu;
+/** "From which account did most go out last month?" */
+export const asksWhichAccount = (text: string): boolean => leftAccount.test(text) && read(text).has('more', 'most');
 
 /** "رستوران و کافه یا گوشت و مرغ" has two sides, "بین کافه و رستوران و سینما" three. */
 function sidesOf({ text, slots }: Asked, marks: readonly Mark[]): readonly Mark[] {
@@ -225,10 +224,9 @@ const versus: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const { t, now, language } = basis;
   const flow = speaksOfEarning(asked.text) ? 'daramad' : flowOf(form);
-  if (slots.has('who2') && flow === 'daramad' && !asksWhoEarns(asked.text)) return asked.answerAs('earned.wage');
   const marks = sidesOf(
     asked,
-    withOther(asked).filter(({ slot }) => ofNames.has(slot)),
+    withOther(asked).filter(({ slot }) => ofNames.has(slot) && !(slot === 'account' && asksWhichAccount(asked.text))),
   );
   if (marks.length === 0 && speaksOfBoth(asked.text)) return asked.answerAs('plan.health');
   const [named = marks] = [childrenIn(asked, marks), withOwners(asked, marks)].filter(({ length }) => length > 1);
@@ -256,35 +254,42 @@ const versus: Tell = (asked) => {
   const [most] = sums;
   if (!most?.rials) return noneThen(basis, entriesWith(asked, flow, [...all, ...common]));
   const time = slots.period()?.name ?? periodFrom(span.from, span.to, now, language).name;
-  const head = t(
-    `${time} «${most.name}» بیشتر بود:`,
-    `${time}: “${most.name}” was more:`,
-    `${time}: «${most.name}» أكثر:`,
-  );
+  const { name } = most;
+  const head = t(`${time} «${name}» بیشتر بود:`, `${time}: “${name}” was more:`, `${time}: «${name}» أكثر:`);
   return {
     text: `${head}\n\n${sumsListed(basis, sums)}`,
     facts: { rials: most.rials, rows: sums.map(rowOfSum) },
   };
 };
 
-/** Of all installments: what each month brings, whether or not it was paid by a transaction. */
-function shareOfLoans({ basis, slots }: Asked): Answer | undefined {
+/** Of a month: all installments, whether or not a transaction paid them, of the income, or a bill such as the rent of the wages. */
+function shareOfMonth(asked: Asked, isWage: (mark: Mark) => boolean): Answer | undefined {
+  const { basis, slots, text } = asked;
   const { t, money, language, advice } = basis;
-  const [thing, ...others] = slots.marks;
-  const { installments } = advice.regularDues;
-  const income = advice.plan.monthlyIncome;
-  if (others.length > 0 || !thing || !isOfLoan(spelled(thing.said)) || income <= 0) return;
+  const [thing, ...others] = slots.marks.filter((mark) => !isWage(mark));
+  if (others.length > 0 || !thing) return;
+  const [bill, ...more] = ofWages.test(text) ? rulesCalled({ basis, slots: slots.with([thing]) }, 'hazine') : [];
+  if (more.length > 0 || (!bill && (slots.marks.length > 1 || !isOfLoan(spelled(thing.said))))) return;
+  const wages = bill && wageOf({ ...asked, form: 'earned.wage', slots: slots.with(slots.marks.filter(isWage)) }).facts;
+  const own = bill
+    ? wageOf({ ...asked, form: 'thing.last', slots: slots.with([thing]) }).facts?.rials
+    : advice.regularDues.installments;
+  const income = wages ? wages.rials : advice.plan.monthlyIncome;
+  if (!own || !income) return;
   slots.in('what');
-  const percent = formatPercent((installments / income) * 100, language);
-  const [sum, whole] = [installments, income].map((rials) => money.ofRials(rials));
-  return {
-    text: t(
-      `${percent} درآمد ماهانه برای قسط می‌رود: ${sum} از ${whole}.`,
-      `${percent} of a month’s income goes on installments: ${sum} of ${whole}.`,
-      `${percent} من الدخل الشهري يذهب للأقساط: ${sum} من ${whole}.`,
-    ),
-    facts: { rials: installments },
-  };
+  const [percent, sum, whole] = [
+    formatPercent((own / income) * 100, language),
+    money.ofRials(own),
+    money.ofRials(income),
+  ];
+  const from = wages?.rows?.map(({ name }) => `«${name}»`) ?? [t('درآمد ماهانه', 'a month’s income', 'الدخل الشهري')];
+  const [of, to] = [joined(basis, from), bill?.title ?? t('قسط', 'installments', 'الأقساط')];
+  const told = t(
+    `${percent} ${of} برای ${to} می‌رود: ${sum} از ${whole}.`,
+    `${percent} of ${of} goes on ${to}: ${sum} of ${whole}.`,
+    `${percent} من ${of} يذهب على ${to}: ${sum} من ${whole}.`,
+  );
+  return { text: told, facts: { rials: own } };
 }
 
 /** Which part of what came in, and of what was spent. */
@@ -292,15 +297,17 @@ const share: Tell = (asked) => {
   // "20 percent of Narges's salary" names the part itself.
   const { has, number } = read(asked.text);
   if (has('percent') && number) return asked.answerAs('earned.wage');
-  const ofLoans = shareOfLoans(asked);
-  if (ofLoans) return ofLoans;
   const { basis, slots } = asked;
   const { t, money, language } = basis;
   // "از حقوق امیر چند درصدش میره برای خوراک" is a share of his alone.
   const wages = rulesOfFlow(basis, 'daramad').map(({ id }) => id);
   const wagesIn = (said: string) => slots.named(said, 'rule').filter(({ id }) => wages.includes(id));
+  // "Amir's share of our spending" is what he paid.
+  const isOfIncome = speaksOfEarning(asked.text) || ofWages.test(asked.text);
   const isWage = ({ slot, said }: Mark) =>
-    slot.startsWith('who') ? accountsNamed({ basis, slots }, said).length > 0 : wagesIn(said).length > 0;
+    slot.startsWith('who') ? isOfIncome && accountsNamed({ basis, slots }, said).length > 0 : wagesIn(said).length > 0;
+  const ofMonth = shareOfMonth(asked, isWage);
+  if (ofMonth) return ofMonth;
   const found = entriesOf({ ...asked, slots: slots.with(slots.marks.filter((mark) => !isWage(mark))) }, 'hazine');
   if (isAnswer(found)) return found;
   // "حقوقم" is that of who asks.
@@ -322,16 +329,12 @@ const share: Tell = (asked) => {
   const time = found.isOpen
     ? t(`در ${months} ماه گذشته`, `In the last ${months} months`, `في آخر ${months} أشهر`)
     : found.period.name;
-  const percent = (of: number) => formatPercent((own / of) * 100, language);
+  const part = (of: number) => formatPercent((own / of) * 100, language);
   const [wage = ''] = earners.map(({ name }) => t(` «${name}»`, ` of “${name}”`, ` «${name}»`));
   const both = [
     earned > 0 &&
-      t(
-        `${percent(earned)} درآمد${wage}`,
-        `${percent(earned)} of the income${wage}`,
-        `${percent(earned)} من الدخل${wage}`,
-      ),
-    found.name && t(`${percent(spent)} خرج‌ها`, `${percent(spent)} of all spending`, `${percent(spent)} من المصاريف`),
+      t(`${part(earned)} درآمد${wage}`, `${part(earned)} of the income${wage}`, `${part(earned)} من الدخل${wage}`),
+    found.name && t(`${part(spent)} خرج‌ها`, `${part(spent)} of all spending`, `${part(spent)} من المصاريف`),
   ].filter(Boolean);
   const [parts, amount] = [both.join(t(' و ', ' and ', ' و')), money.ofRials(own)];
   const text = t(

@@ -8,7 +8,7 @@ import { allDues, dayOfDue, isLate, nameOfDue, rialsOfDue, rowOfDue, sumOfDues, 
 import { kindsSaid } from '../books/held.ts';
 import { monthsUntil } from '../books/months.ts';
 import { accountsNamed } from '../books/usual.ts';
-import { type Answer, type Asked, formRows, markOf, type Tell } from '../form.ts';
+import { type Answer, type Asked, formRows, type Mark, markOf, type Tell } from '../form.ts';
 import { focusOf } from '../just-told.ts';
 import { linksTo } from '../pages.ts';
 import { dayOf, joined, yesOrNo } from '../say.ts';
@@ -24,7 +24,8 @@ const most = 10;
 /** "If Reza pays it back", "once Mina's cheque comes": what is expected until then from whoever is named beside it. */
 function comingFor({ basis, slots, text }: Asked, dues: readonly ToPay[]): readonly OpenDue[] {
   const isOwn = (word: string) => dues.some(({ title }) => slots.isCalled(title ?? '', word));
-  const people = tellingWords(text).filter((word) => isGivenName(word) && !isOwn(word));
+  const places = slots.all('account').flatMap(tellingWords);
+  const people = tellingWords(text).filter((word) => isGivenName(word) && !isOwn(word) && !places.includes(word));
   const cheques = tellingWords(text).filter((word) => kindsSaid(word).includes('cheque')).length;
   const isOfCheque = cheques > dues.filter(({ kind }) => kind === 'chek').length;
   const isMeant = ({ flow, kind, title, date }: OpenDue) =>
@@ -57,7 +58,7 @@ function fromOthers(basis: Basis, accountId: string, lacking: number): string {
 /** "Will the house card last until the end of the month?", or "that", once it was told: other accounts do not count. */
 export function lastsAlone(asked: Asked): Answer | undefined {
   const { answerAs, basis, form, slots, text, told } = asked;
-  const { t, money, now, language } = basis;
+  const { t, money, now, language, advice } = basis;
   const spoken = slots.has('account') || !saysThat.test(text) ? undefined : focusOf(told);
   const said = slots.marks.flatMap((mark) => (mark.slot === 'account' ? slots.named(mark.said, 'account') : []));
   const own =
@@ -65,18 +66,22 @@ export function lastsAlone(asked: Asked): Answer | undefined {
   const ids = new Set(spoken?.kind === 'account' ? [spoken.id] : own.map(({ id }) => id));
   const { accounts, balances } = booksFor(basis, now);
   const account = ids.size === 1 ? accounts.find(({ id }) => ids.has(id)) : undefined;
-  if (!account) return;
+  const { name, day, ...time } = slots.dueTime() ?? timeIn({ slots, text }) ?? periodAround(now, 'month', language);
+  // "Will we be short before the wages come?" is asked of all that can be spent.
+  const { atHand, nextIncome } = advice;
+  const isToPayday = day !== undefined && dayNumber(day) === dayNumber(nextIncome.date);
+  if (!account && (!isToPayday || ids.size > 0 || form === 'plan.may')) return;
   slots.in('account');
   // "با این پول اجاره ماه بعد در میاد؟"
   const [one] = slots.has('what') ? [] : nextOfEach(asked);
-  if (one) return answerAs('due.covered', [...markOf('account', account.name), ...markOf('what', one.title ?? '')]);
-  const { name, day, ...time } = slots.dueTime() ?? timeIn({ slots, text }) ?? periodAround(now, 'month', language);
+  if (one && account)
+    return answerAs('due.covered', [...markOf('account', account.name), ...markOf('what', one.title ?? '')]);
   // What is due on the payday itself goes off it, too, and the wage of that day is no help until then.
   const to = day ? startOfDay(day, 1) : time.to;
   const lastDay = dayNumber(day ?? time.to);
   const there = allDues(basis).filter(
     (one) =>
-      accountOf(one) === account.id &&
+      (account ? accountOf(one) === account.id : one.flow === 'out' && atHand.isAtHand(accountOf(one))) &&
       dayNumber(one.date) < (one.flow === 'in' ? lastDay : dayNumber(to)) &&
       !(isLate(basis, one) && one.flow === 'in'),
   );
@@ -86,20 +91,22 @@ export function lastsAlone(asked: Asked): Answer | undefined {
       there.filter((one) => one.flow === flow),
     ),
   ) as [number, number];
-  const holds = balances.get(account.id) ?? 0;
+  const holds = account ? (balances.get(account.id) ?? 0) : atHand.rials - atHand.setAside;
   const left = holds + comes - owed;
   const aDay = left / Math.max(lastDay - dayNumber(now), 1);
   const [has, due, coming, rest, each] = [holds, owed, comes, Math.abs(left), roundDown(aDay)].map((rials) =>
     money.ofRials(rials),
   );
   const parts = [
-    t(`«${account.name}» ${has} دارد`, `“${account.name}” holds ${has}`, `في «${account.name}» ${has}`),
+    account
+      ? t(`«${account.name}» ${has} دارد`, `“${account.name}” holds ${has}`, `في «${account.name}» ${has}`)
+      : t(`${has} دم دستت است`, `you have ${has} at hand`, `المتاح لديك ${has}`),
     comes > 0 && t(`${coming} به آن می‌آید`, `${coming} comes in`, `يصله ${coming}`),
     owed > 0 && t(`${due} سررسید از آن می‌رود`, `${due} is due from it`, `يُستحق منه ${due}`),
   ].filter((part) => part !== false);
   const end =
     left < 0
-      ? `${t(`${rest} کم است.`, `It lacks ${rest}.`, `ينقصه ${rest}.`)} ${fromOthers(basis, account.id, -left)}`
+      ? `${t(`${rest} کم است.`, `It lacks ${rest}.`, `ينقصه ${rest}.`)} ${account ? fromOthers(basis, account.id, -left) : ''}`
       : t(
           `${rest} برای خرج‌های دیگر می‌ماند، روزی ${each}.`,
           `That leaves ${rest} for everything else, ${each} a day.`,
@@ -111,7 +118,7 @@ export function lastsAlone(asked: Asked): Answer | undefined {
     facts: {
       yes: left >= 0,
       rials: form === 'plan.may' ? Math.max(aDay, 0) : left,
-      rows: [{ kind: 'account', id: account.id, name: account.name }],
+      rows: account ? [{ kind: 'account', id: account.id, name: account.name }] : [],
     },
     links: linksTo(basis, 'due'),
   };
@@ -187,7 +194,8 @@ function ofThese(asked: Asked, dues: readonly ToPay[], accountId: string, accoun
 
 /** The cheque that was just written down is on its card, and not yet in the books. */
 function onCard({ basis, last, slots }: Asked): ToPay | undefined {
-  if (last?.form !== 't.cheque_given' || slots.has('what', 'who', 'amount')) return;
+  const isOther = ({ slot, said }: Mark) => slot !== 'account' && !last?.marks.some((one) => one.said === said);
+  if (last?.form !== 't.cheque_given' || slots.marks.some(isOther)) return;
   const card = slots.with(last.marks);
   const [sum, date] = [card.money()?.rials, dueOf(card, basis.now)];
   const title = card.all('who')[0] ?? '';
@@ -199,6 +207,10 @@ const covered: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const { t, money, now, advice } = basis;
   const isOfCheques = form === 'cheque.covered';
+  // "و پولش تو حساب هست؟", of the installment that was just told
+  const spoken =
+    isOfCheques && !slots.has('what', 'who') && kindsSaid(asked.text).length === 0 ? focusOf(asked.told) : undefined;
+  if (spoken?.kind === 'plan') return asked.answerAs('due.covered', [...slots.marks, ...markOf('what', spoken.name)]);
   // "Is my salary enough for the rent and the loans?"
   const isOfWages = tellingWords(asked.text).some((word) => isIncome(slots, word)) && !slots.has('account');
   const isOfDues = slots.has('what') || kindsSaid(asked.text).includes('plan');

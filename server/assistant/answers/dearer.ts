@@ -11,7 +11,7 @@ import type { Money } from '../slots/money.ts';
 import type { NamedKind } from '../slots/names.ts';
 import { numberAt } from '../words/numbers.ts';
 import { wordsOf } from '../words/spelling.ts';
-import { askedApart, rulesOf } from './payment.ts';
+import { rulesOf } from './payment.ts';
 
 const year = 365;
 const nearlyYear = 300;
@@ -67,11 +67,7 @@ function onAverage({ basis, slots }: Asked, found: Found): Answer | undefined {
     `${verdict}: in the last 3 months ${amount} was spent${name} each time on average, against ${old} ${inTime(time)}.`,
     `${verdict}: في آخر ٣ أشهر صُرف ${amount}${name} كل مرة في المتوسط، مقابل ${old} في ${time}.`,
   );
-  const line = t(
-    ` آخرین بار: ${lineOf(basis, last)}.`,
-    ` The last time: ${lineOf(basis, last)}.`,
-    ` آخر مرة: ${lineOf(basis, last)}.`,
-  );
+  const line = ` ${t('آخرین بار', 'The last time', 'آخر مرة')}: ${lineOf(basis, last)}.`;
   return toldOf(basis, found, text + line, [last], { rials: mean, yes: share >= 1 });
 }
 
@@ -92,6 +88,12 @@ export function asksSinceWhen(text: string): boolean {
   const isPrice = (from: number, at: number) => numberAt(words, at) !== undefined && became.test(text.slice(0, from));
   return when.test(text) && words.some(({ from }, at) => isPrice(from, at));
 }
+
+const thisTime =
+  /(?<!\p{L})(?:this time|now|الان|(?<!تا )حالا|این (?:بار|دفعه|سری)|الآن|هل[أق]|ه(?:ذه )?ال(?:مرة|نوبة))/iu;
+/** "What did it cost this time, and what the time before?" */
+export const asksBothPrices = (text: string): boolean =>
+  thisTime.test(text) && (theOneBefore.test(text) || /(?<!\p{L})(?:پارسال|last year)/iu.test(text));
 
 /** The sum that is said, also where the ear marked none. */
 export function sumSaid({ slots, text }: Asked): Money | undefined {
@@ -128,8 +130,6 @@ const dearer: Tell = (asked) => {
   // "What did the school bus cost last Mehr?" asks for no rise.
   const isOfThen = !slots.has('when2') && +(slots.period()?.to ?? Number.POSITIVE_INFINITY) <= now;
   if (isOfThen && asked.last?.form !== 'thing.dearer' && !rises.test(asked.text)) return asked.answerAs('thing.last');
-  const apart = askedApart(asked);
-  if (apart) return apart;
   const names = slots.marks.filter(({ slot }) => slot !== 'when' && slot !== 'when2');
   // "اینترنت" is the bill that comes again, and not whatever else is filed there.
   const bills = rulesOf(asked);

@@ -20,7 +20,7 @@ import { dayOf, joined, listed, nothing, unknown } from '../say.ts';
 import type { Period } from '../slots/calendar.ts';
 import { isThing } from '../slots/same-things.ts';
 import { namesNothing, type Slots } from '../slots/slots.ts';
-import { tellingWords } from '../telling.ts';
+import { tellingWords, warning } from '../telling.ts';
 
 const usualDays = 30;
 const most = 10;
@@ -41,21 +41,37 @@ export const isIncome = (slots: Slots, said: string): boolean =>
 /** In English these are all that has to be paid, and "قبض‌ها" only what the house uses. */
 export const anyBills = /^(?:(?:the|my|our|all|any|what|which|other|next)\s+)*bills?$/i;
 
+const and = String.raw`\s+(?:و|and)\s+|\s+و(?=ال|أ)|[،,]\s*`;
 /** "اجاره و قسط‌ها" are the rent and all installments. */
-const partsOf = (said: string): readonly string[] => said.split(/\s+(?:و|and)\s+|\s+و(?=ال)|[،,]\s*/u);
+const partsOf = (said: string): readonly string[] => said.split(new RegExp(and, 'u'));
+
+/** "قسط و قبض", where one of them was marked. */
+function besideIt({ form, heard, slots, text }: Asked, said: string): readonly string[] {
+  // Who asks for another answer has named all that is meant.
+  if (form !== heard) return [];
+  const [before = '', after = ''] = text.split(said);
+  const near = [
+    new RegExp(`([\\p{L}\u200c]+)(?:${and})$`, 'u').exec(before)?.[1],
+    new RegExp(`^(?:${and})([\\p{L}\u200c]+)`, 'u').exec(after)?.[1],
+  ];
+  return near.flatMap((word) =>
+    word && (kindsSaid(word).length > 0 || slots.named(word, 'category', 'rule').length > 0) ? word : [],
+  );
+}
 
 /** Those that bear the names; "قسط‌ها" are all of that kind. */
-export function namedIn({ basis, slots, text }: Asked, dues: readonly OpenDue[]): readonly OpenDue[] | Answer {
+export function namedIn(asked: Asked, dues: readonly OpenDue[]): readonly OpenDue[] | Answer {
+  const { basis, slots, text } = asked;
   // "قسط و چک و قرض، همه رو بگو بزنم رو یخچال" speaks of no fridge.
   const names = slots.marks.filter((mark) => !namesNothing(mark.said));
   const counted = kindsSaid(unmarked(text, names)).map((kind) => kindOf[kind]);
   if (counted.length > 2) return dues.filter(({ kind }) => counted.includes(kind));
   const said = slots
     .in('what', 'what2', 'who')
-    .flatMap((mark) => partsOf(mark.said).map((part) => ({ ...mark, said: part })));
+    .flatMap((mark) => [...partsOf(mark.said), ...besideIt(asked, mark.said)].map((part) => ({ ...mark, said: part })));
   // "Are our wages enough for the installments" asks of these alone.
   const named = said.filter(
-    (mark) => !namesNothing(mark.said) && !isIncome(slots, mark.said) && !anyBills.test(mark.said),
+    (mark) => !namesNothing(mark.said) && !isIncome(slots, mark.said) && (said.length > 1 || !anyBills.test(mark.said)),
   );
   const kinds = said.flatMap((mark) =>
     mark.slot === 'who' || named.includes(mark) ? [] : kindsSaid(mark.said).map((kind) => kindOf[kind]),
@@ -139,7 +155,7 @@ function lateAmong({ basis, slots }: Asked, all: readonly OpenDue[]): Answer {
 export const timeIn = ({ slots, text }: Pick<Asked, 'slots' | 'text'>): Period | undefined =>
   slots.has('when', 'due')
     ? undefined
-    : slots.timesIn(text).find(({ period }) => period.ahead ?? period.isRest)?.period;
+    : slots.timesIn(text).flatMap(({ period }) => period.ahead ?? (period.isRest ? period : []))[0];
 
 /** "مینا باید این ماه چقدر بده" */
 const theyPay = /(?<!\p{L})(?:بده|بدن|بدهد|pays? (?:me|us)|[يت]عطي(?:ني|نا))(?!\p{L})/iu;
@@ -250,15 +266,15 @@ const fixed: Tell = (asked) => {
     );
   });
   const isOfSome = meant.filter(({ length }) => length > 0).length > 1;
-  const parts = regularDues.parts.filter((part) => !isOfSome || meant.some((some) => some.includes(part)));
+  const without = slots.leftOut((one) => slots.named(one, 'rule', 'plan')).map(({ id }) => id);
+  const parts = regularDues.parts.filter(
+    (part) => !without.includes(part.id) && (!isOfSome || meant.some((some) => some.includes(part))),
+  );
   const [all, installments] = [parts, parts.filter(isPlan)].map((some) =>
     some.reduce((sum, { rials }) => sum + rials, 0),
   ) as [number, number];
   if (all === 0)
-    return {
-      text: t('هیچ خرج ثابتی ثبت نشده است.', 'No fixed cost is recorded.', 'لا مصاريف ثابتة مسجلة.'),
-      facts: { rials: 0 },
-    };
+    return nothing(t('هیچ خرج ثابتی ثبت نشده است.', 'No fixed cost is recorded.', 'لا مصاريف ثابتة مسجلة.'));
   const [sum, part] = [all, installments].map((rials) => money.ofRials(rials));
   const ofLoans =
     installments > 0 && t(`${part} آن قسط است.`, `${part} of it are installments.`, `منها ${part} أقساط.`);
@@ -275,19 +291,32 @@ const fixed: Tell = (asked) => {
 };
 
 /** When it goes off, and how far that is. */
-function lineOfAlert(basis: Basis, alert: Hoshdar): { readonly text: string; readonly rials: number } {
+function lineOfAlert(basis: Basis, alert: Hoshdar) {
   const { t, now, db, owner, language, currency, money } = basis;
   const title = t(`هشدار «${alert.onvan}»`, `Alert “${alert.onvan}”`, `تنبيه «${alert.onvan}»`);
   const { value, name } = watchedAt(db, owner, alert.manba, alert.marjaId ?? '', now) ?? {};
-  if (value === undefined) return { text: title, rials: 0 };
+  if (value === undefined) return { text: title, rials: 0, isOver: false };
   const awaited = awaitedText(alert, tradedName(name!, language), { t, language, currency });
   const rials = thresholdUnitOf(alert) === 'rial' ? Math.abs(readAmount(alert.astane) - value) : 0;
   const [held, left] = [value, rials].map((sum) => money.ofRials(sum));
-  const there = isPast(alert.shart, value, readAmount(alert.astane))
-    ? t(`الان ${held} است و از آن گذشته`, `it is ${held} now, which is past it`, `وهو الآن ${held} وقد تجاوزه`)
+  const isOver = isPast(alert.shart, value, readAmount(alert.astane));
+  const there = isOver
+    ? t(
+        `الان ${held} است، ${left} از آن گذشته`,
+        `it is ${held} now, ${left} past it`,
+        `وهو الآن ${held}، أكثر بـ${left}`,
+      )
     : t(`الان ${held} است، ${left} مانده`, `it is ${held} now, ${left} away`, `وهو الآن ${held}، وبقي ${left}`);
-  return { text: `${title}: ${[awaited, rials > 0 && there].filter(Boolean).join(t('؛ ', '; ', '؛ '))}`, rials };
+  return {
+    text: `${title}: ${[awaited, rials > 0 && there].filter(Boolean).join(t('؛ ', '; ', '؛ '))}`,
+    rials,
+    isOver,
+  };
 }
+
+/** "What is that alert I got?" is one that went off. */
+const cameToUs =
+  /(?<!\p{L})(?:[اآ]مد\p{L}*|[اآ]?ومد\p{L}*|فرستاد\p{L}*|got|get|came|received?|sent|[اأ]?ج[اي]\p{L}*|وصل\p{L}*)(?!\p{L})/iu;
 
 const reminders: Tell = ({ basis, last, slots, text }) => {
   const { t, now, recordsOf } = basis;
@@ -298,11 +327,12 @@ const reminders: Tell = ({ basis, last, slots, text }) => {
       ? last.facts.rows?.some((row) => row.id === id)
       : tellingWords(text).some((word) => slots.isCalled(onvan, word));
   const said = all.filter(isSaid);
-  const isOfAlerts = said.length > 0 || kindsSaid(text).includes('alert');
+  const isOfAlerts = said.length > 0 || warning.test(text) || kindsSaid(text).includes('alert');
   const own = (isOfAlerts ? [] : recordsOf('reminder', Reminder))
     .flatMap(({ id, title, at, active, doneAt }) => (active && !doneAt && at ? { id, title, at } : []))
     .toSorted((a, b) => +new Date(a.at) - +new Date(b.at));
-  const alerts = (said.length > 0 ? said : all).map((one) => ({ ...one, ...lineOfAlert(basis, one) }));
+  const known = (said.length > 0 ? said : all).map((one) => ({ ...one, ...lineOfAlert(basis, one) }));
+  const alerts = cameToUs.test(text) && known.some((one) => one.isOver) ? known.filter((one) => one.isOver) : known;
   const lines = [
     ...own.map(({ title, at }) => `${title}${t('، ', ', ', '، ')}${dayOf(basis, at)}`),
     ...alerts.map((one) => one.text),

@@ -51,3 +51,18 @@ test('what each costs is told for as many as live on the money', async () => {
   await device.send('/assistant/facts', { key: 'household_size', value: 3 });
   expect(ask('how much did we spend this month', 'how much is that per person?')).toMatch(/^Between 3: .* each$/);
 });
+
+test('rent that was written down by itself is paid, and so is a part of an installment', async () => {
+  const [today, toman] = [new Date().toISOString(), { currencyId: tomanCurrencyId }];
+  const rent = { transactionType: 'hazine', categoryId: 'home', mablagh: '15000000', ...toman };
+  await device.push('create', 'transaction-category', 'home', { name: 'اجاره', type: 'hazine' });
+  const dates = { frequency: 'monthly', interval: 1, startDate: today, nextDueDate: today, active: true };
+  await device.push('create', 'recurring-transaction', 'rent', { title: 'اجاره خانه', ...rent, ...dates });
+  await device.push('create', 'transaction', 'by-hand', { description: 'اجاره ماه', tarikh: today, ...rent });
+  expect(ask('اجاره این ماه رو دادم؟')).toMatch(/^Yes/);
+  const terms = { teadadAghsat: 10, mablahgEachAghsat: '5000000', mablaghVam: '50000000', tarikhShoro: today };
+  const loan = { title: 'وام ازدواج', aghsatType: 'banki', mablaghKol: '50000000', aghsatBanki: terms, ...toman };
+  await device.push('create', 'aghsat', 'loan', loan);
+  await device.send('/aghsat/pardakht/loan', { itemId: 'part', mablagh: '3000000', tarikhPardakht: today });
+  expect(ask('قسط وام ازدواج این ماه رو دادم؟')).toMatch(/^Only a part: .* 3,000,000 Toman/);
+});

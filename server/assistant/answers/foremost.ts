@@ -52,9 +52,9 @@ export function groupsOf(basis: Basis, entries: readonly Entry[], isWithin: bool
     .sort((a, b) => b.rials - a.rials);
 }
 
-/** "کمترین قبض گازمون" is asked of a year, while "بیشترین خرج" is this month's. */
+/** "کمترین قبض گازمون" is asked of a year, as is where income comes from, while "بیشترین خرج" is this month's. */
 function ofLongerTime({ basis }: Asked, found: Found): Found {
-  if (!found.isOpen || !found.isOfThing) return found;
+  if (!found.isOpen || !(found.isOfThing || found.flow === 'daramad')) return found;
   const { t, now } = basis;
   const name = t('در یک سال گذشته', 'In the last year', 'في السنة الأخيرة');
   const period: Period = { kind: 'span', from: startOfDay(now, -365), to: startOfDay(now, 1), name };
@@ -62,9 +62,16 @@ function ofLongerTime({ basis }: Asked, found: Found): Found {
   return { ...found, entries, rials: sumOf(entries), period };
 }
 
-/** Where the money went. */
-const top = ofEntries((asked, of) => {
+/** "Where does most of our income come from?" */
+export const asksSource = (text: string): boolean =>
+  speaksOfEarning(text) && fromWhere.test(text) && read(text).has('more', 'most');
+const fromWhere = /(?<!\p{L})(?:از (?:کجا|چی|کدوم|کدام)|where|what|من (?:وين|فين|أين|شنو|شو|[إا]يش))/iu;
+
+/** Where the money went, or came from. */
+const top: Tell = (asked) => {
   const { basis, slots, text } = asked;
+  const of = entriesOf(asked, speaksOfEarning(text) ? 'daramad' : 'hazine');
+  if (isAnswer(of)) return of;
   const { t, money, language } = basis;
   const found = ofLongerTime(asked, of);
   const { flow, entries, rials, period, isOfThing } = found;
@@ -93,9 +100,9 @@ const top = ofEntries((asked, of) => {
   return {
     ...toldOf(basis, found, `${head}\n\n${sumsListed(basis, shown)}`),
     facts: { rials: most.rials, rows: groups.map(rowOfSum) },
-    ...(groups.length > 1 && !isOfThing && { visuals: [donut] }),
+    ...(groups.length > 1 && !isOfThing && flow === 'hazine' && { visuals: [donut] }),
   };
-});
+};
 
 const fewLines = 3;
 

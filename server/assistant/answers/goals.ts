@@ -16,12 +16,13 @@ import { findPerson } from '#server/people/people.ts';
 import { allDues, rialsOfDue } from '../books/dues.ts';
 import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
 import { linksTo } from '../pages.ts';
+import { read } from '../referring-words.ts';
 import { about, dayOf, isAnswer, listed, nothing, only, yesOrNo } from '../say.ts';
 import { isIn, periodAround } from '../slots/calendar.ts';
-import { nearestSum } from '../slots/money.ts';
+import { nearestSum, sumsIn } from '../slots/money.ts';
 import { dueOf } from '../told/card.ts';
 import { saysLate } from './people.ts';
-import { saysMore } from './supposed.ts';
+import { saysIf, saysMore } from './supposed.ts';
 
 const openGoals = (basis: Basis) =>
   goalsFor(basis, basis.now)
@@ -46,7 +47,7 @@ function moneyIn({ money, db, owner, language }: Basis, goal: Known['goal'], { t
 }
 
 /** "اگه ماهی ۱۲ بذاریم کی میرسه": less than what is put aside anyway comes on top of it. */
-function withDeposits({ basis, slots, text }: Asked, { value, paceWith }: Known, by?: Date): string | undefined {
+function withDeposits({ basis, slots, text }: Asked, { goal, value, paceWith }: Known, by?: Date): string | undefined {
   const { t, money, language } = basis;
   const [said, usual] = [slots.money(), paceWith().monthly ?? 0];
   if (!said) return;
@@ -55,15 +56,24 @@ function withDeposits({ basis, slots, text }: Asked, { value, paceWith }: Known,
   const monthly = saysMore(text) && rials < usual ? rials + usual : rials;
   const { date } = paceWith(monthly - usual);
   if (!date) return;
+  const end = by ?? (goal.tarikhHadaf && new Date(goal.tarikhHadaf));
+  const deadline = end && dayOf(basis, end);
+  const isInTime = Boolean(end && +new Date(date) <= +end);
   const [sum, then] = [money.ofRials(monthly), monthOf(date, language)];
-  const reached = t(
+  const reached = reachedWith(basis, sum, then);
+  // "به شهریور میرسه؟"
+  if (by) return `${yesOrNo(basis, isInTime)}${t('، ', '. ', '، ')}${reached}`;
+  if (!deadline) return reached;
+  const verdict = isInTime ? t('به‌موقع می‌رسد', 'in time', 'في الموعد') : t('دیر می‌شود', 'too late', 'متأخر');
+  return `${reached} ${t(`موعدش ${deadline} است: ${verdict}.`, `It is due on ${deadline}: ${verdict}.`, `موعده ${deadline}: ${verdict}.`)}`;
+}
+
+const reachedWith = ({ t }: Basis, sum: string, then: string): string =>
+  t(
     `با ماهی ${sum}، ${then} به آن می‌رسی.`,
     `With ${sum} a month you reach it in ${then}.`,
     `بـ${sum} شهريًا تصل إليه في ${then}.`,
   );
-  // "به شهریور میرسه؟"
-  return by ? `${yesOrNo(basis, +new Date(date) <= +by)}${t('، ', '. ', '، ')}${reached}` : reached;
-}
 
 const monthOf = (date: When, language: Basis['language']) => formatJalaliMonthYear(yearMonthOf(date), language);
 
@@ -73,6 +83,13 @@ function tellOne(asked: Asked, known: Known): Answer {
   const { goal, name, value, paceWith } = known;
   const { t, language } = basis;
   const money = moneyIn(basis, goal, value);
+  // "How much a month, if I want it by Esfand?", after a sum a month
+  const isOfBefore = slots.has('amount') && sumsIn(asked.text).length === 0;
+  if (isOfBefore && slots.in('amount') && form !== 'goal.month' && read(asked.text).has('amount'))
+    return tellOne(
+      { ...asked, form: 'goal.month', slots: slots.with(slots.marks.filter(({ slot }) => slot !== 'amount')) },
+      known,
+    );
   const said = slots.day('due') ?? slots.day('when');
   const by = said && +said > basis.now ? said : undefined;
   // "تا عید جور میشه؟" is asked of that day, and not of the one that was planned.
@@ -95,11 +112,7 @@ function tellOne(asked: Asked, known: Known): Answer {
     ),
     left: t(`${left} تا «${name}» مانده.`, `${left} is missing for “${name}”.`, `بقي ${left} لـ«${name}».`),
     when: then
-      ? t(
-          `با ماهی ${pace}، ${then} به آن می‌رسی.`,
-          `At ${pace} a month you reach it in ${then}.`,
-          `بـ${pace} شهريًا تصل إليه في ${then}.`,
-        )
+      ? reachedWith(basis, pace!, then)
       : t('با این روند معلوم نیست کی می‌رسی.', 'At this pace nobody knows when.', 'بهذه الوتيرة لا يُعرف متى.'),
     month:
       neededMonthly !== null
@@ -195,13 +208,16 @@ function onCard({ basis, form, last, slots }: Asked): Answer | undefined {
   };
 }
 
+const lacks = /^(?:reminders\.all|plan\.month_end)$|\.covered$/;
+
 const goal: Tell = (asked) => {
-  const { basis, form } = asked;
+  const { basis, form, last: before } = asked;
   const { t, money } = basis;
   const written = onCard(asked);
   if (written) return written;
-  // "How far are we from that?", of an alert
-  if (asked.last?.form === 'reminders.all') return asked.answerAs('reminders.all');
+  // "How far are we from that?", of an alert, and "how much does it lack?", of an account
+  if (before && asked.slots.marks.length === 0 && lacks.test(before.form))
+    return asked.answerAs(before.form, before.marks);
   const open = openGoals(basis);
   const named = only(asked, open, ({ name }) => name, 'goal');
   // "How short are we for the rent?"
@@ -216,9 +232,10 @@ const goal: Tell = (asked) => {
     return reachedBefore(asked) ?? nothing(t('هیچ هدفی باز نیست.', 'You have no open goal.', 'لا هدف مفتوحًا لديك.'));
   const rest = asked.slots.with(asked.slots.marks.filter(({ slot }) => slot !== 'amount'));
   if (others.length === 0) return tellOne(found === ofSum ? { ...asked, slots: rest } : asked, first);
-  const lines = found.map(({ name, value, paceWith }) => {
-    const { date } = paceWith();
-    const then = date ? `${t('، ', ', ', '، ')}${monthOf(date, basis.language)}` : '';
+  const lines = found.map(({ goal, name, value, paceWith }) => {
+    const { date, isOnTrack } = paceWith();
+    const by = goal.tarikhHadaf && !isOnTrack ? t('، دیرتر از موعد', ', later than planned', '، بعد الموعد') : '';
+    const then = date ? `${t('، ', ', ', '، ')}${monthOf(date, basis.language)}${by}` : '';
     const [saved, left] = [value.current, value.remaining].map((rials) => money.ofRials(rials));
     return t(
       `${name}: ${saved} جمع شده، ${left} مانده${then}`,
@@ -247,6 +264,8 @@ const goal: Tell = (asked) => {
 /** Whether and how much was put aside in a time. */
 const put: Tell = (asked) => {
   const { basis, slots } = asked;
+  // "لو حطينا ٩ ملايين بالشهر، منلحق؟"
+  if (saysIf(asked.text) && slots.has('amount')) return asked.answerAs('goal.when');
   const { t, money, now, language } = basis;
   const found = only(asked, openGoals(basis), ({ name }) => name, 'goal');
   if (isAnswer(found)) return found;
@@ -271,7 +290,6 @@ const put: Tell = (asked) => {
         id: one.hadafId,
         name,
         rials: signOf(one) * costOf(one),
-        day: one.tarikh,
       })),
     },
     links: linksTo(basis, 'goal', found),

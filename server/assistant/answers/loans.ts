@@ -10,6 +10,7 @@ import { Aghsat } from '#core/model/records/aghsat.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { allDues, isLate, lineOfDue, rowOfDue, sumOfDues } from '../books/dues.ts';
 import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
+import { wordAsked } from '../help/answer.ts';
 import { linksTo } from '../pages.ts';
 import { read } from '../referring-words.ts';
 import { dayOf, inAll, isAnswer, listed, nothing, only } from '../say.ts';
@@ -139,6 +140,7 @@ function paidIn({ basis }: Asked, plans: readonly Aghsat[], period: Period): Ans
 }
 
 const loan: Tell = (asked) => {
+  if (wordAsked(asked.text)) return asked.answerAs('help');
   const { basis, slots } = asked;
   // "How many payments has Mina made?", where the ear marked nobody
   const person = tellingWords(asked.text).find((word) => isGivenName(word) && slots.named(word, 'plan').length > 0);

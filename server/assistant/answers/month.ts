@@ -1,3 +1,4 @@
+import { typeOfAccount } from '#core/model/account-type.ts';
 import { Facts } from '#core/model/advice/facts.ts';
 import { leftAtMonthEnd, mayCostADay, type Purse, purseOf, spendingAnswer } from '#core/model/advice/may-spend.ts';
 import { dayMs, dayNumber, startOfDay } from '#core/model/day-number.ts';
@@ -15,6 +16,7 @@ import { isAllIncome, tellingWords as thingsIn } from '../books/names.ts';
 import { homesOf } from '../books/owned.ts';
 import { recorded, type Stretch } from '../books/recorded.ts';
 import { type Answer, type Asked, formRows, type SlotName, type Tell, unmarked } from '../form.ts';
+import { focusOf } from '../just-told.ts';
 import { read, unitAsked } from '../referring-words.ts';
 import { about, joined, leaves, listed, yesOrNo } from '../say.ts';
 import { type Period, periodAround } from '../slots/calendar.ts';
@@ -199,19 +201,39 @@ const after: Tell = (asked) => {
   };
 };
 
-const reserve: Tell = ({ basis, slots }) => {
-  // "Without income" says just what is asked.
-  slots.in('without');
-  const { t, language, advice } = basis;
-  const links = [{ title: t('هدف‌های پس‌انداز', 'Savings goals', 'أهداف التوفير'), route: '/app/hadaf' }];
-  if (advice.reserve === null) return noWholeMonth(basis);
-  const months = formatNumber(advice.reserve, { decimals: 1, language });
-  const text = t(
-    `اگر درآمدی نباشد، پولت حدود ${months} ماه برای نیازهایت کافی است.`,
-    `Without any income, your money would cover your needs for about ${months} months.`,
-    `من دون أي دخل، يكفي مالك حاجاتك نحو ${months} أشهر.`,
+/** For how many months the money lasts; "how long would our savings last?" is asked of these alone. */
+const reserve: Tell = ({ answerAs, basis, slots, text, told }) => {
+  // "If Amir lost his job", only his wage is gone.
+  const said = slots
+    .all('who', 'without')
+    .flatMap((one) => one.split(' '))
+    .find(slots.isMember);
+  if (said) return answerAs('plan.if', [{ slot: 'who', said }]);
+  const { t, money, language, advice, now } = basis;
+  const { monthlyNeeds: needs, spentMonthly } = advice;
+  if (advice.reserve === null || !spentMonthly) return noWholeMonth(basis);
+  const { accounts, balances } = booksFor(basis, now);
+  const called = (all: readonly string[]) =>
+    accounts.filter(({ name }) => all.some((one) => slots.isCalled(name, one)));
+  const wordsIn = (...of: readonly SlotName[]) => slots.in(...of).flatMap(({ said }) => tellingWords(said));
+  // "Without touching the savings"; "without income" says just what is asked.
+  const [without] = called(wordsIn('without'));
+  const savings = called(tellingWords(text)).filter((one) => one !== without && typeOfAccount(one) === 'deposit');
+  // "How long would that last us?", after one was told
+  const spoken = accounts.filter(({ id }) => id === focusOf(told)?.id);
+  const [own, ...others] = [called(wordsIn('account')), savings, spoken].find(({ length }) => length > 0) ?? [];
+  const account = others.length === 0 && !without ? own : undefined;
+  const holding = balances.get((account ?? without)?.id ?? '') ?? 0;
+  const rials = account ? holding : advice.reserve * needs - holding;
+  const [all, least] = [spentMonthly, needs].map((sum) => formatNumber(rials / sum, { decimals: 1, language }));
+  const [holds, name] = [money.ofRials(rials), account ? `«${account.name}»` : t('پولت', 'your money', 'مالك')];
+  const answer = t(
+    `اگر درآمدی نباشد، ${name} (${holds}) حدود ${least} ماه برای نیازهایت کافی است، و با خرج همیشگی ${all} ماه.`,
+    `Without any income, ${name} (${holds}) would cover your needs for about ${least} months, and all you usually spend for ${all}.`,
+    `من دون أي دخل، يكفي ${name} (${holds}) حاجاتك نحو ${least} أشهر، وإنفاقك المعتاد ${all}.`,
   );
-  return { text, facts: { count: advice.reserve }, links };
+  const links = [{ title: t('هدف‌های پس‌انداز', 'Savings goals', 'أهداف التوفير'), route: '/app/hadaf' }];
+  return { text: answer, facts: { count: rials / needs }, links };
 };
 
 const health: Tell = (asked) => {
@@ -227,11 +249,7 @@ const health: Tell = (asked) => {
       : isAllWell || isInOrder
         ? t('اوضاع مرتب است.', 'All is in order.', 'الأمور على ما يرام.')
         : shortOn
-          ? t(
-              'پولت تا سررسیدهای بعدی کم می‌آید.',
-              'Your money will not do for the next dues.',
-              'مالك لا يكفي للاستحقاقات القادمة.',
-            )
+          ? t('پولت تا سررسیدهای بعدی کم می‌آید.', 'Money is short for the next dues.', 'مالك لا يكفي للاستحقاقات.')
           : late.length > 0
             ? t('چیزهایی عقب افتاده است.', 'Some payments are overdue.', 'هناك دفعات متأخرة.')
             : t('جای بهتر شدن هست.', 'There is room for better.', 'هناك مجال للتحسن.');
@@ -290,11 +308,7 @@ function leftByMonth(asked: Asked): Answer {
   const shown = isOfOver && over.length > 0 ? over : sums;
   const lines = shown.map(({ name, rials }) => `${name}: ${money.ofRials(rials, { signed: true })}`);
   const [best] = lines;
-  const left = t(
-    `بیشترین مانده از درآمد: ${best}.`,
-    `Most was left of the income of ${best}.`,
-    `أكثر ما بقي من الدخل: ${best}.`,
-  );
+  const left = t(`بیشترین مانده از درآمد: ${best}.`, `Most was left of ${best}.`, `أكثر ما بقي من الدخل: ${best}.`);
   return {
     text: `${isOfOver ? head : left}\n\n${listed(lines)}`,
     facts: { rials: shown[0]?.rials ?? 0, count: over.length, yes: over.length > 0, rows: shown.map(rowOfSum) },
@@ -309,7 +323,7 @@ function reviewOf(asked: Asked, period: Period): Answer {
   const [came, went] = bothIn(asked, period);
   const [income, spent] = [sumOf(came!), sumOf(went!)];
   const [left, aside] = [income - spent, putAsideIn(basis, period)];
-  const [earned, paid, rest] = [income, spent, Math.abs(left)].map((rials) => money.ofRials(rials));
+  const [earned, paid, rest, kept] = [income, spent, Math.abs(left), aside ?? 0].map((rials) => money.ofRials(rials));
   // "چقدر در ماه برامون میمونه؟"
   const exact = (Math.min(+period.to, now) - +period.from) / monthLength;
   const months = Math.abs(exact - Math.round(exact)) < 0.1 ? Math.round(exact) : exact;
@@ -322,12 +336,7 @@ function reviewOf(asked: Asked, period: Period): Answer {
     ),
     months > 1.5 &&
       t(`میانگین هر ماه ${each} است.`, `That is ${each} a month on average.`, `أي ${each} شهريًا في المتوسط.`),
-    aside &&
-      t(
-        `${money.ofRials(aside)} هم کنار گذاشتی.`,
-        `You put ${money.ofRials(aside)} aside.`,
-        `وادخرت ${money.ofRials(aside)}.`,
-      ),
+    aside && t(`${kept} هم کنار گذاشتی.`, `You put ${kept} aside.`, `وادخرت ${kept}.`),
   ].filter(Boolean);
   const most = form === 'month.review' ? groupsOf(basis, went!, false).slice(0, 3) : [];
   return {
@@ -354,7 +363,11 @@ const review: Tell = (asked) => {
   const thing = form === 'month.review' ? thingsIn(text).find(({ word }) => isBought(word)) : undefined;
   if (thing) return asked.answerAs('spent.months', [...slots.marks, { slot: 'what', said: thing.word }]);
   const isOver = slots.has('when') && +period.to <= basis.now;
-  if (!slots.has('when2') && !(isOver && form === 'saved.sum' && has('more', 'fewer'))) return reviewOf(asked, period);
+  // "Are we saving anything?": this month's wages may not have come yet.
+  const usual = form === 'saved.sum' && !slots.has('when') ? `${asked.answerAs('plan.save', []).text} ` : '';
+  const month = reviewOf(asked, period);
+  if (!slots.has('when2') && !(isOver && form === 'saved.sum' && has('more', 'fewer')))
+    return { ...month, text: usual + month.text };
   const { later, earlier } = timesOf(asked);
   const [one, other] = [later, earlier].map((time) => reviewOf(asked, time)) as [Answer, Answer];
   const yes = (one.facts?.rials ?? 0) > (other.facts?.rials ?? 0);

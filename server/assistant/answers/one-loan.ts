@@ -6,9 +6,10 @@ import { readAmount } from '#core/model/money.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { allDues, dayOfDue, daysAhead, isLate, sumOfDues } from '../books/dues.ts';
-import type { Answer, Asked, Row } from '../form.ts';
+import { type Answer, type Asked, markOf, type Row } from '../form.ts';
 import { linksTo } from '../pages.ts';
-import { dayOf } from '../say.ts';
+import { read } from '../referring-words.ts';
+import { dayOf, sentenceOf } from '../say.ts';
 import { isIn, periodAround } from '../slots/calendar.ts';
 import { nearestSum, sumsIn } from '../slots/money.ts';
 import { saysLate } from './people.ts';
@@ -98,21 +99,25 @@ const wanted: Readonly<Record<string, readonly Part[]>> = {
 };
 
 /** Whether the installment of this month, or of the time that was named, is paid, and what is left all the same. */
-function paidThen({ basis, slots }: Asked, plan: Aghsat, facts: Facts): Answer {
+function paidThen({ basis, slots, text }: Asked, plan: Aghsat, facts: Facts): Answer {
   const { t, now, money, language } = basis;
   const period = slots.period() ?? periodAround(now, 'month', language);
   const { late, next, left } = partsOf(basis, plan, facts);
   const [last] = plan.items
     .filter(isPaid)
     .toSorted((a, b) => +new Date(b.tarikhPardakht ?? 0) - +new Date(a.tarikhPardakht ?? 0));
-  const paid = plan.items.find((item) => isPaid(item) && isIn(period, item.tarikhPardakht));
+  const paid = plan.items.find(({ tarikhPardakht: day }) => isIn(period, day));
+  const yes = paid !== undefined && isPaid(paid);
+  // "How much did we pay?" wants no "yes".
+  const [all, part] = [t('بله، ', 'Yes, ', 'نعم، '), t('فقط بخشی از آن: ', 'Only a part: ', 'جزء منه فقط: ')];
+  const verdict = read(text).has('amount') ? '' : yes ? all : part;
   const { tarikhPardakht: at, mablagh } = paid ?? last ?? {};
   const [sum, day] = [money.own(readAmount(mablagh), plan.currencyId), at && dayOf(basis, at)];
   const was = paid
     ? t(
-        `بله، قسط «${plan.title}» ${day} پرداخت شد: ${sum}.`,
-        `Yes, the installment of “${plan.title}” was paid on ${day}: ${sum}.`,
-        `نعم، دُفع قسط «${plan.title}» في ${day}: ${sum}.`,
+        `${verdict}قسط «${plan.title}» ${day} پرداخت شد: ${sum}.`,
+        `${verdict}the installment of “${plan.title}” was paid on ${day}: ${sum}.`,
+        `${verdict}دُفع قسط «${plan.title}» في ${day}: ${sum}.`,
       )
     : t(
         `نه، ${period.name} پرداختی برای «${plan.title}» ثبت نشده است.`,
@@ -123,8 +128,8 @@ function paidThen({ basis, slots }: Asked, plan: Aghsat, facts: Facts): Answer {
   const rows = [{ kind: 'plan', id: plan.id, name: plan.title } as const];
   return paid
     ? {
-        text: `${was} ${left}`,
-        facts: { yes: true, day: at!, rials: rialsOf(basis, plan, readAmount(mablagh)), rows },
+        text: `${sentenceOf(was)} ${left}`,
+        facts: { yes, day: at!, rials: rialsOf(basis, plan, readAmount(mablagh)), rows },
       }
     : {
         text: [was, late, before, next, left].filter(Boolean).join(' '),
@@ -134,6 +139,8 @@ function paidThen({ basis, slots }: Asked, plan: Aghsat, facts: Facts): Answer {
 
 /** "می‌خوام ۲۰ تومن بریزم رو وام ماشین" */
 const toPay = /(?<!\p{L})(?:بریز(?:م|یم)|بد(?:م|یم)|pay|put|[أن]دفع)(?!\p{L})/iu;
+
+const atOnce = /(?<!\p{L})(?:(?:یه|یک)\s?\u200c?جا|all at once|in one go|دفعة واحدة)(?!\p{L})/iu;
 
 export function ofOne(asked: Asked, plan: Aghsat): Answer {
   const { basis, form, slots, last: before } = asked;
@@ -178,8 +185,18 @@ export function ofOne(asked: Asked, plan: Aghsat): Answer {
   const day = form === 'loan.next' ? next?.date : last;
   const sums: Readonly<Record<string, number>> = { 'loan.next': next?.amount ?? 0, 'loan.size': each };
   const sum = sums[form];
+  // "… and does Amir's account cover it?"
+  const account = form === 'loan.next' ? slots.all('account')[0] : undefined;
+  const isThere =
+    account && asked.answerAs('due.covered', [...markOf('account', account), ...markOf('what', plan.title)]).text;
   return {
-    text: [verdict, ...(wanted[form] ?? (['left', 'late', 'end', 'early'] as const)).map((part) => parts[part])]
+    text: [
+      verdict,
+      // "اگه یه جا بدیم چقد میشه"
+      form !== 'loan.left' && atOnce.test(asked.text) && parts.early,
+      ...(wanted[form] ?? (['left', 'late', 'end', 'early'] as const)).map((part) => parts[part]),
+      isThere,
+    ]
       .filter(Boolean)
       .join(' '),
     facts: {

@@ -30,6 +30,9 @@ const isOfShop = (word: string): boolean =>
     ({ row }) => !row.names.includes('رستوران') && row.names.some((one) => ofShops.has(one)),
   );
 
+export const pricesToCome = ({ t }: Asked['basis']): string =>
+  t('قیمت‌های آینده را هیچ‌کس نمی‌داند.', 'Nobody knows what prices will be.', 'لا أحد يعرف الأسعار القادمة.');
+
 /** Undefined for what the books may answer. */
 export function outsideBooks(asked: Asked): Answer | undefined {
   const { basis, form, slots, text } = asked;
@@ -57,7 +60,7 @@ export function outsideBooks(asked: Asked): Answer | undefined {
   const last = { ...asked, form: 'thing.last', slots: slots.with([{ slot: 'what', said: thing }]) };
   const { text: told, facts } = paymentForms['thing.last']!.tell(last);
   const none = isAhead
-    ? t('قیمت‌های آینده را هیچ‌کس نمی‌داند.', 'Nobody knows what prices will be.', 'لا أحد يعرف الأسعار القادمة.')
+    ? pricesToCome(basis)
     : t(
         `قیمت «${thing}» در بازار را نمی‌دانم.`,
         `I don’t know what “${thing}” costs in the shops.`,

@@ -1,10 +1,7 @@
 // One payment that comes again, a bill, a lesson or a wage: what it was the last time, when, whether it came, from which
 // account, and when it comes next.
 import { readBooks } from '#core/model/advice/figures.ts';
-import { isChequeReceived } from '#core/model/cheques.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
-import { recordedName } from '#core/model/given-names.ts';
-import { isReceivable } from '#core/model/installments/plan.ts';
 import { addJalaliMonths, toJalali } from '#core/model/jalali.ts';
 import { expectedAmount } from '#core/model/occurrences.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
@@ -33,11 +30,13 @@ import { accountSaid, rulesCalled, rulesOfFlow } from '../books/usual.ts';
 import { orWhom } from '../conditions.ts';
 import { type Answer, type Asked, formRows, type Mark, markOf, type SlotName, type Tell } from '../form.ts';
 import { read } from '../referring-words.ts';
-import { dayOf, isAnswer, listed, missing, yesOrNo } from '../say.ts';
+import { dayOf, isAnswer, listed, missing, nothing, yesOrNo } from '../say.ts';
 import { isIn, periodAround } from '../slots/calendar.ts';
 import { namesNothing } from '../slots/slots.ts';
 import { isAmong, tellingWords } from '../telling.ts';
+import { movedThere } from './accounts.ts';
 import { soldOf } from './assets.ts';
+import { isIncome } from './dues.ts';
 import { saysBuy } from './supposed.ts';
 
 const year = 365;
@@ -162,6 +161,8 @@ const payment: Tell = (asked) => {
   const { t, money, now, language } = basis;
   const apart = askedApart(asked);
   if (apart) return apart;
+  const moved = form === 'earned.came' && !slots.has('what') ? movedThere(asked) : undefined;
+  if (moved) return moved;
   if (!slots.has('what', 'who', 'account')) {
     // "آخرین واریزی‌ها" are no wages alone.
     if (form === 'earned.last' && !slots.has('when'))
@@ -275,6 +276,16 @@ function yearBefore(asked: Asked, rule: RecurringTransaction, rials: number): st
   return sum && t(` یک سال پیش ${sum} بود.`, ` A year ago it was ${sum}.`, ` قبل سنة كان ${sum}.`);
 }
 
+/** Paid without a word of its rule: "اجاره دی", written down by itself. */
+const byHand = (basis: Basis, rule: RecurringTransaction, period: Stretch) =>
+  booksFor(basis, basis.now).transactions.find(
+    ({ categoryId, tarikh, mablagh }) =>
+      categoryId !== null &&
+      categoryId === rule.categoryId &&
+      isIn(period, tarikh) &&
+      Math.abs(Number(mablagh) / Number(rule.mablagh) - 1) < 0.05,
+  );
+
 /** What comes again and again, such as wages and the rent: how much, the last time and the next. */
 export const wageOf: Tell = (asked) => {
   const { basis, form, slots } = asked;
@@ -283,8 +294,10 @@ export const wageOf: Tell = (asked) => {
   const period = slots.period() ?? periodAround(now, 'month', language);
   const all = rulesOf(asked).map((rule) => {
     const paid = payments.get(rule.id) ?? [];
+    const linked = paid.find(({ tarikh }) => tarikh && Date.parse(tarikh) < +period.to);
     const last =
-      paid.find(({ tarikh }) => tarikh && Date.parse(tarikh) < +period.to) ??
+      (isIn(period, linked?.tarikh) ? linked : byHand(basis, rule, period)) ??
+      linked ??
       (slots.has('when') ? lastIn(asked, rule, period)?.transaction : undefined);
     const { amount, currencyId } =
       slots.has('when') && last ? { amount: last.mablagh, currencyId: last.currencyId } : expectedAmount(rule, paid);
@@ -295,10 +308,7 @@ export const wageOf: Tell = (asked) => {
     };
   });
   if (all.length === 0)
-    return {
-      text: t('درآمد ثابتی ثبت نشده است.', 'No regular income is recorded.', 'لا دخل منتظم مسجل.'),
-      facts: { rials: 0, rows: [] },
-    };
+    return nothing(t('درآمد ثابتی ثبت نشده است.', 'No regular income is recorded.', 'لا دخل منتظم مسجل.'));
   const isSpent = flowOf(form) === 'hazine';
   const comma = t('، ', ', ', '، ');
   const lines = all.map(({ rule, amount, rials, last, next, isIn }) => {
@@ -373,20 +383,12 @@ function usualNext({ within }: Found, now: number): { readonly day: Date; readon
 
 /** Who has no rule for the wage may have told its day. */
 function toldPayday({ basis, slots }: Asked): Answer | undefined {
-  const { advice, categories, t } = basis;
-  const isWage = (said: string) =>
-    slots
-      .named(said, 'category')
-      .some(({ id }) => recordedName('transaction-category', categories.get(id)?.name ?? '') === 'حقوق');
+  const { advice, t } = basis;
   const { source, date } = advice.nextIncome;
-  if (source !== 'payday' || !slots.all('what').every(isWage)) return;
+  if (source !== 'payday' || !slots.all('what').every((said) => isIncome(slots, said))) return;
   const day = dayOf(basis, date);
   return {
-    text: t(
-      `حقوق بعدی ${day} می‌آید، روزی که خودت گفته‌ای.`,
-      `The next wage comes on ${day}, the day that you named.`,
-      `يصل الراتب القادم في ${day}، اليوم الذي ذكرته.`,
-    ),
+    text: t(`حقوق بعدی ${day} می‌آید.`, `The next wage comes on ${day}.`, `يصل الراتب القادم في ${day}.`),
     facts: { day: date },
   };
 }
@@ -430,7 +432,7 @@ const whence: Tell = (asked) => {
   const { t, recordsOf } = basis;
   // "What is due next week?" "From which account?"
   const isOfDues = !slots.has('what', 'who') && /^(?:due|loans?|cheques?)\./.test(before?.form ?? '');
-  const dues = (isOfDues && before?.facts.rows?.filter(({ kind }) => kind !== 'person')) || [];
+  const dues = (isOfDues && before?.facts.rows?.filter(({ kind }) => /^(?:plan|cheque|rule)$/.test(kind))) || [];
   if (dues.length > 0) {
     slots.in('when');
     const each = dues.map(({ name }) => asked.answerAs('thing.account', markOf('what', name)));
@@ -442,10 +444,10 @@ const whence: Tell = (asked) => {
     rule?.title && others.length === 0
       ? [{ slot: 'what' as const, said: rule.title }, ...slots.in('when')]
       : ofEither(asked);
-  const found = lastMeant(asked) ?? entriesOf({ ...asked, slots: asked.slots.with(said) });
+  const found = entriesOf({ ...asked, slots: asked.slots.with(said) });
   if (isAnswer(found)) return fromWherePaid(asked) ?? found;
-  const last = 'transaction' in found ? found : (found.entries[0] ?? found.last);
-  const isUnsure = !last || ('note' in found && found.note !== '');
+  const last = found.entries[0] ?? found.last;
+  const isUnsure = !last || found.note !== '';
   const recorded = isUnsure ? fromWherePaid(asked) : undefined;
   if (recorded) return recorded;
   if (!last)
@@ -470,35 +472,15 @@ const whence: Tell = (asked) => {
 function fromWherePaid({ basis, slots }: Asked): Answer | undefined {
   const { t, recordsOf } = basis;
   const ids = slots.all('what').flatMap((said) => slots.named(said, 'plan', 'cheque').map(({ id }) => id));
-  const loans = recordsOf('aghsat', Aghsat).map((one) => ({ ...one, isIn: isReceivable(one) }));
-  const cheques = recordsOf('chek', Chek).map((one) => ({
-    ...{ ...one, title: one.tarafHesabName, isIn: isChequeReceived(one) },
-  }));
-  const plan = [...loans, ...cheques].find(({ id }) => ids.includes(id));
+  const plan = [...recordsOf('aghsat', Aghsat), ...recordsOf('chek', Chek)].find(({ id }) => ids.includes(id));
   const account = recordsOf('hesab-banki', HesabBanki).find(({ id }) => id === plan?.hesabBankiId);
   if (!plan || !account) return;
   const { name, id } = account;
+  const title = 'title' in plan ? plan.title : plan.tarafHesabName;
   return {
-    text: plan.isIn
-      ? t(
-          `پول «${plan.title}» به «${name}» می‌آید.`,
-          `The money of “${plan.title}” comes into “${name}”.`,
-          `مال «${plan.title}» يصل إلى «${name}».`,
-        )
-      : t(
-          `«${plan.title}» از «${name}» پرداخت می‌شود.`,
-          `“${plan.title}” is paid from “${name}”.`,
-          `«${plan.title}» يُدفع من «${name}».`,
-        ),
+    text: t(`«${title}»: حساب «${name}».`, `“${title}”: account “${name}”.`, `«${title}»: حساب «${name}».`),
     facts: { rows: [{ kind: 'account', id, name }] },
   };
-}
-
-/** "از کدوم کارت رفته؟", right after a payment. */
-function lastMeant({ basis, slots, last }: Asked): Entry | undefined {
-  const row = slots.has('what', 'who') ? undefined : last?.facts.rows?.find(({ kind }) => kind === 'transaction');
-  const transaction = row && booksFor(basis, basis.now).transactions.find(({ id }) => id === row.id);
-  return transaction && { transaction, rials: row.rials ?? 0 };
 }
 
 const uses: readonly SlotName[] = ['what', 'who', 'when'];

@@ -6,7 +6,7 @@ import type { When } from '#core/model/jalali.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
-import { dayOfDue } from '../books/dues.ts';
+import { dayOfDue, daysAhead } from '../books/dues.ts';
 import { kindsSaid } from '../books/held.ts';
 import { type Open, openWith, openWithPeople } from '../books/people.ts';
 import { type Answer, type Asked, formRows, type Mark, type Row, type SlotName, type Tell, unmarked } from '../form.ts';
@@ -14,9 +14,10 @@ import { linksTo } from '../pages.ts';
 import { isOfQuestion, read } from '../referring-words.ts';
 import { dayOf, inTime, joined, listed, missing, nothing, sentenceOf, unknown } from '../say.ts';
 import { isIn } from '../slots/calendar.ts';
-import { isBank } from '../slots/slots.ts';
+import { isBank, namesNothing } from '../slots/slots.ts';
 import { tellingWords } from '../telling.ts';
-import { isGivenName } from '../words/people.ts';
+import { isGivenName, isSelf } from '../words/people.ts';
+import { movedThere } from './accounts.ts';
 import { chequesBeside } from './cheques.ts';
 import { leftThere } from './supposed.ts';
 import { asksWhom } from './which.ts';
@@ -24,7 +25,7 @@ import { asksWhom } from './which.ts';
 const sumOf = (all: readonly Open[]): number => all.reduce((sum, { rials }) => sum + rials, 0);
 
 function lineOf(basis: Basis, { name, rials, why, due, part, payments }: Open): string {
-  const { t, money, now } = basis;
+  const { t, money } = basis;
   const left = money.ofRials(Math.abs(rials));
   const whole = money.ofRials(payments.reduce((all, one) => all + one.rials, Math.abs(rials)));
   const sum = payments.length > 0 ? t(`${left} از ${whole}`, `${left} of ${whole}`, `${left} من ${whole}`) : left;
@@ -35,9 +36,7 @@ function lineOf(basis: Basis, { name, rials, why, due, part, payments }: Open): 
       ? ''
       : next
         ? t(`، قسط بعدی ${next}، ${day}`, `, the next ${next} on ${day}`, `، القسط القادم ${next} في ${day}`)
-        : dayNumber(due) < dayNumber(now)
-          ? t(`، موعد ${day}`, `, due ${day}`, `، موعده ${day}`)
-          : t(`، تا ${day}`, `, until ${day}`, `، حتى ${day}`);
+        : t(`، موعد ${day}`, `, due ${day}`, `، موعده ${day}`);
   const rest = `${why && ` (${why})`}${until}`;
   return rials > 0
     ? t(`${name} ${sum} به تو بدهکار است${rest}`, `${name} owes you ${sum}${rest}`, `لك على ${name} ${sum}${rest}`)
@@ -51,40 +50,58 @@ const rowOf = ({ id, name, rials, due, part }: Open): Row => ({
 const linksOf = (basis: Basis, [one, ...others]: readonly Open[]) =>
   one && others.length === 0 ? [{ title: one.name, route: one.route }] : linksTo(basis, 'debt');
 
+const settled = ({ t }: Basis, { id, name }: Pick<Open, 'id' | 'name'>): Answer => ({
+  text: t(`با ${name} حسابی باز نیست.`, `Nothing is open with ${name}.`, `لا حساب مفتوحًا مع ${name}.`),
+  facts: { rials: 0, yes: true, rows: [{ kind: 'person', id, name, rials: 0 }] },
+});
+
 /** Those who were named; what they are called in a shared bill or a note counts, too. */
-function meantIn({ basis, slots, text }: Asked, open: readonly Open[]): readonly Open[] | Answer {
+function meantIn({ basis, form, last, slots, text }: Asked, open: readonly Open[]): readonly Open[] | Answer {
   const { t } = basis;
   const without = slots.leftOut((said) => openWith(slots, open, said));
   const all = open.filter((one) => !without.includes(one));
+  const bearing = (some: readonly Mark[]) => some.flatMap((one) => openWith(slots, all, one.said));
   const marked = slots.naming('who', 'who2', 'what');
   // "If Reza and Mina pay it all back", where only one was heard
-  const beside = marked.flatMap((mark) => {
-    const [next = ''] =
-      text.slice(text.indexOf(mark.said) + mark.said.length).match(/(?<=^\s(?:و|and)\s?)\p{L}+/u) ?? [];
-    const isNew = isGivenName(next) && marked.every((one) => !one.said.includes(next));
-    return isNew && slots.named(next, 'person').length === 1 ? { ...mark, said: next } : [];
-  });
-  const said = [...marked, ...beside];
+  const isNew = (word: string) => isGivenName(word) && marked.every((one) => !one.said.includes(word));
+  const beside = tellingWords(marked.length > 0 ? text : '').flatMap((said) =>
+    isNew(said) && slots.named(said, 'person').length === 1 ? ({ slot: 'who', said } as const) : [],
+  );
+  const named = [...marked, ...beside];
+  // "What is left of the money I lent her?", where "lent" was taken for its name
+  const before =
+    last && ofThem.test(text) && named.every((one) => bearing([one]).length === 0)
+      ? slots.with(last.marks).naming('who')
+      : [];
+  const said = before.length > 0 ? before : named;
   // "بدهی ۳ میلیونی به کیه"
   const sum = said.length === 0 ? slots.money() : undefined;
   const ofSum = all.filter(({ rials }) => sum && [sum.rials, ...sum.perhaps].includes(Math.abs(rials)));
   if (said.length === 0) return ofSum.length > 0 ? ofSum : all;
-  const bearing = (isPerson: boolean) =>
-    said.flatMap((one) => (one.slot.startsWith('who') === isPerson ? openWith(slots, all, one.said) : []));
-  const [withThem, forThat] = [bearing(true), bearing(false)];
+  const [withThem, forThat] = [
+    bearing(said.filter(({ slot }) => slot.startsWith('who'))),
+    bearing(said.filter(({ slot }) => !slot.startsWith('who'))),
+  ];
   // "سهم مینا از سفر" is neither all of hers nor that of others.
   const both = withThem.filter((one) => forThat.includes(one));
-  const found = both.length > 0 ? both : [...withThem, ...forThat];
+  const meant = both.length > 0 ? both : [...withThem, ...forThat];
+  // "And what is left of her loan?", "who owes whom in the end?", after the share of a present: that was spoken of, and is not meant.
+  const isOther = meant.every(({ rials }) => rials < 0 === form.startsWith('owed')) || form === 'person.account';
+  const isBefore = isOther && said.every((one) => !text.includes(one.said));
+  const isTheirs = ({ id, rials }: Open) =>
+    meant.some((one) => one.id === id) && (form === 'person.account' || rials > 0 === form.startsWith('owed'));
+  const theirs = isBefore ? all.filter(isTheirs) : [];
+  const spoken = theirs.length > 0 ? theirs : meant;
+  // "داره قسطی پس میده": no share of a journey
+  const isLent = tellingWords(text).some((word) => kindsSaid(word).join() === 'plan');
+  const lent = isLent ? spoken.filter(({ kind }) => kind === 'plan') : [];
+  const found = lent.length > 0 ? lent : spoken;
   // What others owe of the journey is not what Shiva gets.
   const stranger = withThem.length === 0 ? said.find(({ slot }) => slot.startsWith('who')) : undefined;
   if (found.length > 0 && !stranger) return [...new Set(found)];
   const name = (stranger ?? said[0]!).said;
   const [who] = slots.named(name, 'person');
-  if (who)
-    return {
-      text: t(`با ${who.name} حسابی باز نیست.`, `Nothing is open with ${who.name}.`, `لا حساب مفتوحًا مع ${who.name}.`),
-      facts: { rials: 0, yes: true, rows: [{ kind: 'person', id: who.id, name: who.name, rials: 0 }] },
-    };
+  if (who) return settled(basis, who);
   const names = [...new Set(all.map((one) => one.name))];
   // "داداشم" is written down by his name.
   return slots.isRelative(name) && names.length > 0
@@ -162,23 +179,25 @@ function paidBack({ basis, form, slots, text }: Asked, found: readonly Open[]): 
 }
 
 /** What was asked for first, then the other side, and what remains of both. */
-function onBalance({ t, money }: Basis, all: readonly Open[], isOwed: boolean): string {
+function onBalance(basis: Basis, all: readonly Open[], isOwed: boolean): string {
+  const { t, money } = basis;
   const sum = (isTheirs: boolean) => money.ofRials(Math.abs(sumOf(all.filter(({ rials }) => rials > 0 === isTheirs))));
   const [gets, owes, rest] = [sum(true), sum(false), money.ofRials(Math.abs(sumOf(all)))];
-  const both = isOwed
-    ? t(`${gets} طلب داری و ${owes} بدهکاری`, `You are owed ${gets} and owe ${owes}`, `لك ${gets} وعليك ${owes}`)
-    : t(`${owes} بدهکاری و ${gets} طلب داری`, `You owe ${owes} and are owed ${gets}`, `عليك ${owes} ولك ${gets}`);
+  const both = [
+    t(`${gets} طلب داری`, `you get ${gets}`, `لك ${gets}`),
+    t(`${owes} بدهکاری`, `you owe ${owes}`, `عليك ${owes}`),
+  ];
   const end =
     sumOf(all) < 0
       ? t(`روی هم ${rest} بدهکاری`, `on balance you owe ${rest}`, `والمحصلة عليك ${rest}`)
       : t(`روی هم ${rest} طلب داری`, `on balance you get ${rest}`, `والمحصلة لك ${rest}`);
-  return `${both}${t('؛ ', '; ', '؛ ')}${end}:`;
+  return `${sentenceOf(joined(basis, isOwed ? both : both.toReversed()))}${t('؛ ', '; ', '؛ ')}${end}:`;
 }
 
 function whenOf(basis: Basis, day: When | null | undefined): string {
   const { t, now } = basis;
   if (!day) return t('روزی برایش ثبت نشده است.', 'No day is recorded for it.', 'لا يوم مسجل له.');
-  const on = dayOf(basis, day);
+  const on = dayOf(basis, day) + daysAhead(basis, day);
   return dayNumber(day) < dayNumber(now)
     ? t(`موعدش ${on} بود.`, `It was due on ${on}.`, `كان موعده ${on}.`)
     : t(`موعدش ${on} است.`, `It is due on ${on}.`, `موعده ${on}.`);
@@ -218,6 +237,13 @@ function debtsWithLoans({ basis, slots }: Asked, told: readonly Open[]) {
 /** In rials. */
 const leastShare = 10_000;
 
+/** "When did Mina pay her last installment?" */
+const hasPaid = /(?<!\p{L})(?:داد|پس داد|paid|did \S+ (?:last )?pay|دفعت?)(?!\p{L})/iu;
+const saysMe = /(?<!\p{L})(?:owes? me|i owe|بهم|به من|بدهکارم|طلبکارم|من چقدر?)(?!\p{L})/iu;
+const ofThem = /(?<!\p{L})(?:him|her|them|بهش|ازش)(?!\p{L})/iu;
+const ofPeople = /(?<!\p{L})(?:آدم\p{L}*|اشخاص|people|persons|(?:لل|[لب]?(?:ال)?)(?:ناس|أشخاص|اشخاص))(?!\p{L})/iu;
+const isOfLoans = ({ said }: Mark) => !isBank(said) && kindsSaid(said).includes('plan') && namesNothing(said);
+
 export const saysLate =
   /(?<!\p{L})(?:late|overdue|behind|past due|(?:موعد|وقت|سررسید)\p{L}* گذشته|عقب\p{L}*|دیر ن?(?:شد|کرد)\p{L}*|معوق\p{L}*|مت[أا]خر\p{L}*|ت[أا]خر\p{L}*)(?!\p{L})/iu;
 
@@ -232,6 +258,8 @@ function lateOf({ t, now }: Basis, all: readonly Open[]): string {
 
 const person: Tell = (asked) => {
   const { basis, form, slots } = asked;
+  // "چقد ازش رد شدیم", of the alert that was just told
+  if (asked.last?.form === 'reminders.all' && slots.marks.length === 0) return asked.answerAs('reminders.all');
   const { t, money } = basis;
   // What is owed to a bank are its loans.
   const said = unmarked(
@@ -245,10 +273,17 @@ const person: Tell = (asked) => {
   // An installment may be late, too.
   if (form === 'owing.all' && saysLate.test(asked.text)) return asked.answerAs('due.late', []);
   // "To whom does Amir owe money?" is asked of our own.
+  const known = openWithPeople(basis);
   const isOurs = ({ slot, said }: Mark) =>
-    slot === 'who' && slots.named(said, 'person').length === 0 && slots.isMember(said);
+    slot === 'who' &&
+    [...slots.named(said, 'person'), ...openWith(slots, known, said)].length === 0 &&
+    slots.isMember(said);
   const ours = slots.marks.find(isOurs);
   if (ours) {
+    // Nobody writes down what man and wife owe each other.
+    const isOfUs = saysMe.test(asked.text) && !isSelf(ours.said) && slots.in('who').length > 0;
+    const other = movedThere(asked) ?? (isOfUs ? settled(basis, { id: ours.said, name: ours.said }) : undefined);
+    if (other) return other;
     // "امیر چقدر بدهی داره" is owed by us, and "به امیر کسی بدهکاره؟" to us.
     const isTo = new RegExp(String.raw`(?<!\p{L})(?:به|to|owes?|لـ?)\s*${ours.said}`, 'iu').test(asked.text);
     const own = isTo ? form : form.replace(/^owed\.(?:one|all)$/, 'owing.all');
@@ -257,7 +292,6 @@ const person: Tell = (asked) => {
   // "Who owes us more, Reza or Mina?"
   if (slots.has('who2') && !form.startsWith('owing') && read(asked.text).has('more', 'most'))
     return asked.answerAs('which.most', [...slots.marks, { slot: 'what', said: 'بدهی' }]);
-  const known = openWithPeople(basis);
   // "پول آسانسور رو به کی بدهکارم"
   const isFor = (word: string) => {
     const isNone = isOfQuestion(word) || kindsSaid(word).length > 0 || slots.named(word, 'person').length > 0;
@@ -270,11 +304,15 @@ const person: Tell = (asked) => {
   const all = meantIn(asked, known);
   if ('text' in all) return all;
   const found = all.filter(({ rials }) => slots.isWithin(rials));
+  // "How much does Amir owe me?", with whom only bills are shared
+  if (all.length > 0 && all.every(({ rials, kind }) => rials === 0 && kind === 'group')) return settled(basis, all[0]!);
   // "بدهی ۳ میلیونی به کیه"
   const isOne = slots.naming('who', 'what').length > 0 || slots.has('amount');
   const isOwed = form.startsWith('owed');
   // "Did anyone pay me back this month?"
-  const isOfPaid = /\.(?:paid|back)$/.test(form) && !saysLate.test(asked.text);
+  const isOfPaid =
+    (/\.(?:paid|back)$/.test(form) || (form.endsWith('.when') && hasPaid.test(asked.text))) &&
+    !saysLate.test(asked.text);
   if (isOfPaid && (isOne || slots.period() || form.endsWith('.back'))) {
     const own = found.filter(({ rials }) => rials >= 0 === isOwed);
     return paidBack(asked, own.length > 0 ? own : found);
@@ -291,12 +329,18 @@ const person: Tell = (asked) => {
       : isOwed
         ? t(`خودت هم ${otherSum} بدهکاری.`, `You owe ${otherSum} yourself.`, `وعليك ${otherSum}.`)
         : t(`${otherSum} هم طلب داری.`, `You are owed ${otherSum}, too.`, `ولك ${otherSum}.`);
+  // "Only to people", "غير القروض"
+  const isRuledOut = slots.in('without').some(isOfLoans);
+  const isOfPeople =
+    isRuledOut || (ofPeople.test(asked.text) && kindsSaid(asked.text).every((kind) => kind === 'debt'));
   const withLoans =
-    form === 'owing.all' && !slots.has('least', 'most') ? debtsWithLoans(asked, own) : { rials: 0, text: '' };
+    form === 'owing.all' && !isOfPeople && !slots.has('least', 'most')
+      ? debtsWithLoans(asked, own)
+      : { rials: 0, text: '' };
   // Who asks whom wants to hear of people first.
   const isOfAll = 'isOfAll' in withLoans && withLoans.isOfAll && !isOne && !asksWhom(asked.text);
   const names = isOne ? own.map(({ name }) => name) : undefined;
-  const cheques = /^ow(?:ed|ing)\.(?:all|one)$/.test(form) ? chequesBeside(basis, isOwed, names) : '';
+  const cheques = /^ow(?:ed|ing)\.(?:all|one)$/.test(form) && !isOfPeople ? chequesBeside(basis, isOwed, names) : '';
   const links = linksOf(basis, own);
   if (own.length === 0) {
     const none = isOwed

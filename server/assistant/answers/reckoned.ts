@@ -14,6 +14,7 @@ import { type HeldKind, kindsSaid } from '../books/held.ts';
 import { typeName, withCoins } from '../books/owned.ts';
 import { type Answer, type Asked, formRows, markOf, type Row, type SlotName, type Tell } from '../form.ts';
 import { comparedIn, focusOf, heldKindOf, isPartOf, listIn, nameOf, perPerson } from '../just-told.ts';
+import { apartFrom, includes } from '../referring-words.ts';
 import { joined, listed, unknown, yesOrNo } from '../say.ts';
 import { namesNothing } from '../slots/slots.ts';
 import { isCalled } from '../telling.ts';
@@ -253,12 +254,15 @@ function formBeside({ form, told }: Asked, said: string, kind: Row['kind'] | und
 function sumCalled(asked: Asked, said: string): Row | undefined {
   const { told, answerAs } = asked;
   const [{ form, marks }] = told as [(typeof told)[0]];
-  const [known, rows] = [knownAs(asked, said), amongTold(asked, said)];
+  // Of payments "Hasti" is nobody's name but whom they were for.
+  const isWhom = form.startsWith('spent.') && slotOf(said) === 'who';
+  const [known, rows] = [knownAs(asked, said), isWhom ? [] : amongTold(asked, said)];
   const name =
     rows.length <= fewNamed ? [...new Set(rows.map((one) => one.name))].join(asked.basis.t('، ', ', ', '، ')) : said;
   if (rows.length > 0) return rows.length > 1 ? { kind: 'sum', id: said, name, rials: sumOf(rows) } : rows[0];
   // "Cash, without the savings": they are no part of it. Of all debts the loans are.
-  const isOfAccounts = form.startsWith('balance.') && known.some(({ kind }) => kind === 'account');
+  const isOfAccounts =
+    form.startsWith('balance.') && known.some(({ kind }) => /^(?:account|asset|belonging)$/.test(kind));
   const isOther = (ofLists.test(form) && !isOfAllDebts(told)) || isOfAccounts;
   if (asked.form === 'it.minus' && isOther) return;
   // What is owed on a loan is all that is left of it, and not the next installment.
@@ -273,24 +277,24 @@ function sumCalled(asked: Asked, said: string): Row | undefined {
     : { kind: known[0]?.kind ?? 'sum', id: said, name: said, rials: Math.abs(rials) };
 }
 
-const includes = /includ|جزو|شامل|حساب کرد|[يت]شمل|ضمن/iu;
-
 const changed: Tell = (asked) => {
   const { basis, form, slots, told } = asked;
   const { t, money } = basis;
   const isLess = form === 'it.minus';
-  const all = slots.in('what').map((mark) => mark.said);
+  const all = slots.in('what').map((mark) => mark.said.replace(/^و(?=ال)/u, ''));
   // Of "the installments and that of the car" the second is one of the first.
   const isOfKind = (one: string, kind: string) =>
     one !== kind && namesNothing(kind) && kindsSaid(one).some((own) => kindsSaid(kind).includes(own));
   const said = all.filter((one) => !all.some((kind) => isOfKind(one, kind)));
   const rows = said.map((one) => sumCalled(asked, one));
-  const stranger = said.find((_, at) => !rows[at]);
-  if (stranger) {
-    const none = t(`«${stranger}» جزو آن نیست.`, `“${stranger}” is not part of it.`, `«${stranger}» ليس جزءًا منه.`);
-    return /^(?:owing|owed|cheques|loans|goals|balance)\./.test(told[0]!.form)
-      ? reckoned(asked, none)
-      : unknown(basis, stranger);
+  const strangers = said.filter((_, at) => !rows[at]?.rials);
+  if (strangers.length > 0) {
+    const names = joined(basis, strangers);
+    const sum = strangers.length === said.length ? ` ${money.ofRials(toldSum(asked))}.` : '';
+    const none = t(`«${names}» جزو آن نیست.`, `“${names}” is not part of it.`, `«${names}» ليس جزءًا منه.`);
+    return rows.every(Boolean) || /^(?:owing|owed|cheques|loans|goals|balance)\./.test(told[0]!.form)
+      ? reckoned(asked, none + sum)
+      : unknown(basis, strangers[0]!);
   }
   const named = joined(
     basis,
@@ -303,7 +307,8 @@ const changed: Tell = (asked) => {
     (told[0]!.form === 'spent.sum' && isPartOf({ ...told[0]!, facts: paidFor(one) }, told[0]!)) ||
     amongTold(asked, one).some((row) => told[0]!.facts.rows?.includes(row)) ||
     (isOfAllDebts(told) && (kindsSaid(one).includes('plan') || knownAs(asked, one)[0]?.kind === 'plan'));
-  const answer = (yes: boolean) => (includes.test(asked.text) ? `${yesOrNo(basis, yes)}. ` : '');
+  const isWhether = includes.test(asked.text) || apartFrom.test(asked.text);
+  const answer = (yes: boolean) => (isWhether ? `${yesOrNo(basis, yes !== apartFrom.test(asked.text))}. ` : '');
   if (!isLess && said.every(isPart)) {
     const [yes, whole] = [answer(true), money.ofRials(toldSum(asked))];
     return reckoned(
@@ -324,7 +329,7 @@ const changed: Tell = (asked) => {
       ),
     );
   const sign = isLess ? t('منهای', 'minus', 'ناقص') : t('به‌علاوه‌ی', 'plus', 'مع');
-  return reckoned(asked, `${answer(false)}${after}: ${sum} ${sign} ${named}.`, rials);
+  return reckoned(asked, `${answer(false)}${after}: ${sum} ${sign} ${named}.`, isWhether ? undefined : rials);
 };
 
 /** "چقدرش طلاست؟", "what percent of that is gold?" */

@@ -103,11 +103,7 @@ const ofSum: Tell = (asked) => {
     return { text: earlier + listed(own.map(lineOfEither)), facts: { ...facts, rows: own.map(rowOf) } };
   }
   const amount = money.ofRials(sums[0]!);
-  const none = t(
-    `خرجی به مبلغ ${amount} ثبت نشده است.`,
-    `No payment of ${amount} is recorded.`,
-    `لا مصروف بمبلغ ${amount}.`,
-  );
+  const none = t(`خرجی به مبلغ ${amount} ثبت نشده است.`, `No payment of ${amount}.`, `لا مصروف بمبلغ ${amount}.`);
   const [closest] = sorted;
   const line = closest && lineOf(basis, closest);
   return {

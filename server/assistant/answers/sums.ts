@@ -3,7 +3,7 @@ import { dayMs, dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { formatNumber } from '#core/model/format.ts';
 import { addMonths, formatJalaliMonthYear, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
 import type { TextTriple } from '#core/model/language.ts';
-import { rialsOf } from '#core/model/money.ts';
+import { isHomeCurrency, readAmount, rialsOf } from '#core/model/money.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import {
@@ -25,10 +25,12 @@ import { isAllIncome } from '../books/names.ts';
 import { duesIn, type Stretch } from '../books/recorded.ts';
 import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell, unmarked } from '../form.ts';
 import { read } from '../referring-words.ts';
-import { about, dayOf, isAnswer, listed } from '../say.ts';
+import { about, isAnswer, listed } from '../say.ts';
 import type { Per } from '../slots/calendar.ts';
+import { readMoney } from '../slots/money.ts';
 import { readPer } from '../slots/when.ts';
 import { speaksOfSpending } from '../telling.ts';
+import { isSelf } from '../words/people.ts';
 import { wordsOf } from '../words/spelling.ts';
 import { weekdaysIn } from './compared.ts';
 import { rulesOf, wageOf } from './payment.ts';
@@ -68,27 +70,23 @@ function eachOf(asked: Asked, whole: number): string {
   return isAll && parts.reduce((sum, { rials }) => sum + rials, 0) === whole ? `\n\n${sumsListed(basis, parts)}` : '';
 }
 
-/** What Nowruz cost is more than what was bought for it, and less than all that was spent in those weeks. */
+/** What Nowruz cost is more than what was bought for it. */
 function feastNote({ basis, slots }: Asked, { period, entries, name }: Found): string {
   if (name || !period.day || period.kind === 'day' || !slots.in('when').some(isFeast)) return '';
-  const [from, to] = [period.from, startOfDay(period.to, -1)].map((day) => dayOf(basis, day));
   const titles = new Set(['عید', 'عیدی'].flatMap((said) => slots.titles(said)));
   const own = entries.filter(({ transaction }) => titles.has(transaction.description ?? ''));
   const sum = basis.money.ofRials(sumOf(own));
-  return basis.t(
-    ` این همه‌ی خرج از ${from} تا ${to} است. خریدها و عیدی‌های خودِ عید ${sum} بود.`,
-    ` That is all spending from ${from} to ${to}. What was bought and given for the feast itself was ${sum}.`,
-    ` هذا كل الإنفاق من ${from} إلى ${to}. أما مشتريات العيد وهداياه فكانت ${sum}.`,
-  );
+  return basis.t(` خریدها و عیدی‌ها ${sum} بود.`, ` Gifts and purchases for it: ${sum}.`, ` مشترياته وهداياه: ${sum}.`);
 }
 
-/** "خرج خونه" may be what the home costs, and all that its people spend. */
-function homeNote({ slots, answerAs }: Asked, { isOfThing }: Found): string {
+const anyFood = /(?<!\p{L})(?:food|meals?|غذا|خورد|خوراک(?! خانه)|(?:ع?ال|لل|و)?(?:[أا]كل|طعام)(?! (?:ال)?بيت))/iu;
+/** "خرج خونه" may be all that its people spend, and food is also what was eaten out. */
+function widerNote({ slots, answerAs }: Asked, name: string, ...more: readonly Mark[]): string {
   const things = slots.in('what', 'what2');
-  const isHome = things.every(({ said }) => wordsOf(said).every(({ word }) => slots.isCalled('خرج خانه', word)));
-  if (!isOfThing || things.length === 0 || !isHome) return '';
+  const isMeant = things.every(({ said }) => wordsOf(said).every(({ word }) => slots.isCalled(name, word)));
   const others = slots.marks.filter((mark) => !things.includes(mark));
-  return `${answerAs('spent.sum', others).text} `;
+  const isSaid = things.some(({ said }) => more.every((one) => one.said !== said));
+  return isMeant && isSaid ? ` ${answerAs('spent.sum', [...others, ...more]).text} ` : '';
 }
 
 /** "میانگین خرید سوپرمارکت آذر"; and once this month is not all that the washing machine was repaired. */
@@ -100,11 +98,7 @@ function timesNote({ basis, form, text }: Asked, { entries, rials, isOpen, isOfT
     return t(` میانگین هر بار ${mean} است.`, ` That is ${mean} each on average.`, ` أي ${mean} في كل مرة في المتوسط.`);
   if (form !== 'spent.count' || !isOpen || !isOfThing || count > 1) return '';
   const all = within({ from: startOfDay(now, -365), to: startOfDay(now, 1) }).length;
-  return t(
-    ` در یک سال گذشته ${all} بار بوده.`,
-    ` In the last year: ${all} payments.`,
-    ` في السنة الأخيرة: ${all} دفعات.`,
-  );
+  return t(` در یک سال گذشته ${all} بار.`, ` In the last year: ${all}.`, ` في السنة الأخيرة: ${all}.`);
 }
 
 const often =
@@ -118,7 +112,10 @@ const pace =
   /(?<!\p{L})(?:(?:با|به) (?:این|همین) (?:روند|سرعت|وضع\p{L}*|منوال|روال)|همین\s?\u200c?(?:جوری|طوری|جور|طور) (?:خرج|پیش|ادامه|بر)|(?:at|with) (?:this|that|the current|our current) (?:rate|pace)|if we (?:keep|go on|carry on)|(?:لو|[إا]ذا) (?:كملنا|ضلينا|بقينا|استمرينا))(?!\p{L})/iu;
 /** "At this rate, what will we have spent by month end?" */
 export const asksPace = (text: string, before = ''): boolean =>
-  pace.test(text) && (speaksOfSpending(text) || before.startsWith('spent.')) && !read(text).has('left');
+  pace.test(text) &&
+  !/(?:how many|چند|كم|شكد|قديش) (?:months|ماه|شهر|أشهر)/iu.test(text) &&
+  (speaksOfSpending(text) || before.startsWith('spent.')) &&
+  !read(text).has('left');
 
 /** What falls due comes once, and all else goes on as it went so far. */
 const atThisPace = ofEntries(({ basis }, { entries, rials, period: { from, to }, name }) => {
@@ -135,6 +132,22 @@ const atThisPace = ofEntries(({ basis }, { entries, rials, period: { from, to },
   return { text, facts: { rials: sum } };
 });
 
+const isForeign = (said: string): boolean => readMoney(`1 ${said}`, 1)?.foreign !== undefined;
+/** "How many dollars did I earn this year?" is asked of what came as such, on whichever account. */
+function inForeignMoney(asked: Asked): (Found & { readonly sum: string }) | undefined {
+  const { basis, slots } = asked;
+  const [foreign, ...more] = slots.in('what', 'what2').filter(({ said }) => isForeign(said));
+  if (!foreign || more.length > 0 || !read(asked.text).has('amount')) return;
+  const others = slots.marks.filter((mark) => mark !== foreign && !(isSelf(mark.said) && slots.in(mark.slot)));
+  const found = entriesOf({ ...asked, slots: slots.with(others) });
+  if (isAnswer(found)) return;
+  const entries = found.entries.filter(({ transaction }) => !isHomeCurrency(transaction.currencyId));
+  const [id, ...ids] = new Set(entries.map(({ transaction }) => transaction.currencyId));
+  const all = entries.reduce((sum, { transaction }) => sum + readAmount(transaction.mablagh), 0);
+  const sum = id && ids.length === 0 ? basis.money.own(all, id) : '';
+  return slots.isCalled(sum, foreign.said) ? { ...found, entries, rials: sumOf(entries), sum } : undefined;
+}
+
 const thisMonth: Mark = { slot: 'when', said: 'این ماه' };
 
 const sum: Tell = (asked) => {
@@ -142,10 +155,13 @@ const sum: Tell = (asked) => {
   const { t, money } = basis;
   if (asksPace(text, asked.last?.form))
     return atThisPace({ ...asked, slots: slots.with(slots.marks.filter(({ slot }) => !/^(?:when|per)/.test(slot))) });
-  if (slots.has('per') || (form === 'spent.count' && !slots.has('when') && read(text).has('rate'))) return rate(asked);
-  const [howOften] = often.exec(text) ?? [];
-  if (form === 'spent.count' && howOften)
-    return rate({ ...asked, slots: slots.with(slots.marks.filter(({ said }) => !howOften.includes(said))) });
+  const [howOften = ''] = form === 'spent.count' ? (often.exec(text) ?? []) : [];
+  if (slots.has('per') || howOften || (form === 'spent.count' && !slots.has('when') && read(text).has('rate')))
+    return rate({
+      ...asked,
+      slots: slots.with(slots.marks.filter(({ said }) => !howOften.includes(said) && !isForeign(said))),
+    });
+  const foreign = inForeignMoney(asked);
   const things = slots.in('what', 'what2');
   const others = slots.marks.filter((mark) => !things.includes(mark));
   const areAll = (isSo: (said: string) => boolean) => things.length > 0 && things.every(({ said }) => isSo(said));
@@ -154,7 +170,7 @@ const sum: Tell = (asked) => {
   // Not every installment has a transaction.
   if (areAll((said) => wordsOf(said).every(({ word }) => isOfLoan(word))))
     return asked.answerAs('loan.paid_count', slots.has('when') ? slots.marks : [...slots.marks, thisMonth]);
-  const found = entriesOf(asked);
+  const found = foreign ?? entriesOf(asked);
   if (isAnswer(found)) return found;
   const { entries, rials, period, name, went } = found;
   if (form === 'spent.sum' && name === '' && asksWhat.test(text)) return asked.answerAs('spent.list');
@@ -162,7 +178,8 @@ const sum: Tell = (asked) => {
   const isAhead = +period.from > basis.now || (period.isRest && +period.to - basis.now > dayMs);
   if (found.flow === 'daramad' && isAhead && name === '') return asked.answerAs('due.in');
   if (entries.length === 0) return noneThen(basis, found);
-  const [amount, count] = [money.ofRials(rials), entries.length];
+  const [worth, count] = [money.ofRials(rials), entries.length];
+  const amount = foreign ? `${foreign.sum} (${worth})` : worth;
   const told =
     form === 'spent.count'
       ? t(
@@ -176,14 +193,15 @@ const sum: Tell = (asked) => {
           `${period.name}: ${went} ${amount}${name}، في ${count} دفعات.`,
         );
   const notes = [
-    homeNote(asked, found),
+    found.isOfThing && widerNote(asked, 'خرج خانه'),
     told,
-    timesNote(asked, found),
+    anyFood.test(text) && widerNote(asked, 'خوراک خانه', { slot: 'what', said: 'eating out' }),
     feastNote(asked, found),
-    booksNote(basis, found),
+    timesNote(asked, found),
+    !foreign && booksNote(basis, found),
     eachOf(asked, rials),
   ];
-  return toldOf(basis, found, notes.join(''));
+  return toldOf(basis, found, notes.filter(Boolean).join('').trim());
 };
 
 export const mostLines = 10;

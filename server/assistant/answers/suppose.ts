@@ -14,7 +14,7 @@ import { type Answer, type Asked, formRows, type Mark, markOf, type SlotName, ty
 import { focusOf } from '../just-told.ts';
 import { linksTo } from '../pages.ts';
 import { read } from '../referring-words.ts';
-import { about, isAnswer, missing, unknown, yesOrNo } from '../say.ts';
+import { about, isAnswer, leaves, missing, unknown, yesOrNo } from '../say.ts';
 import { nearestSum, sumFor, sumsIn } from '../slots/money.ts';
 import type { NamedKind } from '../slots/names.ts';
 import { namesNothing, saysOwnAccount } from '../slots/slots.ts';
@@ -138,14 +138,7 @@ const afford: Tell = (asked) => {
     const left = worthOf(own, basis.rates) - rials;
     const rest = money.ofRials(Math.abs(left));
     return {
-      text:
-        left >= 0
-          ? t(
-              `بله. بعد از آن ${rest} در «${name}» می‌ماند.`,
-              `Yes. After that ${rest} is left on “${name}”.`,
-              `نعم. بعدها يبقى ${rest} في «${name}».`,
-            )
-          : t(`نه. «${name}» ${rest} کم دارد.`, `No. “${name}” is ${rest} short of it.`, `لا. ينقص «${name}» ${rest}.`),
+      text: `${yesOrNo(basis, left >= 0)}. ${t(`در «${name}» ${rest} ${leaves(basis, left)}.`, `After that ${rest} ${leaves(basis, left)} on “${name}”.`, `${leaves(basis, left)} ${rest} في «${name}».`)}`,
       facts: { yes: left >= 0, rials: left, rows: [{ kind: 'account', id, name }] },
       links,
     };
@@ -175,20 +168,14 @@ const afford: Tell = (asked) => {
             `Not yet. After dues and usual spending ${lacking} is missing; with the income that comes by month end (${coming}) it is enough.`,
             `ليس بعد. بعد الاستحقاقات والإنفاق المعتاد ينقصك ${lacking}؛ ومع الدخل الذي يصل حتى نهاية الشهر (${coming}) يكفي.`,
           )
-        : savings >= -left
-          ? t(
-              `فقط با پس‌اندازت (${saved}). بدون آن، با ${needed} خرج، ${end} حدود ${rest} کم می‌آوری.`,
-              `Only with your savings of ${saved}. Without them, after spending ${needed}, about ${rest} would be missing ${end}.`,
-              `فقط مع مدخراتك (${saved}). ودونها، بعد إنفاق ${needed}، ينقصك نحو ${rest} ${end}.`,
-            )
-          : t(
-              `نه. با ${needed} خرج، ${end} حدود ${rest} کم می‌آوری.`,
-              `No. After spending ${needed}, about ${rest} would be missing ${end}.`,
-              `لا. بعد إنفاق ${needed}، ينقصك نحو ${rest} ${end}.`,
-            );
+        : t(
+            `نه. با ${needed} خرج، ${end} حدود ${rest} کم می‌آوری.`,
+            `No. After spending ${needed}, about ${rest} would be missing ${end}.`,
+            `لا. بعد إنفاق ${needed}، ينقصك نحو ${rest} ${end}.`,
+          );
   // What is at hand leaves the savings out, and not all of the income is there yet.
   const withSavings =
-    !isUntouched && short > 0 && left >= 0 && savings >= short
+    !isUntouched && short > 0 && savings >= short
       ? t(` با پس‌اندازت (${saved}) می‌شود.`, ` With your savings of ${saved} you can.`, ` ومع مدخراتك (${saved}) يمكنك.`)
       : '';
   return { text: text + withSavings, facts: { yes: short === 0, rials: left }, links };
@@ -220,17 +207,11 @@ const monthly: Tell = (asked) => {
   const [needed, left] = [said.rials, Math.max(capacity, 0)].map((sum) => money.ofRials(sum));
   const yes = capacity >= said.rials;
   return {
-    text: yes
-      ? t(
-          `بله. هر ماه به‌طور میانگین ${left} از درآمدت می‌ماند و ${needed} لازم است.`,
-          `Yes. On average ${left} of your income is left each month, and ${needed} is needed.`,
-          `نعم. يبقى من دخلك شهريًا ${left} في المتوسط، والمطلوب ${needed}.`,
-        )
-      : t(
-          `نه. هر ماه به‌طور میانگین فقط ${left} از درآمدت می‌ماند.`,
-          `No. On average only ${left} of your income is left each month.`,
-          `لا. يبقى من دخلك شهريًا ${left} فقط في المتوسط.`,
-        ),
+    text: `${yesOrNo(basis, yes)}. ${t(
+      `هر ماه به‌طور میانگین ${left} از درآمدت می‌ماند و ${needed} لازم است.`,
+      `On average ${left} of your income is left each month, and ${needed} is needed.`,
+      `يبقى من دخلك شهريًا ${left} في المتوسط، والمطلوب ${needed}.`,
+    )}`,
     facts: { yes, rials: capacity - said.rials },
     links: linksTo(basis, 'due'),
   };
@@ -302,11 +283,7 @@ const whenSaved: Tell = (asked) => {
   const links = linksTo(basis, 'goal');
   if (!each || each <= 0)
     return {
-      text: t(
-        'فعلاً از درآمدت چیزی برای کنار گذاشتن نمی‌ماند.',
-        'At the moment nothing of your income is left to put aside.',
-        'لا يبقى حاليًا من دخلك ما تدخره.',
-      ),
+      text: t('از درآمدت چیزی نمی‌ماند.', 'Nothing of your income is left.', 'لا يبقى من دخلك شيء.'),
       facts: { yes: false },
       links,
     };
@@ -362,7 +339,8 @@ const change: Tell = (asked) => {
   if (loan) return loan;
   const { t, money, advice } = basis;
   const { capacity } = advice;
-  const [thing] = slots.all('what', 'who');
+  // "Without Narges's wage" says what is gone.
+  const [thing] = [...slots.all('what', 'who'), ...slots.all('without')];
   const there = leftThere(asked);
   if (there) return there;
   // "If I had bought gold with it": that is told by its price since.
@@ -423,25 +401,17 @@ const change: Tell = (asked) => {
     return missing(t('در ماه چقدر می‌شود؟', 'How much would that be a month?', 'كم يصير في الشهر؟'), 'amount');
   const change = isIncome || (!thing && !saysMore(asked.text)) ? said - present : present - said;
   const then = capacity + change;
-  const [was, is, more] = [capacity, then, change].map((rials) => about(basis, Math.abs(rials)));
-  const isMore = change > 0;
+  const [is, more] = [then, change].map((rials) => about(basis, Math.abs(rials)));
   // "How much would the rent be?"
   const monthly = thing && said > 0 ? money.ofRials(said) : '';
   const becomesIt =
     monthly &&
     t(`«${thing}» ماهی ${monthly} می‌شود. `, `“${thing}”: ${monthly} a month. `, `«${thing}»: ${monthly} شهريًا. `);
-  const rest =
-    then >= 0
-      ? t(
-          `آن‌وقت هر ماه حدود ${is} از درآمدت می‌ماند، ${more} ${isMore ? 'بیشتر' : 'کمتر'} از الان.`,
-          `Then about ${is} of your income would be left each month, ${more} ${isMore ? 'more' : 'less'} than now.`,
-          `حينها يبقى من دخلك شهريًا نحو ${is}، أي ${isMore ? 'أكثر' : 'أقل'} بـ${more} من الآن.`,
-        )
-      : t(
-          `آن‌وقت هر ماه حدود ${is} کم می‌آید؛ الان ${was} می‌ماند.`,
-          `Then about ${is} would be missing each month; now ${was} is left.`,
-          `حينها ينقصك شهريًا نحو ${is}؛ والآن يبقى ${was}.`,
-        );
+  const rest = t(
+    `آن‌وقت هر ماه حدود ${is} ${leaves(basis, then)}، یعنی ${more} ${change > 0 ? 'بیشتر' : 'کمتر'} از الان.`,
+    `Then about ${is} of your income ${leaves(basis, then)} each month, ${more} ${change > 0 ? 'more' : 'less'} than now.`,
+    `حينها ${leaves(basis, then)} شهريًا نحو ${is}، أي ${change > 0 ? 'أكثر' : 'أقل'} بـ${more} من الآن.`,
+  );
   return {
     text: becomesIt + rest,
     facts: { rials: then, yes: then >= 0 },
@@ -538,19 +508,11 @@ const enough: Tell = (asked) => {
     ? t('نمی‌گویم بفروشی یا نه', 'I don’t say whether to sell', 'لا أقول لك أن تبيع أو لا')
     : yesOrNo(basis, left >= 0);
   return {
-    text: `${verdict}${
-      left >= 0
-        ? t(
-            `؛ «${one.name}» ${sum} می‌ارزد، ${needed} لازم است و ${rest} می‌ماند.`,
-            `: “${one.name}” is worth ${sum}. It takes ${needed}, which leaves ${rest}.`,
-            `؛ «${one.name}» بقيمة ${sum}، والمطلوب ${needed} ويبقى ${rest}.`,
-          )
-        : t(
-            `؛ «${one.name}» ${sum} می‌ارزد، ${needed} لازم است و ${rest} کم می‌آید.`,
-            `: “${one.name}” is worth ${sum}. It takes ${needed}, so ${rest} is missing.`,
-            `؛ «${one.name}» بقيمة ${sum}، والمطلوب ${needed} وينقص ${rest}.`,
-          )
-    }`,
+    text: `${verdict}${t(
+      `؛ «${one.name}» ${sum} می‌ارزد، ${needed} لازم است و ${rest} ${leaves(basis, left)}.`,
+      `: “${one.name}” is worth ${sum}. It takes ${needed}, and ${rest} ${leaves(basis, left)}.`,
+      `؛ «${one.name}» بقيمة ${sum}، والمطلوب ${needed} و${leaves(basis, left)} ${rest}.`,
+    )}`,
     facts: { yes: left >= 0, rials: left, rows: [{ kind: one.kind, id: one.id, name: one.name, rials: worth }] },
     links: [{ title: one.name, route: one.route }],
   };

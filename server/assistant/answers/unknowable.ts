@@ -2,16 +2,15 @@
 // kind of record than the one that was asked about.
 import { dayMs } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
-import { rulesOfFlow } from '../books/usual.ts';
 import type { Answer, Asked, FormRow } from '../form.ts';
 import { read } from '../referring-words.ts';
 import type { NamedKind } from '../slots/names.ts';
 import { namesNothing } from '../slots/slots.ts';
 import { asksAdvice, asksSomething, speaksOfSpending, tellingWords } from '../telling.ts';
-import { asksWhoEarns, asksWhoOfUs } from './compared.ts';
-import { asksSinceWhen } from './dearer.ts';
-import { asksFreeDays, speaksOfNeeds } from './foremost.ts';
-import { outsideBooks } from './outside.ts';
+import { asksWhichAccount, asksWhoOfUs } from './compared.ts';
+import { asksBothPrices, asksSinceWhen } from './dearer.ts';
+import { asksFreeDays, asksSource, speaksOfNeeds } from './foremost.ts';
+import { outsideBooks, pricesToCome } from './outside.ts';
 import { asksPace } from './sums.ts';
 import { isOfHours, isOfWork } from './worked.ts';
 
@@ -106,14 +105,7 @@ function withFuture(asked: Asked, answer: Answer): Answer {
   const advice = asksAdvice(asked.text)
     ? t('نمی‌گویم بخری یا بفروشی. ', 'I don’t say whether to buy or sell. ', 'لا أقول لك أن تشتري أو تبيع. ')
     : '';
-  const then =
-    advice +
-    t(
-      'قیمت‌های آینده را هیچ‌کس نمی‌داند. الان:',
-      'Nobody knows what prices will be. Now:',
-      'لا أحد يعرف الأسعار القادمة. الآن:',
-    );
-  return { ...answer, text: `${then}\n\n${answer.text}` };
+  return { ...answer, text: `${advice}${pricesToCome(asked.basis)} ${t('الان:', 'Now:', 'الآن:')}\n\n${answer.text}` };
 }
 
 /** "Who spent most in Azar?" asks for no category. */
@@ -139,13 +131,6 @@ function withPart({ basis, form, heard, slots, text }: Asked, answer: Answer): A
   return { ...answer, text: `${told} ${answer.text}`, facts: { ...answer.facts, rials: (rials * percent) / 100 } };
 }
 
-/** The rent that is paid is nothing that came in. */
-function isOfBill({ basis, form, slots }: Asked): boolean {
-  const bills = form.startsWith('earned.') ? rulesOfFlow(basis, 'hazine').map(({ id }) => id) : [];
-  const named = bills.length > 0 ? slots.all('what').flatMap((said) => slots.named(said, 'rule')) : [];
-  return named.length > 0 && named.every(({ id }) => bills.includes(id));
-}
-
 /** The form of what some questions say by plain words, whatever else they sound like. @param before that of the last one */
 export function plainlyAsked(text: string, heard: string, before?: string): string | undefined {
   if (/^(?:help|plan\.(?:afford|monthly|if)$)/.test(heard) || !asksSomething(text)) return;
@@ -153,7 +138,9 @@ export function plainlyAsked(text: string, heard: string, before?: string): stri
   if (isOfWork(text) || (before === 'work.days' && isOfHours(text))) return 'work.days';
   if (asksFreeDays(text)) return 'spent.day';
   if (speaksOfNeeds(text) && (speaksOfSpending(text) || heard.startsWith('spent.'))) return 'spent.unusual';
-  if (asksSinceWhen(text)) return 'thing.dearer';
+  if (asksSinceWhen(text) || (heard === 'thing.last' && asksBothPrices(text))) return 'thing.dearer';
+  if (asksWhichAccount(text)) return 'spent.versus';
+  if (heard.startsWith('earned.') && asksSource(text)) return 'spent.top';
   return asksPace(text, before) ? 'spent.sum' : undefined;
 }
 
@@ -163,14 +150,11 @@ export const withinBooks = (row: FormRow): FormRow => ({
     const outside = outsideBooks(asked);
     if (outside) return outside;
     if (isOfPeople(asked)) return asked.answerAs('spent.versus');
-    const isOfEarners = asked.form === 'earned.wage' && asked.slots.all('who', 'who2').length > 1;
-    if (isOfEarners && asksWhoEarns(asked.text)) return asked.answerAs('earned.compare');
-    if (/^spent\.(?!unusual)/.test(asked.form) && speaksOfNeeds(asked.text)) return asked.answerAs('spent.unusual');
     const stranger = strangerIn(asked);
     if (stranger) return ofStranger(asked, stranger);
     const trade = ofTrade(asked);
     if (trade) return trade;
-    const answer = isOfBill(asked) ? { ...row.tell(asked), isUnfounded: true as const } : row.tell(asked);
+    const answer = row.tell(asked);
     const other = answer.stranger === undefined ? undefined : ofAnotherKind(asked, answer.stranger);
     return other ?? withPart(asked, withFuture(asked, answer));
   },

@@ -3,13 +3,14 @@ import { formatNumber } from '#core/model/format.ts';
 import { Employment } from '#core/model/records/employment.ts';
 import { WorkShift } from '#core/model/records/work-shift.ts';
 import { formRows, type Tell } from '../form.ts';
+import { read } from '../referring-words.ts';
 import { dayOf, joined, listed } from '../say.ts';
 import { periodAround } from '../slots/calendar.ts';
 import { isCalled, tellingWords } from '../telling.ts';
 import { sumSaid } from './dearer.ts';
 
 const ofWork =
-  /(?<!\p{L})(?:مرخصی\p{L}*|ساعت(?:ای|‌های)? (?:کار\p{L}*|اضافه\p{L}*)|(?:چند?|چقدر?) ساعت|ساعتی چ\p{L}+|days? off|(?:on|of|sick|annual) leave|(?:how many|working|work) (?:hours|days)(?! (?:till|until|left|to|since|ago|before|in|are))|hourly (?:rate|wage|pay)|[إا]جاز(?:ة|ات|ته|تي)|ساع(?:ة|ات) (?:ال)?عمل|(?:كم|[شچج]م|شكد) ساع[ةه])(?!\p{L})/iu;
+  /(?<!\p{L})(?:مرخصی\p{L}*|ساعت(?:ای|‌های)? (?:کار\p{L}*|اضافه\p{L}*)|(?:چند?|چقدر?) ساعت|ساعتی چ\p{L}+|days? off|(?:on|of|off|sick|annual|t[ao]ke?n?|took|had) (?:any )?leave|(?:how many|working|work) (?:hours|days)(?! (?:till|until|left|to|since|ago|before|in|are))|hourly (?:rate|wage|pay)|[إا]جاز(?:ة|ات|ته|تي)|ساع(?:ة|ات) (?:ال)?عمل|(?:كم|[شچج]م|شكد) ساع[ةه])(?!\p{L})/iu;
 /** Days off and hours of work, whatever else that sounds like. */
 export const isOfWork = (text: string): boolean => ofWork.test(text);
 
@@ -17,6 +18,7 @@ const ofHours = /(?<!\p{L})(?:ساعتی|هر ساعت|(?:an|per|each) hour|hour
 /** "At 350 an hour, what do they owe me?", after the hours */
 export const isOfHours = (text: string): boolean => ofHours.test(text);
 
+const ofLeave = /مرخصی|leave|days? off|[إا]جاز/iu;
 const hour = 3_600_000;
 
 const worked: Tell = (asked) => {
@@ -35,6 +37,25 @@ const worked: Tell = (asked) => {
       (word) => slots.isCalled(job.employerName ?? '', word) || isCalled(job.employerName ?? '', word),
     ),
   );
+  // "When did I last take leave?"
+  const isLast = ofLeave.test(text) && read(text).has('when', 'newest') && (slots.period()?.kind ?? 'day') === 'day';
+  const ids = (named.length > 0 ? named : all).map(({ id }) => id);
+  const leaves = recordsOf('work-shift', WorkShift)
+    .filter((one) => one.kind === 'leave' && Date.parse(one.workDate!) <= now && ids.includes(one.employmentId!))
+    .map(({ workDate }) => workDate!)
+    .sort();
+  const day = isLast ? leaves.at(-1) : undefined;
+  if (day) {
+    const days = leaves
+      .slice(-2)
+      .reverse()
+      .map((one) => dayOf(basis, one));
+    const [last, before] = [
+      t('آخرین مرخصی', 'The last leave', 'آخر إجازة'),
+      t('، پیش از آن ', ', before that ', '، وقبلها '),
+    ];
+    return { text: `${last}: ${days.join(before)}.`, facts: { day } };
+  }
   const paid = each ? all.filter(({ hourlyRate }) => Number(hourlyRate) > 0) : all;
   const jobs = (named.length > 0 ? named : paid).map(({ id, employerName, hourlyRate, currencyId }) => {
     const [days, leave] = ['work', 'leave'].map((kind) =>
@@ -67,11 +88,7 @@ const worked: Tell = (asked) => {
     text:
       shifts.length > 0
         ? `${period.name}:\n\n${listed(jobs.map(({ line }) => line))}`
-        : t(
-            `${period.name} کاری ثبت نشده است.`,
-            `${period.name}: no work is recorded.`,
-            `${period.name}: لا عمل مسجلًا.`,
-          ),
+        : t(`${period.name} کاری ثبت نشده.`, `${period.name}: no work recorded.`, `${period.name}: لا عمل مسجلًا.`),
     facts: { rials, count },
     links: [{ title: t('حقوق و دستمزد', 'Payroll', 'الرواتب'), route: '/app/payroll' }],
   };

@@ -228,6 +228,11 @@ export const arabic = ({
   ['شحال صرفنا على الطوموبيل حيت بغينا نبيعوها هاد العام؟', 22_894_000],
   ['دفعت ميتين وخمسين ألف للتاكسي من حسابي', 'hazine', 250_000],
   ['+ لا لا، كانوا ميتين وسبعين', 270_000, 'تاكسي'],
+  ['شحال خلصنا فالما والضو هاد العام', 4_481_000],
+  ['شحال خسرنا فالطاكسي هاد الشهر', 906_000],
+  ['+ والشهر اللي داز', 1_373_000],
+  ['قديش صرفنا هالشهر إذا ما حسبنا الإيجار', 27_469_500],
+  ['اشتريت صمون وجبن وبيض بميتين وتمانين', 'hazine', 280_000],
 ];
 
 export const english = ({
@@ -319,6 +324,9 @@ export const english = ({
   ['+ Please break that down by category.', 'Azar'],
   ["when's the next car loan payment due", '15 Dey'],
   ['+ how many are left after that one?', '11 are left'],
+  ['how much money do we have, savings not included', 255_634_200],
+  ['how many times did we pay more than 500k at the supermarket this autumn', 34_559_000],
+  ['how much do we spend on groceries per week on average over the last three months', 5_636_000],
   ['School fees 5.2 million for Hasti', 5_200_000],
   ['+ that was for Parsa', 5_200_000, 'Parsa'],
 ];

@@ -8,16 +8,16 @@ import { rialsOf } from '#core/model/money.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
-import type { Answer, Asked, Facts, Mark, Row, Tell } from '../form.ts';
+import { type Answer, type Asked, type Facts, type Mark, type Row, type Tell, unmarked } from '../form.ts';
 import { dayOf, isAnswer, joined, listed, unknown } from '../say.ts';
 import { type Period, periodAround, periodFrom } from '../slots/calendar.ts';
-import { comparable } from '../slots/same-things.ts';
+import { comparable, isThing as isThingSaid } from '../slots/same-things.ts';
 import { namesNothing, type Slots, saysOwnAccount } from '../slots/slots.ts';
 import { plainWords } from '../slots/time-said.ts';
 import { isSelf } from '../words/people.ts';
 import { wordsOf } from '../words/spelling.ts';
 import { isJourney, matterOf } from './matters.ts';
-import { isAllIncome, joining, pickOf, tellingWords } from './names.ts';
+import { asFiled, isAllIncome, joining, pickOf, tellingWords } from './names.ts';
 import { anyOf, bothOf, filedIn, narrowest, ofAccount, ofCategory, type Picked } from './picked.ts';
 import { meantBy, recorded, type Stretch } from './recorded.ts';
 import { accountsCalled, accountsOf, rulesOfFlow } from './usual.ts';
@@ -169,13 +169,12 @@ function payersIn(asked: Asked): { readonly accounts: Picked[]; readonly people:
     slots.isMember(mark.said) &&
     !places.includes(accountCalled(asked, mark)?.name ?? '');
   // "من و امیر آذر چقدر خرج کردیم" is asked of both.
-  const words = ` ${asked.text.toLowerCase().replace(/[^\p{L}\p{M}\u200c]+/gu, ' ')} `;
+  const me: Mark = { slot: 'who', said: asked.basis.t('من', 'me', 'أنا') };
   const isWithMe = ({ slot, said }: Mark) =>
     slot === 'who' &&
-    [`من و ${said}`, `${said} و من`, `me and ${said}`, `${said} and me`, `${said} and i`, `أنا و${said}`].some((pair) =>
-      words.includes(` ${pair.toLowerCase()} `),
+    [`(?:من|me|أنا) (?:و ?|and )${said}`, `${said} (?:و|and) (?:من|me|i)`].some((pair) =>
+      new RegExp(String.raw`(?<!\p{L})${pair}(?!\p{L})`, 'iu').test(asked.text),
     );
-  const me: Mark = { slot: 'who', said: asked.basis.t('من', 'me', 'أنا') };
   const all = slots
     .with(slots.marks.filter((mark) => !isElsewhere(mark)).flatMap((mark) => (isWithMe(mark) ? [mark, me] : mark)))
     .in('who', 'who2', 'account')
@@ -222,6 +221,18 @@ function thatJourney({ basis, text, last }: Asked, said: string): string | undef
   return isMeant && matterOf(basis, [trip, place]) ? `${trip} ${place}` : undefined;
 }
 
+/** "خرج تعمیر همین لباسشویی", "پارسا رو کی بردیم دکتر", where only the half of it was heard. */
+function withOtherHalf({ basis, form, slots, text }: Asked, typed: string, flow: Flow): string {
+  const said = asFiled(basis, typed, flow);
+  const isTheirs = form.startsWith('thing.') && matterOf(basis, said.split(' '))?.isMatter;
+  const isOther = ({ word }: { readonly word: string }) => {
+    const [all, both] = [said, `${said} ${word}`].map((one) => slots.titles(one).length) as [number, number];
+    return isThingSaid(word) && !slots.isCalled('خانه', word) && (isTheirs || (both > 0 && both < all));
+  };
+  const other = tellingWords(unmarked(text, slots.marks)).find(isOther)?.word;
+  return other && text.includes(typed) ? `${other} ${said}` : said;
+}
+
 /** What the marked names mean, or what to say of a name that nobody bears. */
 export function picksOf(asked: Asked, flow: Flow): readonly Picked[] | Answer {
   const { basis, slots } = asked;
@@ -238,11 +249,9 @@ export function picksOf(asked: Asked, flow: Flow): readonly Picked[] | Answer {
         .replace(andSuch, '')
         .replace(/\s(?:با|with|مع)$/u, '')
         .replace(/^(\p{L}+)(?:['’]s|(?<=s)['’]) (.+)$/u, '$2 $1')
-        // Who pays a rent calls it so, too.
-        .replace(/^کرایه\S*$/u, (word) => (slots.titles('اجاره').length > 0 ? 'اجاره' : word))
         .trim(),
     )
-    .map((said) => thatJourney(asked, said) ?? said)
+    .map((said, _, all) => thatJourney(asked, said) ?? (all.length > 1 ? said : withOtherHalf(asked, said, flow)))
     .filter(isThing);
   // "این ماشین لباسشویی چند بار تعمیر شده": what stands together on one bill is one thing.
   const whole = each.join(' ');
@@ -300,8 +309,7 @@ function leftOutBy(asked: Asked, said: string, flow: Flow): readonly Picked[] {
   };
   const pick = (one: string) => pickOf(asked, within(one), flow, wasPaid(asked, flow));
   const each = said.split(joining).map(pick);
-  const all = each.every((one) => one !== undefined) ? each : [pick(said)];
-  return all.flatMap((one) => one ?? []);
+  return (each.includes(undefined) ? [pick(said)] : each).flatMap((one) => one ?? []);
 }
 
 const isIncome = ({ basis, slots }: Asked): boolean => {
@@ -333,11 +341,7 @@ export function entriesOf(asked: Asked, flow = flowOf(asked.form)): Found | Answ
     if (isAnswer(all) || /^thing/.test(asked.form)) return all;
     if (all.entries.length === 0) return found;
     const own = picks.find(({ kind }) => kind === 'account')?.name ?? '';
-    const none = asked.basis.t(
-      `از «${own}» چیزی نبود. `,
-      `Nothing of it was from “${own}”. `,
-      `لا شيء منه من «${own}». `,
-    );
+    const none = asked.basis.t(`از «${own}» چیزی نبود. `, `None was from “${own}”. `, `لا شيء منه من «${own}». `);
     return { ...all, note: none + all.note };
   }
   // "حقوق میره تو کدوم حساب": of one payment the name tells which way it went.
@@ -520,11 +524,7 @@ export function noneThen(basis: Basis, { went, period, name, note, last, isOpen,
   const year = money.ofRials(ofYear);
   const more =
     ofYear > last.rials
-      ? t(
-          ` در یک سال گذشته روی هم ${year} بوده.`,
-          ` In the last year it was ${year} in all.`,
-          ` في السنة الأخيرة المجموع ${year}.`,
-        )
+      ? t(` در یک سال گذشته روی هم ${year}.`, ` In the last year ${year} in all.`, ` في السنة الأخيرة المجموع ${year}.`)
       : '';
   // Who names no time wants to hear what it cost, and not that it was nothing this month.
   const isOfAnyTime = isOpen && name !== '';

@@ -4,6 +4,7 @@ import { matchNames } from '#core/model/filing/suggest-from-names.ts';
 import { givenName, recordedName } from '#core/model/given-names.ts';
 import { appLanguages, type TextTriple } from '#core/model/language.ts';
 import type { Asked } from '../form.ts';
+import { isSlipOf } from '../likeness.ts';
 import { joined } from '../say.ts';
 import { comparable, isThing, sameThings as samePhrases } from '../slots/same-things.ts';
 import { formsOf } from '../words/endings.ts';
@@ -131,6 +132,15 @@ function titledAs({ basis, slots }: Asking, said: string, flow: Flow): Picked | 
   return titles.length > 0 ? ofTitles(name, titles) : undefined;
 }
 
+/** "لباسشوی" lacks a letter of «لباسشویی», where somebody wrote that down. */
+export function asFiled(basis: Asked['basis'], said: string, flow: Flow): string {
+  const written = new Set(filedIn(basis, flow).flatMap(({ title }) => title.split(' ')));
+  const isKnown = (word: string) => word.length < 6 || written.has(word) || samePhrases.has(comparable(word));
+  return said.replace(/[^\s]+/gu, (word) =>
+    isKnown(word) ? word : ([...written].find((one) => one.length > word.length && isSlipOf(word, one)) ?? word),
+  );
+}
+
 /** As it is called in the books. */
 function recordedFor(asking: Asking, said: string, flow: Flow): Picked | undefined {
   const { basis, form, slots } = asking;
@@ -138,6 +148,9 @@ function recordedFor(asking: Asking, said: string, flow: Flow): Picked | undefin
   const isCalled = (word: string) =>
     category !== undefined && (slots.isCalled(category.name, word) || isCalledSo(category.name, word, flow));
   const called = wordsOf(said).map(({ word }) => isCalled(word));
+  // "ناهار" is only one of the things of a restaurant.
+  const isMeal = /^(?:ناهار|شام|صبحانه)$/u.test(samePhrases.get(comparable(said))?.[0] ?? '');
+  if (titled && isMeal) return titled;
   // "Home internet" is «اینترنت خانه», word by word.
   const isWhole =
     titled?.titles?.some((title) => spelled(title) === spelled(said)) ||
@@ -162,15 +175,9 @@ function recordedFor(asking: Asking, said: string, flow: Flow): Picked | undefin
   return { ...all, ids: category.ids };
 }
 
-/** "تمن الدواء" is its price, "تمن" alone is rice. */
-const isPrice = (word: string, next = ''): boolean => word === 'تمن' && /^ال../.test(next);
-
 export const tellingWords = (said: string) =>
   wordsOf(said).filter(
-    ({ word }, at, all) =>
-      !saysNothing.has(word) &&
-      !saysNothing.has(word.replace(/^(?:و?ب|ل)?(?:ال)?/, '')) &&
-      !isPrice(word, all[at + 1]?.word),
+    ({ word }) => !saysNothing.has(word) && !saysNothing.has(word.replace(/^(?:و?ب|ل)?(?:ال)?/, '')),
   );
 
 /** "درآمد" is all that comes in. */
@@ -234,8 +241,6 @@ export function pickOf(
   // "والماء" and "هالماء" are the water.
   const said = typed.slice(first.from, last.to).replace(/^[وه](?=ال)/u, '');
   const own = words.map(({ word }) => word);
-  // What is bought for the home is food, and no rent.
-  if (/^خرید\S* (?:خانه|خونه|منزل)$/u.test(typed)) return pickOf(asking, 'خوراک خانه', flow, exists);
   // "eat out", "ایاب و ذهاب": one thing in several words.
   const phrase = own.length > 1 ? samePhrases.get(comparable(said)) : undefined;
   const same = phrase && phrase.join(' ') !== comparable(said) && pickOf(asking, phrase.join(' '), flow, exists);

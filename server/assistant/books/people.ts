@@ -112,7 +112,7 @@ export function openWithPeople(basis: Basis): readonly Open[] {
     return { ...one, id: known?.id ?? one.name, name: known?.name ?? one.name };
   });
   return [...debts, ...plans, ...bills]
-    .filter(({ rials, payments }) => rials !== 0 || payments.length > 0)
+    .filter(({ kind, rials, payments }) => rials !== 0 || payments.length > 0 || kind === 'group')
     .toSorted((a, b) => Math.abs(b.rials) - Math.abs(a.rials));
 }
 

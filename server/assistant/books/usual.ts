@@ -105,7 +105,9 @@ export function usualOf({ basis, slots }: Pick<Asked, 'basis' | 'slots'>, flow: 
   const paid = alike.length > 0 ? alike : isTold ? ofKind : flow === 'daramad' ? ofFlow : [];
   // What Amir paid at his office says nothing of the lunch of others.
   const ofLast = accountOfLast(alike, 1);
-  const own = accountsNamed({ basis, slots }, basis.t('من', 'me', 'أنا'));
+  // "ناهار امیر" is paid as his always were.
+  const names = slots.all('what').flatMap((said) => said.split(/['’]s\s|\s/).filter((word) => !isNobody(word)));
+  const own = [basis.t('من', 'me', 'أنا'), ...names].flatMap((name) => accountsNamed({ basis, slots }, name));
   const isOthers = (one: HesabBanki) => one.id === ofLast && isSomebodys(one) && !own.includes(one);
   const isHis = flow === 'hazine' && same.length === 0 && accountsOf(basis).some(isOthers);
   return {

@@ -1,6 +1,6 @@
 // From a sentence to the forms that it may have, and to the words that fill the slots of each.
 import { toLatinDigits } from '#core/model/format.ts';
-import type { Mark, SlotName } from '../form.ts';
+import { type Mark, markOf, type SlotName } from '../form.ts';
 import { isOfQuestion, saysNothing } from '../referring-words.ts';
 import { isCurrency, isMeasure, isSum, sumsIn } from '../slots/money.ts';
 import { isThing } from '../slots/same-things.ts';
@@ -46,10 +46,10 @@ type Part = Omit<Span, 'slot'>;
 const ofMoney: ReadonlySet<SlotName> = new Set(['amount', 'most', 'each']);
 const sign = /^\s?(?:[$€£%٪]|درصد|per\s?cent|بالم[ئا]ة|في الم[ئا]ة)/;
 
-/** "دویستو پنجاه" */
+/** "دویستو پنجاه", "ميتين وتمانين" */
 const withRest = (text: string, { from, to }: Part): Part => {
-  const [more = ''] = /^\s+\p{L}+/u.exec(text.slice(to)) ?? [];
-  return { from, to: text[to - 1] === 'و' && isSum(text.slice(from, to) + more) ? to + more.length : to };
+  const [more = ''] = (text[to - 1] === 'و' ? /^\s+\p{L}+/u : /^\s+و\p{L}+/u).exec(text.slice(to)) ?? [];
+  return { from, to: more !== '' && isSum(text.slice(from, to) + more) ? to + more.length : to };
 };
 
 /** A sum is never cut: of "أرزا بخمسة وتسعين ألف" and "۵۰$" all is said, whichever word was marked. */
@@ -90,11 +90,9 @@ const ofTime: ReadonlySet<SlotName> = new Set(['when', 'when2', 'due']);
 const mostBeside = 4;
 /** "اولیش ۵ بهمن" is the first of several. */
 const cut = /^(?:[،,.؟?!]|(?:اولی|دومی|آخری)\p{L}*)$/u;
-/** "سر برج", but "امسال سر چی" */
-const onlyBefore = 'سر';
 const hour = /(?:^|\s)(?:ساعت|الساعة|at|تا|to|إلى|الى)\s+$/iu;
 
-const until = /^(?:تا|حتى|حتي|لغاية|until|till)$/iu;
+const until = /^(?:تا|حتى|حتي|لغاية|until|till|by)$/iu;
 
 const plainNumber = /^\d+$/;
 const since = /^(?:از|من|منذ|from|since)$/iu;
@@ -104,12 +102,19 @@ const begins = /^(?:سر|اول|ابتدای|شروع|أول|اول|بداية|t
 /** "هفته‌ای که میاد" is next week, and no "a week". */
 const clause =
   /(?<!\p{L})(?:هفته|ماه|سال|week|month|year)[\p{L}\u200c]*(?:\sای)?\s(?:که|that|which)(?:['’]s)?\s[\p{L}\u200c]+(?:\s[\p{L}\u200c]+)?/iu;
+/** "Per week on average over the last three months" tells a time, too. */
+const rate = /(?<!\p{L})per (?:day|week|month|year)(?!\p{L})/iu;
 function withClause(text: string, spans: readonly Span[]): readonly Span[] {
-  const { 0: said = '', index: from = 0 } = clause.exec(text) ?? {};
   const isNear = (one: string) => /\b(?:next|past|this)\b/.test(plainWords(one)) && isTime(one);
-  const to = from + ([said, said.replace(/\s\S+$/u, '')].find(isNear)?.length ?? 0);
-  const others = spans.filter((span) => span.from >= to || span.to <= from);
-  return to === from ? spans : [...others, { slot: 'when' as const, from, to }].toSorted((a, b) => a.from - b.from);
+  const said = clause.exec(text)?.[0] ?? '';
+  const time = [said, said.replace(/\s\S+$/u, '')].find(isNear);
+  const per = rate.exec(text)?.[0];
+  const told = [markOf('when', time), markOf('per', per)].flat().map(({ slot, said: whole }): Span => {
+    const from = text.indexOf(whole);
+    return { slot, from, to: from + whole.length };
+  });
+  const isFree = (span: Span) => told.every(({ from, to }) => span.from >= to || span.to <= from);
+  return told.length === 0 ? spans : [...spans.filter(isFree), ...told].toSorted((a, b) => a.from - b.from);
 }
 
 /** Nor is a time: of "دهم تا بیستم آذر" and "از سر برج تا حالا" all is said. */
@@ -128,9 +133,7 @@ function withWholeTimes(text: string, words: readonly Part[], spans: readonly Sp
       );
       return beside.slice(0, Math.min(mostBeside, end < 0 ? mostBeside : end)).filter(isEdge);
     };
-    const after = words.filter(({ from }) => from >= span.to);
-    const end = after.findIndex((word) => saidIn(word) === onlyBefore);
-    const behind = free(end < 0 ? after : after.slice(0, end));
+    const behind = free(words.filter(({ from }) => from >= span.to));
     const to = behind.findLast((word) => isTime(text.slice(span.from, word.to)))?.to ?? span.to;
     const before = free(words.filter((word) => word.to <= span.from).reverse());
     const from = before.findLast((word) => isTime(text.slice(word.from, to)))?.from ?? span.from;
@@ -150,23 +153,30 @@ function withWholeTimes(text: string, words: readonly Part[], spans: readonly Sp
 const ofEvent = /^(?:وقتی|زمانی که|when|لما|عندما)(?!\p{L})/iu;
 /** "یه روز قبل از چک مبل" */
 const goesFurther = /(?<!\p{L})(?:از|قبل|بعد|before|after|until|تا)$/iu;
+/** "این سه ماه هفته‌ای" */
+const ofEach = /^(?:هفته\u200c?ای|(?:روز|ماه|سال)ی)$/u;
 /** Of "آذر امیر" only Azar is a time, and of "أين جاء" nothing. */
 const asTimes = (text: string, words: readonly Part[], spans: readonly Span[]): readonly Span[] =>
   spans.flatMap((span): readonly Span[] => {
     const own = words.filter(({ from, to }) => from >= span.from && to <= span.to);
-    if (!ofTime.has(span.slot) || own.length < 2 || isTime(text.slice(span.from, span.to))) return [span];
+    const typed = text.slice(span.from, span.to);
+    if (!ofTime.has(span.slot) || isTime(typed)) return [span];
+    if (own.length < 2) return saysNothing(typed) ? [] : [span];
     const runs = own.flatMap((first, at) => own.slice(at).map((last) => ({ from: first.from, to: last.to })));
     const [longest] = runs
       .filter(({ from, to }) => isTime(text.slice(from, to)))
       .toSorted((one, other) => other.to - other.from - (one.to - one.from));
     // Of "دیشب بعد از شام" nothing is passed over.
     const isOther = ({ from, to }: Part) => !longest || from < longest.from || to > longest.to;
-    const isOfTime = (said: string) => tellsTime(said) || until.test(said);
+    const isOfTime = (said: string) => !ofEach.test(said) && (tellsTime(said) || until.test(said));
     const isWhole =
       ofEvent.test(text.slice(span.from)) ||
       (longest && goesFurther.test(text.slice(longest.from, longest.to))) ||
       own.some((word) => isOther(word) && isOfTime(text.slice(word.from, word.to)));
-    return isWhole ? [span] : longest ? [{ ...span, ...longest }] : [];
+    const rates = own.filter((word) => isOther(word) && ofEach.test(text.slice(word.from, word.to)));
+    return isWhole
+      ? [span]
+      : [...(longest ? [{ ...span, ...longest }] : []), ...rates.map((one) => ({ ...one, slot: 'per' as const }))];
   });
 
 const above =
@@ -195,7 +205,9 @@ function asLimits(text: string, spans: readonly Span[]): readonly Span[] {
     return [...others, ...limits].toSorted((one, other) => one.from - other.from);
   }
   return spans.map((span) =>
-    span.slot === 'amount' ? { ...span, slot: limitBehind(text.slice(0, span.from)) ?? span.slot } : span,
+    span.slot === 'amount' || span.slot === 'each'
+      ? { ...span, slot: limitBehind(text.slice(0, span.from)) ?? span.slot }
+      : span,
   );
 }
 
@@ -250,8 +262,8 @@ const withWeights = (text: string, form: string, spans: readonly Span[]): readon
 
 const ofNames: ReadonlySet<SlotName> = new Set(['what', 'what2', 'without', 'who', 'who2', 'account', 'to']);
 /** "for the", as a word of its own or at the beginning of one. */
-const lead = /^(?:و?على|عن|عند|حق(?=\sال)|مال|برای|بابت|واسه|for|the)\s+(?:the\s+)?/iu;
-const attached = /^و?(?:عال|فال|بال|لل|ل|ب)(?=\p{L}{3})/u;
+const lead = /^(?:و?على|ع|عن|عند|حق(?=\sال)|مال|برای|بابت|واسه|for|the)\s+(?:the\s+)?/iu;
+const attached = /^و?(?:(?:عال|فال|بال|لل)(?=\p{L}{2})|(?:ل|ب)(?=\p{L}{3}))/u;
 
 /** "الطوموبيل حيت كتاكل …" is the car alone. */
 const reason = /\s(?:چون|زیرا|because|cos|حيت|حيث|ل[أا]ن\p{L}*)(?:\s.*)?$/iu;
@@ -277,17 +289,17 @@ function withoutLead(slot: SlotName, said: string): string {
 }
 
 const allBut =
-  'بدون(?: (?:(?:احتساب|حساب)(?: کردن)?|در نظر گرفتن))?|بی|منهای|(?:به |ب)?غیر(?: از)?|به.?جز|جز|سوای|به استثنای|without|except(?: for)?|excluding|not (?:counting|including)|leaving out|minus|apart from|aside from|other than|besides|من دون|دون|ما عدا|عدا|باستثناء|بلا|سوى|غير';
+  "(?<=^|[،,.]\\s)(?:not|مو|مش|موش)(?= the| our| my| ال)|i do(?: not|n['’]?t) mean|بدون(?: (?:(?:احتساب|حساب)(?: کردن)?|در نظر گرفتن))?|بی|منهای|(?:به |ب)?غیر(?: از)?|به.?جز|جز|سوای|به استثنای|without|(?:don['’]?t|do not) count|ignoring|(?:ما|لا|بلا ما) [نت]?حس[اي]?ب(?:نا|ت|ي)?|except(?: for)?|excluding|not (?:counting|including)|leaving out|minus|apart from|aside from|other than|besides|من دون|دون|ما عدا|عدا|باستثناء|بلا|سوى|غير";
 /** "بدون اینکه به پس‌انداز دست بزنم", "without touching our savings" */
 const touching =
-  '(?:(?:این ?که|آن ?که)\\s+(?:(?:به|از|تو|توی)\\s+)?|(?:دست زدن|برداشتن|استفاده)\\s+(?:به|از)\\s+|(?:touching|using|dipping into)\\s+|ما\\s+[\\p{L}\\p{M}]+\\s+(?:من\\s+)?)?';
+  '(?:any\\s+|(?:این ?که|آن ?که)\\s+(?:(?:به|از|تو|توی)\\s+)?|(?:دست زدن|برداشتن|استفاده)\\s+(?:به|از)\\s+|(?:touching|using|counting|dipping into)\\s+|ما\\s+[\\p{L}\\p{M}]+\\s+(?:من\\s+)?)?';
 const leftOut = new RegExp(
-  `(?<!\\p{L})(?:${allBut})\\s+${touching}[«“"]?(?:همین\\s)?(?!از\\s)((?:(?:the|our|my) )?(?:پس انداز|[\\p{L}\\u200c]+)(?: و (?!چ)[\\p{L}\\u200c]+| and (?!how|what|where)(?:(?:the|our|my) )?[\\p{L}]+| وال[\\p{L}]+)*)`,
+  `(?<!\\p{L})(?:${allBut})\\s+${touching}[«“"]?(?:همین\\s)?(?!از\\s)((?:(?:the|our|my|his|her) )?(?:پس انداز|[\\p{L}\\u200c]+)(?: و (?!چ)[\\p{L}\\u200c]+| and (?!how|what|where)(?:(?:the|our|my) )?[\\p{L}]+| وال[\\p{L}]+)*)`,
   'iu',
 );
 /** "Salaries aside" */
 const aside =
-  /(?<!\p{L})(?!(?:put|set|lay|laid)(?:ting)?\s|هم\s)((?:\p{L}+ (?:و|and) )?\p{L}+)(?=(?: aside| (?:does not|doesn['’]?t|don['’]?t) count| (?:(?:رو|را) )?حساب ?(?:نیست?|نباشه|نشه|نکن\p{L}*))(?!\p{L}))/iu;
+  /(?<!\p{L})(?!(?:put|set|lay|laid)(?:ting)?\s|هم\s)((?:\p{L}+ (?:و|and) )?[\p{L}\u200c]+)(?: aside| (?:(?:is |are )?(?:not|n['’]t) (?:included|counted)|excluded)| out(?<=leav(?:e|ing) .{3,20} out)| (?:does not|doesn['’]?t|don['’]?t) count| (?:(?:رو|را) )?(?:نمی\u200c? ?گ(?:م|ویم)|(?:حساب|در نظر) ?(?:نیست?|نباشه|نشه|نکن\p{L}*|نگیر\p{L}*)|نشم\p{L}*|ب?ذار\p{L}* کنار|کنار ب?ذار\p{L}*))(?!\p{L})/iu;
 /** "سهم سفر" */
 const ofPart = /^(?:سهم|حص[ةه]|share)$/iu;
 const wordBefore = /(?<!\p{L})(\p{L}+)\s+$/u;
@@ -301,42 +313,49 @@ const withWholeNames = (text: string, spans: readonly Span[]): readonly Span[] =
       const [mine = '', own = ''] = [ofMine[0].exec(before)?.[0], ofMine[1].exec(behind)?.[0]];
       return { ...span, from: span.from - mine.length, to: span.to + own.length };
     }
+    // "A t-shirt"
+    const to = span.to + (ofNames.has(span.slot) ? (/^-\p{L}+/u.exec(behind)?.[0].length ?? 0) : 0);
     const [whole = '', word = ''] = wordBefore.exec(before) ?? [];
     const from = span.from - whole.length;
     const isFree = !spans.some((one) => one.to > from && one.from < span.from);
     const [first = ''] = text.slice(span.from, span.to).split(' ').map(spelled);
     const isCalled = span.slot === 'who' && (isGivenName(first) || isTitle(first));
-    return isCalled && isFree && isRelative(spelled(word.toLowerCase())) ? { ...span, from } : span;
+    return isCalled && isFree && isRelative(spelled(word.toLowerCase())) ? { ...span, from, to } : { ...span, to };
   });
 
-const ofThings: ReadonlySet<SlotName> = new Set(['what', 'what2', 'who', 'who2', 'account', 'without']);
-
-/** The thing in "بدون ملک", where nothing else is said. */
+/** The thing in "بدون ملک" and "not the rent, the rest", where nothing else is said. */
 export const onlyLeftOut = (text: string): string | undefined => {
-  const found = leftOut.exec(text);
-  return found?.[0] === text ? found[1] : undefined;
+  const found = leftOut.exec(text) ?? aside.exec(text);
+  const rest = text.replace(found?.[0] ?? '', '').match(/[\p{L}\u200c]+/gu) ?? [];
+  return rest.every(isOfQuestion) ? found?.[1]?.replace(lead, '') : undefined;
 };
 
 export const leavesOut = (text: string): boolean => leftOut.test(text) || aside.test(text);
 
-const inList = /^(?:[،,]\s*(?:(?:و|and)\s+)?|\s(?:و|and)\s)([\p{L}\u200c]+)/iu;
+const inList = /^(?:[،,]\s*(?:(?:و|and)\s+)?|\s(?:و|and)\s)((?:(?:کارت|حساب)\s)?[\p{L}\u200c]+)/iu;
 
 /** "بدون دلار": all but the dollars, also where the ear passed over them. */
 function asLeftOut(text: string, spans: readonly Span[]): readonly Span[] {
   const found = leftOut.exec(text) ?? aside.exec(text);
   if (!found) return spans;
-  let end = found.index + found[0].length;
-  const from = end - found[1]!.length;
-  // "بدون اجاره، رستوران و بنزین"
-  for (let more = inList.exec(text.slice(end)); more && isThing(more[1]!); more = inList.exec(text.slice(end)))
-    end += more[0].length;
-  const isIn = (span: Span) => ofThings.has(span.slot) && span.from < end && span.to > from;
+  const isAside = !found[0].endsWith(found[1]!);
+  const at = found.index + found[0].lastIndexOf(found[1]!);
+  let end = at + found[1]!.length;
+  // "کلاس زبان رو حساب نکن", "ناهار امیر رو حساب نکن"
+  const [before = '', of = ''] = (isAside && wordBefore.exec(text.slice(0, at))) || [];
+  const isWhole = isThing(`${of} ${found[1]}`) || (isThing(of) && isGivenName(spelled(found[1]!)));
+  const from = isWhole ? at - before.length : at;
   // "غیر از چک مدرسه" is without that one alone.
   const [behind = '', name = ''] =
     ((namesNothing(found[1]!) || ofPart.test(found[1]!)) && /^\s([\p{L}\u200c]+)/u.exec(text.slice(end))) || [];
-  const whole = name !== '' && !isOfQuestion(name) && (isThing(name) || !isTime(name)) ? end + behind.length : end;
-  const all = spans.filter((span) => isIn(span) || (span.from >= end && span.from < whole));
-  const to = Math.max(whole, ...all.map((span) => span.to));
+  if (name !== '' && !isOfQuestion(name) && (isThing(name) || !isTime(name))) end += behind.length;
+  // "بدون اجاره، رستوران و بنزین"
+  const isNamed = (said: string) => isThing(said) || said.includes(' ');
+  for (let more = inList.exec(text.slice(end)); more && isNamed(more[1]!); more = inList.exec(text.slice(end)))
+    end += more[0].length;
+  const all = spans.filter((span) => ofNames.has(span.slot) && span.from < end && span.to > from);
+  // "Leaving the car out"
+  const to = isAside ? end : Math.max(end, ...all.map((span) => span.to));
   return [...spans.filter((span) => !all.includes(span)), { slot: 'without', from, to }];
 }
 
@@ -387,7 +406,10 @@ function marksIn(text: string, words: readonly HeardWord[], form: string, goesOn
   const tidy = /^و(?:\s+|(?=لل|أ|هال))|[«»"]/gu;
   // "لا، كانوا ٢٨٠" and "اشتريتله واحد" name nothing that was bought.
   const isNothing = ({ slot, said }: Mark) =>
-    slot === 'what' && form.startsWith('t.') && (saysNothing(said) || bought.test(said));
+    slot === 'what' &&
+    (form.startsWith('t.')
+      ? saysNothing(said) || bought.test(said) || (/^\D+$/.test(said) && isSum(said))
+      : plainWords(said) === '');
   return (/^[td]\./.test(form) ? limited : asLeftOut(text, limited))
     .map(({ slot, from, to }) => ({ slot, said: nameOf(slot, text.slice(from, to).replace(tidy, '').trim()) }))
     .filter((mark) => mark.said !== '' && !isNothing(mark));

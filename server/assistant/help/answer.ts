@@ -8,6 +8,7 @@ import { pagesFor } from '../ear/hear.ts';
 import type { Answer } from '../form.ts';
 import type { HelpPage } from './page.ts';
 import { talk } from './pages/talk.ts';
+import { words } from './pages/terms.ts';
 import { helpPages } from './pages.ts';
 
 /** So sure is the ear of a page that answers alone, and of each of two that answer together. */
@@ -37,8 +38,19 @@ export function talkFor(basis: Basis, question: string, isOfWorld: boolean): Ans
     : { text: textOf(talk.elsewhere!, basis) };
 }
 
+const meaning =
+  /^(?:what(?:['’]s| is| are| does)|شو|شنو|وش|[إا]يش|ما|ماذا|معنی|معنى)\s(?:(?:an?|يعني|[يت]عني|معنى|ه[يو]|کلمه‌?ی?|كلمة)\s)*["“«]?(\p{L}+)["”»]?(?:\s(?:means?|چی).*)?[\s؟?]*$|^["“«]?(\p{L}+)["”»]?\s(?:یعنی|چیه|چیست|به چه معن|يعني)/iu;
+/** "What are assets?", where nobody asks for their own. */
+export function wordAsked(question: string): HelpPage | undefined {
+  const [, one, other] = meaning.exec(question) ?? [];
+  const said = (one ?? other)?.toLowerCase();
+  return words.find(({ called }) => called.split(' ').some((word) => word === said));
+}
+
 export function helpFor(basis: Basis, question: string): Answer {
   const { t } = basis;
+  const word = wordAsked(question);
+  if (word) return { text: textOf(word, basis), facts: {} };
   const near = pagesFor(question).filter(
     ({ page, share }) => Object.hasOwn(helpPages, page) && (share >= surely || !Object.hasOwn(talk, page)),
   );

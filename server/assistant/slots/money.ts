@@ -312,7 +312,7 @@ const packed = /^(?:packs?|packets?|pairs?|bottles?|box(?:es)?|bags?|pieces?|kgs
 export const isMeasure = (said: string): boolean =>
   packed.test(said) || weightOf(normalizePersianText(said)) !== undefined;
 
-export interface Count {
+interface Count {
   readonly value: number;
   /** What gold is weighed in, where a weight was said. */
   readonly grams?: number;

@@ -418,9 +418,12 @@ export class Names {
     };
     // "أين ذهب المال" asks where it went, and not for gold.
     const words = text.replace(/(?<!\p{L})(?:أين|اين|وين|فين) ذهب\p{L}*/gu, '').match(/[\p{L}\p{M}\u200c]+/gu) ?? [];
-    const from = words.findIndex(isThing);
-    const length = words.slice(from).findIndex((word) => !isThing(word));
-    return from < 0 ? undefined : words.slice(from, length < 0 ? undefined : from + length).join(' ');
+    const first = words.findIndex(isThing);
+    const length = words.slice(first).findIndex((word) => !isThing(word));
+    // "Ice cream" is no cream.
+    const isPair = first > 0 && sameThings.has(phraseKey(words.slice(first - 1, first + 1).map(comparable)));
+    const from = isPair ? first - 1 : first;
+    return first < 0 ? undefined : words.slice(from, length < 0 ? undefined : first + length).join(' ');
   }
 
   /** Titles of transactions that hold all the words. */

@@ -48,7 +48,7 @@ const rows = `
   قصابی قصاب لحام butcher butchers butchery جزار جزارة ملحمة
   گوشت meat لحم لحمة lamb لحوم beef mutton mince
   مرغ chicken دجاج دجاجة دياي جاج poultry فراخ فرخة فروج
-  میوه میوهجات fruit فواكه فاكهه fruits
+  میوه میوهجات fruit فواكه فاكهه fruits فواكي
   سبزی ترهبار vegetables خضار خضروات خضرة خضرا خضراوات veg veggies greens ترکاری سبزیجات herbs fresh_herbs
   هدیه کادو gift gifts present presents هدايا هدية هداية prezzie prezzies pressie pressies تحفه
   تعمیر fix fixed تعمیرکار تعمیرات repair repairs صيانة تصليح تصليحات ترميم إصلاح مصلح إصلاحات صلحنا تصليحها أصلحنا in_the_shop in_the_garage at_the_mechanic at_the_garage mending repaired handyman maintenance
@@ -89,7 +89,7 @@ const rows = `
   ویتامین فيتامين فيتامينات vitamins vitamin
   ویلا فيلا villa
   شمال north
-  ماهی سمك fish سمكة سمچ سمج
+  ماهی سمك حوت fish سمكة سمچ سمج
   برنج رز تمن أرز rice
   پنیر جبن جبنة cheese panir
   تخممرغ بيض eggs egg
@@ -299,7 +299,7 @@ const rows = `
   خیاطی tailor tailors خياط خياطة
   وکیل lawyer lawyers solicitor attorney محامي
   ورزش sport sports رياضة
-  تعویضروغن تعویض_روغن روغن_ماشین روغن_خودرو روغن_موتور دهن_السيارة زيت_السيارة engine_oil motor_oil oil_change غيار_زيت تغيير_الزيت تبديل_زيت تبديل_دهن
+  تعویضروغن تعویض_روغن روغن_ماشین روغن_خودرو روغن_موتور دهن_السيارة زيت_السيارة engine_oil motor_oil oil_change change_the_oil changed_the_oil روغن_عوض غيار_زيت تغيير_الزيت تبديل_زيت تبديل_دهن
   خرید_ماهانه monthly_shop big_monthly_shop big_shop monthly_shopping
   خریدخانه خرید_خانه خرید_خونه خرید_منزل household_shopping
   خودپرداز atm cash_machine cashpoint صراف_آلي صراف عابربانک
@@ -308,7 +308,7 @@ const rows = `
   مجله magazine magazines مجلة مجلات
   واژهنامه dictionary قاموس
   تئاتر theatre theater مسرح مسرحية
-  لنت brake_pads brakes فحمات بريكات
+  لنت brake_pads brakes فحمات بريكات فرامات فرامل فرام فران
   روز_مامان روز_مادر mothers_day mother_s_day عيد_أم
   بیمه_تکمیلی health_insurance medical_insurance supplementary_insurance تأمين_صحي
   شخص_ثالث third_party third_party_insurance

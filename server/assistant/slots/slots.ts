@@ -17,7 +17,7 @@ import {
   periodFrom,
   spanOf,
 } from './calendar.ts';
-import { type Count, isMeasure, type Money, readCount, readMoney } from './money.ts';
+import { isMeasure, type Money, readCount, readMoney } from './money.ts';
 import type { Named, NamedKind, Names } from './names.ts';
 import { comparable, isThing, sameThings } from './same-things.ts';
 import { plainWords } from './time-said.ts';
@@ -67,7 +67,7 @@ const ofSameTime = /\bthat (?:month|time)\b|^(?!.*month).*\bmoment\b/;
 const unnamed =
   /^(?:(?:the|my|our|his|her|their|each|every|fixed|regular|monthly) |[بلع]?ال|لل|[بل])?(?:حساب|کارت|بطاقه|بانک|بنک|موجودی|وام|قسط|اقساط|قروض|چک|صک|بدهی|بدهکاره?|طلبکاره?|طلب|دارایی|چیز|دین|شیک|هدف|بودجه|میزانیه|پول|فلوس|کسی|نفر|شخص|حدا|خرج|هزینه|مصروف|مصاریف|expenses?|spending|costs?|banks?|قرض|تحلیل|خانواده|خانوار|عایله|عایلت|دیون|family|household|تومان|تومن|ریال|tomans?|rials?|vam|ghest|hesab|instal{1,2}ments?|accounts?|cards?|loans?|cheques?|checks?|emis?|goals?|budgets?|debts?|assets?|things?|person|people|money) ?(?:ها|ات|ا)?(?:یی|ی|م|مون|مان|مو|ام|امون|ش|شو|و|نا|ه)?(?: (?:ال)?(?:متبقیه|باقیه)| (?:ال)?ب(?:ان|ن)ک(?:مان|مون)?| باقیمانده| مانده| ثابت(?:م|مون|مان|ه)?)?$/u;
 
-const ofAccounts = /^(?:[بلو]?(?:ال)?(?:حساب|کارت|بطاقه|محفظه)|account|card)$/u;
+const ofAccounts = /^(?:[بلوف]?(?:ال)?(?:حساب|کارت|بطاقه|محفظه)|account|card)$/u;
 
 /** Of who speaks. */
 const ownAccount = /^(?:(?:کارت|حساب)م|(?:حساب|بطاقت|كارت|كرت)ي)$/u;
@@ -393,12 +393,7 @@ export class Slots {
     Math.abs(rials) >= (this.limit('least') ?? 0) &&
     Math.abs(rials) <= (this.limit('most') ?? Number.POSITIVE_INFINITY);
 
-  #count(): Count | undefined {
-    const said = this.in('count')[0]?.said;
-    return said === undefined ? undefined : readCount(said);
-  }
-
-  count = (): number | undefined => this.#count()?.value;
+  count = (): number | undefined => this.in('count').map(({ said }) => readCount(said).value)[0];
 
   /** What gold is weighed in: of "دو تا النگو، ۱۲ گرم" the weight. */
   grams = (): number | undefined => this.in('count').flatMap(({ said }) => readCount(said).grams ?? [])[0];
@@ -465,7 +460,7 @@ export class Slots {
         const isFree = found.every((one) => words.length - one.behind.length <= at || one.before.length >= at + length);
         // "This same time" tells one only as a whole.
         const isOfTime = tellsTime(last) || (length > 1 && plainWords(said.slice(-2).join(' ')) === 'moment');
-        if (!isFree || !isOfTime || last === 'سر') continue;
+        if (!isFree || !isOfTime) continue;
         const first = plainWords(said[0]!);
         // "School canteen" says nothing of the day on which school begins, nor "سر راهم" of the first.
         const isOther = first !== 'until' && isThing(last.replace(/\u200c?ی$/u, ''));

@@ -258,7 +258,12 @@ const rules: readonly (readonly [said: string, make: Make])[] = [
   ['T until moment|until moment T', upToNow],
   [
     'T moment|moment T',
-    (found) => (found.times[0]!.unit === 'year' ? nearby(found.now, 'month', -12) : upToNow(found)),
+    (found) => {
+      // "Two years ago in the same month"
+      const year = found.times[0]!.unit === 'year' && lastOf(found.now, found.times[0]!);
+      const yearsAgo = toJalali(found.now).year - toJalali(year ? year.from : found.now).year;
+      return year ? nearby(found.now, 'month', -12 * yearsAgo) : upToNow(found);
+    },
   ],
   [
     'N U',

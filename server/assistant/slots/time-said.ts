@@ -137,6 +137,8 @@ export function plainWords(said: string): string {
     .replace(/(?<=^| )بال(?!شهر|برج)(?=\S{3})/g, '')
     .replace(/(?<=^| )(یک|یه|ی|دو|سه|چند|چن)(?=ماه|سال|هفته|روز)/g, '$1 ')
     .replace(/(?<=سی) (?:ام|م)(?= |$)/g, 'ام')
+    // "بیشتر از همه سر چی": only before something else it is the first of that.
+    .replace(/(?<=^| )سر$/, '?')
     .replace(/(?<=\p{L}) (?:ام|م)(?= |$)/gu, 'م')
     .split(' ')
     .filter(Boolean)

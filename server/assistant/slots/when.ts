@@ -47,6 +47,7 @@ export interface Told {
 const rewritten: readonly (readonly [RegExp, string])[] = [
   // "تا آخر دی دیگه چی باید بدیم"
   [/\b(M\d+) hence\b/g, '$1'],
+  [/\bW5 (?:and )?W6\b/g, 'weekend'],
   // "العيد السنة"
   [/\b(F\S+) year$/, '$1 year@0'],
   // "كل ٢١ بالبرج", "every 5th"
@@ -71,7 +72,7 @@ const rewritten: readonly (readonly [RegExp, string])[] = [
   [/(?<!\d\. )\bhalf year(?= |$)/g, '6 month'],
   // "پارسال این ماه", "last year in the same month"
   [
-    /(?<=\b(?:year@-1|past year|year past) )th(?:is|at) month\b|\bth(?:is|at) month(?= (?:year@-1|past year|year past|1 year ago)\b)/g,
+    /(?<=\b(?:year@-1|past year|year past|year ago) )th(?:is|at) month\b|\bth(?:is|at) month(?= (?:year@-1|past year|year past|(?:1 )?year ago)\b)/g,
     'moment',
   ],
   // "ماه گذشته در همین یازده روز اول"
@@ -99,7 +100,7 @@ const rewritten: readonly (readonly [RegExp, string])[] = [
   [/^sofar (?=.)/, ''],
   // "هالشهر بعد" is what is left of this month.
   [/\bthis (day|week|month|year) hence$/, 'this $1'],
-  [/\bpast ((?:\d+ )?(?:day|week)) (?=[MSG]\d|(?:month|year)@)/g, '$1 end '],
+  [/\b(?:past|end) ((?:\d+ )?(?:day|week)|(?<=end )month(?= S)) (?=[MSG]\d|(?:month|year)@)/g, '$1 end '],
   // "هفته پیش دوشنبه" is «دوشنبه هفته پیش».
   [/\b((?:past|last|next) week|week (?:ago|past|before|hence|next)|week@-?\d+) (W\d)(?= |$)/g, '$2 $1'],
   [/(?<!\d\. \d+ )(?<!\d\. (?=week))\b(?:month|season|day|week) (?=[MSWDFGI]-?\d|payday)|\byear (?=Y)/g, ''],
@@ -158,6 +159,11 @@ export function readTime(said: string, calendar: Calendar): Told | undefined {
       .replace(/^ ?in (?!th|next|last)(?=\S+ (?:minute|hour|day|week|fortnight|month|year)s?$)/i, 'after ')
       // "The bills from last month" are no others.
       .replace(/^ ?from (?=(?:last|this) \S+$|yesterday$)/i, ''),
+  );
+  // "دو ماه و نیم", "two and a half months"
+  text = text.replace(
+    /\b(?:(?:(\d+) )?(week|month|year) and(?: 1)? half|(\d+) and 1 half (week|month|year))\b/g,
+    (_, count = 1, unit, many = count, of = unit) => `${Math.round((Number(many) + 0.5) * unitDays[of as Unit])} day`,
   );
   for (const [pattern, other] of rewritten) text = text.replace(pattern, other);
   // "شب جمعه" is the evening before it, "جمعه شب" is not.

@@ -24,7 +24,7 @@ function restOf({ slots, text }: Said, { next }: Answer): string | undefined {
 }
 
 const shared =
-  /دفعت ال?نص(?!\p{L})|(?<!\p{L})دو?نگی(?!\p{L})|مناصفة|بالنص(?!\p{L})|نصف[ \u200c]?نصف|نصفش (?:نقد|کارت|با کارت)|نصفا?نصف|\b(?:half and half|fifty[- ]fifty|went halves|split (?:.{1,20} )?with|half (?:cash|card|on|now|today|up ?front|in advance))\b/iu;
+  /دفعت ال?نص(?!\p{L})|(?<!\p{L})دو?نگی(?!\p{L})|مناصفة|بالنص(?!\p{L})|نصف[ \u200c]?نصف|نصفش (?:نقد|کارت|با کارت)|نصفا?نصف|\b(?:half and half|fifty[- ]fifty|went halves|(?:gave|paid|sent) (?:me |us )?(?:his|her|their) (?:half|share)|split (?:.{1,20} )?with|half (?:cash|card|on|now|today|up ?front|in advance))\b/iu;
 export const ownShare = /my (?:half|share|part)|(?:سهم|دنگ) (?:من|ما|خودم)|سهمم|دنگم|حصتي/iu;
 
 /** "با ۵۰ جریمه", but "با ۱۲ نفر" */
@@ -102,11 +102,8 @@ function askAccountLeftOut({ basis, form, slots }: Said, { action, links = [] }:
   const said = form === 't.cheque_got' ? [] : slots.all('account').filter((one) => !isSelf(one));
   const { accountId, toAccountId } = action?.payload ?? {};
   const isUsed = accountId || toAccountId || links.some(({ route }) => route.includes('account='));
-  if (said.length > 0 && !isUsed && accountsOf(basis).length > 0)
-    theAccount(
-      { basis, slots },
-      said.flatMap((one) => accountsNamed({ basis, slots }, one)),
-    );
+  const named = said.flatMap((one) => accountsNamed({ basis, slots }, one));
+  if (said.length > 0 && !isUsed && accountsOf(basis).length > 0) theAccount({ basis, slots }, named);
 }
 
 export function withAllSaid(said: Said, answer: Answer): Answer {

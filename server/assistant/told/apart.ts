@@ -4,11 +4,6 @@ import type { Mark, Meant, Next, SlotName } from '../form.ts';
 import { isSum, shareOf } from '../slots/money.ts';
 import { ownShare } from './all-said.ts';
 
-interface Apart {
-  readonly first: string;
-  readonly next: Next;
-}
-
 const cuts = /[،,؛;.]\s+(?:و\s+|and\s+)?|\sو\s|\sand\s|\sو(?=\p{L}{3})/gu;
 const surelyHeard = 0.7;
 const named: readonly SlotName[] = ['what', 'who', 'to'];
@@ -24,7 +19,7 @@ function toldIn(text: string): Meant | undefined {
 }
 
 /** What is of one kind is taken apart by its own function, which knows what holds for all of it. */
-export function toldApart(text: string): Apart | undefined {
+export function toldApart(text: string): { readonly first: string; readonly next: Next } | undefined {
   for (const { 0: cut, index } of text.matchAll(cuts)) {
     const [first, rest] = [text.slice(0, index), text.slice(index + cut.length)];
     // "۲ و ۴۰۰" and "۳ و نیم" are one sum, and "دنگ من ۱۶۰" is part of the one before.

@@ -8,7 +8,7 @@ import { isSum, nearestSum, shareOf, sumsIn } from '../slots/money.ts';
 import { namesNothing, Slots } from '../slots/slots.ts';
 import { isGivenName } from '../words/people.ts';
 import { spelled } from '../words/spelling.ts';
-import { isPaidBy, isYetToCome } from './direction.ts';
+import { isPaidBy, isPaidByMe, isYetToCome } from './direction.ts';
 
 const returnOf: Readonly<Record<string, string>> = {
   't.expense': 't.refund',
@@ -26,12 +26,6 @@ const ofReadings: Before = { id: '-', meant: { facts: {} } };
 
 const gives = /^\s+(?:gave|returned|refunded|sent|پس|برگردوند|برگرداند|رج[ّ]?ع|رد)/iu;
 
-interface CameBack {
-  readonly meant: Meant;
-  /** With the one that was meant among those that the person could choose. */
-  readonly last: Before;
-}
-
 /** What came back tells whether it had been given or lent. */
 function toldBefore({ last, open = [] }: Talk, heardAs: string): Meant | undefined {
   if (open.length === 0) return last?.meant.meant;
@@ -39,7 +33,8 @@ function toldBefore({ last, open = [] }: Talk, heardAs: string): Meant | undefin
   return others.length === 0 ? only : undefined;
 }
 
-export function cameBack(text: string, talk: Talk): CameBack | undefined {
+/** @returns as the last one, too, what was meant among those that the person could choose */
+export function cameBack(text: string, talk: Talk): { readonly meant: Meant; readonly last: Before } | undefined {
   const { listener, open = [] } = talk;
   const last = open.length > 0 ? ofReadings : talk.last;
   if (!last || last.meant.ask || /[؟?]\s*$/.test(text) || isYetToCome(text)) return;
@@ -53,7 +48,7 @@ export function cameBack(text: string, talk: Talk): CameBack | undefined {
   // Money that was just given to somebody bought nothing.
   const isGift = before?.form === 't.expense' && !before.marks.some(({ slot }) => slot === 'what');
   const form = before && (isGift ? 't.got_back' : returnOf[before.form]);
-  if (!before || !form) return;
+  if (!before || !form || (form === 't.got_back' && isPaidByMe(text))) return;
   // "پولشو امیر داد" tells who paid for the kebab.
   const isPaid = (word: string) => isGivenName(spelled(word)) && isPaidBy(text, word);
   if (form === 't.refund' && text.split(/[^\p{L}]+/u).some(isPaid)) return;

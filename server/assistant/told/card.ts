@@ -270,13 +270,8 @@ export function theAccount(
     : t('از کدام حساب؟', 'From which account?', 'من أي حساب؟');
   const [stranger] = one ? [] : slots.all(slot);
   const text = stranger ? `${unknown(basis, stranger).text} ${which}` : which;
-  return ask(
-    oneOf(
-      text,
-      (one ? found : others).map(({ name }) => name),
-      slot,
-    ),
-  );
+  const names = (one ? found : others).map(({ name }) => name);
+  return ask(oneOf(text, names, slot));
 }
 
 /** One of the sums that whichSum offered: it is no longer asked whether it can be meant. */

@@ -27,7 +27,7 @@ export const isLoan = (text: string): boolean => loan.test(text);
 const noLoan = /(?:not|n['’]t|مو|مش|ليس) (?:an? )?(?:loan|دين|قرض|سلفة)|قرض (?:نیست|نبود)|(?<!\p{L})نه (?:قرض|وام)/iu;
 
 const lends =
-  /قرض\s+دا(?:دم|دیم)|(?:دادم|دادیم)\s.*\sقرض(?!\s*گرفت)(?!\p{L})|\b(?:i|we)\s(?:lent|loaned)\b|^(?:i\s|we\s)?(?:gave|sent|wired|transferred)\s(?!me|us).*\bloan\b|^(?:lent|loaned)\s(?!me|us)|^(?:سل[ّ]?فت|[أا]قرضت|[أا]?دا?[يّ]+نت)\s|^(?:[أا]?عطيت|[أا]?نطيت)\s.*(?<!من)\s(?:دين|قرض|سلفة)[ًا]*(?:\s(?:من|ب)\s?\S+)?[\s.!]*$/iu;
+  /قرض\s+دا(?:دم|دیم)|(?:دادم|دادیم)\s.*\sقرض(?!\s*گرفت)(?!\p{L})|\b(?:i|we)\s(?:lent|loaned)\b|^(?:i\s|we\s)?(?:gave|sent|wired|transferred)\s(?!me|us).*\bloan\b|^(?:lent|loaned)\s(?!me|us)|(?<!\p{L})(?:سل[ّ]?فت|[أا]قرضت)(?:ه|ها|هم)(?!\p{L})|^(?:سل[ّ]?فت|[أا]قرضت|[أا]?دا?[يّ]+نت)\s|^(?:[أا]?عطيت|[أا]?نطيت)\s.*(?<!من)\s(?:دين|قرض|سلفة)[ًا]*(?:\s(?:من|ب)\s?\S+)?[\s.!]*$/iu;
 
 const returns = /پس(?![\s\u200c]?انداز)|برگرد|\b(?:back|return|repay)|رج[عّ]|[أا]رد|[أا]ع(?:اد|دت)|سد[دّ]/iu;
 
@@ -46,7 +46,7 @@ export const speaksOfDebt = (text: string): boolean => debts.test(text);
 const stands =
   /(?<!\p{L})(بدهکار|مدیون|(?:بدهی|قرض)\s?دار|طلبکار|طلب\s?دار)\u200c?(ی?م|م(?:ون)?(?:ه|ن|ند)|ه|د|ن|ند|است)(?!\p{L})/u;
 const owedToUs =
-  /\bowes?\s(?:.*\sto\s)?(?:me|us)\b|(?:مديو?ن\p{L}*|علي(?:ه|ها|هم))\s[إا]?ل(?:[يى]|نا)(?!\p{L})|(?<!\p{L})[إا]?ل(?:ي|نا)\s(?:عند|على)(?!ي|نا)|قرض[\s\u200c]گرفت(?:ه|ن|ند)?(?!\p{L})/iu;
+  /\b(?:i|we)(?:['’]d| had)? (?:lent|loaned) (?:him|her|them)\b|\bowes?\s(?:.*\sto\s)?(?:me|us)\b|(?:مديو?ن\p{L}*|علي(?:ه|ها|هم))\s[إا]?ل(?:[يى]|نا)(?!\p{L})|(?<!\p{L})[إا]?ل(?:ي|نا)\s(?:عند|على)(?!ي|نا)|قرض[\s\u200c]گرفت(?:ه|ن|ند)?(?!\p{L})/iu;
 const owedByUs =
   /\b(?:i|we)(?: still)? owe\b|^owe\s|(?<!\p{L})(?:[أا]نا|[إا]حنا|نحن)\sمديو?ن|(?<!\p{L})ل(?:ه|ها|هم)\s(?:عند|علي)(?:ي|نا|ّ)?(?!\p{L})|(?<!\p{L})[يت]طلبن[يا](?!\p{L})/iu;
 
@@ -59,9 +59,15 @@ function sideOf(text: string): 'owed' | 'owing' | undefined {
   return verb.startsWith('طلب') === isOurs ? 'owed' : 'owing';
 }
 
-/** "Gave Mina the 6.5 I owe her" pays it back. */
-const loanOf = (side: 'owed' | 'owing', text: string): string =>
-  side === 'owed' ? 't.lent' : isPaidByMe(text) && sumsIn(text).length < 2 ? 't.paid_back' : 't.borrowed';
+const brought =
+  /(?<!\p{L})(?:brought|handed|(?:gave|paid|sent) (?:me|us)|آورد|پس داد|جاب(?:ت|لي|لنا)?|رج[ّ]?عت?(?:لي|لنا)|[أا]?عطان[يا])(?!\p{L})/iu;
+
+/** "Gave Mina the 6.5 I owe her" pays it back, and "he brought 2 million of what he owes us", too. */
+function loanOf(side: 'owed' | 'owing', text: string): string {
+  const isOne = sumsIn(text).length < 2;
+  if (side === 'owed') return isOne && brought.test(text) ? 't.got_back' : 't.lent';
+  return isOne && isPaidByMe(text) ? 't.paid_back' : 't.borrowed';
+}
 
 const iTook =
   /(?<!\p{L})(?:گرفتم|(?<!have |did )i (?:got|received)|(?:wages?|salary) (?:is|are|has|have|just) (?:in|landed|arrived|come)|استلمت|قبضت)(?!\p{L})(?!.*(?:[؟?]|یا نه))/iu;
@@ -76,6 +82,10 @@ const refused =
 
 /** "۶۳۰ شد، بیمه ۳۰۰ش رو داد": less was paid, and nothing came. */
 const insured = /(?:بیمه|insurance|تأمين|التامين)\s.*(?:داد|paid|covered|دفع)/iu;
+
+/** What was sold, too, may be paid for later. */
+const theyPayLater =
+  /(?:s?he|they)(?:['’]ll| will) (?:return|pay|give)|می.?د[هن](?!\p{L})|(?<!\p{L})و?ب?[يت]رج[ّ]?ع\S*|(?:رح|راح) [يت](?:رج|دفع|عطي)/iu;
 
 /** "مینا پول چکشو داد": what comes of a cheque is no other debt. */
 const ofCheque = /(?:پول|وجه)ِ?\s+چک|(?:money|cash) (?:for|of|from) (?:\S+ )?cheque|(?:فلوس|مصاري|ثمن)\s+ال(?:شيك|صك)/iu;
@@ -93,15 +103,13 @@ function isPurchase(text: string): boolean {
 const begins =
   /(?<!\p{L})(?:(?:starting|beginning|from) next (?:week|month)|از (?:ماه|هفته)[ی\s\u200c]*(?:بعد|دیگه|آینده)|از \p{L}+ (?:ماهی|ماهانه|هر ماه)|من الشهر (?:القادم|الجاي|الياي))(?!\p{L})/iu;
 
-const sumsSaid = (text: string): number => (text.match(/(?<![\d۰-۹٠-٩])[\d۰-۹٠-٩]+/gu) ?? []).length;
-
 const purse =
   /(?<!\p{L})(?:کیف|پول|جیب|کشو|موجودی|نقد|حساب|wallet|purse|cash|account|card|drawer|savings|توفير|پس.?انداز|ب?(?:ال)?(?:محفظ|جيب|كاش|حساب))\p{L}*(?!\p{L})/iu;
 const holds =
   /(?<!\p{L})(?:دار(?:م|یم|ه)|مونده|مانده|هست|has|have|holds?|(?<!i )left|should be|ب(?:ال)?(?:محفظ|جيب)\p{L}*|عندي|مع[يا]\p{L}*|فيها?|باقي|ضا?يل|ضل)(?!\p{L})|(?:تومن|تومان|میلیون|هزار)ه(?!\p{L})/iu;
 const countsIt = /(?<!\p{L})(?:شمردم|شمردیم|i counted|counted|عد[ّ]?يت)(?!\p{L})/iu;
 const movesIt =
-  /(?<!\p{L})(?:دادم|ریختم?|گذاشتم|برداشتم|کشیدم|گرفتم|خریدم|اومد|رفت|قرض|بدهی|طلب|چک|paid|put|took|gave|got|bought|spent|moved|came|went|owes?|lent|need|want|دفع\p{L}*|حط\p{L}*|سحب\p{L}*|[أا]خد\p{L}*|حول\p{L}*|دين|اشتري\p{L}*)(?!\p{L})/iu;
+  /(?<!\p{L})(?:دادم|ریختم?|گذاشتم|برداشتم|کشیدم|گرفتم|خریدم|اومد|رفت|قرض|بدهی|طلب|چک|paid|put|took|gave|got|bought|spent|moved|came|went|sent|owes?|lent|need|want|دفع\p{L}*|حط\p{L}*|سحب\p{L}*|[أا]خد\p{L}*|حول\p{L}*|دين|اشتري\p{L}*)(?!\p{L})/iu;
 
 /** "تو کیف پولم ۸۰۰ تومن مونده", "I counted the cash, it's 650k": how much there is, and nothing that was paid. */
 export const tellsBalance = (text: string): boolean =>
@@ -128,17 +136,20 @@ export function asWorded(text: string, heard: Heard): Heard {
     ...(loan && { 't.lent': loan, 't.borrowed': loan }),
     ...(loan && isOpen && { 't.paid_back': loan, 't.got_back': loan }),
     ...(/(?<!\p{L})(?:رج[ّ]?ع|رد[ّ]?)\p{L}*\s(?:لي|لنا)(?!\p{L})/u.test(text) && { 't.paid_back': 't.got_back' }),
+    // "Sold it for 6 million, she'll pay on Saturday"
+    ...(isYetToCome(text) && theyPayLater.test(text) && { 't.sold': 't.lent' }),
+    ...(isPaidByMe(text) && theyPayLater.test(text) && { 't.borrowed': 't.lent', 't.transfer': 't.lent' }),
     ...(noLoan.test(text) && { 't.lent': 't.expense', 't.borrowed': isPaidByMe(text) ? 't.expense' : 't.income' }),
-    ...(gaveBack.test(text) && { 't.expense': 't.paid_back', 't.refund': 't.paid_back' }),
+    ...(gaveBack.test(text) && { 't.expense': 't.paid_back', 't.refund': 't.paid_back', 't.lent': 't.expense' }),
     ...(iTook.test(text) && { 'earned.came': 't.income' }),
     ...(refused.test(text) && !isUnpaid(text) && { 't.lent': 't.nothing', 't.expense': 't.nothing' }),
-    ...(insured.test(text) && !returns.test(text) && sumsSaid(text) > 1 && { 't.refund': 't.expense' }),
     // "امیر پولشو داد" tells who paid.
-    ...(isTheirs && { 't.refund': 't.expense' }),
+    ...((isTheirs || (insured.test(text) && sumsIn(text).length > 1)) && { 't.refund': 't.expense' }),
     ...(ofCheque.test(text) && { 't.cheque_got': 't.cheque_cashed', 't.got_back': 't.cheque_cashed' }),
     // "خونه رو اجاره دادم ماهی ۱۵ تومن": somebody else lives there.
     ...(/(?:رو|را|و) اجاره داد(?:م|یم)(?!\p{L})/u.test(text) && { 't.expense': 't.income' }),
     ...(isPurchase(text) && { 't.income': 't.expense' }),
+    ...(/\b(?:i|we) (?:left|gave|paid|added) .*\btip\b/iu.test(text) && { 't.income': 't.expense' }),
     // "Taxi 70k there, 80k back"
     ...(/\bthere\b.*\bback\b|رفت .*برگشت|روح[ةه] .*رجع[ةه]/iu.test(text) && { 't.refund': 't.expense' }),
     ...(begins.test(text) && !isPaidByMe(text) && { 't.expense': 'd.repeat' }),
@@ -148,13 +159,10 @@ export function asWorded(text: string, heard: Heard): Heard {
     first.form === 't.expense' && !heard.goesOn && form.startsWith('d.') && share < hardly;
   // "Coffee 95" plans nothing.
   const isBare = !heard.goesOn && !/\p{L}/u.test(unmarked(text, heard.marksFor('t.expense')));
-  const rightly = ({ form, share }: typeof first): typeof first => ({
-    form: (isPaid(form, share) || (isBare && form === 'd.budget') ? 't.expense' : (other[form] ?? form)).replace(
-      /^ow(?:ed|ing)(?=\.)/,
-      side ?? '$&',
-    ),
-    share,
-  });
+  const rightly = ({ form, share }: typeof first): typeof first => {
+    const meant = isPaid(form, share) || (isBare && form === 'd.budget') ? 't.expense' : (other[form] ?? form);
+    return { form: meant.replace(/^ow(?:ed|ing)(?=\.)/, side ?? '$&'), share };
+  };
   return { ...heard, forms: heard.forms.map(rightly) };
 }
 
@@ -175,7 +183,7 @@ export const promises = (text: string): boolean => later.test(text);
 const cameBack =
   /(?<!\p{L})(?:پس\s?داد|ریخت|برگردوند|برگرداند|paid|gave|wired|transferred|returned|رج[ّ]?ع|سد[ّ]?د|حو[ّ]?ل)(?!\p{L})/iu;
 /** "They'll pay me back", but "he paid back 5, and will pay the rest later", "she wired me 3, take it off what she owes" */
-export const isYetToCome = (text: string): boolean => promises(text) && !cameBack.test(text);
+export const isYetToCome = (text: string): boolean => promises(text) && !cameBack.test(text) && !brought.test(text);
 
 /** "هنوز پولشو ندادیم": no money has moved. */
 export const isUnpaid = (text: string): boolean => notPaid.test(text) || onCredit.test(text);
@@ -189,7 +197,7 @@ const isDone =
 export const isWanted = (text: string): boolean => wanted.test(text) && !isDone.test(text);
 
 const paidByMe =
-  /(?<!\p{L})(?:دادم|دادیم|ریختم|ریختیم|فرستادم|پرداختم|پرداخت کرد(?:م|یم)|دفعنا|أرسلنا)(?!\p{L})|^(?:(?:i|we)\s)?(?:paid|sent|gave|wired)\s(?!me|us)|^(?:دفعت|سلّ?مت|[أا]رسلت|حوّ?لت|بعثت|دزيت|[أا]?عطيت|[أا]نطيت)\s/iu;
+  /(?<!\p{L})(?:دادم|دادیم|زدم|زدیم|ریختم|ریختیم|فرستادم|پرداختم|پرداخت کرد(?:م|یم)|دفعنا|أرسلنا)(?!\p{L})|(?:^|\b(?:i|we)\s(?:\p{L}+ly\s|just\s)?)(?:paid|sent|gave|wired|transferred)\s(?!me|us)|حو[ّ]?لت ?ل(?:ه|ها|هم)(?!\p{L})|^(?:دفعت|سلّ?مت|[أا]رسلت|حوّ?لت|بعثت|دزيت|[أا]?عطيت|[أا]نطيت)\s/iu;
 
 /** "یه پروژه تحویل دادم یه تومن گرفتم" */
 const paidToMe = /(?<!\p{L})(?:گرفتم|گرفتیم|received|got|استلمت|قبضت|لي|لنا)(?!\p{L})/iu;
@@ -209,19 +217,20 @@ const iGot =
 export const isMyIncome = (text: string): boolean => iGot.test(text);
 
 /** "۲ تومنش مونده" */
-export const remains = /(?<!\p{L})(?:و?باقي|و?بقي|باقی\p{L}*|مونده|مانده|left|remain\w*|still owes?)(?!\p{L})/iu;
+export const remains =
+  /(?<!\p{L})(?:و?باقي|و?بقي|باقی\p{L}*|مونده|مانده|(?<!\b(?:i|we) )left|remain\w*|still owes?)(?!\p{L})/iu;
 
 /** "قسط مینا رو دادم", "أرسلت لأختي مليونًا" */
 export const isPaidByMe = (text: string): boolean => paidByMe.test(text) && !paidToMe.test(text);
 
 /** "بیمه ۵ تومنشو داد" */
 const pays =
-  /^\s+(?:(?:[\d۰-۹٠-٩.]+|تومن|هزار|میلیون|پول)(?:ش|شو)?\s+)*(?:پول\s\S+\s|\S+\s(?=(?:رو|را)\s))?(?:(?:رو|را|و)\s+)?(?:pa(?:id|ys)|cover(?:s|ed)|treated|داد|حساب کرد|مهمون کرد|مهمونمون کرد|دفعت?(?:ه|ها|هم)?|عزمت?نا)(?!\p{L})/iu;
+  /^\s+(?:(?:[\d۰-۹٠-٩.]+|\p{L}+(?=\s(?:هزار|میلیون|تومن))|تومن|هزار|میلیون|پول|پس|و)(?:ش|شو)?\s+)*(?:پول\s\S+\s|\S+\s(?=(?:رو|را)\s))?(?:(?:رو|را|و)\s+)?(?:pa(?:id|ys)|cover(?:s|ed)|treated|داد|حساب کرد|مهمون کرد|مهمونمون کرد|دفعت?(?:ه|ها|هم)?|عزمت?نا)(?!\p{L})/iu;
 
 const paidByWhom = /(?:^|\s)(?:دفع(?:ه|ها|هم)?|دفعت(?:ه|ها|هم))\s+$/u;
 
 const theyPaid = new RegExp(
-  `(?<!\\p{L})(?:she|he|they|boss|friends?|company|اون|خودش|رئیسم?|دوستم|شرکت|هي|هو|المدير)${pays.source.slice(1)}`,
+  `(?<!\\p{L})(?:she|he|they|boss|friends?|company|اون|خودش|رئیسم?|دوستم|شرکت|هي|هو|المدير)${pays.source.slice(1)}|[،,]\\s(?:پولش|خسارتش?)\\p{L}*\\s(?:رو |را |و )?داد(?!\\p{L})|^(?!.*\\b(?:i|we)\\b).*\\sand paid\\b`,
   'iu',
 );
 
@@ -276,5 +285,5 @@ export function directionIn(text: string, form: string): string | undefined {
   // "آرایشگر گفت هفته بعد بده"
   if (toldToPay.test(text)) return 't.borrowed';
   if (isFromMe === isToMe) return;
-  return isFromMe ? 't.lent' : 't.borrowed';
+  return isToMe ? 't.borrowed' : brought.test(text) ? 't.got_back' : 't.lent';
 }

@@ -3,7 +3,7 @@
 
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { isTheirs } from '../books/usual.ts';
-import { type Mark, type Meant, markOf, type SlotName, textBefore, unmarked } from '../form.ts';
+import { hasSlot as has, type Mark, type Meant, markOf, type SlotName, textBefore, unmarked } from '../form.ts';
 import { replaced } from '../going-on.ts';
 import { isAdded, isName, saysNothing } from '../referring-words.ts';
 import { isMeasure, isSum, shareOf, sumsIn } from '../slots/money.ts';
@@ -25,8 +25,6 @@ interface Told {
 
 type Change = (marks: readonly Mark[], told: Told) => readonly Mark[];
 
-const has = (marks: readonly Mark[], slot: SlotName) => marks.some((mark) => mark.slot === slot);
-
 const periodOf = (slots: Slots, said: string) =>
   slots.isTime(said) ? slots.with([{ slot: 'when', said }]).period() : undefined;
 
@@ -36,7 +34,7 @@ const opensPurpose = /(?:^|\s)(?:for|of|بابت|برای|واسه|عن)\s+(?:th
 const firstOf = /^(?:(?:ال)?(?:[أا]ولى|ثانية|[أا]خيرة)|دوم|سوم|second|third|.*half now)$/iu;
 const opensDue = /(?:^|\s)(?:due|موعدش|سررسیدش|مهلتش|موعدها|موعده)\s+(?:on\s+|by\s+)?$/iu;
 
-const forgot = /^\s+(?:i\s)?(?:یادم رفت|فراموش|forgot|نسيت)/iu;
+const forgot = /^\s+(?:i\s)?(?:یادم رفت|فراموش|forgot|نسيت)|[،,.]\s*(?:نه|no|لا|wait|sorry|ببخشید|وایسا)(?!\p{L})/iu;
 
 /** "The bill for Azar, paid it today": it is the day that counts, and not the month for which it was. */
 const withOneDay: Change = (marks, { text, slots }) => {
@@ -46,7 +44,7 @@ const withOneDay: Change = (marks, { text, slots }) => {
   const isFor = (mark: Mark) => !isDay(mark) && opensPurpose.test(textBefore(text, mark.said));
   // "Due yesterday, paid today"
   const isDue = ({ said }: Mark) => opensDue.test(textBefore(text, said));
-  // "دیشب یادم رفت بگم، پریروز خریدم"
+  // "دیشب یادم رفت بگم، پریروز خریدم", "دیروز زدم، نه وایسا، پریروز بود"
   const isForgotten = ({ said }: Mark) => forgot.test(text.slice(text.indexOf(said) + said.length));
   const isLess = (mark: Mark) =>
     isFor(mark) ||
@@ -77,7 +75,8 @@ const longestTime = 5;
 const withDue: Change = (marks, { text, form, slots }) => {
   if (!/^t\.(?:lent|borrowed)$/.test(form)) return marks;
   // "قرض گرفتم چهارشنبه" was the last one.
-  const isWeekday = (said: string) => /^W\d$/.test(plainWords(said)) && !tellsReturn(text) && !promises(text);
+  const isWeekday = (said: string) =>
+    /^(?:day |on )?W\d$/.test(plainWords(said)) && !tellsReturn(text) && !promises(text);
   const slotOf = ({ slot, said }: Mark): SlotName => {
     if (slot !== 'when' && slot !== 'due') return slot;
     const before = textBefore(text, said);
@@ -142,7 +141,7 @@ const theirCard =
 /** "He paid with his card", "با کارتش حساب کرد" */
 export const theirCardIn = (text: string): string | undefined =>
   /(?<!\p{L})(?:paid|used|حساب کرد|داد|دفعت?)(?!\p{L})/iu.test(text) ? theirCard.exec(text)?.[0] : undefined;
-const ownCard = /(?<!\p{L})(?:my (?:own )?card|(?:کارت|حساب)\p{L}? خودم)(?!\p{L})/iu;
+const ownCard = /(?<!\p{L})(?:my (?:own )?card|(?<=used )mine|(?:کارت|حساب)\p{L}? خودم)(?!\p{L})/iu;
 
 const ofWhom = /(?<=(?:بطاق|كارت|كرت|حساب)\p{L}*)\s(?:تبع|بتاع\p{L}*|مال|حق)(?=\s)/u;
 
@@ -221,14 +220,15 @@ const withPrices: Change = (marks) =>
     return thing ? [...markOf('what', thing), ...markOf('amount', price)] : [mark];
   });
 
-/** "Parking 40k, bus 12k": no price behind a thing is passed over. */
+/** "Parking 40k, bus 12k", "خبز بخمسين وحليب بسبعين": no price behind a thing is passed over. */
 const withSums: Change = (marks, { text, form }) =>
   marks.flatMap((mark) => {
     const behind = text.slice(text.indexOf(mark.said) + mark.said.length);
     const [sum] = form === 't.expense' && mark.slot === 'what' && text.includes(mark.said) ? sumsIn(behind) : [];
-    const said = sum && !behind.slice(0, sum.from).trim() ? behind.slice(sum.from, sum.to) : '';
+    const next = /^\s(ب\p{L}{3,})/u.exec(mark.slot === 'what' ? behind : '')?.[1] ?? '';
+    const said = sum && !behind.slice(0, sum.from).trim() ? behind.slice(sum.from, sum.to) : isSum(next) ? next : '';
     const isHeard = marks.some((one) => one.said.includes(said) || said.includes(one.said));
-    return [mark, ...markOf('amount', /\p{N}/u.test(said) && !isHeard ? said : undefined)];
+    return [mark, ...markOf('amount', (/\p{N}/u.test(said) || said === next) && !isHeard ? said : undefined)];
   });
 
 const boughtAt = /(?:^|\s)(?:از|تو|from|at|من)\s+(?:(?:the|فروشگاه|مغازه|سایت)\s+)?$/iu;
@@ -236,7 +236,9 @@ const boughtAt = /(?:^|\s)(?:از|تو|from|at|من)\s+(?:(?:the|فروشگاه|
 /** "از دیجی کالا یه کتری گرفتم": the kettle was bought, and no shop. */
 const withoutShop: Change = (marks, { text, form }) => {
   const [shop, ...others] = marks.filter(({ slot }) => slot === 'what');
-  if (!/^t\.(?:expense|refund)$/.test(form) || !shop || !boughtAt.test(textBefore(text, shop.said))) return marks;
+  // "Hasti's teacher asked for 300k for the trip" bought no Hasti.
+  const isPlace = shop && (isGivenName(spelled(shop.said)) || boughtAt.test(textBefore(text, shop.said)));
+  if (!/^t\.(?:expense|refund)$/.test(form) || !isPlace) return marks;
   const isOpen = others.length === 0 && form === 't.expense';
   const things = isOpen ? wordsOf(unmarked(text, marks)).filter(isBought) : [];
   if (others.length === 0 && things.length === 0) return marks;
@@ -387,15 +389,48 @@ const withTimes: Change = (marks, { text }) => {
   return [...bare, ...markOf('each', sum), ...markOf('count', count)];
 };
 
+/**
+ * "بعد امروز زنگ زد، دو تومن دیگه هم زدم": the day that is said takes the place of the one before, as does a later one of the
+ * same story: "yesterday I promised her an ice cream, and today I bought it for 180k".
+ */
+export const withOwnDay = (marks: readonly Mark[], { text, slots }: Pick<Told, 'text' | 'slots'>): readonly Mark[] => {
+  const old = marks.find(({ slot }) => slot === 'when')?.said;
+  if (!old) return marks;
+  const [behind = ''] = text.includes(old) ? [text.slice(0, sumsIn(text)[0]?.from).split(old)[1]] : [text];
+  const isToday = ({ said }: Pick<Mark, 'said'>) => /^(?:and )?D0(?!\d)/.test(plainWords(said));
+  const day = slots.timesIn(behind.replace(/^(?:and\s|و)?(?:then|بعد\p{L}*)\s/iu, '')).find(isToday)?.said;
+  const said = day ?? (behind === text ? slots.dayIn(text) : undefined);
+  return said ? replaced(marks, markOf('when', said)) : marks;
+};
+
+const ofThatMoney =
+  /(?<!\p{L})(?:(?:from|with|out of) (?:that|the same) (?:money|cash)|(?:با|از) (?:همون|همین|همان|اون|این) پول\p{L}*|(?:من|ب)\s?(?:نفس\s|ها?)(?:ال)?(?:مصاري|فلوس))(?!\p{L})/iu;
+/** What else such a thing may be: "شیر آب", "روغن موتور", "engine oil" */
+const parts = (thing: string) => [`${thing} آب`, `${thing} موتور`, `${thing} محرك`, `engine ${thing}`];
+
+/** After the plumber "شیر" is a tap, and no milk. */
+const withMeaning: Change = (marks, { text, form, last }) => {
+  if (form !== 't.expense') return marks;
+  const kindsOf = (said: string) => everydayThings('hazine', wordsOf(said), formsOf);
+  const before = last?.form === form ? last.marks.flatMap(({ slot, said }) => (slot === 'what' ? said : [])) : [];
+  return marks.map((mark) => {
+    const around = kindsOf([...before, text.replace(mark.said, ' ')].join(' ')).map(({ row }) => row.names[0]);
+    const isNear = (said: string) =>
+      kindsOf(said).some(({ row, length }) => length === wordsOf(said).length && around.includes(row.names[0]));
+    const isOpen = mark.slot === 'what' && isBought(mark.said) && !isNear(mark.said);
+    return { ...mark, said: (isOpen && parts(mark.said).find(isNear)) || mark.said };
+  });
+};
+
 const isPayment = /^t\.(?:expense|income)$/;
 
-/** "Moved 3 million into my own account", and then "paid the dentist": from there. */
+/** "Moved 3 million into my own account", and then "paid the dentist": from there; "از همون پول" from where it came to. */
 const withMoved: Change = (marks, { text, form, last }) => {
-  const [from, to] = (['account', 'to'] as const).map((slot) => last?.marks.find((mark) => mark.slot === slot));
-  const isOf = ({ slot, said }: Mark) => slot === 'account' && said === from?.said && !text.includes(said);
-  return form === 't.expense' && last?.form === 't.transfer' && to
-    ? marks.map((mark) => (isOf(mark) ? { ...mark, said: to.said } : mark))
-    : marks;
+  const placeOf = (slot: SlotName) => last?.marks.find((mark) => mark.slot === slot)?.said;
+  const isMoved = last?.form === 't.transfer' && marks.some(({ said }) => said === placeOf('account'));
+  const place = isMoved ? placeOf('to') : ofThatMoney.test(text) ? placeOf('account') : undefined;
+  const isSaid = marks.some(({ slot, said }) => slot === 'account' && text.includes(said));
+  return form === 't.expense' && place && !isSaid ? replaced(marks, markOf('account', place)) : marks;
 };
 
 /** "And popcorn, 150k" was paid on the same day, and from the same purse; "یکی دیگه هم ۱۴۰" for the same thing, too. */
@@ -466,9 +501,39 @@ const changes = [
   withSides,
   withPayer,
   withOccasion,
+  withOwnDay,
   withMoved,
+  withMeaning,
   withPerson,
 ];
 
-export const heldAgainst = (told: Told, marks: readonly Mark[]): readonly Mark[] =>
-  told.form.startsWith('t.') ? changes.reduce((found, change) => change(found, told), marks) : marks;
+/** "…, because the driver needs money for repairs", but "because of the dinner" */
+const reason = /(?<=\p{L}.*)(?<!\p{L})(?:because(?! of)|چون|آخه|ل[أا]ن(?:ه|ها|هم|و|ي|نا|هن)?)(?!\p{L})[^،,؛;.]*/iu;
+const anyCard = `(?:card|account|wallet|کارت|حساب|کیف|(?:ال)?بطاق|(?:ال)?كرت|(?:ال)?كارت|محفظ)`;
+/** "My card did not work", "I forgot the house card", "نونوایی بسته بود", "invited us for dinner": nothing was paid from that, or for it. */
+const unused = new RegExp(
+  String.raw`(?:(?:my|the|our|his|her)\s(?:\p{L}+\s)?)?${anyCard}\p{L}*(?:\s[\p{L}\u200c]+){0,3}?\s(?:(?:did|does|would|was)(?:n['’]t| not) work\p{L}*|declined|refused|empty|expired|کار ن\S+|جا (?:گذاشت|موند)\S*|خالی بود|همراهم نبود|ما (?:[أا]?شتغل|مشي)\S*|انرفض\S*)|(?:no|out of) (?:cash|money)(?: left)?|invited (?:us|me) (?:for|to) (?:\p{L}+\s)?\p{L}+|(?:شام|ناهار|صبحانه) دعوت\S* کرد\S*|عزمو?ت?نا\s\S+|(?:پول )?نقد نداشتم|ما كان معي كاش|(?:forgot|lost|left|نسيت)\s(?:\p{L}+\s){0,2}?${anyCard}\p{L}*(?: at home| behind| بال?بيت)?|(?:the\s)?[\p{L}\u200c]+\s(?:(?:was|were) (?:closed|shut)|(?:بسته|تعطیل) بود|(?:كان\p{L}*\s)?مسك[ّ]?ر)(?!\p{L})`,
+  'iu',
+);
+
+/** Neither why money was needed nor what could not pay names anything of the card. */
+function withoutAside(told: Told, marks: readonly Mark[]): readonly [Told, readonly Mark[]] {
+  const { 0: why = '', index } = reason.exec(told.text) ?? {};
+  const before = told.text.slice(0, index);
+  // "چون مهمون داشتیم میوه گرفتم ۳۰۰" says all of it behind.
+  const isTold = (sumsIn(before).length > 0 || wordsOf(before).some(isBought)) && sumsIn(why).length === 0;
+  const text = (why && isTold ? told.text.replace(why, ' ') : told.text).replace(unused, ' , ');
+  const isAside = ({ said }: Mark) => !isSum(said) && told.text.includes(said) && !text.includes(said);
+  const kept = marks.filter((mark) => !isAside(mark));
+  const isOpen = has(marks, 'account') && !has(kept, 'account') && told.form !== 't.transfer';
+  const place = markOf('account', isOpen ? told.slots.accountIn(text) : undefined);
+  const isNamed = !has(marks, 'what') || has(kept, 'what') || told.form !== 't.expense';
+  const thing = markOf('what', isNamed ? undefined : wordsOf(text).find(isBought));
+  return [{ ...told, text }, [...kept, ...thing, ...place]];
+}
+
+export function heldAgainst(told: Told, marks: readonly Mark[]): readonly Mark[] {
+  if (!told.form.startsWith('t.')) return marks;
+  const [shorter, said] = withoutAside(told, marks);
+  return changes.reduce((found, change) => change(found, shorter), said);
+}

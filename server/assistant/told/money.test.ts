@@ -180,7 +180,7 @@ test.each([
   const { answer, turnId } = say(sentence);
   expect(answer.action).toBeUndefined();
   const { said } = answer.ask!.options!.find((option) => option.label === label)!;
-  const { action } = sayWith({ clarified: { turnId, key: said, text: label } }, label).answer;
+  const { action } = sayWith({ clarified: { turnId, key: said } }, label).answer;
   expect(action?.type).toBe(type);
   expect(Number(action?.payload.amount ?? action?.payload.totalPrice) / 10).toBe(toman);
   expect(action?.payload.description ?? '').not.toContain('#');

@@ -109,7 +109,7 @@ const endings = /^(?:ها)?(?:ه?ای?|یی)?(?:م|مون|ش|شون)?(?:م|و|ر
 function titled(flow: Flow, said: string): string {
   const isKnown = (word: string) => everydayThings(flow, [word]).length > 0 || isThing(word);
   const [last = '', ...before] = said
-    .replace(/^(?:بال|عال)(?=\p{L}{3})|^پول\s(?!پیش|تو\s?جیب)|\s(?:و|and)$|ًا?(?=\s|$)|(?<=ا)ً/gu, '')
+    .replace(/^(?:بال|عال)(?=\p{L}{3})|^پول\s(?!پیش|تو\s?جیب)|\s(?:و|and|an?)$|ًا?(?=\s|$)|(?<=ا)ً/gu, '')
     .replace(/^لل(?=\p{L}{3})/u, 'ال')
     // "لپتاپ قدیمیو فروختم"
     .replace(/(?<=\s\p{L}{2,}ی)و$/u, '')

@@ -239,10 +239,8 @@ const goal: Tell = (asked) => {
   if (said.length === 0) return missing(t('هدف برای چیست؟', 'What is the goal for?', 'ما الغرض من الهدف؟'), 'what');
   const [held] = goalsCalled(asked, said);
   if (held) return changedGoal(asked, held);
-  const title = joined(
-    basis,
-    said.map((one) => nameOf(basis, one)),
-  );
+  const names = said.map((one) => nameOf(basis, one));
+  const title = joined(basis, names);
   const due = dueOf(slots, basis.now);
   const every = slots.every();
   const usual = every ? usualGoals.map((rials) => rials / 20) : usualGoals;

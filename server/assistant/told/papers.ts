@@ -259,11 +259,8 @@ const instalment: Tell = (asked) => {
     const isAsMuch = (plan: Aghsat) => sum !== undefined && [sum.rials, ...sum.perhaps].includes(dueOf(basis, plan));
     const likeliest = own.toSorted((a, b) => Number(isAsMuch(b)) - Number(isAsMuch(a)));
     const text = `${unknown(basis, said).text} ${which}`;
-    return whichOf(
-      basis,
-      { text, said: t(`قسط ${said}`, `Installment: ${said}`, `قسط ${said}`) },
-      likeliest.map(({ title }) => title),
-    );
+    const titles = likeliest.map(({ title }) => title);
+    return whichOf(basis, { text, said: t(`قسط ${said}`, `Installment: ${said}`, `قسط ${said}`) }, titles);
   }
   const isNamed = found.length > 0;
   const placeOf = ({ id }: Aghsat) => parts.findIndex((said) => slots.named(said, 'plan').some((one) => one.id === id));
@@ -286,10 +283,8 @@ const instalment: Tell = (asked) => {
     );
   }
   if (others.length === 0) return instalmentPaid(asked, plan);
-  return oneOf(
-    t('کدام قسط؟', 'Which installment?', 'أي قسط؟'),
-    own.map(({ title }) => title),
-  );
+  const titles = own.map(({ title }) => title);
+  return oneOf(t('کدام قسط؟', 'Which installment?', 'أي قسط؟'), titles);
 };
 
 /** In rials: what is paid a month. */

@@ -9,7 +9,7 @@ import type { Talk } from '../reply.ts';
 import { isOfSum, isSum, nearestSum, percentOf, readCount, shareOf } from '../slots/money.ts';
 import { namesNothing, Slots } from '../slots/slots.ts';
 import { isPerson } from './card.ts';
-import { isPaidBy, isPaidByMe } from './direction.ts';
+import { isPaidBy, isPaidByMe, promises } from './direction.ts';
 
 export interface Part {
   readonly meant: Meant;
@@ -65,7 +65,8 @@ export function partOfLast(text: string, { listener, last }: Talk): Part | undef
   const heard = hear(text, meant.form);
   const [{ form }] = heard.forms as [(typeof heard.forms)[number]];
   const slots = new Slots(listener, meant.marks);
-  const rials = ofPayment.test(form) ? partIn(text, heard.marksFor('t.expense'), whole, slots) : undefined;
+  const rials =
+    ofPayment.test(form) && !promises(text) ? partIn(text, heard.marksFor('t.expense'), whole, slots) : undefined;
   if (!rials || rials >= whole) return;
   const sumOf = (some: number): Mark => ({ slot: 'amount', said: listener.basis.money.ofRials(some) });
   const saidIn = (slot: SlotName) => [...meant.marks, ...(facts.shown ?? [])].find((mark) => mark.slot === slot)?.said;

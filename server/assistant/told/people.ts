@@ -14,8 +14,6 @@ import { isSelf } from '../words/people.ts';
 import { cardForms, dueOf, filledIn, momentOf, nameOf, oneOf, onItsPage, sumOf, sumSaid, whichSum } from './card.ts';
 import { directionIn, isOfDebt, isPaidByMe, isYetToCome, mayBeGift, speaksOfDebt, tellsReturn } from './direction.ts';
 
-const list = ({ t }: Basis) => ({ title: t('بدهی و طلب', 'Debts', 'الديون'), route: '/app/talab' });
-
 const sumOfAll = (all: readonly Open[]): number => all.reduce((sum, { rials }) => sum + Math.abs(rials), 0);
 
 /** What people lend each other, in rials. */
@@ -59,13 +57,14 @@ const lent: Tell = (asked) => {
   const day = at ? formatJalaliDateLong(at, language) : '';
   const then = day && t(`، در ${day}`, `, on ${day}`, `، في ${day}`);
   // Of goods only what is owed can be said.
-  const told = why
-    ? isOwn
-      ? t(`به «${name}» ${sum} بدهکاری`, `You owe ${name} ${sum}`, `عليك لـ«${name}» ${sum}`)
-      : t(`«${name}» ${sum} به تو بدهکار است`, `${name} owes you ${sum}`, `لك على «${name}» ${sum}`)
-    : isOwn
-      ? t(`از «${name}» ${sum} قرض گرفته‌ای`, `You borrowed ${sum} from ${name}`, `اقترضت ${sum} من «${name}»`)
-      : t(`به «${name}» ${sum} قرض داده‌ای`, `You lent ${name} ${sum}`, `أقرضت «${name}» ${sum}`);
+  const told =
+    why || /sold|فروخت|بعت/iu.test(asked.text)
+      ? isOwn
+        ? t(`به «${name}» ${sum} بدهکاری`, `You owe ${name} ${sum}`, `عليك لـ«${name}» ${sum}`)
+        : t(`«${name}» ${sum} به تو بدهکار است`, `${name} owes you ${sum}`, `لك على «${name}» ${sum}`)
+      : isOwn
+        ? t(`از «${name}» ${sum} قرض گرفته‌ای`, `You borrowed ${sum} from ${name}`, `اقترضت ${sum} من «${name}»`)
+        : t(`به «${name}» ${sum} قرض داده‌ای`, `You lent ${name} ${sum}`, `أقرضت «${name}» ${sum}`);
   // Where the person is not chosen, the note still says who it was.
   const note = [person ? '' : name, why].filter(Boolean).join(t('، ', ', ', '، '));
   const order = {
@@ -89,9 +88,10 @@ const lent: Tell = (asked) => {
   const link = { title, route: '/app/talab', order };
   const answer = filledIn(basis, `${told}${of}${then}${by}${from ?? ''}.`, link, facts);
   // "۲ تومن از رضا گرفتم", who owes as much: it may have come back.
-  const isOpen = openWith(slots, openWithPeople(basis), said).some(
+  const owed = openWithPeople(basis).filter(
     ({ rials, kind }) => kind !== 'group' && rials > 0 === isOwn && rials !== 0,
   );
+  const isOpen = openWith(slots, owed, said).length > 0;
   const maySettle = isOpen && !why && !due && (mayBeGift(asked.text) || speaksOfDebt(asked.text));
   const settles = maySettle && ({ rather: isOwn ? 't.got_back' : 't.paid_back', isEither: true } as const);
   const rather = directionIn(asked.text, form);
@@ -101,13 +101,8 @@ const lent: Tell = (asked) => {
   return { ...answer, ...given, ...settles, ...moved };
 };
 
-interface Part {
-  readonly open: Open;
-  readonly rials: number;
-}
-
 /** Which of several debts were paid: that of just this sum, else the oldest first. */
-function partsOf({ recordsOf }: Basis, debts: readonly Open[], rials: number): readonly Part[] {
+function partsOf({ recordsOf }: Basis, debts: readonly Open[], rials: number) {
   const same = debts.find((open) => Math.abs(open.rials) === rials);
   if (same) return [{ open: same, rials }];
   const order = recordsOf('talab', Talab).map(({ id }) => id);
@@ -241,7 +236,7 @@ const repaid: Tell = (asked) => {
       ...(isOwn && !isOfDebt(asked.text) && !tellsReturn(asked.text) && { rather: 't.lent' }),
     };
   const ask = missing(`${none} ${t('چقدر بود؟', 'How much was it?', 'كم كان؟')}`, 'amount');
-  return { ...ask, links: [list(basis)], isUnfounded: true };
+  return { ...ask, links: [{ title: t('بدهی و طلب', 'Debts', 'الديون'), route: '/app/talab' }], isUnfounded: true };
 };
 
 const uses: readonly SlotName[] = ['who', 'what', 'amount', 'account', 'when', 'due'];

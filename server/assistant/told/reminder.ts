@@ -61,13 +61,9 @@ function begunBefore({ text, slots, last }: Asked, own: string): Facts | undefin
   return isAnswer || isElsewhere || own === '' || isOnlySmall(own) ? last.facts : undefined;
 }
 
-interface Anchor {
-  readonly day: When;
-  readonly title: string;
-}
-
 /** The day of what is named beside it, or was just spoken of. */
-function anchorOf({ basis, slots, last, answerAs }: Asked): Anchor | undefined {
+function anchorOf(asked: Asked): { readonly day: When; readonly title: string } | undefined {
+  const { basis, slots, last, answerAs } = asked;
   const said = slots.all('what2').join(' ') || slots.all('what', 'who').join(' ');
   const ids = slots.named(said, 'cheque', 'plan', 'rule', 'person').map(({ id }) => id);
   const dues = allDues(basis).filter(({ date }) => dayNumber(date) >= dayNumber(basis.now));

@@ -56,12 +56,10 @@ export function goalsCalled(
   return openGoals(basis).filter(({ id }) => named.some((one) => one.id === id));
 }
 
-const whichGoal = ({ t }: Basis, goals: readonly Hadaf[], text = ''): Answer =>
-  oneOf(
-    `${text} ${t('برای کدام هدف؟', 'For which goal?', 'لأي هدف؟')}`.trim(),
-    goals.map(({ onvan }) => onvan),
-    'to',
-  );
+function whichGoal({ t }: Basis, goals: readonly Hadaf[], text = ''): Answer {
+  const names = goals.map(({ onvan }) => onvan);
+  return oneOf(`${text} ${t('برای کدام هدف؟', 'For which goal?', 'لأي هدف؟')}`.trim(), names, 'to');
+}
 
 const putAside: Tell = (asked) => {
   const { basis, slots } = asked;
@@ -114,13 +112,8 @@ const unclear = 0.2;
 /** Who made it is paid, too; and what costs so much more or less is something else. */
 const farthest = 3;
 
-interface Deal {
-  readonly count: number;
-  readonly rials: number | undefined;
-}
-
 /** How much of it, and for how much in all. */
-function dealOf(asked: Asked, { unit, currentPrice }: AssetType): Deal {
+function dealOf(asked: Asked, { unit, currentPrice }: AssetType) {
   const { basis, slots } = asked;
   const { t } = basis;
   const price = currentPrice ?? 0;

@@ -43,7 +43,8 @@ export function formsOf(word: string): readonly string[] {
     if (word.length > 5 && word.endsWith('ات')) forms.add(`${word.slice(0, -2)}ه`);
     for (const start of wholly.has(word) ? [] : arabicStarts) {
       const rest = word.startsWith(start) ? word.slice(start.length) : '';
-      if (rest.length < (start === 'ال' ? 2 : 3)) continue;
+      // "فالضو", "للنت"
+      if (rest.length < (/[ال]ل$/.test(start) ? 2 : 3)) continue;
       forms.add(rest);
       for (const form of shortened(rest, arabicEnds, 3)) forms.add(form);
       break;

@@ -45,6 +45,9 @@ function booksOf(household: Household, now: number): Books {
   const categories = recordsOf('transaction-category', TransactionCategory);
   const rates = ratesAt(db, now);
   const plans = recordsOf('aghsat', Aghsat);
+  const deposits = Map.groupBy(recordsOf('hadaf-variz', HadafVariz), ({ contributorId }) =>
+    (contributorId ?? owner) === owner ? 'own' : 'others',
+  );
   return {
     accounts,
     balances: new Map(accounts.map((account) => [account.id, worthOf(account, rates)])),
@@ -57,7 +60,8 @@ function booksOf(household: Household, now: number): Books {
     debts: recordsOf('talab', Talab),
     repayments: recordsOf('talab-pardakht', TalabPardakht),
     goals: recordsOf('hadaf', Hadaf),
-    deposits: recordsOf('hadaf-variz', HadafVariz).filter(({ contributorId }) => (contributorId ?? owner) === owner),
+    deposits: deposits.get('own') ?? [],
+    othersDeposits: deposits.get('others') ?? [],
     deals: [...recordsOf('daraei', DaraeiKarbari), ...recordsOf('daraei-foroush', DaraeiForoush)],
     assets: belongings(db, owner, now).portfolioAt(now).value,
     groups: groupStandingOf(db, owner),

@@ -12,7 +12,7 @@ const [hers, his, another, unknown] = ['09121110071', '09121110072', '0912111007
 
 test('two people save for one goal, and money whose answer was lost is booked once', async () => {
   const [narges, reza] = [await world.device(hers!), await world.device(his!)];
-  const goal = { onvan: 'Laptop', vahedType: 'toman', meghdar: '65000000' };
+  const goal = { onvan: 'Laptop', vahedType: 'toman', meghdar: '64000000' };
   await narges.push('create', 'hadaf', 'laptop', goal);
   const own = { hadafId: 'laptop', tarikh: new Date().toISOString(), vahedType: 'toman', meghdar: '12000000' };
   await narges.push('create', 'hadaf-variz', 'own', own);
@@ -24,7 +24,7 @@ test('two people save for one goal, and money whose answer was lost is booked on
 
   // Until he accepts he sees the invitation and nothing else.
   const [invitation] = (await reza.send('/hadaf/shared')).data.items;
-  expect(invitation).toMatchObject({ onvan: 'Laptop', status: 'pending', savedRial: 120_000_000 });
+  expect(invitation).toMatchObject({ onvan: 'Laptop', status: 'pending', savedRial: 120_000_000, pct: 19 });
   expect((await reza.send('/hadaf/laptop/members')).status).toBe(404);
   expect((await narges.send(`/hadaf/members/accept/${invitation.memberId}`, {})).status).toBe(404);
   await reza.send(`/hadaf/members/accept/${invitation.memberId}`, {});

@@ -6,6 +6,7 @@ import { isoDateText } from '#core/model/jalali.ts';
 import { docOf, textOf, textOrNull } from '#core/model/json.ts';
 import { amountText, rialCurrencyId } from '#core/model/money.ts';
 import { isoText } from '#core/model/record.ts';
+import { roundAway } from '#core/model/round.ts';
 import { type News, notifyInLanguages } from '#server/api/notifications.ts';
 import type { ById, Routes } from '#server/api/server.ts';
 import { notFound, Refusal } from '#server/http/refusal.ts';
@@ -58,7 +59,7 @@ export const sharedGoalsOf = (db: Database, { mobile }: Pick<Person, 'mobile'>):
         status: shownStatus(member),
         targetRial: Math.round(value.target),
         savedRial: Math.round(value.current),
-        pct: Math.floor(value.progress * 100 + 1e-6),
+        pct: roundAway(value.progress * 100),
         myContributionRial: worthOfShare(db, found, mine),
         ended: ending?.how ?? null,
         deadline: goal.tarikhHadaf && isoDateText(goal.tarikhHadaf),

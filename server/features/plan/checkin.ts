@@ -2,8 +2,8 @@
 import { fewestWeeks, weekBesideUsual, within } from '#core/model/advice/compare.ts';
 import { linksOf } from '#core/model/advice/meaning.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
-import { isOpenGoal, plannedMonthly } from '#core/model/goals/goal.ts';
-import { standingOf } from '#core/model/goals/pace.ts';
+import { isOpenGoal } from '#core/model/goals/goal.ts';
+import { askedMonthly, standingOf } from '#core/model/goals/pace.ts';
 import { isoDateText, toJalali } from '#core/model/jalali.ts';
 import { expenseMiscCategoryId, isCopyOf } from '#core/model/misc-category.ts';
 import type { Adherence, WeekAction, WeekGoal, WeeklyCheckin, WeekNumber } from '#core/model/plan/checkin.ts';
@@ -184,7 +184,7 @@ function goalsInWeek(basis: Basis, { saved }: MonthPlan, start: Date): readonly 
     .map(({ goal, value, deposits, paceWith }) => {
       const pace = paceWith();
       const decided = saved?.isConfirmed ? saved.amounts[goalKey(goal.id)] : undefined;
-      const monthly = decided ?? (plannedMonthly(goal) || pace.neededMonthly || 0);
+      const monthly = decided ?? askedMonthly(goal, pace);
       const planWeekRial = roundUp((monthly * 7) / daysInMonth);
       const weekDepositRial = roundAway(depositedIn(deposits, (when) => dayNumber(when) >= saturday));
       const inMonth = depositedIn(deposits, (when) => dayNumber(when) > today - daysInMonth);

@@ -2,7 +2,7 @@
 import { dayNumber } from '#core/model/day-number.ts';
 import type { TimelineStatus } from '#core/model/enums.ts';
 import { isOpenGoal } from '#core/model/goals/goal.ts';
-import type { GoalPace } from '#core/model/goals/pace.ts';
+import { type GoalPace, standingOf } from '#core/model/goals/pace.ts';
 import { isReached } from '#core/model/goals/value.ts';
 import { isoDateText } from '#core/model/jalali.ts';
 import type { TimelineEvent, WhatIf } from '#core/model/plan/timeline.ts';
@@ -21,12 +21,14 @@ const etaId = (goalId: string) => `goal_eta:${goalId}`;
 /** Later than this is no slip any more. */
 const muchTooLate = 90;
 
-function statusOf({ goal, value }: KnownGoal, { date, behind, isOnTrack }: GoalPace): TimelineStatus {
-  if (isReached(value)) return 'done';
-  if (!date) return 'at_risk';
+function statusOf({ goal, value }: KnownGoal, pace: GoalPace): TimelineStatus {
+  const standing = standingOf(value, pace);
+  if (standing === 'reached') return 'done';
   // A goal that has just begun is not late, but nobody says that it will be in time either.
-  if (isOnTrack || !goal.tarikhHadaf) return behind > 0 ? 'info' : 'on_track';
-  return dayNumber(date) - dayNumber(goal.tarikhHadaf) <= muchTooLate ? 'behind' : 'at_risk';
+  if (standing === 'begun') return 'info';
+  if (!pace.date) return 'at_risk';
+  if (standing === 'onTrack') return 'on_track';
+  return dayNumber(pace.date) - dayNumber(goal.tarikhHadaf!) <= muchTooLate ? 'behind' : 'at_risk';
 }
 
 const openGoalsOf = (basis: Basis) =>

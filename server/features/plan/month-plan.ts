@@ -4,6 +4,7 @@ import type { Plan } from '#core/model/advice/plan.ts';
 import type { Obligation, PayableKind } from '#core/model/advice/to-pay.ts';
 import type { PlanLineKind } from '#core/model/enums.ts';
 import { goalOrder, isOpenGoal, plannedMonthly } from '#core/model/goals/goal.ts';
+import { askedMonthly, standingOf } from '#core/model/goals/pace.ts';
 import { costOf, signOf } from '#core/model/goals/value.ts';
 import { addJalaliMonths, isoDateText } from '#core/model/jalali.ts';
 import { docOf, roundedOrZero, textOf } from '#core/model/json.ts';
@@ -30,6 +31,8 @@ export interface PlanLine {
   /** Something of it is still to be paid, also from money that was there before. */
   readonly isOpen?: boolean;
   readonly isEstimate?: boolean;
+  /** A goal that will miss its day. */
+  readonly isLate?: boolean;
   /** A month after the goal last got something in an earlier cycle; without that it is not late. */
   readonly awaitedOn?: Date | undefined;
   readonly note?: string | undefined;
@@ -107,9 +110,9 @@ export function monthPlanOf(basis: Basis): MonthPlan {
           : undefined;
       return { ...amounts, kind: 'essential', title: category.name, actual, isEstimate: true, note };
     }),
-    ...goals.map(({ goal, deposited, awaitedOn, note }, index): PlanLine => {
+    ...goals.map(({ goal, deposited, isLate, awaitedOn, note }, index): PlanLine => {
       const amounts = decided(goalKey(goal.id), forGoals[index]!);
-      return { ...amounts, kind: 'goal', title: goal.onvan, actual: deposited, awaitedOn, note };
+      return { ...amounts, kind: 'goal', title: goal.onvan, actual: deposited, isLate, awaitedOn, note };
     }),
   ];
   const free = Math.max(income - taken.reduce((sum, { rials }) => sum + rials, 0), 0);
@@ -184,28 +187,30 @@ interface GoalWish {
   readonly goal: KnownGoal['goal'];
   readonly rials: number;
   readonly deposited: number;
+  readonly isLate: boolean;
   readonly awaitedOn: Date | undefined;
   readonly note: string | undefined;
 }
 
 /** What each open goal asks for in this cycle: its plan, else what its deadline needs; never more than it lacks. */
 function goalWishes(basis: Basis, cycle: PlanCycle): readonly GoalWish[] {
-  const { now, t } = basis;
+  const { now, t, advice } = basis;
   return goalsFor(basis, now)
     .filter(({ goal }) => isOpenGoal(goal))
     .sort((a, b) => goalOrder(a.goal, b.goal))
     .flatMap(({ goal, value, deposits, paceWith }) => {
       const deposited = depositedIn(deposits, (when) => isInCycle(cycle, when));
       if (value.isPriced && value.remaining <= 0 && deposited <= 0) return [];
-      const planned = plannedMonthly(goal);
-      const wanted = planned || paceWith().neededMonthly || 0;
+      const pace = paceWith();
+      const wanted = askedMonthly(goal, pace) * (plannedMonthly(goal) > 0 ? 1 : advice.plan.partForDeadlines);
       const lacking = value.isPriced ? value.remaining + deposited : wanted;
       const note = wanted
         ? undefined
         : t('هنوز برنامه‌ی ماهانه ندارد', 'It has no monthly plan yet', 'لا خطة شهرية له بعد');
       const last = deposits.findLast((deposit) => signOf(deposit) > 0 && +new Date(deposit.tarikh) < +cycle.from);
       const awaitedOn = last && addJalaliMonths(new Date(last.tarikh), 1);
-      return { goal, rials: roundUp(Math.min(wanted, lacking)), deposited, awaitedOn, note };
+      const isLate = standingOf(value, pace) === 'behind';
+      return { goal, rials: roundUp(Math.min(wanted, lacking)), deposited, isLate, awaitedOn, note };
     });
 }
 

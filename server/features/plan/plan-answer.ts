@@ -92,13 +92,15 @@ export function planAnswer({ db, owner, t, advice, language, categories }: Basis
 const patience = 0.35;
 
 function statusOf(
-  { kind, rials, actual, isOpen, awaitedOn }: PlanLine,
+  { kind, rials, actual, isOpen, isLate, awaitedOn }: PlanLine,
   elapsed: number,
   now: When,
 ): PlanProgressStatus {
   if (rials > 0 && Math.round(actual) === Math.round(rials) && kind !== 'essential')
     return isOpen ? 'on_track' : 'done';
   if (actual > rials) return 'over';
+  // Whoever has put in this cycle's share has done what there was to do.
+  if (isLate && actual < rials) return 'behind';
   const isAwaited = kind === 'goal' && awaitedOn && dayNumber(now) > dayNumber(awaitedOn);
   return isAwaited && actual < rials * (elapsed - patience) ? 'behind' : 'on_track';
 }

@@ -99,6 +99,9 @@ test('a goal that misses its day is offered ways back in its own unit', async ()
   }
   const { subject, options } = (await device.send('/plan/recovery?goal=trip')).data;
   expect(subject.behindRial).toBeGreaterThan(0);
+  // The plan of the month says the same of it.
+  const { lines } = (await device.send('/plan/month/progress')).data;
+  expect(lines).toContainEqual(expect.objectContaining({ key: 'goal:trip', actualRial: 0, status: 'behind' }));
   const more = options.find(({ kind }: { kind: string }) => kind === 'add_monthly');
   expect(more.confirm).toMatchObject({ hadafId: 'trip', patch: { mahaneBarname: String(more.monthlyRial / 10) } });
   const later = options.find(({ kind }: { kind: string }) => kind === 'move_deadline');
@@ -182,11 +185,14 @@ test('the timeline names the day on which the goal is reached, and saving more b
   const tarikh = last.toISOString();
   const put = { hadafId: 'trip', tarikh, vahedType: 'toman', meghdar: String(10 * million) };
   await device.push('create', 'hadaf-variz', 'in', put);
+  const deadline = addJalaliMonths(new Date(), 3).toISOString();
+  await addGoal(device, 'just begun', { meghdar: String(30 * million), tarikhHadaf: deadline });
   const { events, capacityRial } = (await device.send('/timeline?years=2')).data;
   // Eight more, the first this month.
   const reached = addJalaliMonths(last, 8);
   const eta = events.find(({ kind }: { kind: string }) => kind === 'goal_eta');
   expect(eta).toMatchObject({ date: isoDateText(reached), status: 'on_track' });
+  expect(events).toContainEqual(expect.objectContaining({ refId: 'just begun', status: 'info' }));
   expect(capacityRial).toBe(450 * million);
   const nowruz = events.filter(({ kind }: { kind: string }) => kind === 'nowruz').map(({ id }: { id: string }) => id);
   expect(nowruz.slice(0, 2)).toEqual([1, 2].map((ahead) => `nowruz:${toJalali(new Date()).year + ahead}`));
@@ -197,15 +203,25 @@ test('the timeline names the day on which the goal is reached, and saving more b
   expect(await ask(-100 * million)).toMatchObject({ id: eta.id, newDate: null, newStatus: 'at_risk' });
 });
 
-test('what comes every year stands in each year of the timeline, a new rent first goes up a year after it began', async () => {
+test('a rent is renewed a year after it last went up, in each year of the timeline; of a new one nobody knows', async () => {
   const device = await world.device('09121110075');
-  const start = addJalaliMonths(new Date(), 1);
-  const rent = { title: 'Rent', mablagh: '20000000', startDate: start.toISOString(), nextRunAt: start.toISOString() };
-  await device.push('create', 'recurring-transaction', 'rent', { ...rent, ...inTomans });
+  const now = new Date();
+  const rent = { mablagh: '20000000', startDate: now.toISOString(), nextRunAt: now.toISOString(), ...inTomans };
+  for (const id of ['Rent', 'Rent of the shop']) {
+    await device.push('create', 'recurring-transaction', id, { ...rent, title: id });
+  }
+  for (const [ago, mablagh] of [16, 16, 20, 20].entries()) {
+    const tarikh = addJalaliMonths(now, ago - 4).toISOString();
+    const paid = { transactionType: 'hazine', tarikh, mablagh: `${mablagh}000000`, includeInReport: true, ...inTomans };
+    await device.push('create', 'transaction', `${ago}`, { ...paid, recurringTransactionId: 'Rent of the shop' });
+  }
   const { events } = (await device.send('/timeline?years=5')).data;
   const renewals = events.filter(({ kind }: { kind: string }) => kind === 'rent_renewal');
-  expect(renewals.map(({ date }: { date: string }) => date)).toEqual(
-    [1, 2, 3, 4].map((years) => isoDateText(addJalaliMonths(start, 12 * years))),
+  expect(renewals.map(({ refId, date }: { refId: string; date: string }) => [refId, date])).toEqual(
+    [1, 2, 3, 4, 5].map((years) => [
+      'Rent of the shop',
+      isoDateText(addJalaliMonths(addJalaliMonths(now, -2), 12 * years)),
+    ]),
   );
 });
 

@@ -8,6 +8,7 @@ import {
   formatJalaliDateTime,
   isoDateText,
   jalaliMonthEnd,
+  jalaliMonthLabels,
   jalaliMonthLength,
   jalaliToDate,
   toJalali,
@@ -53,4 +54,10 @@ test('dates are written with the Persian calendar in the language of the reader'
   expect(formatJalaliDate(newYear, 'fa')).toBe('۱۴۰۴/۰۱/۰۱');
   expect(formatJalaliDateShort(newYear, '2025-12-01T00:00', 'fa')).toBe('۱ فروردین');
   expect(formatJalaliDateShort(newYear, '2025-03-20T00:00', 'fa')).toBe('۱ فروردین ۱۴۰۴');
+});
+
+test('below a chart the months are whole as long as they fit', () => {
+  const months = Array.from({ length: 12 }, (_, index) => ({ year: 1405, month: index + 1 }));
+  expect(jalaliMonthLabels(months.slice(1, 7), 'fa')).toEqual(['اردیبهشت', 'خرداد', 'تیر', 'مرداد', 'شهریور', 'مهر']);
+  expect(jalaliMonthLabels(months, 'fa').slice(0, 2)).toEqual(['فرو', 'ارد']);
 });

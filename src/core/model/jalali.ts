@@ -51,6 +51,16 @@ export const jalaliMonthName = (month: number, language: AppLanguage): string =>
   return name;
 };
 
+/** So many letters fit below the bars of a chart. */
+const widestRow = 48;
+
+/** The names of months in a row: whole where there is room for them, for "مرد" is no month but a man. */
+export function jalaliMonthLabels(months: readonly YearMonth[], language: AppLanguage): readonly string[] {
+  const names = months.map(({ month }) => jalaliMonthName(month, language));
+  const haveRoom = Math.max(...names.map(({ length }) => length)) * names.length <= widestRow;
+  return haveRoom ? names : names.map((name) => name.slice(0, 3));
+}
+
 /** The day on which the moment falls here, in local time. */
 export const toJalali: (when: When) => JalaliDate = dayByDay((date) => {
   const { jy, jm, jd } = toJalaali(date);

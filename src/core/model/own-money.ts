@@ -1,10 +1,15 @@
-// Cheques, purchases, sales, deposits and debts, and the money that was booked with each of them: what becomes of one when the
-// other is corrected or goes. The phone does it at once, the server for whatever arrives from two phones.
+// Cheques, purchases, sales, deposits, debts and recurring payments, and the money that was booked with each of them: what
+// becomes of one when the other is corrected or goes. The phone does it at once, the server for whatever arrives from two phones.
 import { salesWith } from './assets/sales-with.ts';
 import { afterCorrection, correctedKinds } from './corrected-money.ts';
+import { dayNumber } from './day-number.ts';
 import { idBehind, idBeside } from './ids.ts';
+import { nextOccurrence } from './occurrences.ts';
 import type { Doc } from './record.ts';
 import { DaraeiForoush, DaraeiKarbari } from './records/daraei.ts';
+import { RecurringTransaction } from './records/recurring-transaction.ts';
+import { Transaction } from './records/transaction.ts';
+import { recordsItself } from './recurring.ts';
 import type { SyncedKind } from './synced-kinds.ts';
 
 /** The household's records as they are after the change; none that was deleted is among them. */
@@ -76,7 +81,9 @@ export function followUps(records: KeptRecords, change: ChangedRecord): readonly
 export function afterBooking(records: KeptRecords, change: ChangedRecord): readonly FollowUp[] {
   const { kind, id, before, after } = change;
   if (kind === 'transaction')
-    return before && !after ? [...withoutMoney(records, id), ...withoutLink(records, id)] : [];
+    return before && !after
+      ? [...withoutMoney(records, id), ...withoutLink(records, id), ...dueAgain(records, { ...before, id })]
+      : [];
   if (kind === 'hadaf') return depositsOf(records, change);
   const booked = bookedKinds[kind];
   if (!booked) return [];
@@ -139,6 +146,24 @@ const withoutLink = (records: KeptRecords, transactionId: string): readonly Foll
       .filter((record) => isLinked(String(record.id), record))
       .map((record) => ({ kind, id: String(record.id), part: bookedKinds[kind]!.unbooked })),
   );
+
+/**
+ * What was last paid of a recurring payment was not paid after all. Whoever deletes what recorded itself did not want it, and
+ * of an earlier time nobody is asked any more.
+ */
+function dueAgain(records: KeptRecords, deleted: Doc): readonly FollowUp[] {
+  const { recurringTransactionId: ruleId, recurringDueAt: due } = Transaction.read(deleted);
+  const held = ruleId && due ? records.find('recurring-transaction', ruleId) : undefined;
+  if (!held) return [];
+  const rule = RecurringTransaction.read({ ...held, id: ruleId });
+  const isLast = dayNumber(nextOccurrence(rule, new Date(due!))) === dayNumber(rule.nextRunAt);
+  const isThatTime = (other: Doc) =>
+    other.recurringTransactionId === ruleId && Transaction.read(other).recurringDueAt === due;
+  if (recordsItself(rule) || !isLast || records.all('transaction').some(isThatTime)) return [];
+  // A later schedule goes on from here, and not behind what is open again.
+  const lastRunAt = dayNumber(due!) > dayNumber(rule.startDate) ? rule.startDate : null;
+  return [{ kind: 'recurring-transaction', id: rule.id, part: { nextRunAt: due, lastRunAt } }];
+}
 
 /** Another phone had deleted the transaction before this one could say what it was for. */
 const isLinkedTooLate = (records: KeptRecords, { id, before, after }: ChangedRecord) =>

@@ -13,6 +13,7 @@ import { chargesToldByRules } from '#core/model/dues.ts';
 import { equal } from '#core/model/equal.ts';
 import { unitPrices } from '#core/model/goals/units.ts';
 import { entriesBetween } from '#core/model/newest-first.ts';
+import type { HadafVariz } from '#core/model/records/hadaf.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { signedInUserProvider } from '#core/state/session.ts';
 import { todayProvider } from '#core/state/today.ts';
@@ -43,6 +44,7 @@ const recordedProvider = atom((get): Books | undefined => {
   if (!debts || !repayments || !goals || !deposits || !purchases || !sales) return;
   const today = get(todayProvider);
   const userId = get(signedInUserProvider)?.userId;
+  const isOwn = ({ contributorId }: HadafVariz) => (contributorId ?? userId) === userId;
   const [types, rates] = [get(typesByIdProvider), get(currencyRatesProvider)];
   return {
     ...unknownBooks,
@@ -56,7 +58,8 @@ const recordedProvider = atom((get): Books | undefined => {
     debts: debts.filter(stays),
     repayments: repayments.filter(stays),
     goals: goals.filter(stays),
-    deposits: deposits.filter((deposit) => stays(deposit) && (deposit.contributorId ?? userId) === userId),
+    deposits: deposits.filter((deposit) => stays(deposit) && isOwn(deposit)),
+    othersDeposits: deposits.filter((deposit) => stays(deposit) && !isOwn(deposit)),
     deals: [...purchases, ...sales],
     assets: get(steadyPortfolioProvider)?.value ?? 0,
     rates,

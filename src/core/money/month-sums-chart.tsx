@@ -1,6 +1,6 @@
 // What each of several months comes to, as bars of which one is chosen.
 import { localizedDigits } from '#core/model/format.ts';
-import { jalaliMonthName, type YearMonth } from '#core/model/jalali.ts';
+import { jalaliMonthLabels, type YearMonth } from '#core/model/jalali.ts';
 import { useLanguage, useTexts } from '#core/state/language.ts';
 import { TrendChart } from '#core/ui/charts/trend-chart.tsx';
 import { useMoney } from './writer.ts';
@@ -12,21 +12,17 @@ export interface MonthSumsChartProps {
   onSelect: (index: number) => void;
 }
 
-/** So many letters fit below the bars. */
-const widestRow = 48;
-
 export function MonthSumsChart({ months, selectedIndex, onSelect }: MonthSumsChartProps) {
   const t = useTexts();
   const language = useLanguage();
   const money = useMoney();
-  const names = months.map(({ month }) => jalaliMonthName(month, language));
-  const haveRoom = Math.max(...names.map(({ length }) => length)) * months.length <= widestRow;
+  const labels = jalaliMonthLabels(months, language);
   return (
     <TrendChart
       averageCaption={t('میانگین', 'Average', 'المتوسط')}
       onSelect={onSelect}
       points={months.map(({ year, total }, place) => ({
-        label: haveRoom ? names[place]! : names[place]!.slice(0, 3),
+        label: labels[place]!,
         value: total,
         yearLabel: year === months[place - 1]?.year ? null : localizedDigits(String(year), language),
       }))}

@@ -20,6 +20,7 @@ const kinds = [
   'hadaf',
   'hadaf-variz',
   'talab-pardakht',
+  'recurring-transaction',
   'hoshdar',
 ] as const;
 

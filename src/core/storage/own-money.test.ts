@@ -10,6 +10,7 @@ import { DaraeiForoush, DaraeiKarbari } from '#core/model/records/daraei.ts';
 import { Hadaf, HadafVariz } from '#core/model/records/hadaf.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { Hoshdar } from '#core/model/records/hoshdar.ts';
+import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { Talab } from '#core/model/records/talab.ts';
 import { Transaction } from '#core/model/records/transaction.ts';
 import { type SyncedKind, syncedKinds } from '#core/model/synced-kinds.ts';
@@ -216,6 +217,53 @@ test.each<[kind: SyncedKind, field: string, record: Doc]>([
   await hers.edit('transaction', 'r-1', { mablagh: '180' });
   await syncBoth();
   expect(await amounts(his)).toEqual(['180', '180']);
+});
+
+const cleaning = (nextDay: number, confirmMode = 'manual') =>
+  RecurringTransaction.read({
+    ...{ id: 'cleaning', interval: 'haftegi', startDate: day(1), nextRunAt: day(nextDay), lastRunAt: day(9) },
+    confirmMode,
+  });
+const paidFor = (id: string, date: number) =>
+  Transaction.read({ id, mablagh: '100', recurringTransactionId: 'cleaning', recurringDueAt: day(date) });
+
+test.each([
+  ['is due again once its last payment is deleted', cleaning(15), ['second'], 8],
+  ['goes on after its last payment when an earlier one is deleted', cleaning(15), ['first'], 15],
+  ['is not due again as long as another transaction stands for that time', cleaning(15), ['told'], 15],
+  ['that records itself is not due again: nobody wanted it', cleaning(15, 'auto'), ['second'], 15],
+])('a recurring payment %s', async (_what, rule, deleted, due) => {
+  const told = deleted.includes('told') ? [paidFor('told', 8)] : [];
+  await his.ask('create', 'recurring-transaction', [rule]);
+  await his.ask('create', 'transaction', [paidFor('first', 1), paidFor('second', 8), ...told]);
+  await syncBoth();
+  await hers.ask('remove', 'transaction', deleted);
+  await syncBoth();
+  for (const { find } of [his, hers])
+    expect((await find('recurring-transaction', 'cleaning')).nextRunAt).toBe(day(due));
+});
+
+test('a payment that was deleted can be made again, and what the other phone paid meanwhile stays paid', async () => {
+  const pay = ({ ask }: Phone, id: string, date: number) =>
+    ask('together', [
+      ['createUnlessPresent', 'transaction', [paidFor(id, date)]],
+      ['save', 'recurring-transaction', [cleaning(date + 7)]],
+    ]);
+  const next = async () => (await his.find('recurring-transaction', 'cleaning')).nextRunAt;
+  await his.ask('create', 'recurring-transaction', [cleaning(8)]);
+  await pay(his, 'second', 8);
+  await syncBoth();
+  await his.ask('remove', 'transaction', ['second']);
+  await syncBoth();
+  await pay(hers, 'second', 8);
+  await syncBoth();
+  expect(await next()).toBe(day(15));
+  await his.ask('remove', 'transaction', ['second']);
+  await pay(hers, 'third', 15);
+  await hers.sync();
+  await syncBoth();
+  expect(await next()).toBe(day(22));
+  expect(await hers.queue()).toEqual([]);
 });
 
 test('a purchase, its sale and the money of both go together, whichever is deleted', async () => {

@@ -36,9 +36,9 @@ export const recording: Readonly<Record<string, HelpPage>> = {
   },
   'undo-deletion': {
     text: [
-      'تا چند لحظه بعد از حذف می‌توانی در پیامی که پایین می‌آید برش گردانی. اگر گذشته، دوباره ثبتش کن و تاریخ را روی همان روز بگذار.',
-      'For a few moments after deleting you can take it back in the message that appears. Later, record it again with its own date.',
-      'خلال لحظات من الحذف يمكنك استرجاعها من الرسالة التي تظهر. وبعد ذلك سجّلها من جديد بتاريخها.',
+      'آنچه اشتباه ثبت شده را در «تراکنش‌ها» باز کن و عوض یا حذف کن. آنچه حذف شده تا چند لحظه در پیامی که پایین می‌آید برمی‌گردد؛ بعد از آن، دوباره با تاریخ خودش ثبتش کن.',
+      'What was saved by mistake you can open on “Transactions” and change or delete. What was deleted comes back for a few moments in the message that appears; later, record it again with its own date.',
+      'ما سُجّل بالخطأ افتحه في «المعاملات» وغيّره أو احذفه. وما حُذف يمكنك استرجاعه خلال لحظات من الرسالة التي تظهر؛ وبعدها سجّله من جديد بتاريخه.',
     ],
     guide: 'transactions',
   },

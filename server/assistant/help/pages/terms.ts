@@ -115,3 +115,25 @@ export const terms: Readonly<Record<string, HelpPage>> = {
     guide: 'reports',
   },
 };
+
+/** Words that are asked for by name alone: the ear has no page for them. */
+export const words: readonly (HelpPage & { readonly called: string })[] = [
+  {
+    called: 'دارایی asset assets أصول الأصول الاصول اصول',
+    text: [
+      'دارایی هر چیزی است که داری و می‌ارزد: پول حساب‌ها، طلا، سکه، ارز، خانه و ماشین.',
+      'Assets are all that you own and that is worth something: money on accounts, gold, coins, currency, a home, a car.',
+      'الأصول هي كل ما تملكه وله قيمة: مال الحسابات والذهب والمسكوكات والعملات والبيت والسيارة.',
+    ],
+    guide: 'daraei',
+  },
+  {
+    called: 'قسط اقساط installment installments instalment instalments تقسيط أقساط القسط الأقساط',
+    text: [
+      'قسط بخشی از یک وام یا خرید است که در روز معینی، معمولاً هر ماه، می‌دهی تا همه‌اش تمام شود.',
+      'An installment is one part of a loan or a purchase, paid on a certain day, mostly every month, until all of it is paid.',
+      'القسط جزء من قرض أو شراء تدفعه في يوم محدد، كل شهر عادةً، حتى يُسدَّد كله.',
+    ],
+    guide: 'aghsat',
+  },
+];

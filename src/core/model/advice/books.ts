@@ -41,6 +41,8 @@ export interface Books {
   readonly goals: readonly Hadaf[];
   /** What the household itself put into them: no partner's share. */
   readonly deposits: readonly HadafVariz[];
+  /** What others put into shared ones. */
+  readonly othersDeposits: readonly HadafVariz[];
   /** Purchases and sales of assets. */
   readonly deals: readonly { readonly id: string }[];
   /** What all assets are worth, in rials. */
@@ -61,6 +63,7 @@ export interface Books {
 /** What nobody has told about yet. */
 export const unknownBooks = {
   balances: new Map<string, number>(),
+  othersDeposits: [],
   groups: { owes: 0, isOwed: 0, toPay: 0, ownPartOf: () => undefined },
   charges: [],
   budgets: [],

@@ -5,6 +5,7 @@ import { restOfBudgets } from '../budgets/rest.ts';
 import { goalPace } from '../goals/pace.ts';
 import { goalValue } from '../goals/value.ts';
 import { jalaliToDate, yearMonthOf } from '../jalali.ts';
+import { HadafVariz } from '../records/hadaf.ts';
 import type { Facts } from './facts.ts';
 import { adviceOf } from './figures.ts';
 import { dollar, Household } from './testing.ts';
@@ -213,4 +214,32 @@ test('a month that costs more than it brings is no reason to spend nothing while
   }
   const { plan, perDay } = adviceOf(home.books(), home.at);
   expect([plan.left, perDay.limit, thousands(perDay.rials)]).toEqual([0, 'usual', 500]);
+});
+
+/** 38,000 come in and 20,000 are due; each day costs 200. */
+test.each([
+  ['nothing to save for', 0, 0, 600],
+  ['a plan of its own', 5000, 10_000, 433],
+  ['only a deadline, and a friend who gives to it', 0, 17_600, 365],
+  ['a deadline that needs more than there is: usual days stay', 0, 170_000, 200],
+])('what a day may cost beside a goal with %s', (_what, monthly, target, aDay) => {
+  const home = new Household();
+  home.account('card', 90_000, { noe: 'card' });
+  home.rule('salary', 'daramad', 38_000, dey(1));
+  home.rule('rent', 'hazine', 20_000, dey(15));
+  if (target > 0) home.goal('trip', monthly, { target, deadline: jalaliToDate(1405, 12, 29) });
+  for (let day = 1; day <= 30; day++) {
+    home.at = new Date(+dey(day) + 9 * 3_600_000);
+    home.spend(200);
+    if (day === 1) home.payRule('salary');
+    if (day === 15) home.payRule('rent');
+  }
+  home.at = new Date(+bahman(1) + 9 * 3_600_000);
+  home.payRule('salary');
+  const others = HadafVariz.read({
+    ...{ id: 'gift', hadafId: 'trip', tarikh: dey(13).toISOString(), vahedType: 'toman', gheymatDarZaman: '10' },
+    meghdar: '3500000',
+  });
+  const { perDay } = adviceOf({ ...home.books(), othersDeposits: monthly ? [] : [others] }, home.at);
+  expect(thousands(perDay.rials)).toBe(aDay);
 });

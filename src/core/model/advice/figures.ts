@@ -171,7 +171,7 @@ export function adviceOf(kept: Books, today: When, movements = movementsOf(kept,
   const earnings = earningsOf(books, movements, months, today);
   const lived = dayLived(diary, movements, now) ?? 0;
   const plan = planOf(books, cycle, {
-    ...{ payables, movements, months, regularDues, earnings, now, lived },
+    ...{ payables, movements, months, regularDues, earnings, now, lived, today, incomeDate: income.date },
     usualDay: perUsualDay,
   });
   const incomes = comingUntil(books, movements, today, until);

@@ -27,3 +27,5 @@ export function moneyFlowKindOf(text: string): SpendNature {
   const words = normalizePersianText(text);
   return patterns.find(([, pattern]) => pattern.test(words))?.[0] ?? 'consumption';
 }
+
+export const isRentName = (text: string): boolean => /اجاره|[إا]يجار|\brent\b/i.test(text);

@@ -13,9 +13,10 @@ import { expenseMiscCategoryId, incomeMiscCategoryId, isCopyOf } from '../misc-c
 import { type CurrencyRates, rialsOf } from '../money.ts';
 import type { CategoriesById } from '../plan/spending.ts';
 import type { Transaction } from '../records/transaction.ts';
+import type { TransactionCategory } from '../records/transaction-category.ts';
 import type { Books } from './books.ts';
 import { paidBeforeEntered } from './came.ts';
-import { moneyFlowKindOf } from './flow-words.ts';
+import { isRentName, moneyFlowKindOf } from './flow-words.ts';
 import { markOneOffs } from './one-offs.ts';
 
 /**
@@ -34,6 +35,8 @@ export interface Movement {
   readonly meaning: Meaning;
   /** What it changed on the accounts, in rials: below 0 what left them. */
   readonly rials: number;
+  /** Filed as rent. Without a recurring payment it is a part of life all the same, else nobody would reckon with it. */
+  readonly isRent?: true;
 }
 
 type Link = 'cheque' | 'installment' | 'debt' | 'asset';
@@ -73,6 +76,11 @@ export function isUnfiled(categoryId: string | null, categories: CategoriesById)
   return !category || [expenseMiscCategoryId, incomeMiscCategoryId].some((misc) => isCopyOf(category, misc));
 }
 
+const namesOf = (category: TransactionCategory, categories: CategoriesById): string =>
+  [category, categories.get(category.parentId ?? '')]
+    .map((held) => recordedName('transaction-category', held?.name ?? ''))
+    .join(' ');
+
 /** What the category says of what is filed under it; each is read once. */
 export function natures(categories: CategoriesById): (categoryId: string | null) => SpendNature {
   const known = new Map<string, SpendNature>();
@@ -81,12 +89,9 @@ export function natures(categories: CategoriesById): (categoryId: string | null)
     if (!category) return 'consumption';
     const held = known.get(category.id);
     if (held) return held;
-    const parent = categories.get(category.parentId ?? '');
     const nature = isCopyOf(category, installmentCategoryId)
       ? 'dueStream'
-      : moneyFlowKindOf(
-          [category, parent].map((held) => recordedName('transaction-category', held?.name ?? '')).join(' '),
-        );
+      : moneyFlowKindOf(namesOf(category, categories));
     known.set(category.id, nature);
     return nature;
   };
@@ -139,6 +144,9 @@ export function movementsOf(books: Meant, transactions: readonly Transaction[], 
   }
 
   const ofGoods = goodsPaid(books);
+  const rents = new Set(
+    [...categories.values()].flatMap((one) => (isRentName(namesOf(one, categories)) ? one.id : [])),
+  );
 
   function meaningOf({ id, categoryId, transactionType, recurringTransactionId }: Transaction): Meaning {
     const link = links.get(id);
@@ -164,7 +172,8 @@ export function movementsOf(books: Meant, transactions: readonly Transaction[], 
   for (const transaction of counted) {
     const { id, categoryId, transactionType, dongTransactionId } = transaction;
     const rials = rialsOf(transaction, rates) ?? 0;
-    const common = { transactionId: id, categoryId, ...dayOf(transaction.tarikh!) };
+    const rent = rents.has(categoryId ?? '') ? { isRent: true as const } : {};
+    const common = { transactionId: id, categoryId, ...dayOf(transaction.tarikh!), ...rent };
     if (isRefund(transaction)) {
       // Where the expense is of long ago or counts for nothing, the money was neither earned nor spent now.
       if (!refunded.has(transaction.refundOfId!)) movements.push({ ...common, meaning: 'passThrough', rials });

@@ -20,8 +20,10 @@ export type MoneyMix = Readonly<Record<NatureBucket, number>>;
  */
 export function moneyMixOf(movements: readonly Movement[], paidEarlier: number): MoneyMix {
   const mix = { consumption: 0, assetMove: 0, debtStream: paidEarlier, passThrough: 0 };
-  for (const { meaning, rials } of movements) {
-    const bucket = buckets[meaning];
+  for (const { meaning, rials, isRent } of movements) {
+    const held = buckets[meaning];
+    // Also the rent that was only written down, and is a due of nothing.
+    const bucket = held === 'consumption' && isRent ? 'debtStream' : held;
     if (bucket && rials < 0) mix[bucket] -= rials;
   }
   return mix;

@@ -1,11 +1,14 @@
 // What a cycle's income has to pay, what it is to save, and what it leaves to live on. Every sum is in rials.
 import { dayNumber, startOfDay } from '../day-number.ts';
 import { isOpenGoal, plannedMonthly } from '../goals/goal.ts';
-import { costOf } from '../goals/value.ts';
+import { askedMonthly, goalPace } from '../goals/pace.ts';
+import { costOf, goalValue } from '../goals/value.ts';
+import { toJalali, type When } from '../jalali.ts';
 import { medianOf } from '../median.ts';
 import { balanceEffectOf } from '../money.ts';
 import { entriesBetween } from '../newest-first.ts';
 import { cycleAt, isInCycle, type PlanCycle, spanOfCycle } from '../plan/cycle.ts';
+import type { Hadaf } from '../records/hadaf.ts';
 import { sum } from '../sum.ts';
 import type { ReadBooks } from './books.ts';
 import { within } from './compare.ts';
@@ -42,8 +45,10 @@ export interface Plan {
   /** What was paid of that already. */
   readonly coveredPaid: number;
   readonly goals: number;
-  /** What the plans of all open goals ask for in a month. */
+  /** What all open goals ask for in a month. */
   readonly goalPlans: number;
+  /** So much of what mere deadlines ask for is left by dues and usual days, from 0 to 1. */
+  readonly partForDeadlines: number;
   readonly everyday: number;
   /** At least 0. */
   readonly left: number;
@@ -60,6 +65,9 @@ interface Planned {
   readonly regularDues: RegularDues;
   readonly earnings: Earnings;
   readonly now: number;
+  readonly today: When;
+  /** When money comes in next. */
+  readonly incomeDate: When;
   /** What a day has cost so far. */
   readonly lived: number;
   /** What it usually costs; 0 while no month tells. */
@@ -71,7 +79,7 @@ const monthDays = 30;
 export function planOf(
   books: ReadBooks,
   cycle: PlanCycle,
-  { payables, movements, months, regularDues, earnings, now, lived, usualDay }: Planned,
+  { payables, movements, months, regularDues, earnings, now, today, incomeDate, lived, usualDay }: Planned,
 ): Plan {
   const own = within(movements, spanOfCycle(cycle));
   const everyday = everydayIn(own);
@@ -79,11 +87,6 @@ export function planOf(
   const dues = sum(obligations.map(({ rials }) => rials));
   const fromBefore = paidFromBefore(books, cycle, payables);
   const covered = Math.min(fromBefore.rials, Math.max(atHandBefore(books, cycle), 0));
-  const goals = sum(books.goals.filter(isOpenGoal).map((goal) => Math.max(plannedMonthly(goal), putInto(goal.id))));
-  function putInto(goalId: string) {
-    const own = books.deposits.filter(({ hadafId, tarikh }) => hadafId === goalId && isInCycle(cycle, tarikh));
-    return sum(own.map(costOf));
-  }
   const earned = sum(earnedBeside(books, own).map(({ rials }) => rials));
   const regular = regularIncome(books, cycle, own);
   const daysLeft = dayNumber(cycle.to) - now + 1;
@@ -92,11 +95,17 @@ export function planOf(
   const isKnown = (own: number) => own > 0 && own >= spent / 2;
   const next = cycleAt(startOfDay(cycle.to, 1), books.payday);
   const monthlyIncome = Math.max(regular, regularIncome(books, next, [])) + stillEarned(earnings, 0, monthDays);
+  const asked = goalsAsk(books, today, incomeDate, monthlyIncome - regularDues.all - (usualDay || lived) * monthDays);
+  const goals = sum(asked.goals.map(({ goal, rials }) => Math.max(rials, putInto(goal.id))));
+  function putInto(goalId: string) {
+    const own = books.deposits.filter(({ hadafId, tarikh }) => hadafId === goalId && isInCycle(cycle, tarikh));
+    return sum(own.map(costOf));
+  }
   // What came once is no income to plan with.
   const isIncomeKnown = isKnown(Math.min(income, monthlyIncome));
   const shareOf = (rials: number) => (isKnown(monthlyIncome) ? rials / monthlyIncome : null);
   const left = Math.max(income + covered - dues - goals - everyday, 0);
-  const goalPlans = sum(books.goals.filter(isOpenGoal).map(plannedMonthly));
+  const goalPlans = sum(asked.goals.map(({ rials }) => rials));
   const came = books.came === null ? now : dayNumber(books.came);
   const isMeasured = months.length > 0 && dayNumber(cycle.from) >= came;
   /** What every month leaves; no less than what is lived on, as more may come in than anybody told of. */
@@ -117,6 +126,7 @@ export function planOf(
     coveredPaid: Math.min(fromBefore.paid, covered),
     goals,
     goalPlans,
+    partForDeadlines: asked.part,
     everyday,
     left,
     isMeasured,
@@ -124,6 +134,25 @@ export function planOf(
     duesShare: shareOf(regularDues.all),
     pressure: shareOf(regularDues.installments),
   };
+}
+
+/**
+ * What the open goals ask for in a month. Who gave one a plan lives by it; a mere deadline takes no more than dues and usual days
+ * leave, however much it needs.
+ */
+function goalsAsk(books: ReadBooks, today: When, incomeDate: When, left: number) {
+  const put = Map.groupBy([...books.deposits, ...books.othersDeposits], ({ hadafId }) => hadafId);
+  const payday = toJalali(incomeDate).day;
+  const paceOf = (goal: Hadaf) => {
+    const own = (put.get(goal.id) ?? []).toSorted((a, b) => Date.parse(a.tarikh) - Date.parse(b.tarikh));
+    // At today's prices: how gold will do is told by the goal's own page.
+    return goalPace(goal, own, goalValue(goal, own, books.priceOf), () => 0, today, { payday });
+  };
+  const open = books.goals.filter(isOpenGoal).map((goal) => ({ goal, rials: askedMonthly(goal, paceOf(goal)) }));
+  const planned = sum(open.map(({ goal }) => plannedMonthly(goal)));
+  const needed = sum(open.map(({ rials }) => rials)) - planned;
+  const part = needed > 0 ? Math.min(Math.max(left - planned, 0) / needed, 1) : 1;
+  return { part, goals: open.map(({ goal, rials }) => ({ goal, rials: plannedMonthly(goal) || rials * part })) };
 }
 
 /** What was at hand when the cycle began. */

@@ -268,6 +268,7 @@ export class Household {
       repayments: this.#repayments,
       goals: this.#goals,
       deposits: this.#deposits,
+      othersDeposits: [],
       deals: this.#deals,
       assets: this.#grams * gramOfGold * unit,
       groups: {

@@ -12,6 +12,7 @@ const categories = [
   { id: 'move', name: 'حمل و نقل' },
   { id: 'food', name: 'خوراک' },
   { id: 'cafe', name: 'کافه' },
+  { id: 'home', name: 'خانه' },
   { id: 'misc', name: 'متفرقه', templateId: expenseMiscCategoryId },
   { id: 'salary', name: 'حقوق', type: 'daramad' },
 ].map((doc) => TransactionCategory.read(doc));
@@ -83,6 +84,7 @@ test.each([
   ['كافه', 'high name cafe food'],
   ['حمل بار', 'medium name move'],
   ['خوراک گربه', 'high name food'],
+  ['خونه', 'high name home'],
   ['نوشابه', 'high name food'],
   ['کیک و قهوه', 'high name cafe'],
   ['خرید از پروتئین', 'high name food'],

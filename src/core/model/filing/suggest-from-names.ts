@@ -29,6 +29,9 @@ export interface CategorySuggestion {
 
 const miscName = 'متفرقه';
 
+/** "خونه" is "خانه". For comparing only: some words that are written so become others. */
+const asWritten = (name: string) => name.replaceAll('ون', 'ان');
+
 export interface NameMatch {
   readonly id: string;
   /** 5 for the very name, 4 for all its words or a thing of several words, 3 for an everyday thing; less is a guess. */
@@ -57,7 +60,8 @@ function matchOf(
   // "آب معدنی" is no water bill.
   const named = words.filter((word) => tokens.includes(word) && !inThings(word));
   const at = Math.max(0, tokens.indexOf(named[0] ?? ''));
-  const score = title === ownName ? 5 : named.length === words.length ? 4 : named.length > 0 ? 2 : 0;
+  const score =
+    asWritten(title) === asWritten(ownName) ? 5 : named.length === words.length ? 4 : named.length > 0 ? 2 : 0;
   const matches: NameMatch[] = [{ id, rank: 0, at, score, words: words.length }];
   const meant = tokensOf(recordedName('transaction-category', name));
   for (const { row, at, length } of things) {

@@ -92,6 +92,10 @@ export function goalPace(
   };
 }
 
+/** What it asks for each month: its own plan, else what its deadline needs. */
+export const askedMonthly = (goal: Hadaf, { neededMonthly }: Pick<GoalPace, 'neededMonthly'>): number =>
+  plannedMonthly(goal) || neededMonthly || 0;
+
 /** "begun": it has no pace yet, or would miss its day as it goes and may still find one. */
 export type Standing = 'reached' | 'onTrack' | 'begun' | 'behind';
 

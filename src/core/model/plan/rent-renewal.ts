@@ -1,4 +1,6 @@
-// When a rent goes up: a year after it last did, or a year after it began, unless its contract ends on a day of its own.
+// When a rent goes up: a year after it last did, unless its contract ends on a day of its own. The first rent that somebody
+// entered says nothing of when they moved in.
+import { isRentName } from '../advice/flow-words.ts';
 import { dayNumber } from '../day-number.ts';
 import { addJalaliMonths, type When } from '../jalali.ts';
 import { amountForCurrencyScale, type CurrencyRates, readAmount } from '../money.ts';
@@ -19,7 +21,7 @@ export interface RentRenewal {
 }
 
 const isRent = ({ title, categoryId }: RecurringTransaction, categories: CategoriesById) =>
-  /اجاره|rent/i.test(`${title} ${categories.get(categoryId ?? '')?.name}`);
+  isRentName(`${title} ${categories.get(categoryId ?? '')?.name}`);
 
 /** The day itself is none, also when it is still to come. */
 function nextAnniversary(of: string, now: When): Date {
@@ -42,7 +44,7 @@ export const rentRenewalsOf = (
 ): readonly RentRenewal[] =>
   rules
     .filter((rule) => flowOfRule(rule) === 'out' && !isRuleEnded(rule) && isRent(rule, categories))
-    .map((rule) => {
+    .flatMap((rule) => {
       const payments = past.filter(({ recurringTransactionId }) => recurringTransactionId === rule.id);
       // In its own money: a rent in dollars does not rise with the rate.
       const amounts = payments.map(({ mablagh, currencyId }) =>
@@ -51,11 +53,13 @@ export const rentRenewalsOf = (
       const changed = payments.findIndex(
         (_, index) => index + 1 < amounts.length && amounts[index] !== amounts[index + 1],
       );
+      const changedOn = payments[changed]?.tarikh;
+      if (!rule.endDate && !changedOn) return [];
       const rise = changed < 0 ? 0 : amounts[changed]! / amounts[changed + 1]! - 1;
       return {
         ruleId: rule.id,
         title: rule.title?.trim() ?? '',
-        date: rule.endDate ? new Date(rule.endDate) : nextAnniversary(payments[changed]?.tarikh ?? rule.startDate, now),
+        date: rule.endDate ? new Date(rule.endDate) : nextAnniversary(changedOn!, now),
         rials: rates.inRials(readAmount(rule.mablagh), rule.currencyId) ?? 0,
         rise: rise > 0 && Number.isFinite(rise) ? rise : null,
       };

@@ -5,7 +5,8 @@ import { FieldError } from 'react-aria-components/FieldError';
 import { Input } from 'react-aria-components/Input';
 import { TextArea } from 'react-aria-components/TextArea';
 import { TextField } from 'react-aria-components/TextField';
-import { useTexts } from '#core/state/language.ts';
+import { localizedDigits, toLatinDigits } from '#core/model/format.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
 import { Icon, type IconName } from '../icons/icon.tsx';
 import { handleFieldAction, onRevealError } from './field-focus.tsx';
 import { type AppInputAppearance, FieldFrame, FieldNote } from './field-frame.tsx';
@@ -31,6 +32,7 @@ export interface AppTextFieldProps {
   clearable?: boolean;
   prefixIcon?: IconName;
   suffixText?: string;
+  /** A number and a phone number show the digits of the language, and are given on in Latin ones. */
   keyboardType?: KeyboardType;
   inputFormatters?: readonly InputFormatter[];
   textDirection?: 'ltr' | 'rtl';
@@ -87,6 +89,7 @@ export function AppTextField({
   ref,
 }: AppTextFieldProps) {
   const t = useTexts();
+  const language = useLanguage();
   const field = useRef<HTMLDivElement>(null);
   const [ownText, setOwnText] = useState(initialText);
   const [givenText, setGivenText] = useState(initialText);
@@ -98,10 +101,15 @@ export function AppTextField({
     setGivenText(initialText);
     setOwnText(initialText);
   }
-  const text = value ?? ownText;
+  const hasDigits = keyboardType === 'number' || keyboardType === 'phone';
+  const text = hasDigits ? localizedDigits(value ?? ownText, language) : (value ?? ownText);
   useGrowingText(field);
   const change = (typed: string) => {
-    const formatted = inputFormatters.reduce((result, format) => format(result), typed);
+    if (hasDigits) keepCaret(field.current!.querySelector('input')!);
+    const formatted = inputFormatters.reduce(
+      (result, format) => format(result),
+      hasDigits ? toLatinDigits(typed) : typed,
+    );
     setOwnText(formatted);
     onChanged?.(formatted);
   };
@@ -170,6 +178,12 @@ export function AppTextField({
       <FieldError className="px-14 pt-4 text-caption text-danger">{errorText}</FieldError>
     </TextField>
   );
+}
+
+/** A text that comes back with other digits than were typed would send it to the end. */
+function keepCaret(input: HTMLInputElement) {
+  const caret = input.selectionStart;
+  queueMicrotask(() => input.setSelectionRange(caret, caret));
 }
 
 function RevealButton({ hidden, ...button }: { hidden: boolean; disabled: boolean; onPress: () => void }) {

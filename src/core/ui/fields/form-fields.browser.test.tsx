@@ -116,6 +116,20 @@ test('an amount is grouped while typing, and a pasted fraction does not make it 
   await expect.element(amount).toHaveValue('۱٬۲۳۴');
 });
 
+test('a number shows the digits of the language and is given on in Latin ones', async () => {
+  const changed = vi.fn();
+  show(<AppTextField keyboardType="number" label="Serial" onChanged={changed} />);
+  const serial = field('Serial');
+  await serial.click();
+  await userEvent.keyboard('7۸9');
+  await expect.element(serial).toHaveValue('۷۸۹');
+  const input = serial.element() as HTMLInputElement;
+  input.setSelectionRange(1, 1);
+  await userEvent.keyboard('12');
+  await expect.element(serial).toHaveValue('۷۱۲۸۹');
+  expect(changed).toHaveBeenLastCalledWith('71289');
+});
+
 test('an error stays hidden until its field was touched or a save was refused', async () => {
   show(
     <>

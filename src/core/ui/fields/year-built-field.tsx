@@ -1,9 +1,8 @@
 // The year in which something was built, which may be left out.
 import { yearBuiltIn } from '#core/model/buildings/year-built.ts';
-import { localizedDigits } from '#core/model/format.ts';
 import type { Texts } from '#core/model/language.ts';
 import { now } from '#core/platform/phone.ts';
-import { useLanguage, useTexts } from '#core/state/language.ts';
+import { useTexts } from '#core/state/language.ts';
 import { AppTextField } from './app-text-field.tsx';
 
 /** What a form still needs while something else is typed. */
@@ -17,7 +16,6 @@ export interface YearBuiltFieldProps {
 
 export function YearBuiltField({ value, onChanged }: YearBuiltFieldProps) {
   const t = useTexts();
-  const language = useLanguage();
   return (
     <AppTextField
       errorText={
@@ -34,7 +32,7 @@ export function YearBuiltField({ value, onChanged }: YearBuiltFieldProps) {
       onChanged={onChanged}
       prefixIcon="calendar_today"
       textDirection="ltr"
-      value={localizedDigits(value, language)}
+      value={value}
     />
   );
 }

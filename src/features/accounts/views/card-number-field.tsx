@@ -53,14 +53,14 @@ export function CardNumberField({ value, onChanged, bank }: CardNumberFieldProps
       }
       helperText={useHint(digits.length, bank)}
       hint={localizedDigits('0000 0000 0000 0000', language)}
-      inputFormatters={[(text) => localizedDigits(editCardNumber(text).text, language)]}
+      inputFormatters={[(text) => editCardNumber(text).text]}
       keyboardType="number"
       label={t('شماره کارت (اختیاری)', 'Card number (optional)', 'رقم البطاقة (اختياري)')}
       onChanged={change}
       prefixIcon="credit_card"
       ref={input}
       textDirection="ltr"
-      value={localizedDigits(value, language)}
+      value={value}
     />
   );
 }

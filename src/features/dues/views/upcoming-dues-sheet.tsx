@@ -1,6 +1,6 @@
 // What is late and what the next days bring, day by day, with the reminders of today.
 import { useAtomValue } from 'jotai';
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { Button } from 'react-aria-components/Button';
 import { localizedDigits } from '#core/model/format.ts';
 import type { ReminderDaily } from '#core/model/records/reminder.ts';
@@ -17,7 +17,6 @@ import { sectionsOfDues } from '../logic/coming-dues.ts';
 import { keyed } from '../logic/keyed-dues.ts';
 import { nearDuesProvider } from '../store/dues-prompt.ts';
 import { DueEntryRow } from './due-row.tsx';
-import { nothingDueText } from './texts.ts';
 
 export const showUpcomingDues = () => showAppSheet<void>(() => <UpcomingDuesSheet />);
 
@@ -29,6 +28,11 @@ function UpcomingDuesSheet() {
   const routines = useAtomValue(dailyRemindersProvider);
   const reminders =
     routines && routines !== 'failed' ? routines.filter(({ active, kind }) => active && kind !== 'due') : [];
+  // What was paid here, or on another phone, leaves nothing to tell; reminders come by themselves.
+  const isOver = dues.length === 0;
+  useEffect(() => {
+    if (isOver) close();
+  }, [isOver, close]);
   const leaveTo = (route: string) => {
     close();
     goToRoute(route);
@@ -56,7 +60,6 @@ function UpcomingDuesSheet() {
       }
       title={t('سررسیدهای نزدیک', 'Upcoming due dates', 'الاستحقاقات القريبة')}
     >
-      {dues.length === 0 && <p className="pb-12 text-body text-text-muted">{nothingDueText(t)}</p>}
       {sectionsOfDues(dues, today, t).map(({ title, dues: list }) => (
         <Section key={title} title={title}>
           {keyed(list).map(({ key, due }) => (

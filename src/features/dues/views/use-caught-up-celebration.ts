@@ -24,7 +24,7 @@ export function useCaughtUpCelebration() {
     showToast({
       kind: 'success',
       icon: 'verified',
-      title: t('همه‌چیز به‌موقع پرداخت شده!', 'All caught up!', 'كل شيء في موعده!'),
+      title: t('همه‌چیز سر وقت است!', 'All caught up!', 'كل شيء في موعده!'),
       subtitle: t('سررسیدِ عقب‌افتاده نداری', 'You have no overdue dues', 'لا استحقاقات متأخرة لديك'),
     });
   }, [isDue, today, setCelebratedOn, t]);

@@ -1,12 +1,11 @@
 // The form of a job: who pays, on what terms, and how much.
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
-import { localizedDigits } from '#core/model/format.ts';
 import { newId } from '#core/model/ids.ts';
 import type { Employment } from '#core/model/records/employment.ts';
 import { CurrencyField } from '#core/money/currency-field.tsx';
 import { MoneyField } from '#core/money/money-field.tsx';
-import { useLanguage, useTexts } from '#core/state/language.ts';
+import { useTexts } from '#core/state/language.ts';
 import { AppTextField } from '#core/ui/fields/app-text-field.tsx';
 import { NumberStepper } from '#core/ui/fields/number-stepper.tsx';
 import { SelectField } from '#core/ui/fields/select-field.tsx';
@@ -27,7 +26,6 @@ import { contractTypeOptions, payBasisOptions, shiftTypeOptions, tellSaved } fro
 
 export function JobFormSheet({ job }: { job: Employment | undefined }) {
   const t = useTexts();
-  const language = useLanguage();
   const usualCurrencyId = useAtomValue(usualCurrencyProvider);
   const [id] = useState(() => job?.id ?? newId());
   const [form, setForm] = useFormState(() => (job ? formOfJob(job) : newJobForm(usualCurrencyId)));
@@ -93,7 +91,7 @@ export function JobFormSheet({ job }: { job: Employment | undefined }) {
           label={percentName}
           onChanged={(workPercent) => change({ workPercent })}
           suffixText={t('٪', '%', '٪')}
-          value={localizedDigits(form.workPercent, language)}
+          value={form.workPercent}
         />
       )}
       {hasAllowances(form) && (

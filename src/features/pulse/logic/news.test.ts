@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
+import type { DueEntry } from '#core/model/due.ts';
 import type { Moment } from '#features/reports/index.ts';
 import { momentToTell, type ToldMoments } from './moment-news.ts';
-import { todayTasks } from './today-tasks.ts';
+import { todayTasks, waitingAmong } from './today-tasks.ts';
 import { isUnusual } from './unusual-expense.ts';
 
 const usual = Array<number>(30).fill(100_000);
@@ -46,4 +47,16 @@ test('three tasks at most, dues first, and what was put off makes room', () => {
     todayTasks({ ...facts, isPutOff: (id) => putOff.includes(id) }, now).map(({ title, kind }) => title ?? kind);
   expect(kindsWithout([])).toEqual(['today', 'third', 'smsImport']);
   expect(kindsWithout(['sms'])).toEqual(['today', 'third', 'uncategorized']);
+});
+
+test.each<[string, Partial<DueEntry>, 'late' | 'today' | null]>([
+  ['the rent of today', {}, 'today'],
+  ['a reminder of today', { kind: 'reminder', flow: 'none' }, 'today'],
+  ['the salary of today', { flow: 'in' }, null],
+  ['a cheque that was put off until tomorrow', { kind: 'chek' }, null],
+  ['the rent of yesterday', { date: now - day }, 'late'],
+  ['the rent of tomorrow', { date: now + day }, null],
+])('without a task, something waits: %s', (_name, more, expected) => {
+  const due: DueEntry = { kind: 'recurring', id: 'x', title: '', date: now, flow: 'out', opens: '/x', ...more };
+  expect(waitingAmong({ dues: [due], isPutOff: (id) => id.startsWith('due:chek:x') }, now)).toBe(expected);
 });

@@ -1,6 +1,6 @@
 // The few things that are worth doing today.
 import { dayNumber } from '#core/model/day-number.ts';
-import { type DueEntry, daysUntilDue } from '#core/model/due.ts';
+import { type DueEntry, daysUntilDue, isOverdue } from '#core/model/due.ts';
 import type { BiteTone, TodayTaskKind } from '#core/model/enums.ts';
 import type { When } from '#core/model/jalali.ts';
 import type { Texts, TextTriple } from '#core/model/language.ts';
@@ -90,6 +90,16 @@ export function todayTasks(facts: TodayFacts, today: When): readonly TodayTask[]
     ),
   ];
   return tasks.filter((task) => !!task && !isPutOff(task.id)).slice(0, mostTasks) as readonly TodayTask[];
+}
+
+/** What is open though no task tells of it. */
+export type Waiting = 'late' | 'today';
+
+/** The rent and a reminder are no tasks, yet they are to be done on their day. What comes in comes by itself. */
+export function waitingAmong({ dues, isPutOff }: Pick<TodayFacts, 'dues' | 'isPutOff'>, today: When): Waiting | null {
+  if (dues.some((due) => due.flow === 'out' && isOverdue(due, today))) return 'late';
+  const isOfToday = (due: DueEntry) => due.flow !== 'in' && daysUntilDue(due, today) === 0;
+  return dues.some((due) => isOfToday(due) && !isPutOff(dueTaskId(due))) ? 'today' : null;
 }
 
 export const taskLooks: Readonly<Record<TodayTask['kind'], { readonly icon: IconName; readonly action: TextTriple }>> =

@@ -2,15 +2,14 @@
 import { atom } from 'jotai';
 import { selectAtom } from 'jotai/utils';
 import { upcomingDuesProvider } from '#core/live/upcoming-dues.ts';
-import { isOverdue } from '#core/model/due.ts';
 import { equal } from '#core/model/equal.ts';
 import { adviceProvider } from '#core/money/advice.ts';
-import { todayProvider } from '#core/state/today.ts';
+import { overdueDebtsProvider } from '#features/debts/index.ts';
 import type { Attention } from '../logic/attention.ts';
 import type { Pulse } from '../logic/pulse.ts';
-import type { TodayTask } from '../logic/today-tasks.ts';
+import type { TodayTask, Waiting } from '../logic/today-tasks.ts';
 import { pulseProvider } from './pulse.ts';
-import { attentionProvider, todayTasksProvider } from './today.ts';
+import { attentionProvider, todayTasksProvider, waitingProvider } from './today.ts';
 
 export interface PulseCardFacts {
   /** Else nobody may say that there is nothing to do. */
@@ -21,8 +20,7 @@ export interface PulseCardFacts {
   readonly tasks: readonly TodayTask[];
   /** Else it would be wrong to say that all is well, though nothing is left to do. */
   readonly isAllWell: boolean;
-  /** Something that the household has to pay. */
-  readonly isAnythingLate: boolean;
+  readonly waiting: Waiting | null;
 }
 
 /** Undefined while it is not known; the same object until something that it tells has changed. */
@@ -30,14 +28,13 @@ export const cardFactsProvider = selectAtom(
   atom((get): PulseCardFacts | undefined => {
     const pulse = get(pulseProvider);
     if (pulse === undefined) return;
-    const [{ dues, state }, today] = [get(upcomingDuesProvider), get(todayProvider)];
     return {
-      areDuesKnown: state === 'known',
+      areDuesKnown: get(upcomingDuesProvider).state === 'known' && get(overdueDebtsProvider) !== undefined,
       pulse,
       attention: get(attentionProvider),
       tasks: get(todayTasksProvider),
       isAllWell: get(adviceProvider)?.isAllWell ?? true,
-      isAnythingLate: dues.some((due) => due.flow === 'out' && isOverdue(due, today)),
+      waiting: get(waitingProvider),
     };
   }),
   (facts) => facts,

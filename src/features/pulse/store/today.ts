@@ -18,6 +18,7 @@ import { todaySnoozeProvider } from '#core/state/today-snooze.ts';
 import { unknownSendersProvider, waitingCountProvider } from '#features/bank-sms/index.ts';
 import { currentBudgetsProvider } from '#features/budgets/index.ts';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
+import { overdueDebtsProvider } from '#features/debts/index.ts';
 import { dueName } from '#features/dues/index.ts';
 import { depositsOfGoal, goalPaceOf, openGoalsProvider } from '#features/goals/index.ts';
 import {
@@ -29,7 +30,7 @@ import {
   transactionsProvider,
 } from '#features/transactions/index.ts';
 import { type Attention, attentionItems, flowsOf } from '../logic/attention.ts';
-import { dueTaskId, todayTasks } from '../logic/today-tasks.ts';
+import { dueTaskId, todayTasks, waitingAmong } from '../logic/today-tasks.ts';
 
 const none: readonly never[] = [];
 
@@ -120,4 +121,10 @@ export const todayTasksProvider = atom((get) => {
     },
     get(todayProvider),
   );
+});
+
+export const waitingProvider = atom((get) => {
+  const [dues, putOff, debts] = [get(duesProvider), get(putOffProvider), get(overdueDebtsProvider)];
+  // Debts have no place among the dues.
+  return debts?.length ? 'late' : waitingAmong({ dues, isPutOff: (id) => putOff.has(id) }, get(todayProvider));
 });

@@ -19,17 +19,17 @@ import { showToast } from '#core/ui/messages/toast.tsx';
 import { burstConfetti } from '#core/ui/motion/confetti.ts';
 import { PageCarousel } from '#core/ui/motion/switchers.tsx';
 import { type ColorToken, colorOf } from '#core/ui/theme/palette.ts';
-import { type TodayTask, taskLooks, taskText } from '../logic/today-tasks.ts';
+import { type TodayTask, taskLooks, taskText, type Waiting } from '../logic/today-tasks.ts';
 import { cardFactsProvider, type PulseCardFacts } from '../store/card.ts';
 import { fileExpenses, isAnythingPutOffProvider } from '../store/today.ts';
 
 interface TodayTasksProps {
-  facts: Pick<PulseCardFacts, 'tasks' | 'isAnythingLate'>;
+  facts: Pick<PulseCardFacts, 'tasks' | 'waiting'>;
   /** False also where the sentence above asks to watch out. */
   isAllWell: boolean;
 }
 
-export function TodayTasks({ facts: { tasks, isAnythingLate }, isAllWell }: TodayTasksProps) {
+export function TodayTasks({ facts: { tasks, waiting }, isAllWell }: TodayTasksProps) {
   const t = useTexts();
   const putOff = useSetAtom(todaySnoozeProvider);
   useCelebration();
@@ -38,12 +38,12 @@ export function TodayTasks({ facts: { tasks, isAnythingLate }, isAllWell }: Toda
       {tasks.length === 0 ? (
         <div className="flex items-center gap-10 text-body">
           <Icon
-            className={isAnythingLate ? 'text-warning' : 'text-success'}
-            name={isAnythingLate ? 'schedule' : 'check_circle'}
+            className={waiting ? 'text-warning' : 'text-success'}
+            name={waiting ? 'schedule' : 'check_circle'}
             size={20}
           />
           <p>
-            <span className="block font-bold">{nothingLeftText(t, isAllWell, isAnythingLate)}</span>
+            <span className="block font-bold">{noTaskText(t, isAllWell, waiting)}</span>
             <span className="block text-caption text-text-secondary">
               {t(
                 'اگه امروز خرجی کردی، همین حالا ثبتش کن.',
@@ -72,8 +72,9 @@ export function TodayTasks({ facts: { tasks, isAnythingLate }, isAllWell }: Toda
   );
 }
 
-function nothingLeftText(t: Texts, isAllWell: boolean, isAnythingLate: boolean): string {
-  if (isAnythingLate) return t('سررسیدِ عقب‌افتاده داری', 'Something is overdue', 'لديك استحقاق متأخر');
+function noTaskText(t: Texts, isAllWell: boolean, waiting: Waiting | null): string {
+  if (waiting === 'today') return t('امروز سررسید داری', 'Something is due today', 'لديك استحقاق اليوم');
+  if (waiting) return t('سررسیدِ عقب‌افتاده داری', 'Something is overdue', 'لديك استحقاق متأخر');
   return isAllWell
     ? t('همه‌چی مرتبه 👌', 'All clear 👌', 'كل شيء على ما يرام 👌')
     : t('برای امروز کاری نمانده', 'Nothing left to do today', 'لا مهام متبقية اليوم');
@@ -118,10 +119,15 @@ function TaskRow({ task, onPutOff }: { task: TodayTask; onPutOff: () => void }) 
 
 const celebratedOnProvider = prefAtom('today.celebratedOn', plainText, '');
 
-/** Once a day, when the last task was done: putting it off is not doing it, and neither is that the day is over. */
+/**
+ * Once a day, when the last task was done and nothing else is due: putting it off is not doing it, and neither is that the
+ * day is over.
+ */
 function useCelebration() {
   const t = useTexts();
-  const count = useAtomValue(cardFactsProvider)?.tasks.length;
+  const facts = useAtomValue(cardFactsProvider);
+  const count = facts?.tasks.length;
+  const isAnythingDue = facts?.waiting === 'today';
   const today = useAtomValue(todayProvider);
   const isAnythingPutOff = useAtomValue(isAnythingPutOffProvider);
   const busyOn = useRef<number>(undefined);
@@ -132,7 +138,8 @@ function useCelebration() {
       return;
     }
     const { get, set } = appStore();
-    if (busyOn.current !== today || isAnythingPutOff || get(celebratedOnProvider) === String(today)) return;
+    if (busyOn.current !== today || isAnythingPutOff || isAnythingDue) return;
+    if (get(celebratedOnProvider) === String(today)) return;
     set(celebratedOnProvider, String(today));
     void burstConfetti();
     showToast({
@@ -140,5 +147,5 @@ function useCelebration() {
       icon: 'celebration',
       title: t('آفرین! کارهای امروز تموم شد', 'Nice! Today’s tasks are done', 'أحسنت! انتهت مهام اليوم'),
     });
-  }, [count, today, isAnythingPutOff, t]);
+  }, [count, today, isAnythingPutOff, isAnythingDue, t]);
 }

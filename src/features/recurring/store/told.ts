@@ -1,11 +1,14 @@
-// The bank tells of exactly the money that a payment waits for, from its account and on its days: then it is paid. Until
-// somebody said so the rent would be asked for once more, and missing from what may be spent.
+// The bank tells of exactly the money that a payment waits for, from its account and on its days, or a person writes it down
+// under its category: then it is paid. Until somebody said so the rent would be asked for once more, and missing from what may
+// be spent.
 import { atom } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
+import { isUnfiled } from '#core/model/advice/meaning.ts';
 import { dayMs } from '#core/model/day-number.ts';
 import { amountForCurrencyScale, readAmount } from '#core/model/money.ts';
 import { entriesBetween } from '#core/model/newest-first.ts';
 import { matchingTransactions } from '#core/model/payment-matches.ts';
+import type { CategoriesById } from '#core/model/plan/spending.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { isToldByBank } from '#core/model/told-by-bank.ts';
@@ -32,6 +35,13 @@ interface ToldPayment {
 const days = { daysBefore: 3, daysAfter: 4 } as const;
 const nearby = 6 * dayMs;
 
+/** Who said that it was another payment has made it their own word, and is not contradicted. */
+const mayBeTaken = (transaction: Transaction, rule: RecurringTransaction, categories: CategoriesById) =>
+  isToldByBank(transaction) ||
+  (transaction.source !== 'manual' &&
+    transaction.categoryId === rule.categoryId &&
+    !isUnfiled(rule.categoryId, categories));
+
 const inRials = ({ mablagh, currencyId }: RecurringTransaction | Transaction) =>
   amountForCurrencyScale(readAmount(mablagh), currencyId);
 
@@ -49,7 +59,7 @@ const toldPaymentsProvider = unhurried(
       if (!awaited || unpaidOccurrenceCount(rule, moment) > 1) return [];
       const due = Date.parse(rule.nextRunAt);
       const told = entriesBetween(transactions, due - nearby, due + nearby).filter(
-        (one) => isToldByBank(one) && inRials(one) === inRials(rule) && isUnclaimed(one),
+        (one) => mayBeTaken(one, rule, categories) && inRials(one) === inRials(rule) && isUnclaimed(one),
       );
       const [transaction, other] = matchingTransactions({ ...awaited, ...days }, told, moment, categories);
       return transaction && !other && !isHidden(matchKey(rule, transaction)) ? { rule, transaction } : [];
@@ -66,11 +76,17 @@ export function takeToldPayments(store: AppStore): () => void {
     const undo = await linkOccurrence(rule, transaction);
     const name = rule.title?.trim() || transaction.description?.trim() || '';
     showUndoMessage({
-      text: tr(
-        `«${name}» با پیامکِ بانک ثبت شد`,
-        `“${name}” was recorded from the bank’s message`,
-        `سُجّل «${name}» من رسالة البنك`,
-      ),
+      text: isToldByBank(transaction)
+        ? tr(
+            `«${name}» با پیامکِ بانک ثبت شد`,
+            `“${name}” was recorded from the bank’s message`,
+            `سُجّل «${name}» من رسالة البنك`,
+          )
+        : tr(
+            `این تراکنش نوبتِ «${name}» حساب شد`,
+            `This transaction counts as the “${name}” payment`,
+            `احتُسبت هذه المعاملة دفعةَ «${name}»`,
+          ),
       icon: 'event_available',
       tone: 'success',
       async onAction() {

@@ -113,7 +113,8 @@ const monthsProvider = atom((get): readonly HomeStory[] => {
   const habits = get(habitsProvider);
   return [
     ...lastMonth(get),
-    ...(mix
+    // All of it on one thing is no mix.
+    ...(mix && mix.explanation.rows.length > 1
       ? [
           storyOfFigure({
             ...common,

@@ -60,8 +60,18 @@ const looks: Readonly<Record<ConnectionLevel, Look>> = {
       const count = pending + failed;
       return t(`در صف (${count})`, `Queued (${count})`, `في الطابور (${count})`);
     },
-    message: (t) =>
-      t('تغییراتی در انتظار همگام‌سازی است.', 'Some changes are waiting to sync.', 'هناك تغييرات في انتظار المزامنة.'),
+    message: (t, { pending }) =>
+      pending > 0
+        ? t(
+            'تغییراتی در انتظار همگام‌سازی است.',
+            'Some changes are waiting to sync.',
+            'هناك تغييرات في انتظار المزامنة.',
+          )
+        : t(
+            'تغییراتی همگام نشد؛ پایین همین صفحه می‌بینی‌شان.',
+            'Some changes couldn’t be synced. You’ll find them below.',
+            'تعذّرت مزامنة بعض التغييرات؛ تجدها في أسفل الصفحة.',
+          ),
   },
   online: {
     color: 'success',

@@ -47,6 +47,13 @@ export async function saveTransaction(transaction: Transaction) {
 /** Says what became of the record whose money it was. */
 function deletedText(count: number, { gone, reopened }: Awaited<ReturnType<typeof deletedWith>>): string {
   if (count > 1) return tr(`${count} تراکنش حذف شد`, `${count} transactions deleted`, `تم حذف ${count} معاملة`);
+  if (reopened.some(({ kind }) => kind === 'recurring-transaction')) {
+    return tr(
+      'تراکنش حذف شد و نوبتِ آن دوباره باز است',
+      'Transaction deleted; its due date is open again',
+      'حُذفت المعاملة وعاد موعدها مفتوحًا',
+    );
+  }
   if (reopened.length > 0) {
     return tr(
       'تراکنش حذف شد و چکِ آن دوباره باز است',

@@ -7,6 +7,7 @@ import {
   addMonths,
   formatJalaliDayMonth,
   formatJalaliMonthYear,
+  jalaliMonthLabels,
   jalaliMonthName,
   jalaliToDate,
 } from '#core/model/jalali.ts';
@@ -35,6 +36,7 @@ export function BalanceCard({ month, metric, onMonth, onMetric }: MonthViewProps
   const money = useMoney();
   const report = useAtomValue(monthReport(metric, month));
   const { totals, months } = report;
+  const monthLabels = jalaliMonthLabels(months, language);
   const hasOthers = useAtomValue(areOthersKnown(month.year, month.month));
   const beside = useAtomValue(monthBeside(month.year, month.month));
   // What is still being worked out has its place already: it will be about as long as what was spent.
@@ -116,10 +118,7 @@ export function BalanceCard({ month, metric, onMonth, onMetric }: MonthViewProps
             </p>
             <MiniBarChart
               barWidth={14}
-              bars={months.map((point) => ({
-                label: jalaliMonthName(point.month, language).slice(0, 3),
-                value: balanceOf(point),
-              }))}
+              bars={months.map((point, place) => ({ label: monthLabels[place]!, value: balanceOf(point) }))}
               height={120}
               onSelect={(index) => onMonth(months[index]!)}
               runningIndex={report.isRunning ? months.length - 1 : null}

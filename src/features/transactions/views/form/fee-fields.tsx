@@ -24,9 +24,9 @@ export function FeeFields({ form, currencyId, onChanged }: FeeFieldsProps) {
       <SwitchRow
         onChanged={(on) => onChanged(on ? { text: '', edited: false } : null)}
         subtitle={t(
-          'کارمزد را سرور حساب می‌کند؛ می‌توانی تغییرش بدهی.',
+          'کارمزد خودش حساب می‌شود؛ می‌توانی تغییرش بدهی.',
           'The fee is computed by the server; you can change it.',
-          'يحسب الخادم العمولة؛ يمكنك تغييرها.',
+          'تُحسب العمولة تلقائيًا؛ يمكنك تغييرها.',
         )}
         title={t('این تراکنش کارمزد دارد؟', 'Does this transaction have a fee?', 'هل لهذه المعاملة عمولة؟')}
         value={form.fee !== null}

@@ -79,7 +79,7 @@ function CodeForm({ deadline }: { deadline: string }) {
       />
       <p className="text-center text-caption text-text-muted">
         {t(
-          `${days} روز فرصت داری این کد را وارد کنی`,
+          `${days} روز فرصت دارید این کد را وارد کنید`,
           days === 1 ? 'You have 1 day left to enter a code' : `You have ${days} days left to enter a code`,
           `أمامك ${days} أيام لإدخال الرمز`,
         )}
