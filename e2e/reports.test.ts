@@ -111,6 +111,10 @@ test('the story of a year, of a finished month and of a week, and the first morn
   await openOn(phone, '/app/reports?range=month&offset=-1', 10, 9);
   // It was only written down from its fifth day on.
   await tells(/۳۲ میلیون تومان خرج کردی\./);
+  const openTab = (name: string) => phone.page.getByRole('radio', { name }).click();
+  await openTab('جزئیات');
+  await tells('آذر ۱۴۰۵');
+  await openTab('روایت');
   await press('قبلی');
   await tells('این دوره تراکنشی ندارد');
 

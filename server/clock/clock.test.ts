@@ -1,8 +1,9 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { startOfDay } from '#core/model/day-number.ts';
+import { toJalali } from '#core/model/jalali.ts';
 import { tomanCurrencyId } from '#core/model/money.ts';
 import { startServer } from '#server/testing.ts';
-import { letTimePass } from './clock.ts';
+import { letTimePass, startClock } from './clock.ts';
 
 let world: Awaited<ReturnType<typeof startServer>>;
 beforeAll(async () => {
@@ -277,4 +278,32 @@ test('the week in short compares what is spent every day, and not the week of th
   await hear(at(9, '09:00'), at(9, '11:00'));
   const [{ message }] = (await send('/notification')).data.data;
   expect(message).toContain('Your everyday spending was 50% above your other weeks.');
+});
+
+test('a change is judged once the person is done with it', async () => {
+  const { push, send } = await household('09121110099');
+  const { year, month } = toJalali(Date.now());
+  await push('create', 'transaction-category', 'food', { name: 'Food', type: 'hazine' });
+  const cap = { categoryId: 'food', amount: '1000000', isActive: true, opId: 'cap', ...inTomans };
+  await send('/transaction-budget', { ...cap, effectiveFromYear: year, effectiveFromMonth: month });
+  const dinner = { transactionType: 'hazine', includeInReport: true, categoryId: 'food', ...inTomans };
+  const write = (kind: string, mablagh: string) =>
+    push(kind, 'transaction', 'dinner', { ...dinner, mablagh, tarikh: new Date().toISOString() });
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] });
+  const stop = startClock(world.server);
+  const told = async () => {
+    const { data } = (await send('/notification')).data;
+    return data.filter(({ event }: { event: string }) => event === 'budget.exceeded').length;
+  };
+  await write('create', '1500000');
+  vi.advanceTimersByTime(1500);
+  // What is left once friends have taken their shares.
+  await write('update', '500000');
+  vi.advanceTimersByTime(10_000);
+  expect(await told()).toBe(0);
+  await write('update', '1200000');
+  vi.advanceTimersByTime(10_000);
+  expect(await told()).toBe(1);
+  stop();
+  vi.useRealTimers();
 });

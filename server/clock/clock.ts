@@ -1,5 +1,5 @@
 // The server's clock: it tells people what they are to be told since it last looked, also what it slept through. Where a
-// household's records change, it looks at once.
+// household's records change, it looks a moment later.
 
 import { appLanguages } from '#core/model/language.ts';
 import { notify, type Wordings } from '#server/api/notifications.ts';
@@ -64,19 +64,27 @@ function failuresOf(work: () => void): readonly unknown[] {
 
 const lastChange = ({ sql }: Database) => Number(sql.get`SELECT coalesce(max(seq), 0) AS seq FROM record`!.seq);
 
+/** In ms. What people do in several steps, such as sharing a payment that they just wrote down, is judged when it is done. */
+const quiet = 3 * second;
+
 function followChanges(server: Told): () => void {
   const { db } = server;
   let seen = lastChange(db);
+  /** When each household that is still to be looked after changed something last. */
+  const changedAt = new Map<string, number>();
   return () => {
     const owners = db.sql.all`SELECT DISTINCT owner FROM record WHERE seq > ${seen} AND kind <> 'notification'`;
     const now = Date.now();
-    for (const { owner } of owners) {
-      const person = findPerson(db, String(owner));
+    for (const { owner } of owners) changedAt.set(String(owner), now);
+    for (const [owner, at] of changedAt) {
+      if (now - at < quiet) continue;
+      changedAt.delete(owner);
+      const person = findPerson(db, owner);
       // What the time brings waits for the minute.
       if (person) look(server, person, { after: now, until: now });
     }
     // What it told changed records, too.
-    if (owners.length > 0) seen = lastChange(db);
+    seen = lastChange(db);
   };
 }
 

@@ -142,8 +142,11 @@ test('what was paid is gone at once, with the notification that spoke of it', as
       .filter(({ id }) => id.includes(cheque.id) || id === 'spot:srv:1')
       .map(({ topic }) => topic);
   await vi.waitFor(() => expect(about()).toEqual(['due.chek']));
-  // Nobody gave it a name.
-  expect(store.get(todayTasksProvider).map(({ title }) => title)).toContain('چک');
+  const tasks = () => store.get(todayTasksProvider).map(({ title }) => title);
+  expect(tasks()).toContain('چک');
+  await collections.chek.save({ ...cheque, tarafHesabName: 'دبستان نور' });
+  // The school itself falls due on no day.
+  await vi.waitFor(() => expect(tasks()).toContain('چک «دبستان نور»'));
   await collections.chek.save({ ...cheque, vaziat: 'vosul_shode' });
   await vi.waitFor(() => expect(about()).toEqual([]));
 });

@@ -195,6 +195,24 @@ test('a charge is issued once a month, and shares by hand make up the whole', as
   expect((await send('/building/transaction/by hand/units')).data).toHaveLength(2);
 });
 
+test('what tenants are to pay is the owner’s where nobody rents', async () => {
+  const manager = await world.device('09121110331');
+  const { id, units, categoryId } = await houseOf(manager.send);
+  await manager.send(`/building/${id}/unit`, { unitNumber: 4, status: 'ejare_neshin' });
+  await (await moveIn(manager, units[0], 'owner', '09121110332')).claim();
+  await (await moveIn(manager, units[1], 'owner', '09121110332')).claim();
+  await (await moveIn(manager, units[1], 'resident', '09121110333')).claim();
+  await manager.send(`/building/${id}/transaction`, repair(categoryId, { id: 'charged to tenants' }));
+  const { data: shares } = await manager.send('/building/transaction/charged to tenants/units');
+  // Nobody has joined the third, which is vacant, nor the fourth, which is rented.
+  expect(shares.map(({ payerType }: { payerType: string }) => payerType)).toEqual([
+    'owner',
+    'tenant',
+    'owner',
+    'tenant',
+  ]);
+});
+
 test('an invitation ends after a month and with the next one; the building can be handed over', async () => {
   const manager = await world.device('09121110321');
   const { id, units, managerUserId } = await houseOf(manager.send);

@@ -26,8 +26,16 @@ const shareOf = (row: unknown): KeptShare => {
   return { ...UnitShare.read({ ...share, unit: { unitNumber } }), transactionId, buildingId };
 };
 
+/** What tenants are to pay is the owner's in a unit that has none. */
 export const sharesIn = ({ sql }: Database, transactionId: string): readonly KeptShare[] =>
-  sql.all`SELECT * FROM owedShare WHERE transactionId = ${transactionId} ORDER BY unitNumber`.map(shareOf);
+  sql.all`
+    SELECT share.*, iif(
+      CASE WHEN payerUserId IS NULL THEN unit.doc ->> 'status' <> 'ejare_neshin'
+      ELSE payerUserId = (SELECT personId FROM unitPerson WHERE unitId = unit.id AND role = 'owner') END,
+      'owner', payerType
+    ) AS payerType
+    FROM owedShare AS share JOIN buildingPart AS unit ON unit.id = unitId
+    WHERE transactionId = ${transactionId} ORDER BY unitNumber`.map(shareOf);
 
 export function findShare({ sql }: Database, id: string): KeptShare | undefined {
   const row = sql.get`SELECT * FROM owedShare WHERE id = ${id}`;

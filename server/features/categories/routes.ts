@@ -9,12 +9,16 @@ const needs =
 const wants =
   /رستوران|کافه|فست|بیرون|تفریح|سفر|سینما|کنسرت|بازی|سرگرمی|هدیه|کادو|مهمانی|آرایش|طلا|جواهر|اشتراک|دخانیات|سیگار|قلیان|دکور|گل|عطر/;
 
+/** By its name; undefined where that does not tell. */
+export function guessedNeed(called: string): boolean | undefined {
+  const name = normalizeForSearch(called);
+  return wants.test(name) ? false : needs.test(name) ? true : undefined;
+}
+
 export const categoryRoutes: Routes = (app, { db }) => {
-  app.get('/transaction-category/need-guess', ({ query }) => {
-    const name = normalizeForSearch(textOf(docOf(query).name));
-    const isNeed = wants.test(name) ? false : needs.test(name) ? true : undefined;
-    return { data: { isNeed } };
-  });
+  app.get('/transaction-category/need-guess', ({ query }) => ({
+    data: { isNeed: guessedNeed(textOf(docOf(query).name)) },
+  }));
 
   app.post('/transaction/suggest-category', ({ person, body }) => {
     const { description, type } = docOf(body);

@@ -42,4 +42,4 @@ export const feature: Feature = {
   homeCards: [homeCard],
 };
 
-export { dueKinds, dueName } from './logic/kinds.ts';
+export { dueKinds, spokenDueName } from './logic/kinds.ts';

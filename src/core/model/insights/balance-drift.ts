@@ -49,13 +49,14 @@ export const driftingBalances: Finder = ({ facts: { books }, toldBalances = [] }
       .map((transaction) => ({
         day: dayNumber(transaction.tarikh ?? at),
         isLater: Date.parse(transaction.tarikh ?? '') > at,
+        isToldByBank: Boolean(transaction.bankLines?.length),
         rials: balanceEffectOf(transaction, accountId, books.rates),
       }))
       .filter((movement) => movement.rials !== 0);
     // What is written down and would explain it: once it may still be under way, twice it stands there by mistake.
     const alike = moved.filter((movement) => Math.abs(movement.rials + drift) <= 10 && !movement.isLater);
     const isTwice = alike.some((one) => alike.some((other) => one !== other && Math.abs(one.day - other.day) <= 1));
-    if (!isTwice && alike.some(({ day }) => dayNumber(at) - day < underWay)) return [];
+    if (!isTwice && alike.some(({ day, isToldByBank }) => !isToldByBank && dayNumber(at) - day < underWay)) return [];
 
     // Written down after the bank had told of it.
     const isOnlyLate = moved.some(

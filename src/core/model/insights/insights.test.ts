@@ -88,6 +88,7 @@ test.each([
     undefined,
   ],
   ['a rent that the bank has yet to take', 500, (home: Household) => home.spend(500), undefined],
+  ['a rent that it told of itself', 500, (home: Household) => home.spend(500, 'rent', { bankLines: ['rent'] }), 'more'],
 ])('the bank’s balance against the account’s: %s', (_, drift, more, said) => {
   const facts = factsAt(dey(10), (home) => {
     home.account('card', 5000, { noe: 'card' });

@@ -17,8 +17,14 @@ const toldBy = ({ amount, balance, foreign }: BankMessage) =>
 
 const oldestFirst = (messages: readonly BankMessage[]) => messages.toSorted((a, b) => a.receivedAt - b.receivedAt);
 
-/** The newest balance that the bank stated. */
-export function latestBalanceOf(messages: readonly BankMessage[]): StatedBalance | undefined {
+/**
+ * The newest balance that the bank stated.
+ * @param known what it stated last in messages that were recorded before
+ */
+export function latestBalanceOf(
+  messages: readonly BankMessage[],
+  known?: { readonly rials: number; readonly at: number },
+): StatedBalance | undefined {
   const newest = messages
     .filter((message) => toldBy(message).balance !== null)
     .reduce<BankMessage | undefined>(
@@ -26,6 +32,7 @@ export function latestBalanceOf(messages: readonly BankMessage[]): StatedBalance
       undefined,
     );
   if (!newest) return;
+  if (known && known.at > newest.receivedAt) return { amount: known.rials, currencyId: rialCurrencyId, at: known.at };
   const { balance, currencyId } = toldBy(newest);
   return { amount: balance!, currencyId, at: newest.receivedAt };
 }

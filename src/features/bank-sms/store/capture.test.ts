@@ -183,6 +183,33 @@ test('from its first message on an account holds what its bank says, whatever is
   await vi.waitFor(() => expect(held()).toEqual([1_000_000, 800_000]));
 });
 
+test('what is read in later of the time before moves no account that agreed with its bank', async () => {
+  const held = () => store.get(heldByAccountProvider).get('a')?.amount;
+  const write = (id: string, transactionType: string, mablagh: string, days: number) =>
+    collections.transaction.create(
+      Transaction.read({
+        ...{
+          id,
+          transactionType,
+          categoryId: transactionType,
+          mablagh,
+          currencyId: tomanCurrencyId,
+          hesabBankiId: 'a',
+        },
+        tarikh: new Date(moment - days * 86_400_000).toISOString(),
+      }),
+    );
+  await write('wage', 'daramad', '215000', 20);
+  deliver('Bank24-a', 'برداشت 150,000 ریال مانده 2,000,000 ریال');
+  deliver('Bank24-a', 'برداشت 700,000 ریال مانده 1,300,000 ریال', 1);
+  await vi.waitFor(() => expect(transactions()).toHaveLength(3));
+  await vi.waitFor(() => expect(held()).toBe(1_300_000));
+  await settleBooks(store);
+  await write('forgotten', 'hazine', '40000', 10);
+  await vi.waitFor(() => expect(transactions()).toHaveLength(4));
+  expect(held()).toBe(1_300_000);
+});
+
 test('what the person deleted does not come back with its message', async () => {
   deliver('Bank24-a', 'برداشت 150,000 ریال مانده 2,000,000 ریال');
   await vi.waitFor(() => expect(transactions()).toEqual(['hazine 15000 a']));

@@ -44,8 +44,7 @@ export async function settleOpenings(store: AppStore): Promise<void> {
       store.get(openedProvider).has(id)
     )
       continue;
-    const opening = openingOf(store, account, statement, begin);
-    const isSet = opening.missing === 0 || (await open(store, account, opening, begin));
+    const isSet = await open(store, account, openingOf(store, account, statement, begin), begin);
     if (isSet) store.set(openedProvider, new Set([...store.get(openedProvider), id]));
   }
 }
@@ -83,12 +82,15 @@ function openingOf(store: AppStore, account: HesabBanki, { told, lines }: Statem
   return held === 0 ? { missing, held: roundAway(byBank - moved(before), 2), moment: null } : { missing, held, moment };
 }
 
-/** False while only the server could do it, and cannot be reached. */
+/**
+ * Books that agree with the bank are dated, too: what is read in later of the time before was in its balance all along.
+ * False while only the server could do it, and cannot be reached.
+ */
 async function open(store: AppStore, account: HesabBanki, opening: Opening, begin: number): Promise<boolean> {
   const [currencyId, rates] = [countedIn(account), store.get(currencyRatesProvider)];
   const corrected = account.mojodiEslahTarikh && Date.parse(account.mojodiEslahTarikh);
-  // A person has said since then what it holds.
-  if (corrected && corrected >= begin) return true;
+  // A person has said what it holds: since then, or as the bank says.
+  if (corrected && (corrected >= begin || opening.missing === 0)) return true;
   if (corrected) {
     const held = (store.get(heldByAccountProvider).get(account.id)?.amount ?? 0) + opening.missing;
     const rials = roundAway(rates.inRials(held, currencyId) ?? 0);
@@ -101,6 +103,7 @@ async function open(store: AppStore, account: HesabBanki, opening: Opening, begi
     ...account,
     ...openingBalance(currencyId, opening.held, opening.moment, rates),
   });
+  if (opening.missing === 0) return true;
   showUndoMessage({
     text: tr(
       `موجودیِ «${account.name}» با پیامکِ بانک یکی شد`,

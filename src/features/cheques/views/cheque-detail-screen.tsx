@@ -14,11 +14,11 @@ import { useLanguage, useTexts } from '#core/state/language.ts';
 import { todayProvider } from '#core/state/today.ts';
 import { FactList } from '#core/ui/cards/fact-list.tsx';
 import { StatusChip } from '#core/ui/cards/status-chip.tsx';
-import { Icon } from '#core/ui/icons/icon.tsx';
+import { Icon, type IconName } from '#core/ui/icons/icon.tsx';
 import { PartHeading } from '#core/ui/pages/headings.tsx';
 import { NotFoundPage } from '#core/ui/pages/page-top-bar.tsx';
 import { TourTarget } from '#core/ui/pages/tour-target.tsx';
-import { colorOf, tintOf } from '#core/ui/theme/palette.ts';
+import { colorOf, readableColorOf, tintOf } from '#core/ui/theme/palette.ts';
 import { bankAccountsProvider, bankLabel, detectBank } from '#features/accounts/index.ts';
 import { transactionsProvider } from '#features/transactions/index.ts';
 import { chequesProvider } from '../store/cheques.ts';
@@ -62,15 +62,25 @@ export function ChequeDetailScreen() {
   );
 }
 
-type Meaning = 'danger' | 'warning' | 'success';
+interface NoteProps {
+  meaning: 'danger' | 'warning' | 'success';
+  icon: IconName;
+  text: ReactNode;
+  /** Stands at the end, or below where the text needs the whole line. */
+  children?: ReactNode;
+}
 
-function Note({ meaning, children }: { meaning: Meaning; children: ReactNode }) {
+function Note({ meaning, icon, text, children }: NoteProps) {
   const color = colorOf(meaning);
   return (
     <div
       className="flex flex-wrap items-center gap-10 rounded-16 border p-14 text-body font-bold"
       style={{ background: tintOf(color, 8), borderColor: tintOf(color, 30) }}
     >
+      <span className="flex min-w-0 grow items-center gap-10">
+        <Icon className="shrink-0" color={readableColorOf(meaning)} name={icon} size={22} />
+        {text}
+      </span>
       {children}
     </div>
   );
@@ -81,17 +91,15 @@ function DueNote({ cheque }: { cheque: Chek }) {
   const today = useAtomValue(todayProvider);
   const isOverdue = isChequeOverdue(cheque, today);
   return (
-    <Note meaning={isOverdue ? 'danger' : 'warning'}>
-      <Icon
-        className={isOverdue ? 'text-danger' : 'text-warning'}
-        name={isOverdue ? 'warning_amber' : 'schedule'}
-        size={22}
-      />
-      <span className="min-w-0 grow">
-        {isOverdue
+    <Note
+      icon={isOverdue ? 'warning_amber' : 'schedule'}
+      meaning={isOverdue ? 'danger' : 'warning'}
+      text={
+        isOverdue
           ? t('سررسیدِ این چک گذشته است', 'This cheque is past its due date', 'مضى استحقاق هذا الشيك')
-          : t('سررسیدِ این چک نزدیک است', 'This cheque is close to its due date', 'استحقاق هذا الشيك قريب')}
-      </span>
+          : t('سررسیدِ این چک نزدیک است', 'This cheque is close to its due date', 'استحقاق هذا الشيك قريب')
+      }
+    >
       <ChequeDaysLeft cheque={cheque} />
     </Note>
   );
@@ -100,16 +108,19 @@ function DueNote({ cheque }: { cheque: Chek }) {
 function BouncedNote() {
   const t = useTexts();
   return (
-    <Note meaning="danger">
-      <Icon className="text-danger" name="report_gmailerrorred" size={22} />
-      <span className="min-w-0 grow text-danger">
-        {t(
-          'این چک برگشت خورده؛ پیگیریِ بانکی/حقوقی را فراموش نکن.',
-          'This cheque bounced; remember the bank/legal follow-up.',
-          'ارتدّ هذا الشيك؛ لا تنسَ المتابعة البنكية/القانونية.',
-        )}
-      </span>
-    </Note>
+    <Note
+      icon="report_gmailerrorred"
+      meaning="danger"
+      text={
+        <span className="text-danger">
+          {t(
+            'این چک برگشت خورده؛ پیگیریِ بانکی/حقوقی را فراموش نکن.',
+            'This cheque bounced; remember the bank/legal follow-up.',
+            'ارتدّ هذا الشيك؛ لا تنسَ المتابعة البنكية/القانونية.',
+          )}
+        </span>
+      }
+    />
   );
 }
 
@@ -147,11 +158,15 @@ function CashingTransaction({ id }: { id: string }) {
   const money = useMoney();
   const transaction = useAtomValue(transactionsProvider)?.find((found) => found.id === id);
   return (
-    <Note meaning="success">
-      <Icon className="text-success" name="link" size={20} />
-      <span className="min-w-0 grow text-success">
-        {t('تراکنشِ ثبت‌شده با وصول', 'Transaction recorded on clearing', 'المعاملة المسجّلة عند التحصيل')}
-      </span>
+    <Note
+      icon="link"
+      meaning="success"
+      text={
+        <span className="text-success">
+          {t('تراکنشِ ثبت‌شده با وصول', 'Transaction recorded on clearing', 'المعاملة المسجّلة عند التحصيل')}
+        </span>
+      }
+    >
       {transaction && (
         <Amount
           className="font-black"

@@ -28,6 +28,14 @@ export const dueKinds: Readonly<Record<CalendarEventKind, DueKindLook>> = {
 export const dueName = (t: Texts, { title, kind }: Pick<DueEntry, 'title' | 'kind'>): string =>
   title.trim() || t(...dueKinds[kind].label);
 
+/** As the subject of a sentence: a cheque falls due, not whom it pays, and an installment, not its loan. */
+export function spokenDueName(t: Texts, due: Pick<DueEntry, 'title' | 'kind'>): string {
+  const name = due.title.trim();
+  if (name && due.kind === 'chek') return t(`چک «${name}»`, `Cheque “${name}”`, `شيك «${name}»`);
+  if (name && due.kind === 'aghsat') return t(`قسط «${name}»`, `Installment “${name}”`, `قسط «${name}»`);
+  return dueName(t, due);
+}
+
 export const placeOfKind = (kind: CalendarEventKind): number => CalendarEventKind.indexOf(kind);
 
 /** The kinds in view after a tap on one of them. The last one stays; one that comes back stands behind the others. */

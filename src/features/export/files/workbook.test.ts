@@ -1,3 +1,4 @@
+import { inflateRawSync } from 'node:zlib';
 import readSheets from 'read-excel-file/node';
 import { expect, test } from 'vitest';
 import { type ExportDocument, type ExportTable, exportFileBase } from '../logic/export-document.ts';
@@ -28,6 +29,20 @@ test('a table keeps every text as it stands, also one that looks like a formula,
     [],
     ['جمع', 2],
   ]);
+});
+
+test('a sheet is read as its language is, and every sum has room in its column', async () => {
+  const name = 'xl/worksheets/sheet1.xml';
+  const sheetOf = async (model: ExportTable) => {
+    const file = Buffer.from(await buildWorkbook(model));
+    return inflateRawSync(file.subarray(file.indexOf(name) + name.length)).toString();
+  };
+  const persian = await sheetOf(tableOf({ rows: [['نان', '۸۹۶٬۴۸۱٬۴۲۰ تومان']] }));
+  expect(persian).toContain('rightToLeft="1"');
+  const widths = [...persian.matchAll(/<col [^>]*width="([\d.]+)"/g)].map(([, width]) => Number(width));
+  expect(widths).toHaveLength(2);
+  expect(widths[1]).toBeGreaterThan('896,481,420 تومان'.length);
+  expect(await sheetOf(tableOf({ columns: [{ title: 'Note' }] }))).not.toContain('rightToLeft');
 });
 
 test('a report is written part after part, without a trace of what it lacks', async () => {

@@ -24,6 +24,7 @@ export function EstimateCard({ property }: { property: Property }) {
   const { currencyId, estimatedPricePerMeter, estimatedAt } = property;
   const profit = profitOf(property);
   const isEstimated = hasEstimate(property);
+  const spot = spotOf(property);
   return (
     <TitledCard
       accentIcon
@@ -33,11 +34,17 @@ export function EstimateCard({ property }: { property: Property }) {
           ? estimatedAt
             ? formatJalaliDateShort(estimatedAt, now(), language)
             : undefined
-          : t(
-              'پس از ثبت موقعیت، ارزش از آگهی‌های اطراف تخمین زده می‌شود',
-              'Once its location is set, its value is estimated from nearby listings',
-              'بعد تحديد الموقع تُقدَّر القيمة من الإعلانات القريبة',
-            )
+          : spot
+            ? t(
+                'ارزش از آگهی‌های اطراف تخمین زده می‌شود',
+                'Its value is estimated from nearby listings',
+                'تُقدَّر القيمة من الإعلانات القريبة',
+              )
+            : t(
+                'پس از ثبت موقعیت، ارزش از آگهی‌های اطراف تخمین زده می‌شود',
+                'Once its location is set, its value is estimated from nearby listings',
+                'بعد تحديد الموقع تُقدَّر القيمة من الإعلانات القريبة',
+              )
       }
       title={isEstimated ? estimateText(t) : noWorthText(t)}
     >
@@ -56,7 +63,7 @@ export function EstimateCard({ property }: { property: Property }) {
           ]}
         />
       )}
-      {spotOf(property) && <EstimateActions isEstimated={isEstimated} property={property} />}
+      {spot && <EstimateActions isEstimated={isEstimated} property={property} />}
     </TitledCard>
   );
 }

@@ -19,7 +19,7 @@ import { unknownSendersProvider, waitingCountProvider } from '#features/bank-sms
 import { currentBudgetsProvider } from '#features/budgets/index.ts';
 import { categoriesByIdProvider } from '#features/categories/index.ts';
 import { overdueDebtsProvider } from '#features/debts/index.ts';
-import { dueName } from '#features/dues/index.ts';
+import { spokenDueName } from '#features/dues/index.ts';
 import { depositsOfGoal, goalPaceOf, openGoalsProvider } from '#features/goals/index.ts';
 import {
   everyTransaction,
@@ -46,10 +46,10 @@ const putOffProvider = atom((get): ReadonlySet<string> => {
   return new Set([...get(todaySnoozeProvider)].filter(([, until]) => until > now()).map(([id]) => id));
 });
 
-/** Each with a name. */
+/** Each with a name that a sentence can begin with. */
 const duesProvider = atom((get) => {
   const t = get(textsProvider);
-  return get(upcomingDuesProvider).dues.map((due) => ({ ...due, title: dueName(t, due) }));
+  return get(upcomingDuesProvider).dues.map((due) => ({ ...due, title: spokenDueName(t, due) }));
 });
 
 export const attentionProvider = atom((get): readonly Attention[] => {

@@ -75,7 +75,7 @@ function rolesIn(figures: JudgedFigures): (month: JudgedMonth) => ChapterRole {
   const current = isRunning ? months.at(-1) : undefined;
   const isComparable = months.slice(0, isFresh(figures) ? -1 : undefined).filter(hasMoney).length > 1;
   const best = isComparable ? largestOf(months, leftIn) : undefined;
-  const peak = isComparable ? largestOf(months, ({ expense }) => expense) : undefined;
+  const peak = isComparable ? dearestMonthOf(figures) : undefined;
   return (month) => {
     if (month === current) return 'current';
     if (month === best) return 'best';
@@ -87,6 +87,13 @@ function rolesIn(figures: JudgedFigures): (month: JudgedMonth) => ChapterRole {
 export function largestOf<T>(months: readonly T[], sizeOf: (month: T) => number): T | undefined {
   const first = months.toSorted((a, b) => sizeOf(b) - sizeOf(a))[0];
   return first && sizeOf(first) > 0 ? first : undefined;
+}
+
+/** None where gold or a loan makes the sums of another month larger: every page names the same one. */
+export function dearestMonthOf({ months, booked }: JudgedFigures): JudgedMonth | undefined {
+  const dearest = largestOf(months, ({ expense }) => expense);
+  const inBooks = largestOf(booked.months, ({ expense }) => expense);
+  return dearest && inBooks && months.indexOf(dearest) === booked.months.indexOf(inBooks) ? dearest : undefined;
 }
 
 /** A word about the month, and what most of it went to. */

@@ -102,7 +102,7 @@ test('gold and loans are no spending: only what life costs is held against the m
   );
   // A cheque came in and gold was bought: what is left of the two is neither.
   const both = { income: azar.income + 120e6, expense: azar.expense + 171e6 };
-  expect(besidesIncome(azar, { ...azar.booked, ...both }, wording)).toMatch(/^The accounts kept 5.1M less/);
+  expect(besidesIncome(azar, { ...azar.booked, ...both }, wording)).toMatch(/^Besides that, the accounts lost 5.1M/);
 });
 
 test('a week says what was spent and nothing of incomes; its dearest day keeps its own month', () => {

@@ -26,9 +26,9 @@ function factsOf(more: (home: Household) => unknown = () => {}) {
   return new Facts({ books, advice: adviceOf(books, today), today });
 }
 
-test.each<[string, Parameters<typeof factsOf>[0], number, number]>([
+test.each<[string, Parameters<typeof factsOf>[0], number, number, boolean?]>([
   ['alike', undefined, 0, 0],
-  ['with gold, which is no spending', (home) => home.trade(2), 0, 0],
+  ['with gold, which is no spending', (home) => home.trade(2), 0, 0, true],
   ['with a dearer table', (home) => home.spend(5000), -50e6, 50],
   // The sum that it stands beside holds the rent of both months.
   [
@@ -44,11 +44,12 @@ test.each<[string, Parameters<typeof factsOf>[0], number, number]>([
     -50e6,
     10,
   ],
-])('a running month beside the one before, up to the same day: %s', (_case, more, left, expense) => {
+])('a running month beside the one before, up to the same day: %s', (_case, more, left, expense, leavesOut = false) => {
   expect(monthBesideOf(factsOf(more), dey!)).toEqual({
     left,
     leftOfLastYear: null,
     changes: { income: 0, expense },
+    leavesOut,
   });
 });
 
@@ -57,5 +58,6 @@ test('nothing is said beside a month that nobody wrote down', () => {
     left: null,
     leftOfLastYear: null,
     changes: { income: null, expense: null },
+    leavesOut: false,
   });
 });

@@ -10,7 +10,7 @@ import {
 } from '#core/model/advice/compare.ts';
 import type { Facts } from '#core/model/advice/facts.ts';
 import { flowOf } from '#core/model/advice/flow.ts';
-import { isIncomeFiled } from '#core/model/advice/meaning.ts';
+import { isIncomeFiled, type Meaning, type Movement, spentIn } from '#core/model/advice/meaning.ts';
 import type { ReportMetric } from '#core/model/enums.ts';
 import { jalaliMonthEnd, type YearMonth } from '#core/model/jalali.ts';
 import { percentChange } from '#core/model/percent-change.ts';
@@ -22,6 +22,16 @@ export interface MonthBeside {
   readonly leftOfLastYear: number | null;
   /** Against the month before, in percent. */
   readonly changes: Readonly<Record<ReportMetric, number | null>>;
+  /** The sums hold so much gold, borrowed money and the like that they seem to say something else. */
+  readonly leavesOut: boolean;
+}
+
+const leftOut: readonly Meaning[] = ['assetMove', 'debtMove', 'passThrough', 'unfiled'];
+const noticed = 0.1;
+
+function isLeftOutOf(movements: readonly Movement[]): boolean {
+  const others = movements.filter(({ meaning }) => leftOut.includes(meaning));
+  return others.reduce((sum, { rials }) => sum + Math.abs(rials), 0) > spentIn(movements) * noticed;
 }
 
 /** A running month is compared on its finished days. */
@@ -42,8 +52,15 @@ export function monthBesideOf(facts: Facts, month: YearMonth): MonthBeside {
       expense: change === null ? null : percentChange(before!.spent, now!.spent),
       income: isTold ? percentChange(before!.income, now!.income) : null,
       left: isTold ? now!.income - now!.spent - (before!.income - before!.spent) : null,
+      leavesOut: change !== null && parts.some(isLeftOutOf),
     };
   };
-  const { income, expense, left } = beside(monthBesideLast, 1);
-  return { left, leftOfLastYear: beside(monthBesideLastYear, 12).left, changes: { income, expense } };
+  const { income, expense, left, leavesOut } = beside(monthBesideLast, 1);
+  const lastYears = beside(monthBesideLastYear, 12);
+  return {
+    left,
+    leftOfLastYear: lastYears.left,
+    changes: { income, expense },
+    leavesOut: leavesOut || lastYears.leavesOut,
+  };
 }

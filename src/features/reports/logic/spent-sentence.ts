@@ -94,14 +94,14 @@ function besidesEarlier(judged: Judged, booked: Totals, { language, amount }: Wo
   if (isBoth) {
     return more > 0
       ? t(
-          `در حساب‌ها ${size} بیشتر مانده؛ پس‌انداز، دارایی، قرض و پولِ برگشتی نه درآمد است و نه خرج.`,
-          `The accounts kept ${size} more: savings, assets, loans and refunds are neither income nor spending.`,
-          `بقي في الحسابات ${size} أكثر؛ فالادخار والأصول والقروض والمبالغ المستردة ليست دخلًا ولا إنفاقًا.`,
+          `جز این، روی هم ${size} به حساب‌ها آمد؛ پس‌انداز، دارایی، قرض و پولِ برگشتی نه درآمد است و نه خرج.`,
+          `Besides that, the accounts gained ${size} altogether: savings, assets, loans and refunds are neither income nor spending.`,
+          `وعدا ذلك زادت الحسابات ${size} إجمالًا؛ فالادخار والأصول والقروض والمبالغ المستردة ليست دخلًا ولا إنفاقًا.`,
         )
       : t(
-          `در حساب‌ها ${size} کمتر مانده؛ پس‌انداز، دارایی، قرض و پولِ برگشتی نه درآمد است و نه خرج.`,
-          `The accounts kept ${size} less: savings, assets, loans and refunds are neither income nor spending.`,
-          `بقي في الحسابات ${size} أقل؛ فالادخار والأصول والقروض والمبالغ المستردة ليست دخلًا ولا إنفاقًا.`,
+          `جز این، روی هم ${size} از حساب‌ها رفت؛ پس‌انداز، دارایی، قرض و پولِ برگشتی نه درآمد است و نه خرج.`,
+          `Besides that, the accounts lost ${size} altogether: savings, assets, loans and refunds are neither income nor spending.`,
+          `وعدا ذلك نقصت الحسابات ${size} إجمالًا؛ فالادخار والأصول والقروض والمبالغ المستردة ليست دخلًا ولا إنفاقًا.`,
         );
   }
   if (more < 0 && (judged.putAside ?? 0) < -more / 2) {

@@ -35,6 +35,9 @@ test('quiet months in a row are one entry; a month is special only among others,
   // A month that moved money without spending any is not said to have no transactions.
   const saved = [...records, on(4, 3, 'طلا', -5e6)];
   expect(told('yearToDate', 0, saved)).toEqual([3, '4 ordinary', 4, '9 peak!', '10 current!']);
+  // Nor is another one the dearest beside a month whose sum holds more, if only for gold.
+  const invested = [...records, on(4, 3, 'طلا', -90e6)];
+  expect(told('yearToDate', 0, invested)).toEqual([3, '4 ordinary', 4, '9 ordinary', '10 current!']);
 });
 
 test('nobody is told what a running month leaves, before payday or after it', () => {

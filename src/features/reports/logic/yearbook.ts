@@ -4,7 +4,7 @@ import { jalaliMonthName } from '#core/model/jalali.ts';
 import { textsIn } from '#core/model/language.ts';
 import type { Wording } from '#core/model/wording.ts';
 import type { MonthTotals } from '#features/transactions/index.ts';
-import { largestOf, leadingCategory } from './chapters.ts';
+import { dearestMonthOf, largestOf, leadingCategory } from './chapters.ts';
 import type { JudgedFigures } from './judged-figures.ts';
 
 export interface Yearbook {
@@ -35,7 +35,7 @@ export function yearbookOf(
   const known = active.filter((month) => month.left !== null);
   const finished = known.length > active.length / 2 ? known : [];
   const best = largestOf(finished, ({ left }) => left ?? 0);
-  const dearest = largestOf(active, ({ expense }) => expense);
+  const dearest = dearestMonthOf(year);
   const left = finished.reduce((sum, month) => sum + (month.left ?? 0), 0);
   const top = leadingCategory(year);
   const name = (month: MonthTotals) => jalaliMonthName(month.month, language);

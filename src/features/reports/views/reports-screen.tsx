@@ -37,20 +37,28 @@ export function ReportsScreen() {
   const [period, setPeriod] = useState<PeriodChoice>(usualPeriod);
   const [metric, setMetric] = useState<ReportMetric>('expense');
   // Counted from today, so that the page moves on with the calendar.
-  const [monthsBack, setMonthsBack] = useState(0);
+  const [monthOffset, setMonthOffset] = useState(0);
   const current = yearMonthOf(today);
-  const month = addMonths(current, -monthsBack);
-  const selectMonth = ({ year, month: number }: YearMonth) =>
-    setMonthsBack(Math.max((current.year - year) * 12 + current.month - number, 0));
+  const month = addMonths(current, monthOffset);
+  // Whoever is told of a month finds the same one in the details, and the other way round.
+  const choosePeriod = (choice: PeriodChoice) => {
+    setPeriod(choice);
+    if (choice.kind === 'month') setMonthOffset(choice.offset);
+  };
+  const selectMonth = ({ year, month: number }: YearMonth) => {
+    const offset = Math.min((year - current.year) * 12 + number - current.month, 0);
+    setMonthOffset(offset);
+    if (period.kind === 'month') setPeriod({ kind: 'month', offset });
+  };
   useOrder([orders.find((name) => query.has(name)) ?? 'tab', ...orders, 'offset', 'month'], true, (order) => {
     const asked = choiceOfLink(order, today);
     if (order.get('tab') !== 'details') {
       setTab('narrative');
-      if (asked) setPeriod(asked);
+      if (asked) choosePeriod(asked);
       return;
     }
     setTab('details');
-    if (asked?.kind === 'month') setMonthsBack(-asked.offset);
+    if (asked?.kind === 'month') choosePeriod(asked);
   });
 
   const transactions = useAtomValue(
@@ -81,7 +89,7 @@ export function ReportsScreen() {
           ) : showsMonth ? (
             <DetailsTab metric={metric} month={month} onMetric={setMetric} onMonth={selectMonth} />
           ) : (
-            <StoryTab choice={period} onChoose={setPeriod} />
+            <StoryTab choice={period} onChoose={choosePeriod} />
           )}
         </FirstFetch>
       </PullToRefresh>

@@ -3,8 +3,9 @@ import { useAtomValue } from 'jotai';
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { type Holding, lotWorth, partText } from '#core/model/assets/holdings.ts';
 import type { Lot } from '#core/model/assets/positions.ts';
-import { unitLabel } from '#core/model/assets/quantity.ts';
+import { dust, unitLabel } from '#core/model/assets/quantity.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
+import { readAmount } from '#core/model/money.ts';
 import { words } from '#core/model/words.ts';
 import { holdingProvider } from '#core/money/assets.ts';
 import { Amount, useMoney } from '#core/money/index.ts';
@@ -76,12 +77,20 @@ function PurchaseRow({ lot, holding }: { lot: Lot; holding: Holding }) {
   const mayUpdate = useAtomValue(permissionSetProvider).allows('daraei_update');
   const { purchase, quantity, cost } = lot;
   const { value, profitPercent } = lotWorth(lot, holding);
+  const bought = readAmount(purchase.meghdar);
+  const boughtText = partText(bought, holding, language);
   const date = purchase.tarikhKharid ? formatJalaliDateLong(purchase.tarikhKharid, language) : t(...words.noDate);
   return (
     <PurchaseSwipe onPress={mayUpdate ? () => void openPurchase(purchase) : undefined} purchase={purchase}>
       <div className="flex flex-wrap items-center gap-x-12 gap-y-2 rounded-16 border border-border px-14 py-10">
         <span className="min-w-0 grow">
           <bdi className="block text-body font-bold">{partText(quantity, holding, language)}</bdi>
+          {/* Whoever compares it with the shop's bill finds that figure, too. */}
+          {bought - quantity >= dust && (
+            <span className="block text-caption text-text-muted">
+              {t(`مانده از ${boughtText}`, `left of ${boughtText}`, `المتبقي من ${boughtText}`)}
+            </span>
+          )}
           <span className="block text-caption text-text-muted">
             {date}
             {cost !== null && (

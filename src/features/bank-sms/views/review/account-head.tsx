@@ -6,7 +6,7 @@ import { useLanguage, useTexts } from '#core/state/language.ts';
 import { SwitchRow } from '#core/ui/fields/switch-row.tsx';
 import { bankAccountsByIdProvider } from '#features/accounts/index.ts';
 import type { BankMessage } from '../../logic/message.ts';
-import { latestBalanceOf, openingBalanceOf } from '../../logic/review.ts';
+import { openingBalanceOf, type StatedBalance } from '../../logic/review.ts';
 import { accountText } from '../texts.ts';
 import type { Review, Ticks } from './review-state.ts';
 import { TickBox } from './tick-box.tsx';
@@ -47,20 +47,21 @@ export interface AccountBalancesProps extends AccountHeadProps {
   /** With those that stand in transfers: the balances follow from all. */
   counted: readonly BankMessage[];
   opening: Ticks;
+  latest: Ticks;
   /** Without it the present balance is no matter here. */
-  latest: Ticks | undefined;
+  latestBalance: StatedBalance | undefined;
 }
 
 /** What the messages say of the balance of the account, to be taken over or not. */
-export function AccountBalances({ accountId, messages, counted, review, opening, latest }: AccountBalancesProps) {
+export function AccountBalances(props: AccountBalancesProps) {
+  const { accountId, messages, counted, review, opening, latest, latestBalance } = props;
   const t = useTexts();
   const language = useLanguage();
   const money = usePlainMoney();
   const name = useAccountName(accountId);
   const selectedCount = messages.filter(review.isSelected).length;
-  const latestBalance = latest && latestBalanceOf(counted);
   const openingBalance = openingBalanceOf(counted);
-  const setsBalance = latest?.has(accountId) ?? false;
+  const setsBalance = latestBalance !== undefined && latest.has(accountId);
   // What happened after that day still counts.
   const latestText =
     latestBalance &&
@@ -73,7 +74,7 @@ export function AccountBalances({ accountId, messages, counted, review, opening,
       <h3 className="text-body font-bold">{name}</h3>
       {latestBalance && (
         <SwitchRow
-          onChanged={() => latest!.flip([accountId])}
+          onChanged={() => latest.flip([accountId])}
           subtitle={t(
             `موجودیِ این حساب پس از ثبت، روی ${latestText} تنظیم می‌شود.`,
             `This account’s balance will be set to ${latestText} after recording.`,

@@ -1,5 +1,7 @@
+import { useAtomValue } from 'jotai';
 import { type ReactNode, useState } from 'react';
 import { tr, useTexts } from '#core/state/language.ts';
+import { toldBalancesProvider } from '#core/state/told-balances.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { IncrementalListView } from '#core/ui/lists/incremental-list-view.tsx';
 import { showConfirmSheet } from '#core/ui/messages/confirm-sheet.tsx';
@@ -43,18 +45,22 @@ export function ReviewList(props: ReviewListProps) {
   const countedOf = (accountId: string) => counted.filter((message) => message.accountId === accountId);
   const lacksCategory = selected.some((message) => !review.categoryOf(message));
 
-  const balancesOf = (ticks: typeof latest, read: (of: readonly BankMessage[]) => StatedBalance | undefined) =>
+  const told = useAtomValue(toldBalancesProvider);
+  const latestOf = (accountId: string) =>
+    offersBalance ? latestBalanceOf(countedOf(accountId), told[accountId]) : undefined;
+
+  const balancesOf = (ticks: typeof latest, read: (accountId: string) => StatedBalance | undefined) =>
     new Map(
       groups.flatMap(([accountId]): [string, StatedBalance][] => {
-        const balance = ticks.has(accountId) ? read(countedOf(accountId)) : undefined;
+        const balance = ticks.has(accountId) ? read(accountId) : undefined;
         return balance ? [[accountId, balance]] : [];
       }),
     );
   const record = async () => {
     const count = selected.length;
     if (count > manyMessages && !(await confirmMany(count))) return;
-    const openingBalances = balancesOf(opening, openingBalanceOf);
-    const latestBalances = balancesOf(latest, latestBalanceOf);
+    const openingBalances = balancesOf(opening, (accountId) => openingBalanceOf(countedOf(accountId)));
+    const latestBalances = balancesOf(latest, latestOf);
     setBusy(true);
     try {
       await recordMessages(selected, await review.finalCategories());
@@ -112,13 +118,14 @@ export function ReviewList(props: ReviewListProps) {
         items={rows}
       />
       {shown.length > 0 && (
-        <ReviewSettings review={review} setsBalance={offersBalance && balancesOf(latest, latestBalanceOf).size > 0}>
+        <ReviewSettings review={review} setsBalance={balancesOf(latest, latestOf).size > 0}>
           {groups.map(([accountId, ofAccount]) => (
             <AccountBalances
               accountId={accountId}
               counted={countedOf(accountId)}
               key={accountId}
-              latest={offersBalance ? latest : undefined}
+              latest={latest}
+              latestBalance={latestOf(accountId)}
               messages={ofAccount}
               opening={opening}
               review={review}

@@ -106,6 +106,15 @@ export function BalanceCard({ month, metric, onMonth, onMetric }: MonthViewProps
             )}
           </p>
         )}
+        {beside?.leavesOut && (
+          <p className="-mt-6 text-center text-caption text-text-muted">
+            {t(
+              'مقایسه‌ها بدون پس‌انداز، دارایی، قرض و پولِ برگشتی است.',
+              'Comparisons leave out savings, assets, loans and refunds.',
+              'المقارنات لا تشمل الادخار والأصول والقروض والمبالغ المستردة.',
+            )}
+          </p>
+        )}
         {totals.income > 0 && !report.isRunning && <SavingsRate share={balance / totals.income} />}
         <div className={`flex flex-col gap-14 ${hasOthers ? '' : 'invisible'}`}>
           <div>

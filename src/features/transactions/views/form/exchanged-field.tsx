@@ -1,10 +1,10 @@
 // The second amount of a transfer between an account of dollars and one of tomans.
 import { useAtomValue } from 'jotai';
-import { amountText, isHomeCurrency, readAmount } from '#core/model/money.ts';
-import { roundAway } from '#core/model/round.ts';
+import { formatNumber } from '#core/model/format.ts';
+import { isHomeCurrency, readAmount } from '#core/model/money.ts';
 import { currencyRatesProvider } from '#core/money/index.ts';
 import { MoneyField } from '#core/money/money-field.tsx';
-import { useTexts } from '#core/state/language.ts';
+import { useLanguage, useTexts } from '#core/state/language.ts';
 import type { Exchange } from '../../logic/exchange.ts';
 
 export interface ExchangedFieldProps {
@@ -17,6 +17,7 @@ export interface ExchangedFieldProps {
 
 export function ExchangedField({ exchange, amount, value, onChanged }: ExchangedFieldProps) {
   const t = useTexts();
+  const language = useLanguage();
   const rates = useAtomValue(currencyRatesProvider);
   const { account, currencyId, isArriving } = exchange;
   const usual = rates.convert(readAmount(amount.text), amount.currencyId, currencyId);
@@ -34,7 +35,7 @@ export function ExchangedField({ exchange, amount, value, onChanged }: Exchanged
         'إن بقي فارغًا يُحسب بسعر ذلك اليوم.',
       )}
       onChanged={onChanged}
-      placeholder={usual ? amountText(roundAway(usual, isHomeCurrency(currencyId) ? 0 : 2)) : undefined}
+      placeholder={usual ? formatNumber(usual, { decimals: isHomeCurrency(currencyId) ? 0 : 2, language }) : undefined}
       tone="transfer"
       value={value}
     />
