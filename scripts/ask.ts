@@ -76,7 +76,7 @@ const [first, only] = words;
 if (first === '--score') {
   for (const [name, table] of Object.entries(tables)) {
     if (only && only !== name) continue;
-    const { count, right, asked, wrong } = scoreOf(db, person, table);
+    const { count, right, asked, wrong } = scoreOf(db, table.isOfDriver ? provideDriver(db) : person, table);
     if (only)
       for (const one of [...asked.map((told) => `? ${told}`), ...wrong.map((told) => `✗ ${told}`)]) console.log(one);
     console.log(`${name}: ${right} of ${count} right, ${asked.length} asked back, ${wrong.length} wrong`);

@@ -1,9 +1,9 @@
 // What is asked beside the figures just told: how much a month it is, how it stands to another time or account, what it would buy.
 import { thanMe } from './conditions.ts';
 import { hasSlot, type Mark, type Meant, markOf, type Told } from './form.ts';
-import { replaced } from './going-on.ts';
 import { answersIn, focusOf, named } from './just-told.ts';
 import { isOfQuestion, type Said } from './referring-words.ts';
+import { replaced } from './replaced.ts';
 import { nearestSum, sumsIn } from './slots/money.ts';
 import { namesNothing, type Slots } from './slots/slots.ts';
 import { readPer } from './slots/when.ts';
@@ -119,7 +119,7 @@ function besideIncome(text: string, { has, names, roles, unit }: Said, told: rea
   return { form: `${flow}.compare`, marks: [...marks, { slot: 'when2', said: `${unit} قبلش` }] };
 }
 
-const thatMuch =
+export const thatMuch =
   /(?<!\p{L})(?:(?:این|ان|همین|همون|اون)[ \u200c]?قد\p{L}*|(?:به )?اندازه[ \u200c]?ش|that much|ه?ال[قك]د|هذا المبلغ|هالمبلغ)(?!\p{L})/iu;
 const able = /(?<!\p{L})(?:می\u200c?ش(?:ه|ود)|می\u200c?تو(?:ا)?ن\p{L}*|can|could|يمكن|[أبن]?قدر|ينفع)(?!\p{L})/iu;
 const isDenied = /(?<!\p{L})(?:نبود\p{L}*|نیست\p{L}*|not|\p{L}+n['’]t|مو|مش|ليست?|ما)(?!\p{L})/iu;

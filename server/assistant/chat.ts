@@ -7,11 +7,14 @@ import type { Database } from '#server/store/database.ts';
 import { inPersian } from './ear/latin.ts';
 import { type Answer, type Mark, type Meant, type Next, type Page, type Row, type Told, textOfMarks } from './form.ts';
 import { forms } from './forms.ts';
-import { isCard, replaced } from './going-on.ts';
+import { isCard } from './going-on.ts';
 import { type Listener, listenTo } from './listener.ts';
 import { keepNote } from './notes.ts';
+import { ofNamedTime } from './referring.ts';
+import { replaced } from './replaced.ts';
 import { type Outcome, reply, type Talk, type Tried } from './reply.ts';
 import { respond } from './respond.ts';
+import { Slots } from './slots/slots.ts';
 import { findTurn, type Kept, keepTurn, lastTurns, noteChoice, type Turn } from './turns.ts';
 
 export interface Typed {
@@ -134,10 +137,10 @@ export function answerTo(db: Database, person: Person, typed: Typed): Given {
   const earlier = typed.choice ?? typed.clarified;
   const turn = earlier ? findTurn(db, person.id, earlier.turnId) : undefined;
   const meant = turn && chosen(talk, turn, typed);
-  const outcome = withRest(
-    talk,
-    meant ? reply(talk, inPersian(turn.question, listener.names.spelling), [meant], true) : respond(talk, question),
-  );
+  const said = inPersian(meant ? turn.question : question, listener.names.spelling);
+  const found = meant ? reply(talk, said, [meant], true) : respond(talk, question);
+  const then = meant ? undefined : ofNamedTime(said, found, talk.told ?? [], new Slots(listener, []));
+  const outcome = withRest(talk, then ? reply(talk, said, [then]) : found);
   const given = outcome.answer ?? unsure(listener, outcome);
   const waiting = turn ?? (last && isStillOf(last, outcome.meant) ? last : undefined);
   const beside = outcome.next === undefined ? (leftOpen(last, outcome.meant) ?? waiting?.meant.next) : outcome.next;

@@ -1,23 +1,24 @@
 // Whose money a question is about, from which account, above which sum: said wherever it stands, and marked as nothing by the ear.
-import { accountSaid } from './books/usual.ts';
+import { accountSaid, inPersianName } from './books/usual.ts';
 import { hasLimits, limitBehind } from './ear/hear.ts';
 import { hasSlot, type Mark, type Meant, markOf, unmarked } from './form.ts';
 import type { Listener } from './listener.ts';
 import { isOfQuestion } from './referring-words.ts';
 import { sumsIn } from './slots/money.ts';
-import { comparable } from './slots/same-things.ts';
+import { comparable, withoutVerbs } from './slots/same-things.ts';
 import { isBank, isCash, Slots, spouseIn } from './slots/slots.ts';
+import { isLatin, soundsOf } from './words/consonants.ts';
 import { isGivenName, isSelf } from './words/people.ts';
 import { spelled } from './words/spelling.ts';
 
 const selfSaid = {
   fa: /(?<!(?:از|به|با|برای|واسه|نظر)\s)(?<!\p{L})(?:من|بنده|اینجانب|خودم|(?:جیب|درآمد|حقوق|دستمزد|پاداش|عیدی)م)(?!\p{L})(?!\s+که(?!\p{L}))/u,
-  en: /(?<!\p{L})(?:mine|myself|(?<=by )me|my(?= (?:wages?|salary|pay|income|(?:own )?pocket)\b))(?!\p{L})/iu,
+  en: /(?<!\p{L})(?:mine|myself|(?<=by )me|my(?= (?:wages?|salary|pay(?:day|check|cheque)?|income|(?:own )?pocket)\b))(?!\p{L})/iu,
   ar: /(?<!\p{L})(?:أنا|آني|أني|اني|انا|مالي|مالتي|تبعي|جيبي|دخلي|مدخولي|راتبي|معاشي|مرتبي)(?!\p{L})/u,
 };
 /** "چقدر ریختم به حساب خونه", "how much did I earn": a transfer is made by one, and so are wages, whoever pays for all. */
 const asOne =
-  /(?<!\p{L})(?:(?:ریخت|زد|کرد|داد|فرستاد|گذاشت|برداشت|برد|گرفت|داشت|(?:در ?)?[آا]ورد)م|می?\u200c? ?گیرم|i(?= \p{L})|(?:حو?ل|نقل|دز|سحب|حط|كسب|ربح|قبض|استلم)[يّ]*ت)(?!\p{L})/iu;
+  /(?<!\p{L})(?:ن?(?:ریخت|زد|کرد|رفت|داد|فرستاد|گذاشت|برداشت|برد|گرفت|داشت|(?:در ?)?[آا]ورد)م|می?\u200c? ?گیرم|i(?= \p{L})|(?:حو?ل|نقل|دز|سحب|حط|كسب|ربح|قبض|استلم|[اإ]?شتغل)[يّ]*ت)(?!\p{L})/iu;
 /** "چقدر خرج کردیم", "كم صرفنا" */
 const ofUs = /\p{L}{2}(?:یم|مون|مان|نا)(?!\p{L})|(?<!\p{L})(?:we|us|our)(?!\p{L})/iu;
 /** "من این ماه چقدر خرج کردم" is asked of who speaks alone, "من میخوام بدونم چقدر خرج کردیم" of all. */
@@ -36,20 +37,23 @@ export const orWhom = /(?<!\p{L})(?:یا|or|ولا|لو|أو|أم)(?!\p{L})/iu;
 export const speaksOfMeToo = (listener: Listener, text: string, form: string): boolean =>
   /^spent\.(?:compare|versus)$/.test(form)
     ? anySelf.test(text)
-    : (form.startsWith('earned.') && thanMe.test(text)) ||
-      (form === 'moved.sum' && anySelf.test(text) && orWhom.test(text)) ||
-      (/^(?:earned\.|plan\.after$|moved\.)/.test(form) && selfAnd.test(text)) ||
+    : (/^(?:earned\.|balance\.|moved\.|plan\.after$)/.test(form) && (selfAnd.test(text) || thanMe.test(text))) ||
+      (/^(?:moved\.sum|earned\.compare)$/.test(form) && anySelf.test(text) && orWhom.test(text)) ||
       (/^(?:earned\.|plan\.after$)/.test(form) && saysSelf(listener, text));
 
-/** "شوهرم میگه زیاد قهوه می‌خرم، امسال چند شده": who says something is not asked about. */
-export const says =
-  /^\s*(?:هم\s)?(?:می\u200c?(?:گ(?:ه|ن|وید|فت)|پرس\p{L}*|خواد بدون\p{L}*)|گفت|پرسید|says?|said|asks?|asked|thinks?|wants|wanted|told|tells|[يبت]?(?:قول|سأل|سال)|قال)(?!\p{L})/iu;
+/** "شوهرم میگه زیاد قهوه می‌خرم، امسال چند شده", "امیر غر می‌زد که …": who says something is not asked about. */
+const says =
+  /^\s*(?:هم\s)?(?:نگ[یو]\p{L}*|می\u200c?(?:گ(?:ه|ن|وید|فت)|پرس\p{L}*|خواد بدون\p{L}*)|گفت|پرسید|says?|said|asks?|asked|thinks?|wants|wanted|told|tells|[يبت]?(?:قول|سأل|سال)|قال)(?!\p{L})|^(?:\s(?!را?و?\s|چ|کم)[\p{L}\u200c]+){1,3}\s(?:که|إن\p{L}*|that (?:we|i|he|she|they|it|our|my|the)|(?:complain|grumbl|moan|worr|swear|claim|reckon)\p{L}*)(?!\p{L})/iu;
+
+const isTold = /(?:tell|told|ask(?:ed)?|تقول\p{L}* ل)\s*$/iu;
+export const isSpeaking = (text: string, name: string): boolean =>
+  says.test(text.split(name).at(-1)!) || isTold.test(text.split(name)[0]!);
 
 /** Who paid, and from where, says nothing of what it was for. */
 export const isPayer = (listener: Listener, { slot, said }: Mark): boolean =>
   slot === 'account' || (slot === 'who' && new Slots(listener, []).isMember(said));
 
-export const ofHome = /^(?:تو |توی |به |از |at |in )?(?:خونه|خانه|خونمون|home|house|(?:ال)?بيت(?:نا)?)$/iu;
+export const ofHome = /^(?:تو |توی |به |از |at |in )?(?:خونه|خانه|خونمون|home|house|(?:في |ب)?(?:ال)?بيت(?:نا)?)$/iu;
 /** "کارت من", "amir's card", but neither "پول تو حساب" nor "چه حسابی", and "حسابم" may be any of mine. */
 function accountSaidIn(listener: Listener, text: string): string | undefined {
   const place = new Slots(listener, []).accountIn(text);
@@ -95,7 +99,7 @@ export function conditionsIn(
   { form, marks }: Meant,
 ): { readonly conditions: readonly Mark[]; readonly rest: string } {
   const { basis, names, members, speaker } = listener;
-  const unheard = unmarked(text, marks);
+  const unheard = withoutVerbs(unmarked(text, marks));
   const isMove = form === 'moved.sum';
   const me = basis.t('من', 'me', 'أنا');
   const target = toMe.test(unheard) ? me : machine.test(unheard) ? basis.t('نقدی', 'cash', 'نقد') : undefined;
@@ -106,21 +110,26 @@ export function conditionsIn(
   // "Can we buy it in cash" is without a loan.
   const isAtOnce = /^(?:plan|cheque)\./.test(form) && isCash(place ?? '') && !/[يی]كفي|کاف[یي]|enough/iu.test(text);
   const others = place ? unheard.replace(place, ' , ') : unheard;
+  // "برای پارسا لباس خریدیم"
+  const isFor = (one: string) =>
+    (/^(?:spent\.sum|thing\.)/.test(form) && hasSlot(marks, 'what')) ||
+    (form.startsWith('spent.') && /(?<!\p{L})for\s+$/iu.test(text.slice(0, text.indexOf(one))));
   const isKnown = (one: string) =>
     members.some((name) => names.isCalled(name, one)) ||
     (ofPeople.test(form) && names.bearing(one, ['person']).length > 0) ||
-    // "برای پارسا لباس خریدیم"
-    (/^(?:spent\.sum|thing\.)/.test(form) && hasSlot(marks, 'what') && names.titles(one).length > 0);
+    (isFor(one) && isGivenName(inPersianName(one.toLowerCase())) && names.titles(one).length > 0);
+  // Nobody lists all names in Latin letters: "Elham" is who sounds so.
+  const isName = (one: string) => isGivenName(spelled(one)) || (isLatin(one) && soundsOf(one).length > 2);
   const words = others.match(/[\p{L}\p{M}\u200c]+/gu) ?? [];
-  const spokenOf = spouseIn(others) ?? words.find((one) => isGivenName(spelled(one.toLowerCase())) && isKnown(one));
-  const isSaying = spokenOf && !ofPeople.test(form) && says.test(text.slice(text.indexOf(spokenOf) + spokenOf.length));
+  const spokenOf = spouseIn(others) ?? words.find((one) => isName(one.toLowerCase()) && isKnown(one));
+  const isSaying = spokenOf !== undefined && !ofPeople.test(form) && isSpeaking(text, spokenOf);
   // "از پس‌انداز به کارت من" is no transfer of mine.
   const places = marks.filter(({ slot }) => slot === 'account' || slot === 'to');
   const own = unmarked(text, places);
-  const isOfOne = form.startsWith('earned.') || (isMove && !place && !hasSlot(marks, 'account'));
+  const isOfOne = /^(?:earned|work)\./.test(form) || (isMove && !place && !hasSlot(marks, 'account'));
   const isDone = isOfOne && speaker !== '' && !ofUs.test(text) && asOne.test(own);
   const isOfSelf =
-    /^(?:earned|saved)\./.test(form) || (!place && /^(?:spent|moved)\.|^thing\.(?:last|when)$/.test(form));
+    /^(?:earned|saved|work)\./.test(form) || (!place && /^(?:spent|moved)\.|^thing\.(?:last|when)$/.test(form));
   const isMine = isDone || (isOfSelf && saysSelf(listener, own));
   const person = (isSaying ? undefined : spokenOf) ?? (isMine ? me : undefined);
   const card = isPlace || !form.startsWith('spent.') ? undefined : byCard.exec(unheard)?.[1];

@@ -15,25 +15,26 @@ import {
   type Meant,
   markOf,
   type SlotName,
+  sums,
   textOfMarks,
   unmarked,
 } from './form.ts';
 import { forms } from './forms.ts';
-import { asUsed, changed, isCard, isWrittenOver, replaced, understandOpen } from './going-on.ts';
+import { asUsed, changed, isCard, isWrittenOver, understandOpen } from './going-on.ts';
 import { isAdded, isName, read } from './referring-words.ts';
+import { replaced } from './replaced.ts';
 import type { Talk } from './reply.ts';
 import { isSum, nearestSum, readCount, sumsIn } from './slots/money.ts';
 import type { NamedKind } from './slots/names.ts';
 import { namesNothing, Slots } from './slots/slots.ts';
 import { isAmong, tellingWords } from './telling.ts';
 import { hasCome, isLoan, isPaidBy, isPaidByMe, isUnpaid, promises, remains, tellsReturn } from './told/direction.ts';
-import { isBought, theirCardIn, withOwnDay } from './told/marks.ts';
+import { asMuch, isBought, paidByI, theirCard, theirCardIn, withOwnDay } from './told/marks.ts';
 import { paymentsIn } from './told/money.ts';
 import { numberIn } from './told/papers.ts';
 import type { Part } from './told/part-of-last.ts';
-import { bare, denies, denying, isNo, isOnlySmall } from './told/small-words.ts';
+import { bare, denies, denying, isNo, isOnlySmall, withoutReason } from './told/small-words.ts';
 import { findTurn, lastTurns, type Turn } from './turns.ts';
-import { formsOf } from './words/endings.ts';
 import { isGivenName, isRelative, isTitle } from './words/people.ts';
 import { spelled, wordsOf } from './words/spelling.ts';
 
@@ -102,15 +103,12 @@ function isOld({ slots, meant, facts }: Said, said: string): boolean {
   return meant.marks.some((mark) => spelled(mark.said).includes(spelled(said)) || slots.isCalled(mark.said, said));
 }
 
-const because =
-  /یادم رفت|فراموش|حواس|شيل|(?:کم|اضافه|گرون(?:تر)?|ارزون(?:تر)?|تخفیف)\s\p{L}+|چون|\b(?:forgot|forgotten|because|as|since)\b|نسيت|ل[أا]ن|[زخ]صم|زاد/iu;
-
 /**
  * What is right of it: of "Saturday, not the Friday" only Saturday, of "دیروز نه، پریروز" the second. What is denied, or only
  * says why, need not be understood.
  */
 function rightIn(of: Said): { readonly right: readonly string[]; readonly isDenied: boolean } {
-  const { text, meant } = of;
+  const { text, meant, slots } = of;
   const said = bare(text);
   const pieces = said
     .split(between)
@@ -124,13 +122,20 @@ function rightIn(of: Said): { readonly right: readonly string[]; readonly isDeni
     others.length === 0 && notFirst.test(text) && meant.marks.find(({ said }) => first.startsWith(`${said} `));
   if (old) return { right: [first.slice(old.said.length + 1)], isDenied };
   if (others.length === 0) return { right: pieces, isDenied: false };
+  // "لا، كانوا مليونين، الباقي بتجيبو": whatever follows says why.
+  const isValue = (one: string) => isPrice(one) || slots.isTime(one) || accountsCalled(of, one).length === 1;
+  const isReason = (one: string) =>
+    !isValue(one) &&
+    sumsIn(one).length === 0 &&
+    !too.test(one.replace(/forgot|نسيت/iu, '')) &&
+    (denies.test(text) || !wordsOf(one).some(({ word }) => isBought(word)));
+  if (isValue(first) && (denies.test(text) || putsRight.test(text)) && others.every(isReason))
+    return { right: [first], isDenied: false };
   // "It was Thursday not Friday" may say what the card has already; "نه" stands before or behind it.
   const fresh = /\s(?:not|مو|مش)\s/u.test(said) ? [] : pieces.filter((one) => !isOld(of, one));
   if (fresh.length === 1) return { right: fresh, isDenied };
   if (isDenied && pieces.length === 2) return { right: [pieces[isSecond ? 1 : 0]!], isDenied };
-  // "لا لا، ٧٠٠ ألف، نسيت الطماطة": why it was more.
-  const told = pieces.filter((one) => !because.test(one));
-  return { right: told.length > 0 ? told : pieces, isDenied: false };
+  return { right: pieces, isDenied: false };
 }
 
 /** "No, 65", after 60 dollars */
@@ -176,7 +181,8 @@ function placeIn({ text, basis, slots, isFor }: Said, typed: string): Mark | und
   // "کارت مامان" is one that the household does not know, and nothing that was bought.
   const isOfSomebody = anyCard.test(said) && count <= longestName && said.split(/[\s'’]+/u).some(isSomebody);
   const isPlace = isOfSomebody || (isName && accountsCalled({ basis, slots }, said).length === 1);
-  if (!isFor('account') || purpose.test(text) || !isPlace) return;
+  // "۸۵۰ با کارت امیر" says more.
+  if (!isFor('account') || purpose.test(text) || !isPlace || isPrice(said.split(' ', 1)[0]!)) return;
   return { slot: isFor('to') && target.test(text) ? 'to' : 'account', said };
 }
 
@@ -224,7 +230,7 @@ function wholeIn(of: Said): string | undefined {
   const plain = of.text.replace(cameTo, ' ');
   const words = plain.split(/[\s،,.!]+/);
   const price = words.map((_, at) => words.slice(at).join(' ')).find((one, at) => at > 0 && isPrice(one));
-  if (cameTo.test(of.text) && inAll.test(of.text) && price) return price;
+  if (cameTo.test(of.text) && inAll.test(of.text.replace(denies, '')) && price) return price;
   const [, whole = '', added = ''] = allWith.exec(plain) ?? [];
   const isOther = /\p{N}/u.test(added) || isSomebody(added) || anyCard.test(added) || counted.test(whole);
   return isPrice(bare(whole)) && !isOther && accountsCalled(of, added).length === 0 ? bare(whole) : undefined;
@@ -232,7 +238,9 @@ function wholeIn(of: Said): string | undefined {
 
 const kinds: Partial<Record<string, NamedKind>> = { 't.put_aside': 'goal', 't.instalment': 'plan' };
 
-const iPaid = /(?<!\p{L})(?:i|من|خودم|أنا)\s(?:paid|دادم|حساب کردم|دفعت)[\s.!]*$/iu;
+/** "بلیطا رو امیر حساب کرد" */
+const payerIn = (text: string): string | undefined =>
+  text.split(/[^\p{L}]+/u).find((word) => isSomebody(word) && (theirCardIn(text) || isPaidBy(text, word)));
 
 /** What a card gets for it; undefined for whatever says more than one value. */
 function correctionIn(of: Said): Mark | undefined {
@@ -242,16 +250,19 @@ function correctionIn(of: Said): Mark | undefined {
   if (whole) return sumIn(of, whole);
   // "من حساب نکردم، نرگس حساب کرد"
   const theirs = theirCardIn(text);
-  const payer = text.split(/[^\p{L}]+/u).find((word) => isSomebody(word) && (theirs || isPaidBy(text, word)));
-  const isOther = forThing.test(text) && !meant.marks.some(({ slot, said }) => slot === 'what' && text.includes(said));
+  const payer = payerIn(text);
+  const isOld = ({ word }: { readonly word: string }) =>
+    !isBought(word) || isOfThing(slots, meant, { slot: 'what', said: word });
+  const isThis = meant.marks.some(({ slot, said }) => slot === 'what' && text.includes(said));
+  const isOther = (forThing.test(text) && !isThis) || !wordsOf(text).every(isOld);
   const isOnlyPaid = isFor('account') && !isOther && sumsIn(text).length === 0;
   if (isOnlyPaid && payer && accountsCalled(of, payer).length === 1) return { slot: 'account', said: payer };
   if (isOnlyPaid && theirs && !payer) return { slot: 'account', said: theirs };
-  if (iPaid.test(text) && isFor('account') && text.split(' ').length <= fewWords)
+  if (paidByI(text) && !anyCard.test(text) && isFor('account') && text.split(' ').length <= 2 * longestName)
     return { slot: 'account', said: of.basis.t('من', 'me', 'أنا') };
   const { right, isDenied } = rightIn(of);
   const [said, ...others] = right;
-  if (!said || isNo(said) || isAdded(text) || /[؟?]\s*$/.test(text)) return;
+  if (!said || isNo(said) || isAdded(text) || /[؟?]/.test(text)) return;
   if (isOfMoney && right.every(isPrice)) return others.length === 0 ? sumIn(of, said) : undefined;
   if (isIncome(text, meant) && slots.named(said, 'account').length > 0) return;
   const who = isSomebody(said) ? said : said.replace(/^ل(?=\S{3})/u, '');
@@ -287,7 +298,6 @@ function asAnswer(mark: Mark, asked: SlotName): Mark | undefined {
 
 const ofSaved: readonly SlotName[] = ['amount', 'account', 'when'];
 
-const sums: readonly SlotName[] = ['amount', 'each', 'count'];
 const values: readonly SlotName[] = [...sums, 'account', 'to', 'when', 'due'];
 const surely = 0.6;
 /** "پولشو ریختن به حساب من" */
@@ -336,7 +346,7 @@ function putRight(text: string, { listener, last, open = [] }: Talk, heard: Hear
   const isNew = share > surely && !isOfCard(heardAs) && !isTold && !isSame;
   const isLikely = shareOf((form) => isCard(form) || isOfCard(form)) > shareOf(() => true) / 2;
   // "It went into the household account", "أخدتن كاش": nothing but an account, and that money moved.
-  const said = slots.accountIn(text) ?? anyCard.exec(text)?.[0];
+  const said = slots.accountIn(text) ?? theirCard.exec(text)?.[0] ?? anyCard.exec(text)?.[0];
   // "از کارت خودم، حقوق نرگس" says which one it is.
   const behind = (said && /[،,]\s*([^،,]+)$/u.exec(text)?.[1]) || '';
   const place = slots.named(behind, 'account').length === 1 ? behind : said;
@@ -445,7 +455,8 @@ function cardBefore({ db, person, listener, last }: Talk): Turn | undefined {
 }
 
 /** "الصيدلية كاش", "parking was 20", "شال رو حذف کن", "هر دوتاش نقد": what this puts right is the payment behind the card, or before. */
-export function nextPutRight(text: string, talk: Talk): Part | undefined {
+export function nextPutRight(typed: string, talk: Talk): Part | undefined {
+  const text = withoutReason(typed);
   const { listener, last } = talk;
   const { meant, next, ask } = last?.meant ?? {};
   if (!last || last.isSaved || !meant || !isCard(meant.form) || ask || isAdded(text) || /[؟?]\s*$/.test(text)) return;
@@ -454,7 +465,11 @@ export function nextPutRight(text: string, talk: Talk): Part | undefined {
   if (!other) return;
   const [slots, heard] = [new Slots(listener, []), hear(text)];
   const isDropped = heard.forms[0]!.form === 'd.delete';
-  const marks = heard.marksFor(isDropped ? 'd.delete' : other.form);
+  const from = slots.accountIn(text) ?? payerIn(text);
+  // "ناهارو نقد دادم" may be heard as one.
+  const isPlace = ({ said }: Mark) => from !== undefined && said.includes(from);
+  const all = heard.marksFor(isDropped ? 'd.delete' : other.form).filter((mark) => !isPlace(mark));
+  const marks = [...all, ...markOf('account', from)];
   const marked = marks.filter(({ slot }) => slot === 'what');
   const unheard = read(unmarked(text, marks)).names.map(({ said }): Mark => ({ slot: 'what', said }));
   const things = marked.length > 0 ? marked : unheard;
@@ -462,8 +477,7 @@ export function nextPutRight(text: string, talk: Talk): Part | undefined {
   const said = marks.filter((mark) => values.includes(mark.slot) && !other.marks.some((old) => old.said === mark.said));
   const put = (now: readonly Mark[]): Meant =>
     earlier ? changed(earlier, other, now) : { ...other, marks: replaced(other.marks, now) };
-  const place = said.find(({ slot }) => slot === 'account')?.said ?? slots.accountIn(text);
-  const shared = both.test(text) ? [...said.filter(({ slot }) => slot === 'when'), ...markOf('account', place)] : [];
+  const shared = both.test(text) ? said.filter(({ slot }) => slot === 'when' || slot === 'account') : [];
   if (shared.length > 0) {
     const then = put(shared);
     return { meant: changed(last, meant, shared), next: { text: textOfMarks(then.marks), meant: then } };
@@ -481,15 +495,10 @@ export function nextPutRight(text: string, talk: Talk): Part | undefined {
   return { meant: changed(last, meant, []), next: then };
 }
 
-const callsSomebody =
-  /^(?:و?[اإ]سم(?:ش|شون|ه|ها|و)|(?:(?:his|her) )?name(?:['’]s| is)|s?he(?:['’]s| is) called)\s+(.+?)[.!\s]*$/iu;
-
 /** "قراره ۱ اسفند پس بده", "for new tyres": when the loan just told comes back, and what it was for. */
 function ofLoan(text: string, { last }: Talk, heard: Heard): Meant | undefined {
   const { meant, ask } = last?.meant ?? {};
   if (!last || last.isSaved || !meant || ask || !/^t\.(?:lent|borrowed|cheque_g\w+)$/.test(meant.form)) return;
-  const [, called = ''] = callsSomebody.exec(text) ?? [];
-  if (called) return changed(last, meant, markOf('who', formsOf(spelled(called)).find(isGivenName) ?? called));
   const [form, slot] = tellsReturn(text) ? ['d.remind', 'due'] : ['t.expense', forThing.test(text) ? 'what' : ''];
   const isMeant = (mark: Mark) => mark.slot === slot || (slot === 'due' && mark.slot === 'when');
   const said = inSlot(heard.marksFor(form!).filter(isMeant), 'when', 'due');
@@ -520,37 +529,45 @@ const wayBack =
 const another = /\banother(?= x)|(?<=x\s)(?:دیگه|دیگر|(?:تاني|ثاني|أخرى|اخرى)\p{L}*)(?!\p{L})/iu;
 /** "یه پنج میلیون" are five. */
 const some = /^(?:یه|یک)\s(?!(?:و|میلیون|هزار|تومن|تومان)(?!\p{L}))/u;
-const isMoney = /^t\.(?:transfer|lent|borrowed|put_aside)$/;
+const isMoney = /^t\.(?:transfer|lent|borrowed|put_aside|\w+_back)$/;
 
-/** "والرجعة 150": the same thing once more. */
-function onceMore(text: string, { listener, last }: Talk): Meant | undefined {
-  const { meant: { form = '', marks = [] } = {}, facts } = last?.meant ?? {};
-  const said = bare(wayBack.exec(text)?.[1] ?? '');
-  // "یه پنج میلیون دیگه هم زدم"
-  const [more, ...others] = isMoney.test(form) ? sumsIn(text) : [];
-  const isMore = more && another.test(`${text.slice(0, more.from)}x${text.slice(more.to)}`);
-  const isBack = form === 't.expense' && isPrice(said);
-  const again = isMore && others.length === 0 ? text.slice(more.from, more.to).replace(some, '') : isBack && said;
-  const kept = withOwnDay([...marks, ...(facts?.shown ?? [])], { text, slots: new Slots(listener, []) });
-  return again ? { form, marks: replaced(kept, markOf('amount', again)) } : undefined;
+/** "قسط گوشی رم همینطور", "same for the phone": one more of its kind. */
+function likewise(text: string, { listener, last }: Talk): Meant | undefined {
+  const { meant, ask } = last?.meant ?? {};
+  if (ask || meant?.form !== 't.instalment' || !(isAdded(text) || asMuch.test(text)) || /[؟?]\s*$/.test(text)) return;
+  const slots = new Slots(listener, []);
+  const plans = read(text).names.filter(({ said }) => slots.named(said, 'plan').length === 1);
+  return plans.length === 1 ? { ...meant, marks: replaced(meant.marks, markOf('what', plans[0]!.said)) } : undefined;
+}
+
+const tip = /(?<!\p{L})(?:tips?|انعام|ب[قخ]شيش|[إا]كرامية)(?!\p{L})/iu;
+
+/** "والرجعة 150", "یه پنج میلیون دیگه هم زدم": the same thing once more; "and a 200k tip", after a client paid, came in, too. */
+function onceMore(text: string, { listener, last, open = [] }: Talk): readonly Meant[] {
+  const slots = new Slots(listener, []);
+  const [sum, ...others] = sumsIn(text);
+  const more = sum && others.length === 0 ? text.slice(sum.from, sum.to).replace(some, '') : '';
+  const [given] = tip.exec(text) ?? [];
+  const isBeside = (given || read(text).names.every(({ said }) => isSum(said))) && (isAdded(text) || text[0] === 'و');
+  const cards = open.length > 0 ? open : [last?.meant.meant ?? []].flat();
+  const isIn = more && isBeside && !isPaidByMe(text) && cards.some(({ form }) => form === 't.income');
+  if (open.length > 0 && !isIn) return [];
+  const shown = open.length > 0 ? [] : (last?.meant.facts.shown ?? []);
+  return cards.flatMap(({ form, marks }) => {
+    const isNew = isPaidByMe(text) && form === 't.got_back';
+    const isMore = isMoney.test(form) && !isNew && another.test(`${text.slice(0, sum?.from)}x${text.slice(sum?.to)}`);
+    const isOfIn = isIn && /^t\.(?:income|expense)$/.test(form);
+    const said = isMore || isOfIn ? more : form === 't.expense' ? bare(wayBack.exec(text)?.[1] ?? '') : '';
+    const now = [
+      ...markOf('amount', said),
+      ...markOf('what', isIn ? given : ''),
+      ...markOf('account', slots.accountIn(text)),
+    ];
+    return isPrice(said) ? { form, marks: replaced(withOwnDay([...marks, ...shown], { text, slots }), now) } : [];
+  });
 }
 
 const too = /(?<!\p{L})(?:هم|too|also|as well|كمان|forgot|یادم رفت|نسيت)(?!\p{L})|\p{L}{2}م\s(?:گرفت|خرید|بود)/iu;
-
-/** "نه، ۵۲۰ شد، خیارم گرفتم": what was bought besides is in the new sum. */
-function withMore(text: string, { listener, last }: Talk, heard: Heard): Meant | undefined {
-  const { meant, ask, facts } = last?.meant ?? {};
-  if (!last || last.isSaved || ask || meant?.form !== 't.expense') return;
-  const said = heard.marksFor(meant.form);
-  const things = said.filter((one) => one.slot === 'what' && wordsOf(one.said).some(({ word }) => isBought(word)));
-  const [sum, ...others] = said.filter((one) => one.slot === 'amount' && isPrice(one.said));
-  const money = sum && others.length === 0 ? new Slots(listener, [sum]).money() : undefined;
-  const rials = money?.rials && facts?.rials ? nearestSum(money, facts.rials) : 0;
-  const isMore = (denies.test(text) || cameTo.test(text)) && too.test(text) && rials > (facts?.rials ?? 0);
-  if (things.length === 0 || !isMore) return;
-  const all = { ...meant, marks: [...meant.marks, ...things] };
-  return changed(last, all, markOf('amount', listener.basis.money.ofRials(rials)));
-}
 
 /** "شماره‌ش ۴۱۸۸۰۴" is no sum; spelled out it stands on the card as it was said. */
 function numbered(text: string, { last }: Talk): Meant | undefined {
@@ -563,10 +580,11 @@ function numbered(text: string, { last }: Talk): Meant | undefined {
 
 /** What the ear hears of the card that waits, or of those among which the person may choose. */
 export function heardOfCard(text: string, talk: Talk, heard: Heard): readonly Meant[] | undefined {
+  const more = onceMore(text, talk);
+  if (more.length > 0) return more;
   const only =
     numbered(text, talk) ??
-    withMore(text, talk, heard) ??
-    onceMore(text, talk) ??
+    likewise(text, talk) ??
     retold(text, talk) ??
     withdrawn(text, talk, heard) ??
     ofLoan(text, talk, heard) ??
@@ -601,6 +619,19 @@ const mayFile = 0.4;
 const files = /دسته|زیر|\b(?:category|under)\b|فئة|تحت/iu;
 const makesNew = /بساز|جدید|اضافه|\b(?:new|create|add)\b|جديد|[أا]ضف|[أا]نشئ/iu;
 
+const proof =
+  /(?<!\p{L})(?:فاکتور|رسید|پیامک|صورت.?حساب|فیش|receipt|invoice|message|text|app|statement|bank|(?:ال)?(?:فاتور|وصل|رسال|[إا]يصال|تطبيق|كشف))\p{L}*(?!\p{L})/iu;
+const sees = /(?<!\p{L})(?:دیدم|(?:پیدا|نگاه|چک) کردم|looked|checked|found|saw|شفت|لقيت|راجعت|شي[ّ]?كت)(?!\p{L})/iu;
+/** "نه، فاکتورشو پیدا کردم، ۴۸۰ بود", "اون مال هفته پیش بود، این یکی ۳۰۰ شد": where one saw it, and what another cost, is nothing new. */
+const isProof = (part: string) =>
+  proof.test(part) && sees.test(part) && !wordsOf(part).some(({ word }) => !proof.test(word) && isBought(word));
+const withoutProof = (text: string): string =>
+  text
+    .replace(/^.*[،,]\s*(?:این یکی|this one|ه[اذ]\p{L}* الواحد[ةه]?)\s/iu, '')
+    .split(/(?<=[،,])(?!\p{N})\s*/u)
+    .filter((part) => !isProof(part))
+    .join(' ');
+
 const putsRight = /(?<!\p{L})(?:نه|لا|مو|مش|not|بود|was|كان|كانت|طلع)(?!\p{L})/iu;
 
 /** "الطماطة ٩٠ مو ٨٠": what the card is for tells nothing new. */
@@ -624,7 +655,7 @@ export function correctedBy(typed: string, talk: Talk): readonly Meant[] | undef
   const filed = open.length > 0 ? undefined : filedAnew(typed, talk);
   if (filed) return [filed];
   const slots = new Slots(listener, []);
-  const text = withoutThing(typed, last?.meant.meant, slots);
+  const text = withoutThing(withoutProof(withoutReason(typed)), last?.meant.meant, slots);
   const correction = (meant: Meant, facts: Facts, uses = forms.get(meant.form)?.uses ?? []): readonly Mark[] => {
     if (!isCard(meant.form)) return [];
     const isFor = (slot: SlotName) => uses.includes(slot) && !(slot === 'account' && isIncome(text, meant));

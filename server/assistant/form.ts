@@ -19,6 +19,7 @@ export const slotNames = [
 export type SlotName = (typeof slotNames)[number];
 
 export const naming: readonly SlotName[] = ['what', 'who', 'account'];
+export const sums: readonly SlotName[] = ['amount', 'each', 'count'];
 
 /** Words of a sentence that fill a slot, as they were said. */
 export interface Mark {

@@ -6,41 +6,20 @@ import { type Ask, hasSlot, type Mark, type Meant, markOf, naming, type SlotName
 import { forms } from './forms.ts';
 import { listOf } from './lists.ts';
 import { asksOnly, isAdded, isName, namesIn, read, refersBack, saysNothing, speaksOfAll } from './referring-words.ts';
+import { nowadays, replaced } from './replaced.ts';
 import { isThing } from './slots/same-things.ts';
 import { isBank, isTheirSpouse, namesNothing, saysOwnAccount } from './slots/slots.ts';
 import { plainWords } from './slots/time-said.ts';
 import { isTime } from './slots/when.ts';
 import { saysOwnWage } from './telling.ts';
 import type { Turn } from './turns.ts';
-import { isGivenName, isRelative, isSelf } from './words/people.ts';
-import { spelled } from './words/spelling.ts';
+import { isPerson } from './words/people.ts';
 
 export const isCard = (form: string): boolean => /^[td]\./.test(form);
 
-const isPerson = (word: string): boolean =>
-  isSelf(word) || isRelative(spelled(word)) || isGivenName(spelled(word.toLowerCase()));
 const withoutAnd = (said: string): string => said.replace(/^و(?=\S)/, '');
 /** "لمينا" */
 const withoutTo = (word: string): string => word.replace(/^و?[لبع](?=\p{L}{3})/u, '');
-
-export function replaced(old: readonly Mark[], now: readonly Mark[]): readonly Mark[] {
-  // Of "the doctor and the medicine" another thing takes the place of both.
-  const isOld = ({ slot }: Mark) =>
-    now.some(
-      (one) =>
-        one.slot === slot ||
-        (slot === 'what2' && one.slot === 'what') ||
-        // "How much did Amir move there?" "And me?": whose account it was says who.
-        (slot === 'who' && one.slot === 'account' && isPerson(one.said)),
-    );
-  const kept = old.filter((one) => !isOld(one));
-  // "What did Hasti cost us?", "تولد هستی", and then "Parsa?"
-  const ofNobody = ({ slot, said: typed }: Mark): readonly Mark[] => {
-    const said = slot === 'what' ? typed.replace(/\S+/g, (word) => (isPerson(word) ? '' : word)).trim() : typed;
-    return said ? [{ slot, said }] : [];
-  };
-  return [...(hasSlot(now, 'who') ? kept.flatMap(ofNobody) : kept), ...now];
-}
 
 const besides = /(?<=\S)\s+(?:too|as well|only|alone|هم|فقط|تنها|أيضا|أيضًا|كمان|بس|لوحد\p{L}*|وحد\p{L}*)$/iu;
 
@@ -55,15 +34,19 @@ export function asUsed(form: string, marks: readonly Mark[]): readonly Mark[] {
     const bare = withoutAnd(said);
     // "مهرش چقدر بود؟", of what came in this year
     const time = [bare, bare.replace(/ش$/u, '')].find((one) => isTime(one) && !isThing(one));
+    // "And a quarter?", after the price of another coin
+    if (/^(?:price|asset)\./.test(form) && /^(?:a |the |ال)?(?:quarter|ربع)$/iu.test(bare))
+      return { slot: 'what', said: 'ربع سکه' };
     if ((heard === 'what' || heard === 'when') && time) return { slot: 'when', said: time };
     // "ومينا", "من چی": whoever is named is no thing, and no time.
     const isSomebody = (heard === 'what' || heard === 'when') && uses.includes('who') && isPerson(withoutAnd(said));
     // "And on mine?", after the house account: whose it is says which.
-    const isWhose = heard === 'who' && form.startsWith('balance.');
+    const isWhose = heard === 'who' && (form.startsWith('balance.') || !uses.includes('who'));
     const slot = isSomebody ? 'who' : isWhose ? 'account' : heard;
     // "And I?"
     const named = /^i$/i.test(bare) ? 'me' : said;
-    return { slot: naming.includes(slot) && !uses.includes(slot) ? (uses[0] ?? slot) : slot, said: named };
+    const isUsed = uses.includes(slot) || (slot === 'account' && form.endsWith('.covered'));
+    return { slot: naming.includes(slot) && !isUsed ? (uses[0] ?? slot) : slot, said: named };
   });
 }
 
@@ -83,7 +66,7 @@ export function changed(
 
 /** What is left of "و بنزین چی؟" where no word was marked. */
 const further =
-  /^و(?=لل|أ|هال|ب?دون |بلا )|^(?:و|and|just|only|فقط|بس|what about|how about|وماذا عن|طيب و)\s+(?:(?:on|for|at|in|to|به|برای|واسه|بابت|if (?:you|we|i))\s+)?|[؟?.!]|\s(?:چی|چطور|هم|(?:رو |را )?(?:بگو|بده))(?=\s*[؟?]?$)/giu;
+  /^و(?=لل|أ|هال|ب?دون |بلا |غير )|^(?:و|and|just|only|فقط|بس|what about|how about|وماذا عن|طيب و)\s+(?:(?:on|for|at|in|to|به|برای|واسه|بابت|if (?:you|we|i))\s+)?|[؟?.!]|\s(?:چی|چطور|هم|(?:رو |را )?(?:بگو|بده))(?=\s*[؟?]?$)/giu;
 
 /** "من چی" after what somebody else spent, "تو کل سال چی" after what it was this month. */
 function namedAgain(text: string): Mark {
@@ -127,6 +110,7 @@ const isCompleting = ({ forms: heard, marksFor }: Heard, last: Meant): boolean =
 export const ofAll = /\.(?:all|most|least|over)$/;
 
 const surelyOther = 0.9;
+const surelyHeard = 0.8;
 const fewWords = 4;
 const hardly = 0.1;
 
@@ -164,10 +148,13 @@ const tellsNoSum = /^price\.|\.(?:when|paid|account|next|end|came|cashed|count|\
 
 const pays = /(?<!\p{L})(?:داد(?:م|یم|ه)|پرداخت\p{L}*|pa(?:y|id)|دفع\p{L}*)(?!\p{L})/iu;
 
+const wages = /(?<!\p{L})(?:و?(?:ال)?(?:راتب|معاش)|حقوق|(?:['’]s )?(?:salary|pay|wages?))(?!\p{L})/iu;
+
 /** "رستوران؟", "و پارسال چقدر بود؟": nothing but a name or a time. */
 function isOnlyNamed(text: string, marks: readonly Mark[], form: string): boolean {
-  // "امیر چقدرش رو داده؟", of what was spent
-  const said = form.startsWith('spent.') && hasSlot(marks, 'who') ? text.replace(pays, '') : text;
+  // "امیر چقدرش رو داده؟", of what was spent; "وراتب أمير؟", of when mine comes
+  const known = form.startsWith('spent.') ? pays : form.startsWith('earned.') ? wages : undefined;
+  const said = known && hasSlot(marks, 'who') ? text.replace(known, ' ') : text;
   const rest = unmarked(said.replace(further, ''), marks, ' ');
   // "والفواكه والخضرة", of which the ear marked one
   const things = namesIn(rest).filter((said) => isThing(withoutAnd(said)));
@@ -181,15 +168,17 @@ function isOnlyNamed(text: string, marks: readonly Mark[], form: string): boolea
 function askedAgain(last: Meant, now: readonly Mark[], readings: readonly Meant[] = []): readonly Likely[] {
   const again = (one: Meant, share: number): Likely => {
     // "Whom do we owe?" "How much to Mina?"
-    const form = hasSlot(now, 'who', 'account')
-      ? one.form.replace(/^(ow\w+)\.all$|^(balance)\.\w+$/, '$1$2.one')
-      : one.form;
+    const asked = hasSlot(now, 'per') ? one.form.replace(/^spent\.(?:largest|top|list)$/, 'spent.rate') : one.form;
+    const form = hasSlot(now, 'who', 'account') ? asked.replace(/^(ow\w+)\.all$|^(balance)\.\w+$/, '$1$2.one') : asked;
     // Of two times it is the second that changes.
     const isOfTwo = hasSlot(one.marks, 'when2');
     const marks = asUsed(form, now).map(
       (mark): Mark => (isOfTwo && mark.slot === 'when' ? { ...mark, slot: 'when2' } : mark),
     );
-    return { form, marks, joined: (own) => replaced(one.marks, own), share, isAgain: true };
+    // "And Elham?", after what the taxi brought: she earns by something else.
+    const isOther = form.startsWith('earned.') && hasSlot(marks, 'who');
+    const kept = one.marks.filter(({ slot, said }) => !isOther || slot !== 'what' || read(said).has('wages'));
+    return { form, marks, joined: (own) => replaced(kept, own), share, isAgain: true };
   };
   // Who had the choice and goes on without it may still mean each.
   const open = readings.filter((one) => !isCard(one.form));
@@ -204,21 +193,15 @@ const heardAfter: readonly (readonly [before: RegExp, heard: RegExp, meant?: str
   [/^balance\.one$/, /^plan\.(?:if|afford|after)$/, 'plan.afford'],
   // "What would that leave us with?"
   [/^plan\.afford$/, /^plan\.(?:after|month_end|may)$/],
-  // "A day?", after what may be spent; "is that enough until month end?"
-  [/^(?:plan\.may|budget\.left)$/, /^(?:plan\.may|spent\.rate)$/],
   [/^budget\./, /^plan\.(?:month_end|may)$|^due\.covered$/, 'budget.left'],
   // "این ماه دادم؟", of what is paid each month
   [/^(?:thing\.|spent\.rate$)/, /^loan\.paid$/, 'thing.paid'],
-  // "Is there enough for it?"
-  [/^thing\./, /^cheque\.covered$/, 'due.covered'],
   // "How much are we short?"
   [/\.covered$/, /^(?:goal\.|plan\.if$|balance\.one$)/],
   // "How much is that?", of the hours worked
   [/^work\./, /^(?:loan|due|ow(?:ed|ing)|earned|plan|spent|t)\./],
   // "Is that more than last year?", of what was put aside
   [/^saved\./, /\.(?:compare|dearer)$/],
-  // "How many days?", of what is late
-  [/^(?:due|loans?|cheques?|ow(?:ed|ing))\./, /^work\./],
   // "Are any late?", of the cheques
   [/^(?:cheques|owed)\.|^owing\.(?!all)/, /^due\.late$/],
   // "And when is the next?", of his wages
@@ -229,27 +212,29 @@ const heardAfter: readonly (readonly [before: RegExp, heard: RegExp, meant?: str
   // "اگه ماهی ۱۵ بذاریم چی"
   [/^goal\./, /^(?:plan|goal)\./, 'goal.when'],
   [/^loan\./, /^plan\.(?:monthly|if)$/, 'loan.end'],
+  // "What goes out for it every month?"
+  [/^loan\./, /^(?:due\.fixed|loans\.month|spent\.rate)$/, 'loan.size'],
+  // "And if I pay him 10 million a month?"
+  [/^ow/, /^plan\.(?:when_sum|monthly|if)$/, 'plan.when_sum'],
 ];
-const withSum = /^(?:plan\.afford|goal\.when|loan\.end)$/;
+const withSum = /^(?:plan\.(?:afford|when_sum)|goal\.when|loan\.end)$/;
 
 function askedOf(last: Meant, form: string, marks: readonly Mark[]): Meant | undefined {
   const after = heardAfter.find(([before, heard]) => before.test(last.form) && heard.test(form));
   const meant = after?.[2] ?? last.form;
   if (!after || (meant !== last.form && withSum.test(meant) && !hasSlot(marks, 'amount', 'each'))) return;
   if (meant === 'saved.sum' && !hasSlot(marks, 'when2')) return;
-  // A budget is always of the month.
-  const isOfMonth = ({ slot }: Mark) => meant === 'budget.left' && slot.startsWith('when');
-  const now = marks
-    .filter((mark) => !isOfMonth(mark))
-    .map(
-      (mark): Mark =>
-        mark.slot.startsWith('when') ? { ...mark, slot: meant === 'saved.sum' ? 'when2' : 'when' } : mark,
-    );
+  // A budget is always of the month, and "his pay" names no work.
+  const isOfMonth = ({ slot }: Mark) =>
+    (meant === 'budget.left' && slot.startsWith('when')) || (meant === 'work.days' && slot === 'what');
+  const time = meant === 'saved.sum' ? 'when2' : 'when';
+  const asMeant = (mark: Mark): Mark => (mark.slot.startsWith('when') ? { ...mark, slot: time } : mark);
+  const now = marks.filter((mark) => !isOfMonth(mark)).map(asMeant);
   return { form: meant, marks: replaced(last.marks, now) };
 }
 
-const enough =
-  /(?<!\p{L})(?:cover|meet|manage|enough|last|کافی\p{L}*|کفا[فی]\p{L}*|كاف\p{L}*|[يت]كفي\p{L}*)(?!\p{L})/iu;
+export const enough =
+  /(?<!\p{L})(?:cover|meet|manage|enough|last|کافی\p{L}*|کفا[فی]\p{L}*|می\u200c?رسه|كاف\p{L}*|ب?[يت]كفي\p{L}*)(?!\p{L})/iu;
 
 /** Persian has the same words for "few" and "night", which would make times of "كم فيه" and "شو راحت". */
 const howMuch = /(?<!\p{L})(?:[وب]?كم|شو)(?!\p{L})/u;
@@ -260,18 +245,19 @@ const asksInEnglish =
 
 const isAsking = (text: string): boolean => /[؟?]\s*$/.test(text) || asksInEnglish.test(text);
 
-const likelyRefused = 0.1;
-
 /** "کتاب بود" and "۳۲۰" answer what was asked; "نه ۳۵۰ بود" says something else. */
 function answering(text: string, heard: Heard, meant: Meant, { slot }: Ask): Meant | undefined {
   if (!heard.goesOn && text.split(/\s+/).length >= fewWords) return;
   // "Never mind" answers nothing, though it may sound like a name.
   const [likeliest] = heard.forms;
-  const isRefused = heard.forms.some(({ form, share }) => form === 'no' && share > likelyRefused);
+  const isRefused = heard.forms.some(({ form, share }) => form === 'no' && share > hardly / 10);
   if (isRefused && /^(?:talk|other)$/.test(likeliest?.form ?? '')) return;
   const marks = heard.marksFor(meant.form);
   // "On what?" is no time, though one was asked for, and "how much is left then?" no sum.
   const isQuestion = isAsking(text) || read(text).has('when', 'which', 'amount');
+  // "Is any building charge late?" answers nothing, though the charge would fit.
+  const isNew = isQuestion && !heard.goesOn && likeliest?.form !== meant.form;
+  if (isNew && asksOnly(unmarked(text.replace(/[؟?]/g, ''), marks, ' ')) !== 'same') return;
   const isNone = isQuestion || likeliest?.form === 'no';
   const isFit = /^(?:when2?|due)$/.test(slot) ? isTime(text) : !isNone;
   if (marks.length > 0) return { ...meant, marks: replaced(meant.marks, marks) };
@@ -280,10 +266,11 @@ function answering(text: string, heard: Heard, meant: Meant, { slot }: Ask): Mea
 
 /** "And me with my coffees?", after what he spent: another one takes his place. */
 export function otherIn(text: string, last: Meant | undefined): string | undefined {
-  const [, person = ''] = /^(?:and |what about |و\s?)?(\p{L}+)/iu.exec(text) ?? [];
+  const [, person = ''] = /^(?:and |what about |how much (?:have|has|did|do|does) |و\s?)*(\p{L}+)/iu.exec(text) ?? [];
   // In Arabic that is "from".
   const isFrom = person === 'من' && /[ةيىكأإئ]/u.test(text);
-  return last && hasSlot(last.marks, 'who') && isPerson(person) && !isFrom ? person : undefined;
+  if (!last || !hasSlot(last.marks, 'who') || !isPerson(person) || isFrom) return;
+  return /^i$/i.test(person) ? 'me' : person;
 }
 
 /** What is new in "و پارسال؟". */
@@ -306,11 +293,12 @@ function newIn(text: string, heard: Heard, last: Meant): readonly Mark[] {
   return isSame ? heard.marksFor('same').filter(isSaid) : marked;
 }
 
+const isPast = (said: string): boolean => /\bY\d{4}|\byear@-|past year|year past/.test(plainWords(said));
+
 /** What is meant by a sentence that goes on with nothing. */
 function saidAnew(text: string, heard: Heard): readonly Likely[] {
   // Who asks has paid nothing yet: "یورو به ۲۵۰ رسید؟". Nor does who names a year without a sum: "خرج بنزین 1404".
-  const isOver = ({ slot, said }: Mark) =>
-    slot === 'when' && /\bY\d{4}|\byear@-|past year|year past/.test(plainWords(said));
+  const isOver = ({ slot, said }: Mark) => slot === 'when' && isPast(said);
   const isAsked = (marks: readonly Mark[]) =>
     isAsking(text) || (marks.some(isOver) && !hasSlot(marks, 'amount', 'each'));
   const isPossible = (form: string) => form !== 'same' && !(form.startsWith('t.') && isAsked(heard.marksFor(form)));
@@ -322,31 +310,31 @@ function saidAnew(text: string, heard: Heard): readonly Likely[] {
   }));
 }
 
+const ofUs = /\p{L}{2}(?:یم|مون|مان|نا)(?!\p{L})|(?<!\p{L})(?:we|us|our)(?!\p{L})/iu;
 const renamed: Partial<Record<SlotName, SlotName>> = { to: 'what', who2: 'who' };
 
 /** What of the last sentence is still spoken of when another form is meant now. */
 function stillSaid(text: string, last: Meant, form: string): readonly Mark[] {
   // Of what was written down only the person and the day: "and popcorn, 150k". Asked is whatever it was about: "این ماه چقدر شد؟"
-  const ofCard: readonly SlotName[] = isPayment(form)
-    ? ['who', 'when', ...(isAdded(text) ? ['account' as const] : [])]
-    : isCard(form) || speaksOfAll(text)
-      ? ['who']
-      : ['who', 'what'];
+  const ofCard: readonly SlotName[] =
+    /^t\.transfer$/.test(form) || isPayment(form)
+      ? ['who', 'when', ...(isAdded(text) ? ['account' as const] : [])]
+      : isCard(form) || speaksOfAll(text)
+        ? ['who']
+        : ['who', 'what'];
   const uses = (forms.get(form)?.uses ?? []).filter((slot) => ofCard.includes(slot) || !isCard(last.form));
   // "How much was the last one?", after all that was paid this year, is asked of the newest.
   const isNewest = /^(?:thing|earned)\.(?:last|when)$/.test(form);
-  // For what a wage came nothing is paid, and whose it was has no dues.
+  // For what a wage came nothing is paid, and whose it was has no dues; what we spent is no more of one.
   const isTurned = last.form.startsWith('earned.') && /^(?:spent|due)\./.test(form);
   const isLeft = (slot: SlotName) =>
-    (isNewest && slot === 'when') || (isTurned && (slot === 'what' || (slot === 'who' && form.startsWith('due'))));
+    (isNewest && slot === 'when') ||
+    (isTurned && (slot === 'what' || (slot === 'who' && (form.startsWith('due') || ofUs.test(text)))));
   // "Why?", of the two times that were held against each other
   const asUsedNow = (slot: SlotName) => (slot === 'what2' ? 'what' : slot === 'when2' ? 'when' : slot);
-  return (
-    last.marks
-      // "Put 9 million towards Kish", and then "how much is missing?"
-      .map((mark): Mark => (renamed[mark.slot] ? { ...mark, slot: renamed[mark.slot]! } : mark))
-      .filter(({ slot }) => uses.includes(asUsedNow(slot)) && !isLeft(slot))
-  );
+  // "Put 9 million towards Kish", and then "how much is missing?"
+  const kept = last.marks.map((mark): Mark => ({ ...mark, slot: renamed[mark.slot] ?? mark.slot }));
+  return kept.filter(({ slot }) => uses.includes(asUsedNow(slot)) && !isLeft(slot));
 }
 
 /** Another question or card about what was just spoken of. */
@@ -358,21 +346,16 @@ function saidFurther(text: string, { marksFor }: Heard, last: Meant, form: strin
   );
   const kept = stillSaid(text, last, form);
   const joined = (said: readonly Mark[]): readonly Mark[] => {
-    const isOfNames = !hasSlot(said, ...names) && !ofAll.test(form);
+    const isOfNames = !hasSlot(said, ...names) && (!ofAll.test(form) || refersBack(text));
     const still = kept.filter(({ slot }) => isOfNames || !(names.includes(slot) || slot === 'what2'));
     // "Was it dearer than Esfahan?", after the other journey
     const thing = last.marks.find(({ slot }) => slot === 'what');
-    if (form.endsWith('.versus') && thing && !hasSlot(said, 'what2'))
-      return replaced(
-        still,
-        said.flatMap((one) => (one.slot === 'what' ? [thing, { ...one, slot: 'what2' }] : one)),
-      );
+    const other = form.endsWith('.versus') && !hasSlot(said, 'what2') ? thing : undefined;
     // "Was it less in summer?", after what autumn cost
     const isAgainst = form.endsWith('.compare') && !hasSlot(said, 'when2') && hasSlot(still, 'when');
-    return replaced(
-      still,
-      isAgainst ? said.map((one) => (one.slot === 'when' ? { ...one, slot: 'when2' } : one)) : said,
-    );
+    const second = other ? 'what' : isAgainst ? 'when' : undefined;
+    const now = said.map((one): Mark => (one.slot === second ? { ...one, slot: `${second}2` } : one));
+    return replaced(still, other ? [other, ...now] : now);
   };
   return { form, marks, joined };
 }
@@ -388,12 +371,20 @@ export function understand(text: string, heard: Heard, turn?: Spoken): readonly 
   const question =
     isAsking(text) && isCard(meant.form) && !isOfGoal && turn.meant.readings?.find(({ form }) => !isCard(form));
   // What nobody could read is not spoken of any longer.
-  const last = question || { ...meant, marks: meant.marks.filter(({ slot }) => slot !== ask?.slot) };
+  // "And now?", after last year
+  const isOver = ({ slot, said }: Mark) => slot.startsWith('when') && nowadays.test(text) && isPast(said);
+  const last = question || { ...meant, marks: meant.marks.filter((one) => one.slot !== ask?.slot && !isOver(one)) };
   const named = newIn(text, heard, last);
   const [likeliest] = heard.forms;
   // "الان براش ریختم", after what is owed
-  const isTold = likeliest !== undefined && isCard(likeliest.form) && likeliest.share > surelyOther;
-  if (!isTold && isOnlyNamed(text, named, last.form)) return askedAgain(last, named, turn.meant.readings);
+  const { form: sounds = '', share: surety = 0 } = likeliest ?? {};
+  const isTold = isCard(sounds) && surety > surelyOther;
+  // "What are my dollars worth?", after what was spent; "and Reza's cheque?", after a budget
+  const isWorth = !heard.goesOn && !otherIn(text, last) && surety > surelyHeard && /^(?:asset|price)\./.test(sounds);
+  const isOther =
+    (isWorth && !/^(?:assets?|price|balance|goal)\./.test(last.form)) ||
+    (last.form.startsWith('budget.') && kindsSaid(text).includes('cheque'));
+  if (!isTold && !isOther && isOnlyNamed(text, named, last.form)) return askedAgain(last, named, turn.meant.readings);
   // "وأمير كم حول؟": the same, whatever else was said of it before.
   const isSameAsked = likeliest?.form === last.form && !isCard(last.form) && /^(?:و|and\s)/i.test(text);
   if (isSameAsked && !speaksOfAll(text) && !ofAll.test(last.form) && named.length > 0) return askedAgain(last, named);
@@ -402,7 +393,12 @@ export function understand(text: string, heard: Heard, turn?: Spoken): readonly 
   // "How much have we paid since summer?", after the school bus: who pays, pays for something.
   const isPaidFor =
     likeliest?.form === 'spent.sum' && hasSlot(last.marks, 'what') && pays.test(text) && !speaksOfAll(text);
-  if (!(heard.goesOn || refersBack(text) || isOfBudget || isOpen || isPaidFor)) return saidAnew(text, heard);
+  // "If I buy a dryer for 6 million, what is left?", of what lies on one account
+  const isBought = last.form === 'balance.one' && /^plan\.(?:if|afford|after)$/.test(sounds) && read(text).has('left');
+  // "ومليونين للتوفير", after what went from my account to another
+  const isMore = isCard(last.form) && sounds === last.form && isAdded(text);
+  if (!(heard.goesOn || isMore || isBought || refersBack(text) || isOfBudget || isOpen || isPaidFor))
+    return saidAnew(text, heard);
   // "نه، ۲۵۱ بود" corrects the card that is open; "و پارسال؟" asks the same again.
   const again = isCard(last.form) ? ['same', 'd.edit'] : ['same'];
   // "کی؟" names nothing of which the same could be asked.
@@ -420,8 +416,13 @@ export function understand(text: string, heard: Heard, turn?: Spoken): readonly 
     again.includes(heard.forms.find(({ form }) => form === last.form || again.includes(form))?.form ?? '');
   const meantBy = (form: string): Omit<Likely, 'share'> => {
     const marks = heard.marksFor(form);
-    const isNamed = hasSlot(marks, ...naming) || (form === 'loan.paid' && kindsSaid(text).includes('plan'));
-    const after = speaksOfAll(text) || isNamed ? undefined : askedOf(last, form, marks);
+    const isNamed =
+      (!isBought && hasSlot(marks, ...naming)) || (form === 'loan.paid' && kindsSaid(text).includes('plan'));
+    // "What is his pay?", of the hours worked
+    const isOfWork = last.form.startsWith('work.') && namesIn(text).length === 0;
+    const isAnew = !isOfWork && (speaksOfAll(text) || isNamed);
+    const own = marks.length > 0 ? marks : heard.marksFor('same').filter(({ slot }) => slot === 'amount');
+    const after = isAnew ? undefined : askedOf(last, form, own);
     if (after) return after;
     if (form === last.form && isAgain) {
       const changes = marks.length > 0 ? marks : [namedAgain(text)];

@@ -3,16 +3,14 @@ import type { FactBundle } from '#core/model/entity-ref.ts';
 import { addJalaliMonths } from '#core/model/jalali.ts';
 import { isHomeCurrency, tomanCurrencyId } from '#core/model/money.ts';
 import type { RecordType } from '#core/model/record.ts';
-import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { type Basis, basisFor } from '#server/features/plan/basis.ts';
 import { type Household, householdOf } from '#server/people/household.ts';
 import type { Person } from '#server/people/people.ts';
 import type { Database } from '#server/store/database.ts';
+import { membersOf } from './books/members.ts';
 import type { Page } from './form.ts';
 import { namesOf } from './slots/names.ts';
 import type { House } from './slots/slots.ts';
-import { isGivenName } from './words/people.ts';
-import { spelled } from './words/spelling.ts';
 
 export interface Listener extends House {
   readonly basis: Basis;
@@ -46,7 +44,7 @@ export function listenTo(
 
 export function listenFor(basis: Basis, person: Pick<Person, 'firstName' | 'currencyId'>): Listener {
   const { language, now } = basis;
-  const accounts = basis.recordsOf('hesab-banki', HesabBanki);
+  const members = membersOf(basis, person.firstName);
   const isToman = person.currencyId === tomanCurrencyId || !isHomeCurrency(person.currencyId);
   const paydays = (): readonly [Date, Date] => {
     const { date } = basis.advice.nextIncome;
@@ -54,8 +52,7 @@ export function listenFor(basis: Basis, person: Pick<Person, 'firstName' | 'curr
   };
   return {
     ...{ basis, page: nowhere, story: null, paydays },
-    ...{ language, now, homeRials: isToman ? 10 : 1, names: namesOf(basis) },
-    speaker: accounts.some(({ name }) => name.includes(person.firstName)) ? person.firstName : '',
-    members: accounts.flatMap(({ name }) => name.split(/\s+/).filter((word) => isGivenName(spelled(word)))),
+    ...{ language, now, homeRials: isToman ? 10 : 1, names: namesOf(basis, members.speaker) },
+    ...members,
   };
 }

@@ -1,9 +1,9 @@
 // What stands in a question, and the ear marked none of it: a second name beside the first, how many are to be told, a sum.
-import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { kindsSaid } from './books/held.ts';
 import { isBill, isOfLoan } from './books/matters.ts';
 import { tellingWords } from './books/names.ts';
-import { conditionsIn, isPayer, ofHome, says, speaksOfMeToo } from './conditions.ts';
+import { inPersianName } from './books/usual.ts';
+import { conditionsIn, isPayer, isSpeaking, ofHome, speaksOfMeToo } from './conditions.ts';
 import { hasSlot, type Mark, type Meant, markOf, naming, unmarked } from './form.ts';
 import { forms } from './forms.ts';
 import type { Listener } from './listener.ts';
@@ -14,6 +14,7 @@ import { areCards, isBank, isCash, isDate, namesNothing, Slots, saysOwnAccount }
 import { plainWords } from './slots/time-said.ts';
 import { isTime } from './slots/when.ts';
 import { timesApart } from './times-apart.ts';
+import { formsOf } from './words/endings.ts';
 import { numberAt } from './words/numbers.ts';
 import { isGivenName, isRelative, isSelf } from './words/people.ts';
 import { spelled, wordsOf } from './words/spelling.ts';
@@ -58,14 +59,16 @@ function besideIn({ names }: Listener, text: string, marks: readonly Mark[]): st
     .find((said) => !isHeard(said) && (isOfDues(said) || (isThing(said) && !isOfQuestion(comparable(said)))));
 }
 
-/** "از کار آزاد چقدر درآمد داشتیم": a category called in two words, of which neither names it alone. */
-function categoryIn({ names }: Listener, unheard: string): string | undefined {
+/** "از کار آزاد چقدر درآمد داشتیم", "the cheque from Rose Hall": called in two words, of which neither names it alone. */
+function calledIn({ names }: Listener, unheard: string, form: string): string | undefined {
   const words = unheard.match(word) ?? [];
   const pairs = words.slice(1).map((last, at) => `${words[at]} ${last}`);
   // "كم ندفع لصاحب البيت"
   const bare = pairs.map((pair) => pair.replace(/^[لب](?=\p{L}{3})/u, ''));
+  const kind = form.startsWith('cheque.') ? 'cheque' : 'category';
   const isCalled = (pair: string) =>
-    isThing(pair.replace(/(?<=\p{L}{3})(?:م|مون|مان)$/u, '')) && names.bearing(pair, ['category']).length === 1;
+    (kind === 'cheque' || isThing(pair.replace(/(?<=\p{L}{3})(?:م|مون|مان)$/u, ''))) &&
+    (names.bearing(pair, [kind]).length === 1 || (kind === 'category' && names.titles(pair).length > 0));
   return bare.find((pair) => unheard.includes(pair) && isCalled(pair));
 }
 
@@ -78,11 +81,18 @@ function paidForIn({ names }: Listener, unheard: string, form: string): string |
   const isNamed = (one: string) =>
     !isOfQuestion(comparable(one)) && !isTime(one) && !isRelative(spelled(one)) && !isPlace(one);
   if (said && isNamed(said)) return said;
+  // Of tyres that nobody bought no other payment is the last.
+  if (form.startsWith('thing.')) return names.firstThing(unheard, true);
   if (!/^(?:spent\.(?:sum|count|rate)|earned\.sum)$/.test(form)) return;
   // "عیدی‌هایی که دادیم", but not "خریدیم"
   const isThing = (one: string) => tellingWords(one.replace(/(?:یم|م)$/u, '')).length > 0;
   const isWritten = (one: string) => one.length > 3 && isNamed(one) && isThing(one) && names.titles(one).length > 0;
-  return unheard.match(word)?.find(isWritten);
+  // What nobody paid for is no reason to tell all that was spent.
+  const written = unheard.match(word)?.find(isWritten);
+  // "۵ دی که مهمون داشتیم": nor is all that was said paid for.
+  const isOpen =
+    form !== 'earned.sum' && !/(?<!\p{L})(?:که|when|while|after|since|لما|وقت|يوم)(?!\p{L})/iu.test(unheard);
+  return written ?? (isOpen ? names.firstThing(unheard, true) : undefined);
 }
 
 /** "How much do we have in the bank" is without the cash, and "how much cash" without the bank. */
@@ -99,6 +109,7 @@ function placeIn(unheard: string, { form, marks }: Meant): string | undefined {
   return others.length === 0 ? place : undefined;
 }
 
+const isSomebody = (name: string): boolean => isGivenName(spelled(inPersianName(name)));
 const isOfDues = (word: string): boolean =>
   isBill(word) || kindsSaid(word).some((kind) => kind === 'plan' || kind === 'cheque');
 
@@ -111,11 +122,11 @@ function narrowerIn({ names }: Listener, unheard: string, { form, marks }: Meant
   const [thing, ...others] = marks.filter(({ slot }) => slot === 'what2' || naming.includes(slot));
   // "امسال چقدر قسط دادیم", "خرج دخترم": not all that was spent.
   if (!thing && /^spent\.(?:sum|count|rate|list)$/.test(form))
-    return unheard.match(word)?.find((one) => isOfLoan(spelled(one)) || isRelative(spelled(one)));
+    return unheard.match(word)?.find((one) => isOfLoan(spelled(one)) || isRelative(spelled(one)) || isBill(one));
   if (!thing)
     return /^due\.(?:list|sum|next|late|covered)$/.test(form) ? unheard.match(word)?.find(isOfDues) : undefined;
   // "پارسا رو آخرین بار کی بردیم دکتر"
-  const isOfOne = form.startsWith('thing.') && isGivenName(spelled(thing.said));
+  const isOfOne = form.startsWith('thing.') && isSomebody(thing.said);
   const isWide = isOfOne || (thing.slot === 'what' && isMatter(thing.said));
   return isWide && others.length === 0 && /^(?:spent|thing)\./.test(form) ? names.firstThing(unheard) : undefined;
 }
@@ -123,9 +134,11 @@ function narrowerIn({ names }: Listener, unheard: string, { form, marks }: Meant
 const mostBeside = 2;
 const mostListed = 5;
 
+const ofKind = { asset: /^(?:asset|price)\./, plan: /^(?:loan|due|thing)\./, cheque: /^cheque\./ } as const;
+
 /** "الأكل" of "الأكل برا", "food" of "food orders": what has a name in several words is all of them. */
 function inFull({ names }: Listener, text: string, { form, marks }: Meant): readonly Mark[] {
-  const kind = /^(?:asset|price)\./.test(form) ? 'asset' : /^(?:loan|due|thing)\./.test(form) ? 'plan' : undefined;
+  const kind = (['asset', 'plan', 'cheque'] as const).find((one) => ofKind[one].test(form));
   // "طلاهای ۱۸ عیارمون" is no coin, and "the car installment" one of several.
   const isNarrower = (full: string, said: string) => {
     // "The Esfahan trip"
@@ -134,6 +147,8 @@ function inFull({ names }: Listener, text: string, { form, marks }: Meant): read
     // "Home internet" is written down so, word by word.
     if (/^spent\./.test(form) && names.isWritten(full)) return true;
     const [some, all] = [full, said].map((one) => (kind ? names.bearing(one, [kind]).length : 0)) as [number, number];
+    // "شيك الأدوات المنزلية"
+    if (kind === 'cheque') return some > 0 && all === 0;
     return some > 0 && (some < all || isOfDues(all === 0 ? said : full.replace(said, '').trim()));
   };
   const isFree = (one: string) => !marks.some(({ said }) => said.split(' ').includes(one));
@@ -169,7 +184,7 @@ const once = /^(?:last|past|قبلی|گذشته|الماضي|الماضية|ال
 const isFeast = (word: string): boolean => isThing(word) && /^F(?!7-1$)/.test(plainWords(word));
 
 /** "یلدای پارسال" is what was paid for it, on whichever day. */
-function asFeast({ names }: Listener, { form, marks }: Meant): readonly Mark[] {
+function asFeast({ names }: Listener, text: string, { form, marks }: Meant): readonly Mark[] {
   const named = marks.filter(({ slot }) => slot === 'what2' || naming.includes(slot));
   const bare = (word: string) => (isThing(word) ? word : word.replace(/ی$/u, ''));
   const feastIn = ({ said }: Mark) =>
@@ -178,14 +193,14 @@ function asFeast({ names }: Listener, { form, marks }: Meant): readonly Mark[] {
       .map(bare)
       .find((word) => isFeast(word) && names.titles(word).length > 0);
   const time = marks.find((mark) => mark.slot.startsWith('when') && feastIn(mark));
-  // For this year's Nowruz one pays in last year's Esfand.
+  // For this year's Nowruz one pays in last year's Esfand, and "پارسال لباس عید چند شد" asks what was paid then.
   const nowruz = named.flatMap(({ said }) => said.split(' ')).find((word) => plainWords(word) === plainWords('نوروز'));
   if (nowruz && !time && form.startsWith('spent.'))
-    return marks.map((mark) =>
-      mark.slot.startsWith('when') && isTime(`${nowruz} ${mark.said}`)
-        ? { ...mark, said: `${nowruz} ${mark.said}` }
-        : mark,
-    );
+    return marks.map((mark) => {
+      const said = `${nowruz} ${mark.said}`;
+      const isOfFeast = text.includes(said) || !/past year|year@-1/.test(plainWords(mark.said));
+      return mark.slot.startsWith('when') && isOfFeast && isTime(said) ? { ...mark, said } : mark;
+    });
   const feast = time && feastIn(time);
   const isNamed = named.some((mark) => plainWords(feastIn(mark) ?? '') === plainWords(feast ?? ''));
   // "Since Yalda" is a time.
@@ -266,14 +281,22 @@ function asCompany(text: string, form: string, { slot, said }: Mark): Mark {
 }
 
 /** "The house account" is no thing that one pays for, nor is a child. */
-function asOwner(listener: Listener, form: string, { slot, said }: Mark): Mark {
+function asOwner(listener: Listener, form: string, { slot, said: typed }: Mark): Mark {
+  // "Azar's spending", "Amir's expenses"
+  const said = typed.replace(/['’]s (?:spending|expenses|costs)$/iu, '');
+  if (said !== typed && isTime(said)) return { slot: 'when', said };
   // "أدوية لبارسا"
   const child = said.replace(/^ل(?=\p{L}{3})/u, '');
   if (slot === 'what2' && child !== said && isGivenName(spelled(child))) return { slot: 'who', said: child };
   if (slot !== 'what') return { slot, said };
+  // "في غشت", "هاذ السيمانة", while "حقوق من" is no payday there
+  const isDated = isTime(said) && /\d|week|month|season|year/.test(plainWords(said));
+  if (isDated && !isThing(said) && listener.names.titles(said).length === 0) return { slot: 'when', said };
+  // "برای خودم", "على روحي"
+  if (isSelf(said)) return { slot: 'who', said: listener.basis.t('من', 'me', 'أنا') };
   const isAccount = new Slots(listener, []).accountIn(said) === said;
   return {
-    slot: isAccount ? 'account' : /^(?:thing|spent)\./.test(form) && isGivenName(spelled(said)) ? 'who' : slot,
+    slot: isAccount ? 'account' : /^(?:thing|spent)\./.test(form) && isSomebody(said) ? 'who' : slot,
     said,
   };
 }
@@ -290,6 +313,12 @@ function inCompany({ names }: Listener, text: string, mark: Mark): Mark {
   return full ? { ...mark, said: full } : mark;
 }
 
+/** "روغن رو آخرین بار کی عوض کردم" is asked of «تعویض روغن»: what is narrower wins. */
+function asNarrower({ names }: Listener, unheard: string, mark: Mark): Mark {
+  const all = mark.slot === 'what' ? (unheard.match(word) ?? []).map((one) => `${mark.said} ${one}`) : [];
+  return { ...mark, said: all.find((said) => isThing(said) && names.titles(said).length > 0) ?? mark.said };
+}
+
 const ended =
   /(?<!\p{L})(?:since|after|از وقتی(?: که)?|(?:من )?بعد ما|من وقت ما|منذ(?: أن)?)\s(?:the\s)?(?:(\p{L}+)\s(?:finished|ended|(?:is|was) over|(?:تموم|تمام) شد\p{L}*)|(?:خلص|انته[ىت])ت?\s(\p{L}+))(?!\p{L})/iu;
 /** "Since summer finished" is not since it began. */
@@ -298,6 +327,15 @@ function sinceItsEnd(text: string, mark: Mark): Mark {
   const time = before ?? behind;
   const said = `since the end of ${time}`;
   return mark.slot === 'when' && time && mark.said.includes(time) && isTime(said) ? { ...mark, said } : mark;
+}
+
+const employer =
+  /(?<!\p{L})(?:office|company|employer|firm|اداره|شرکت|کارفرما|ال(?:شركة|مكتب|دوام))(?!\p{L})(?=.*(?:pa(?:y|id)s? me|(?<!\p{L})(?:بهم|به من)(?!\p{L})|(?:دفع|[أاع]?عط)\p{L}*(?:لي|ني)))/iu;
+/** "What did the office pay me this year": that is the wage, and no lunch there. */
+function asWage({ names }: Listener, text: string, { form, marks }: Meant): readonly Mark[] {
+  const [payer] = (form.startsWith('earned.') && names.titles('حقوق').length > 0 && employer.exec(text)) || [];
+  const isOther = ({ slot, said }: Mark) => slot !== 'what' && !said.includes(payer!);
+  return payer ? [...marks.filter(isOther), ...markOf('what', 'حقوقم')] : marks;
 }
 
 const andWithin = /\s+(?:و|and)\s+|\s+و(?!ال|ام(?!\p{L}))(?=\p{L}{2})/iu;
@@ -331,15 +369,31 @@ export function allAsked(listener: Listener, text: string, heard: Meant, isFurth
   const { form } = heard;
   // "برنج بود که خود امیر گفت بخر": who said something paid for nothing.
   const isSaying = ({ slot, said }: Mark) =>
-    slot === 'who' && /^(?:spent|thing|earned|price)\./.test(form) && says.test(text.split(said).at(-1)!);
-  const marks = heard.marks
-    .filter((mark) => !isSaying(mark))
+    slot === 'who' && /^(?:spent|thing|earned|price)\./.test(form) && isSpeaking(text, said);
+  // "خواهرم می‌خواد عید بره اصفهان. سفر ما چقدر شد؟", "على العموم كم دفعنا كهرباء": one of them says what is meant.
+  const [asked = ''] = /[^.؟!?]+[.؟!?\s]*$/u.exec(text) ?? [];
+  const isMeant = ({ slot, said }: Mark) =>
+    slot === 'what' && asked.includes(said) && listener.names.strange(said).length < said.split(' ').length;
+  // "Nobody felt like cooking, so we ordered pizza. What did we pay?"
+  const elsewhere = listener.names.firstThing(unmarked(text, heard.marks));
+  const isStrange = ({ said }: Mark) =>
+    !asked.includes(said) && listener.names.titles(said).length === 0 && !isThing(said) && elsewhere !== undefined;
+  const isAside = (mark: Mark) =>
+    mark.slot === 'what' && !isMeant(mark) && (heard.marks.some(isMeant) || isStrange(mark));
+  // "که مثل پارسال گیر نکنیم" asks of no such time.
+  const isLikeThen = ({ slot, said }: Mark) =>
+    slot === 'when' && /(?<!\p{L})(?:مثل|عین|like|زي|متل|بحال)\s+$/iu.test(text.slice(0, text.indexOf(said)));
+  const untimed = heard.marks.filter(({ slot }) => slot !== 'when');
+  const marks = asWage(listener, text, heard)
+    .filter((mark) => !isSaying(mark) && !isAside(mark) && !isLikeThen(mark))
     .map((mark) => inCompany(listener, text, asCompany(text, form, asOwner(listener, form, mark))))
+    // "الباص من أول المدارس"
+    .map((mark) => asNarrower(listener, unmarked(text, untimed), mark))
     .flatMap((mark) => asTwo(listener, form, mark));
   const uses = forms.get(form)?.uses ?? [];
   const { conditions, rest } = conditionsIn(listener, text, { form, marks });
   // From which account dinner was paid, by whom and for whom, says nothing of dinner.
-  const isOfPaid = /^spent\.(?!versus|compare)/.test(form);
+  const isOfPaid = /^(?:spent|earned)\.(?!versus|compare)/.test(form);
   const isName = (mark: Mark) =>
     (naming.includes(mark.slot) || mark.slot === 'what2') &&
     !namesNothing(mark.said) &&
@@ -349,11 +403,18 @@ export function allAsked(listener: Listener, text: string, heard: Meant, isFurth
   const names = isFurther ? namesIn(rest).filter(isNew).join(' , ') : rest;
   const isOpen = uses.includes('what') && !marks.some(isName);
   const thing = isOpen
-    ? (categoryIn(listener, names) ?? listener.names.firstThing(names) ?? paidForIn(listener, names, form))
+    ? (calledIn(listener, names, form) ?? listener.names.firstThing(names) ?? paidForIn(listener, names, form))
     : undefined;
   const things = [...marks, ...markOf('what', thing)];
   const narrower = narrowerIn(listener, rest, { form, marks: things });
-  const added = [...new Set([thing, narrower])].flatMap((said) => markOf('what', said));
+  const whole = timesApart(listener, text, { form, marks: inFull(listener, text, { form, marks }) }).map((mark) =>
+    sinceItsEnd(text, mark),
+  );
+  const added = [...new Set([thing, narrower])]
+    .flatMap((said) => markOf('what', said))
+    .map((mark) => asOwner(listener, form, mark))
+    // "فالسيمانة اللي فاتت" was heard as one time.
+    .filter(({ slot }) => slot !== 'when' || !hasSlot(whole, slot));
   // "Electricity, water and gas", of which one or two were heard.
   const heardSoFar = [...marks, ...markOf('what', thing ?? narrower)];
   const beside: Mark[] = [];
@@ -370,25 +431,32 @@ export function allAsked(listener: Listener, text: string, heard: Meant, isFurth
   const places = markOf('account', place ?? placeIn(rest, { form, marks }));
   const isHeld = /^(?:balance\.|spent\.(?:sum|list|count)$)/.test(form);
   const other = isHeld ? accountBeside(listener, text, [...marks, ...places]) : undefined;
-  const whole = timesApart(listener, text, { form, marks: inFull(listener, text, { form, marks }) }).map((mark) =>
-    sinceItsEnd(text, mark),
-  );
+  // "امروز چقدر کار کردم"
+  const isTimeless = /^(?:spent|earned)\.(?:sum|count|list)$/.test(form) && !hasSlot(whole, 'when', 'when2', 'per');
+  const days = isTimeless && !isFurther ? new Slots(listener, []).timesIn(rest).map(({ said }) => said) : [];
   const isOther = ({ slot, said }: Mark) => slot === 'who' && other?.split(' ').includes(said);
   // "از وقتی مدرسه‌ها باز شد" is only a time.
   const since = whole.find(({ said }) => /^since /.test(plainWords(said)))?.said;
-  const isTimeOnly = ({ slot, said }: Mark) => slot === 'what' && said !== since && since?.includes(said);
+  const isTimeOnly = ({ slot, said }: Mark) =>
+    (slot === 'what' && said !== since && since?.includes(said)) ||
+    // Of "the last two years" the two are no count.
+    (slot === 'count' && whole.some((one) => one.slot === 'when' && one.said.split(' ').includes(said)));
   return [
-    ...asFeast(listener, { form, marks: whole }),
-    ...inFull(listener, text, { form, marks: [...added, ...beside] }),
+    ...asFeast(listener, text, { form, marks: whole }),
+    ...inFull(listener, rest, { form, marks: [...added, ...beside] }),
     ...markOf('who2', isBesideMe ? me : undefined),
     ...numbersIn(rest, { form, marks }),
     ...places,
     ...markOf('account', other),
+    ...markOf('when', /^D(?:0|-\d)$/.test(plainWords(days.join())) ? days[0] : undefined),
     ...conditions,
     // "On my card and Amir's"
   ].flatMap((mark) => (isOther(mark) || isTimeOnly(mark) ? [] : asJourney(listener, mark)));
 }
 
+/** "برای هستی کاپشن خریدم", "آرتین رو بردم دکتر" */
+const forWhom =
+  /(?<=(?<!\p{L})(?:برای|واسه\u200c?ی?|برا|for)\s)\p{L}+|\p{L}+(?=\s(?:(?:رو|را)\s)?برد(?:م|یم)(?!\p{L}))/iu;
 const isOut = /^t\.(?:expense|lent|paid_back|cheque_given|instalment|bought)$/;
 
 /** Of "بیست و هفتم آذر" and "في اليوم العاشر" nothing is a sum, and nothing was bought. */
@@ -402,27 +470,33 @@ function withDate(listener: Listener, text: string, marks: readonly Mark[]): rea
   return [...marks.filter((mark) => !cut.includes(mark)), ...markOf(slot, date)];
 }
 
+const aside =
+  /\s(?:چون|because|cos|حيت|ل[أا]ن\p{L}*)\s[^،,.؛!؟]*|(?<!\p{L})(?:at home|(?:توی?|در) (?:خونه|خانه)|(?:في |ب)البيت|(?:no|did ?n['’]?o?t have(?: any)?|ما (?:كان )?(?:عندي|معي)) (?:cash|كاش)|نقد (?=نداشت|نبود))(?!\p{L})/giu;
+/** "Because we had guests last night" tells no day of a payment, and "at home" no account. */
+const withoutAsides = (text: string): string =>
+  text.replace(aside, (part) => (sumsIn(part).length > 0 ? part[0] + withoutAsides(part.slice(1)) : ' , '));
+
 /** All that a card holds: for what it was paid, from which account, and on which day. */
 export function allTold(listener: Listener, text: string, { form, marks: heard }: Meant): readonly Mark[] {
   // "Yesterday's ice cream was 300, not 348"
   const isOpen = form === 'd.edit' && !hasSlot(heard, 'what', 'who', 'account');
   if (isOpen) return [...heard, ...markOf('what', listener.names.firstThing(unmarked(text, heard), true))];
   if (!form.startsWith('t.')) return heard;
-  const marks = withDate(listener, text, heard);
-  const unheard = unmarked(text, marks);
+  const told = form === 't.transfer' ? text : withoutAsides(text);
+  const isAside = ({ slot, said }: Mark) =>
+    (slot === 'when' || slot === 'account') && text.includes(said) && !told.includes(said);
+  const marks = withDate(listener, text, heard).filter((mark) => !isAside(mark));
+  const unheard = unmarked(told, marks);
   // "تعشينا برا ٩٠٠ ألف" was dinner.
   const isOfThing = /^t\.(?:expense|refund)$/.test(form) && !hasSlot(marks, 'what');
   // "دادم ماشین رو کارواش", "وديت الولاد الملاهي": it was paid for what they got.
-  const wide = form === 't.expense' && marks.find(({ slot, said }) => slot === 'what' && isMatter(said));
+  const nameIn = (said = '') => (isThing(said) ? undefined : formsOf(said).find((one) => isGivenName(spelled(one))));
+  const isWide = ({ slot, said }: Mark) => slot === 'what' && (isMatter(said) || nameIn(said) !== undefined);
+  const wide = form === 't.expense' && marks.find(isWide);
   const thing = isOfThing || wide ? listener.names.firstThing(unheard, true) : undefined;
   // A cheque "to the travel agency" is not drawn on the travel money.
   const source = isOut.test(form) ? unheard.replace(/(?<!\p{L})(?:to|به|إلى|الى)\s+(?:the\s+)?\S+/giu, ' , ') : unheard;
-  // "Amir's bonus came" is no money that he gave.
-  const isEarned = (one: string) => ['daramad', 'hazine'].map((flow) => everydayThings(flow, [one]).length > 0).join();
-  const earned =
-    form === 't.income' && !hasSlot(marks, 'what')
-      ? unheard.match(word)?.find((one) => isEarned(one).startsWith('true'))
-      : undefined;
+  const whom = (thing && wide && nameIn(wide.said)) || nameIn(forWhom.exec(unheard)?.[0]);
   const place = hasSlot(marks, 'account') ? undefined : accountIn(listener, source, form === 't.transfer');
   // Of "120 dollars" the dollars were bought.
   const isOther = !marks.some(({ said }) => place && said.includes(place));
@@ -437,7 +511,8 @@ export function allTold(listener: Listener, text: string, { form, marks: heard }
         : { ...mark, said: (mark === wide && thing) || mark.said },
     ),
     ...markOf('when', day),
-    ...markOf('what', isOfThing ? thing : earned),
+    ...markOf('what', isOfThing ? thing : undefined),
+    ...markOf('who', form === 't.expense' && !hasSlot(marks, 'who') ? whom : undefined),
     ...markOf('account', isOther ? place : undefined),
   ];
 }

@@ -10,10 +10,10 @@ const small = wordSet(
   [
     'تومن تومان toman و هم که سر مدت اونم اینم رو را این اون آن همین همون اینو اونو اینا اونا اینها اونها آنها ازش ازشون از به در تو توی توش داخلش برای برا واسه پس یعنی نسبت خب خوب حالا الان راستی لطفا لطفاً اونوقت دیگه اگه اگر بر اصلا اصن',
     'می میشه میشن میشند میشد میشود شد شده شدن شود شه بشه بود بودن بوده است هست هستش ه باشه میگیره میکنه میاد داره دارن داریم دارم نداریم ندارم نداره داشتیم داشتم باید بده بدن ایشان ایشون حدودا حدودی تقریبا برام برامون بهمون واسمون دستمون کنیم کن کنید می‌ارزه میارزه ارزه ارزد ارزن ارزند ارزش ارزشش ارزششون گرفته میگیرن مون تا تاش بینمون بینشون',
-    'دقیقا دقیقاً اومده دراومده اتفاقا اتفاقاً مثلا مثلاً افتاده چی چی‌چی چیه چیست چه کسی مقدار میزان رقمش عدد یکی یکیش پای هارو هامو هاشو همشون همه‌شون کردیم کردم کرده بگو بگید بفرمایید بین بفروشیم بفروشم بفروشیمش',
-    'same else but anyone anybody any not counting came get sold and so then ok okay now i than the a an is are was were be been thats that’s that this these those it its they them their of what whats how about do does one ones on for us in to into tell me please come comes make makes just by worth between will would if up using roughly about sell bring net gross',
+    'دقیقا دقیقاً اومده دراومده اتفاقا اتفاقاً مثلا مثلاً افتاده میفته میوفته می‌افته چی چی‌چی چیه چیست چه کسی مقدار میزان رقمش عدد یکی یکیش پای هارو هامو هاشو همشون همه‌شون کردیم کردم کرده بگو بگید بفرمایید بین بفروشیم بفروشم بفروشیمش',
+    'only فقط تهش money same else but anyone anybody any not counting came get sold and so then ok okay now i than the a an is are was were be been thats that’s that this these those it its they them their of what whats how about do does one ones on for us in to into tell me please come comes make makes just by worth between will would if up using roughly about sell bring net gross',
     'may might must shall can could should they he she him her his hers as well also too still yet already again ever never even really actually maybe perhaps probably quite very like lol btw pls kindly exactly currently till until under over off onto within towards here there any at',
-    'و شو شنو وش ايش إيش اللي يلي هو هي هذا هذه ذلك منها منه منهم عليها عليه عليهم فيها فيهم فيهن واحد واحدة وحدة بين بيننا بينهم بينهما ما ماذا هل كان كانت يساوي يسوى يصبح يكون تكون يبلغ صار يصير طيب في من على عن والذي الذي لو إذا يعني تقريبا كانوا كنا كنت صاروا طلعوا طلعت هاد هاي بالضبط بالظبط بعنا بعت نبيع أبيع سحبنا سحبت نسحب أسحب بيطلعلي بيطلع يطلعلي يطلع يطلعن',
+    'و بس هيك كمان شو شنو وش ايش إيش اللي يلي هو هي هذا هذه ذلك منها منه منهم عليها عليه عليهم فيها فيهم فيهن بيناتهم بيناتهن بينهم بينهن بینشون بینشان واحد واحدة وحدة بين بيننا بينهم بينهما ما ماذا هل كان كانت يساوي يسوى يصبح يكون تكون يبلغ صار يصير طيب في من على عن والذي الذي لو إذا يعني تقريبا كانوا كنا كنت صاروا طلعوا طلعت هاد هاي بالضبط بالظبط بعنا بعت نبيع أبيع سحبنا سحبت نسحب أسحب بيطلعلي بيطلع يطلعلي يطلع يطلعن',
   ].join(' '),
 );
 
@@ -24,7 +24,7 @@ const roles = {
   percent: 'درصد percent percentage share بالمئة بالمية بالمائة نسبة نسبته نسبتها سهم حصة',
   together:
     'جمع جمعا کلا کلاً جمعا درمجموع مجموع مجموعا سرجمع باهم رویهم together altogether combined total sum معا سوا المجموع مجموعهم مجموعها إجمالا الإجمالي بالمجموع',
-  pair: 'جفتش جفتشون هردوشون دوتا دوتاش هردو هردوتا both كلاهما كليهما',
+  pair: 'جفتش جفتشون جفتمون هردومون هردوشون دوتا دوتاش هردو هردوتا both كلاهما كليهما',
   mean: 'میانگین متوسط معدل average avg mean المعدل المتوسط',
   difference: 'فرق اختلاف تفاوت difference gap الفرق هالفرق الفارق',
   person: 'نفری نفر سرانه تقسیم person people head us split divide divided للفرد فرد شخص للشخص أشخاص اقسم مقسوم',
@@ -38,19 +38,19 @@ const roles = {
   fewer: 'کمتر less أقل',
   most: 'بیشترین بزرگتر بزرگترین گرونتر گرونترین گرانتر گرانترین سنگینتر dearest dearer priciest pricier costliest costlier most biggest bigger largest larger highest higher أكبر الأكبر الأكثر أعلى الأعلى أغلى الأغلى اغلى معظم أغلب اغلب',
   least:
-    'کمترین کوچکتر کوچکترین کوچیکتر کوچیکترین ارزونتر ارزونترین ارزانترین least smallest smaller lowest lower cheapest أصغر الأصغر الأقل أرخص الأرخص ارخص',
+    'کمترین کوچکتر کوچکترین کوچیکتر کوچیکترین ارزونتر ارزونترین ارزانترین least smallest smaller lowest lower cheaper cheapest أصغر الأصغر الأقل أرخص الأرخص ارخص',
   best: 'بهترین بهتر best better أفضل احسن أحسن',
   worst: 'بدترین بدتر worst worse أسوأ اسوأ',
   soonest: 'زودتر نزدیکتر نزدیکترین soonest sooner closest closer nearest nearer earliest earlier أقرب الأقرب أولا',
   latest: 'دیرتر دیرترین latest later',
   wages: 'حقوق درآمد دخل wage wages salary salaries income راتب رواتب الراتب الدخل دخلنا',
-  all: 'کل همه خرج مخارج spending expenses everything all المصروف مصروف المصاريف مصاريف مصاريفنا كل الكل كلها كله',
+  all: 'کل همه خرج مخارج spending expenses everything all المصروف مصروف المصاريف مصاريف مصاريفنا كل الكل كلها كله كلشي كلو',
   list: 'لیست فهرست ریز جزئیات تفکیک جداگانه list details breakdown itemised itemized separately قائمة تفاصيل بالتفصيل اعرض',
   bill: 'قبض فاتورة الفاتورة bill installment payment',
   plus: 'با جزو جزوش شامل شاملش يشمل تشمل ضمن ضمنها بعلاوه باضافه اضافه with plus including include includes included add مع',
   minus: 'منهای منها‌ی بدون minus without excluding دون ناقص',
   own: 'ما من our my mine we لنا لي',
-  left: 'باقیمانده باقیمونده باقی‌مانده باقی‌مونده مانده مونده میمونه می‌مونه میماند می‌ماند مونه ماند موند left missing remaining remained remains باقي متبقي المتبقي بقي يبقى بيبقى كيبقى يضل بيضل بضل',
+  left: 'باقیمانده باقیمونده باقی‌مانده باقی‌مونده مانده مونده میمونه می‌مونه میماند می‌ماند مونه ماند موند left stays missing remaining remained remains باقي متبقي المتبقي بقي يبقى بيبقى كيبقى يضل بيضل بضل',
   which: 'کدوم کدام which who whom ياهو أي أيهم أيهما أيها مين',
   unit: 'روز هفته ماه فصل سال day week month season year يوم أسبوع شهر سنة اليوم الأسبوع الشهر السنة',
   rate: 'روزی روزانه هفته‌ای هفتگی ماهی ماهانه سالی سالانه daily weekly monthly yearly يوميا أسبوعيا شهريا سنويا بالشهر بالأسبوع باليوم بالسنة',
@@ -59,7 +59,7 @@ const roles = {
   when: 'کی موعد سررسید تاریخ when date due since وينتا إمتى ايمتى شوكت متى موعد تاريخ منذ',
   account: 'حساب کارت account card حساب بطاقة',
   why: 'مال بابت چرا کیه صادرکننده whose issuer why for لمن لماذا',
-  paid: 'داد دادم دادیم بدیم بدم پاس داده رفت رفته پرداخت برداشته برداشت میره کم کسر paid given did from out went pay use used spent spend صرف صرفت ينصرف تنصرف دفع دفعنا دفعت تم',
+  paid: 'داد دادم دادیم بدیم بدم دیم پاس داده رفت رفته پرداخت برداشته برداشت میره کم کسر paid given did from out went pay use used spent spend صرف صرفت ينصرف تنصرف دفع دفعنا دفعت تم',
 } as const;
 export type Role = keyof typeof roles;
 
@@ -97,7 +97,10 @@ const phrases = [
     'list',
   ],
   [/روی?\s+هم(?!\p{L})|مع\s+بعض\p{L}*/gu, 'رویهم'],
-  [/(?<!\p{L})(?:هر\s+دو(?:تا)?(?:ش|شون)?(?!\p{L}|\s(?:روز|هفته|ماه|سال))|the two(?= of them|[\s?]*$))/giu, 'both'],
+  [
+    /(?<!\p{L})(?:هر\s+دو(?:تا)?(?:ش|شون)?(?!\p{L}|\s(?:روز|هفته|ماه|سال))|both of us|the two(?= of them|[\s?]*$))/giu,
+    'both',
+  ],
   [
     /(?<!\p{L})(?:(?:all|the) (three|four|five)(?= of them|[\s?]*$)|هر\s+(سه|چهار|پنج)(?!\p{L}|\s(?:روز|هفته|ماه|سال)))/giu,
     '$1$2 باهم',
@@ -106,7 +109,7 @@ const phrases = [
   [/(?<!\p{L})به\s+(?:چه\s+)?(?:کسی|کی)(?!\p{L})/gu, 'کیه'],
   [/با\s+هم(?!\p{L})/gu, 'باهم'],
   [
-    /(?<!\p{L})(?:واسه|برای?)\s+چی(?:ه|\sبوده?)?(?!\p{L})|what (?:was|is|were|are) (?:it|that|this|they) for(?!\p{L})/giu,
+    /(?<!\p{L})(?:واسه|برای?)\s+چی(?:ه|\sبوده?)?(?!\p{L})|what (?:was|is|were|are) (?:it|that|this|they)(?: loan| debt| cheque)? for(?!\p{L})/giu,
     'بابت',
   ],
   // "What may I spend a day?" is asked of the budget just told.
@@ -179,7 +182,10 @@ const asksWhich = 'which|what|[کك]دوم|[کك]دام|کدامین|چه|[بف]
 const asksMost = '(?:most|least) expensive|cheapest|dearest|priciest|بیشترین|کمترین|أك[ثت]ر|أقل|أعلى|أغلى';
 const unitOf = (words: string) =>
   new RegExp(String.raw`(?<!\p{L})و?(?:${asksWhich}|${asksMost})\s(?:${words})(?!\p{L})`, 'iu');
-const [ofMonths, ofDays] = [unitOf('months?|ماه|ماهی|ماه‌ها|شهر'), unitOf('days?|روز|روزی|يوم')];
+const [ofMonths, ofDays] = [
+  unitOf('months?|ماه|ماهی|ماه‌ها|ماه‌?ش(?:ون)?|شهر'),
+  unitOf('days?|روز|روزی|روز‌?ش(?:ون)?|يوم'),
+];
 
 /** "Which month was it?" is told month by month. */
 export const unitAsked = (text: string): 'months' | 'day' | undefined =>
@@ -228,7 +234,7 @@ export function read(typed: string): Said {
 }
 
 const partly =
-  /(?<!\p{L})(?:of (?:it|that|this|them|those|these)|ازش|ازشون|از (?:این|اون|آن|همین)|آن|(?:چقدر|چقد|درصد|چند)ش|منها|منه|منهم|من (?:هذا|ذلك)|(?:break|split) (?:it|that|this|them))(?!\p{L})/iu;
+  /(?<!\p{L})(?:of (?:it|that|this|them|those|these)|ازش|ازشون|از (?:این|اون|آن|همین)|آن|(?:چقدر|چقد|درصد|چند)شو?|منها|منه|منهم|من (?:هذا|ذلك)|(?:break|split) (?:it|that|this|them))(?!\p{L})/iu;
 
 const back =
   /(?<!\p{L})(?:(?:of|on|for|from|to|in|after|about) (?:it|that|them|those|him|her)|(?:از|به|برای|واسه|با|روی) (?:اون|آن|او|ایشان|اینا|اونا|اینها|اونها|آنها)|(?:از|به|برا|واس|رو|تو|با|پول|چک|وام|قسط|طلب|بدهی|حقوق|کارت|حساب)ش(?:ون?)?|(?:من|علي|إل|ل|في)(?:ه|ها|هم)|(?:اون|آن|همون|همان|that|same|هذا|هذه|ذلك) (?:ال)?(?:کارت|حساب|وام|چک|card|account|loan|cheque|بطاقة|قرض|شيك))(?!\p{L})/iu;
@@ -236,13 +242,14 @@ const back =
 const asPronoun =
   /(?<!\p{L})(?:is|was|are|were|does|do|did|has|have|had|will|would|can|could|what|when|how much|how many) (?:it|he|she|they)(?!\p{L})(?! (?:an?|better|worse|possible|ok|okay|worth|time|wise|safe|\S+ to)(?!\p{L}))/iu;
 /** It speaks of what was said before, whatever else it sounds like: "how many are left on that?" */
-export const refersBack = (text: string): boolean => back.test(text) || asPronoun.test(text);
+export const refersBack = (text: string): boolean => [back, asPronoun, partly].some((one) => one.test(text));
 
 /** "How much of that is gold?", "چقدرش طلاست؟" */
 export const asksForPart = (text: string): boolean => partly.test(text);
 
 /** What a sentence names beside its question words: "و بنزین چقدر شد؟" only petrol. */
-export const namesIn = (text: string): readonly string[] => read(text).names.map(({ said }) => said);
+export const namesIn = (text: string): readonly string[] =>
+  read(text).names.flatMap(({ said }) => (saysNothing(said) ? [] : said));
 
 /** "How much is missing" speaks of nothing that is called so. */
 export function isName(said: string): boolean {
@@ -260,7 +267,7 @@ export function asksOnly(text: string): 'sum' | 'same' | undefined {
 
 /** "و شیر ۶۰", "والدوا ٣٥٠", "وغسلت السيارة", "وتمن بمليون ومية", "also 80 for cheese": told in one go with the one before. */
 const furthermore =
-  /^(?:(?:oh|راستی|آها|اها|آه)[،,]?\s+)?(?:و\s|و(?=ال)|و\p{L}{2,}ت\s|و(?!كان|صار|طلع|وصل)\p{L}{2,}\s+بـ?\s*(?:\p{N}|مليون|[أا]لف|مي[ةت])|(?:and|also|plus|then|و?كمان)\s|(?:(?:پری|دی|ام)روز|(?:یه|یک)\s\p{L}{3,})م\s)|\s(?:هم|also|too|as well|on top|كمان|أيض[ًا]+)(?=\s|[.!]*$)/iu;
+  /^(?:(?:oh|راستی|آها|اها|آه)[،,]?\s+)?(?:و\s|و(?=ال|\p{N}|مليون|[أا]لف\s|مي[ةت])|و\p{L}{2,}ت\s|و(?!كان|صار|طلع|وصل)\p{L}{2,}\s+بـ?\s*(?:\p{N}|مليون|[أا]لف|مي[ةت])|(?:and|also|plus|then|و?كمان)\s|(?:(?:پری|دی|ام)روز|(?:یه|یک)\s\p{L}{3,})م\s)|\s(?:هم|also|too|as well|on top|كمان|أيض[ًا]+)(?=\s|[.!]*$)/iu;
 /** "یکی دیگه ۱۴۰", "again today, 80", "وحدة ثانية": it was paid once more, and nothing is put right. */
 const onceMore =
   /(?<!\p{L})و?(?:(?:یکی|یه|یک|دو|سه|[\d۰-۹]+)(?:\s?(?:تا|دونه|دانه|بار|دفعه))?\s(?:دیگه|دیگر|دگه)|دوباره|another|one more|again|a second (?:one|time)|(?:واحد|وحد|حب|مر)[ةه]?\s(?:[ثت]اني[ةه]?|[أا]خرى|كمان)|كمان (?:واحد|وحد|مر)[ةه]?)(?!\p{L})/iu;

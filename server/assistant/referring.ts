@@ -5,15 +5,18 @@ import { at, besideTold, covers, inParts, isToPay, type Meaning, ofTimes, rialsI
 import { kindsSaid } from './books/held.ts';
 import { leavesOut } from './ear/hear.ts';
 import { hasSlot, type Mark, type Meant, markOf, naming, type Row, type Told } from './form.ts';
-import { isCard, otherIn, replaced } from './going-on.ts';
+import { enough, isCard, otherIn } from './going-on.ts';
 import { answersIn, comparedIn, focusOf, heldKindOf, isPartOf, listIn, named, perPerson, picks } from './just-told.ts';
 import { listOf } from './lists.ts';
-import { asksOnly, type Role, read, type Said, unitAsked } from './referring-words.ts';
+import { asksForPart, asksOnly, isOfQuestion, type Role, read, type Said, unitAsked } from './referring-words.ts';
+import { nowadays, replaced } from './replaced.ts';
+import type { Tried } from './reply.ts';
 import { isMeasure } from './slots/money.ts';
 import { isThing } from './slots/same-things.ts';
-import { namesNothing, type Slots } from './slots/slots.ts';
-import { isCalled, speaksOfSpending } from './telling.ts';
-import { isGivenName } from './words/people.ts';
+import { namesNothing, type Slots, saysOwnAccount } from './slots/slots.ts';
+import { plainWords } from './slots/time-said.ts';
+import { speaksOfSpending } from './telling.ts';
+import { isGivenName, isSelf } from './words/people.ts';
 import { spelled } from './words/spelling.ts';
 
 const shares = { half: 1 / 2, third: 1 / 3, quarter: 1 / 4 } as const;
@@ -60,6 +63,13 @@ const sumOf = (rows: readonly Row[]): number => rows.reduce((sum, { rials = 0 })
 /** No wage or spending is the whole of these. */
 const isNoShare = /^(?:goals?|budgets?|price|asset|balance)\./;
 
+/** From these something may be paid: "after the rent?" */
+const isAtHand = /^(?:balance\.one|balance\.all|earned\.wage)$/;
+/** "الإيجار وقسط السيارة" are two. */
+const andAlso = /\s+و(?=ال\p{L}|قسط|أقساط)/u;
+
+const asThings = (names: Said['names']) => names.map(({ said }): Mark => ({ slot: 'what', said }));
+
 /** What is reckoned with the sum: half of it, in dollars, with the rent. */
 function ofSum(text: string, said: Said, told: readonly Told[], slots: Slots): Meaning {
   const { has, number, names } = said;
@@ -68,7 +78,8 @@ function ofSum(text: string, said: Said, told: readonly Told[], slots: Slots): M
   // "با یکیش چک مبل درمیاد؟" adds nothing.
   if (covers.test(text) || (has('plus') && otherIn(text, last))) return;
   const rows = comparedIn(told);
-  const money = moneyIn(said, slots);
+  // "How many dollars altogether?", after those for the journey, changes nothing into dollars.
+  const money = form === 'asset.count' && has('together', 'all') ? undefined : moneyIn(said, slots);
   const part = (Object.keys(shares) as (keyof typeof shares)[]).find((role) => has(role));
   const share = part ? shares[part] : has('percent') && number ? number / 100 : undefined;
   // "جمعشون به دلار", "half of that in dollars"
@@ -78,12 +89,10 @@ function ofSum(text: string, said: Said, told: readonly Told[], slots: Slots): M
   const sum = { slot: 'amount' as const, said: `${Math.round(rials / rialsInToman)} تومان` };
   if (money) return { form: 'it.in', marks: isOther ? [money, sum] : [money] };
   // Of spending the ear knows what to leave out.
-  const isLess = has('minus') && !/^(?:spent|earned\.(?!wage)|thing|assets?)/.test(form);
-  // "از پس‌انداز بذاریم روش؟" pays what is missing from there.
-  const [source, ...more] = names.map((name) => name.said);
-  const isSource = source !== undefined && more.length === 0 && slots.named(source, 'account').length === 1;
-  if (isSource && has('plus') && /^(?:goal|loan|cheque|due|owing)\./.test(form))
-    return { form: 'it.after', marks: [{ slot: 'account', said: source }] };
+  const isAfter = isAtHand.test(form)
+    ? has('after') || (has('left') && has('paid'))
+    : form === 'earned.sum' && has('after') && has('left');
+  const isLess = isAfter || (has('minus') && !/^(?:spent|earned\.(?!wage)|thing|assets?)/.test(form));
   if (names.length > 0) {
     const isPaid = (said: string) => ofTimes.test(form) && slots.titles(said).length > 0;
     const isCalled = (said: string) =>
@@ -91,8 +100,8 @@ function ofSum(text: string, said: Said, told: readonly Told[], slots: Slots): M
       ((ofTimes.test(form) && said.split(' ').some(isThing)) ||
         (!slots.isTime(said) && (slots.named(said, ...summed).length > 0 || isPaid(said))) ||
         (form.startsWith('balance.') && slots.isMember(said)));
-    const isKnown = names.every(({ said }) => kindsSaid(said).length > 0 || isCalled(said));
-    const named: readonly Mark[] = names.map((name) => ({ slot: 'what', said: name.said }));
+    const named = asThings(names.flatMap((name) => name.said.split(andAlso).map((said) => ({ ...name, said }))));
+    const isKnown = named.every(({ said }) => kindsSaid(said).length > 0 || isCalled(said));
     // Of spending the ear knows what a part of it is.
     const isPart =
       has('percent') && form.startsWith('earned.')
@@ -109,13 +118,9 @@ function ofSum(text: string, said: Said, told: readonly Told[], slots: Slots): M
       : /^(?:spent|earned)\./.test(form);
     if (isKnown && has('minus') && !isLess && isOfForm && !leavesOut(text))
       return { form, marks: [...marks, ...named.map(({ said }): Mark => ({ slot: 'without', said }))] };
-    return isKnown &&
-      (isLess || has('plus')) &&
-      !/^(?:price|plan)\./.test(form) &&
-      !has('when', 'paid') &&
-      (!has('why') || has('together'))
-      ? { form: isLess ? 'it.minus' : 'it.plus', marks: named }
-      : undefined;
+    const isAsked = has('when') || (has('paid') && !isAfter) || (has('why') && !has('together'));
+    const isSum = isKnown && (isLess || has('plus')) && !isAsked && !/^(?:price|plan)\./.test(form);
+    return isSum ? { form: isLess ? 'it.minus' : 'it.plus', marks: named } : undefined;
   }
   const count = (value: number): readonly Mark[] => [{ slot: 'count', said: `${value}` }];
   if (share) return { form: 'it.part', marks: count(share) };
@@ -132,9 +137,7 @@ function ofSum(text: string, said: Said, told: readonly Told[], slots: Slots): M
 }
 
 /** "The biggest", "which is more": "tell me more" compares nothing. */
-function comparisonIn({ has, place }: Said, form: string): keyof typeof comparisons | undefined {
-  // The best month for income is the one with most of it, and the best for spending that with least.
-  if (has('best', 'worst')) return has('best') === !/^(?:spent|thing|budget|ow|loan|due)/.test(form) ? 'most' : 'least';
+function comparisonIn({ has, place }: Said): keyof typeof comparisons | undefined {
   const found = (Object.keys(comparisons) as (keyof typeof comparisons)[]).find((role) => has(role));
   if (found || !has('which', 'why')) return found;
   if (has('more')) return 'most';
@@ -151,10 +154,6 @@ function ofSeveral(said: Said, told: readonly Told[]): Meaning {
   // "The first 11 days of last month" are a time.
   if (unit && (place || !((number || has('which')) && answers.length > 1))) return;
   const isMore = has('amount', 'percent') && has('more', 'fewer') && (answers.length > 1 || rows.length === 2);
-  // "What came in?", "and went out?", "the difference?"
-  const both = told.slice(0, 2).map(({ form }) => form);
-  if (has('difference') && ['earned.sum', 'spent.sum'].every((form) => both.includes(form)))
-    return { form: 'saved.sum', marks: last.marks.filter(({ slot }) => slot === 'when') };
   if (has('difference') || isMore) return rows.length > 1 && !isOfPayments ? difference : undefined;
   const isMean = answers.filter(({ rials }) => rials).length > 1;
   if (has('mean') && isMean) return { form: 'it.mean', marks: [] };
@@ -171,16 +170,13 @@ function ofSeveral(said: Said, told: readonly Told[]): Meaning {
     return rows.length > 1 && !isSome
       ? { form: 'it.together', marks: number ? [{ slot: 'count', said: `${number}` }] : [] }
       : undefined;
-  const comparison = comparisonIn(said, last.form);
+  const comparison = comparisonIn(said);
   // "The second biggest"
   if (place && place > 1 && (comparison === 'most' || comparison === 'least')) {
     const sorted = listIn(told).toSorted((a, b) => Math.abs(b.rials ?? 0) - Math.abs(a.rials ?? 0));
     const row = sorted.at(comparison === 'most' ? place - 1 : -place);
     return row && about(row, last);
   }
-  // "What was most of it for?"
-  if (comparison === 'most' && isOfPayments && has('why') && !has('which') && last.form.startsWith('spent.'))
-    return { form: 'spent.top', marks: last.marks };
   if (comparison) {
     // "بیشترینش" of payments is one of them, and "which was the most" one of the answers.
     const isWhich = has('which', 'why') && !has('account');
@@ -217,7 +213,7 @@ const ofSums: readonly Role[] = ['amount', 'percent', 'difference', 'more', 'few
 const doubts =
   /(?<!\p{L})(?:واقعا\p{L}*|مطمئن\p{L}*|جدی|درسته?|راست|really|(?:are you )?sure|serious(?:ly)?|right|correct|true|(?:this|that|so) much|all (?:of )?(?:this|that)|مت[أا]كد\p{L}*|[أا]كيد|معقول|صحيح|عنجد|(?:این|اون|ان) ?(?:همه|قدر)|ب?يوم واحد|(?:تو|در) (?:یه|یک) روز|in (?:one|a single) day|كل ه[اذ]\p{L}*)(?!\p{L})/giu;
 const upOrDown =
-  /(?<!\p{L})(?:یا|or|ولا|أو|زیاد|کم|بیشتر|کمتر|(?:بالا|پایین)(?: رفته?| [او]ومده?)?|(?:go |gone |went |going )?(?:up|down)|more|less|higher|lower|rise|rose|fall|fell|زاد|نقص|ارتفع\p{L}*|نزل|[أا]ك[ثت]ر|[أا]قل)(?!\p{L})/giu;
+  /(?<!\p{L})(?:یا|or|ولا|أو|زیاد|کم|(?:بیش|کم)تره?|(?:بالا|پایین)(?: رفته?| [او]ومده?)?|(?:go |gone |went |going )?(?:up|down)|more|less|higher|lower|rise|rose|fall|fell|زاد|نقص|ارتفع\p{L}*|نزل|(?:خسر|ربح|كسب)ان\p{L}*|لو|سود|ضرر|[أا]ك[ثت]ر|[أا]قل)(?!\p{L})/giu;
 const asTag = /(?<=\S)[\s،,]+(?:مگه )?(?:نه|right|no|مو هيك|صح)\s*[؟?]*$/iu;
 /** Nothing else is said. */
 const saysOnly = (text: string, words: RegExp) =>
@@ -226,8 +222,15 @@ const saysOnly = (text: string, words: RegExp) =>
 const aLot =
   /(?<!\p{L})(?:(?:زیاد|عادی|طبیعی|معمول)(?:ه|[اً]+|\s?نیست?)?|a lot|too much|normal|usual(?:ly)?|[كچ][تث]ير|واجد|هواي[هة]|طبيعي|عادي)(?!\p{L})/giu;
 
+const [aWeek, aMonth] = [604_800_000, 2_700_000_000];
+const firstMonth = /(?<!\p{L})(?:ماه اول|اولین ماه|first month|ب?[أا]ول شهر)(?!\p{L})/iu;
+const onlyThat = /(?<!\p{L})(?:فقط|تنها|only|just|بس)(?!\p{L})/iu;
+const sameDays =
+  /(?<!\p{L})(?:همین|همون|همان|same|و?ب?نفس)\s(?:چند\s)?(?:روز|مدت|days?|period|ال(?:[أا]يام|يوم)|المدة|الفترة)\p{L}*(?!\p{L})(?:\s(?:من|of|از)\s)?/iu;
 const alike = /(?<!\p{L})(?:همین|همون|همان|same|نفس\p{L}*)(?!\p{L})/iu;
 const toUs = /(?<!\p{L})(?:(?:به|to) (?:من|ما|me|us)|[إا]?ل(?:ي|نا))(?!\p{L})/iu;
+const howOften =
+  /(?<!\p{L})و?(?:how often|هر چند (?:وقت|روز|هفته|ماه)|چند وقت(?: به چند وقت| یه ?بار| یک ?بار)|كل (?:قديش|شكد|[كچج]م|أديه))(?!\p{L})/iu;
 /** What the answer before can tell as well: the difference, the same of another time, what came behind, the other side. */
 function toldWith(text: string, said: Said, told: readonly Told[], slots: Slots): Meaning {
   const { names, has, roles, unit, number } = said;
@@ -238,50 +241,131 @@ function toldWith(text: string, said: Said, told: readonly Told[], slots: Slots)
   // "Is it more than the last one?" "By how much?" "Exactly how many percent?" "Which one was more?"
   if (isOfSums && ofTwo.test(form) && !(has('most', 'least') && !has('which')))
     return { form: form.replace('month.review', 'saved.sum'), marks };
+  // "What came in?", "and went out?", "the difference?", "so are we up or down?"
+  const isOfBoth = ['earned.sum', 'spent.sum'].every((one) => told.slice(0, 2).some((before) => before.form === one));
+  const turned = text.replace(upOrDown, ' ');
+  if (isOfBoth && (has('difference') || turned !== text) && read(turned).names.length === 0)
+    return { form: 'saved.sum', marks: marks.filter(({ slot }) => slot === 'when') };
   // "And the month before?" "So is it up or down?"
   const times = answersIn(told).filter(({ name }) => slots.isTime(name));
   if (times.length > 1 && saysOnly(text, upOrDown)) return difference;
+  // "What was it in the first month?", of three years; "and how much is it now?"
+  const things = marks.filter(({ slot }) => slot === 'what');
+  const isOfSame = names.every(({ said }) => nowadays.test(said) || things.some((mark) => mark.said.includes(said)));
+  const payments = (last.facts.rows ?? []).filter(({ kind }) => kind === 'transaction');
+  const days = payments.flatMap(({ day }) => (day ? +new Date(day) : []));
+  const [first, latest] = [Math.min(...days), Math.max(...days)];
+  const [from, to] = days.length > 1 ? [first, latest].map((one) => formatJalaliDateLong(one, 'fa')) : [];
+  if (from && isOfSame && firstMonth.test(text)) return { form, marks: at(marks, from.replace(/^\S+ /, '')) };
+  const isToday = nowadays.test(text) && isOfSame && (roles.length === 0 || areRoles('amount', 'paid', 'own', 'rate'));
+  const isPrice = form === 'earned.wage' || (things.length > 0 && (days.length === 1 || form.startsWith('thing.')));
+  const untimed = marks.filter(({ slot }) => !/^when|per/.test(slot));
+  if (isToday && isPrice) return { form: form.replace(/^(?!earned).*/, 'thing.last'), marks: untimed };
+  // "In all, how much yesterday?", after one thing: of the same time only everything else can be asked, as since it was paid.
+  const isSince = has('amount') && form.startsWith('thing.') && thenIn(text, last)?.startsWith('از ');
+  const isOfAll = (has('all', 'together') || isSince) && ofTimes.test(form) && things.length > 0;
+  const then = isOfAll ? timeAgain(text, last, slots) : undefined;
+  const others = marks.filter(({ slot }) => !slot.startsWith('what'));
+  if (then && names.every(({ said }) => speaksOfSpending(said) || slots.isTime(said) || said.includes(then)))
+    return { form: form.startsWith('earned') ? 'earned.sum' : 'spent.sum', marks: at(others, then) };
+  // "And only the food?", of a journey
+  const isPart = names.length > 0 && (onlyThat.test(text) || names.some(({ said }) => said.endsWith('ش')));
+  const isJourney = form === 'spent.sum' && latest - first < aMonth && first < Date.now() - aMonth;
+  if (from && isPart && isJourney && !hasSlot(marks, 'when'))
+    return { form: 'it.portion', marks: at(asThings(names), `از ${from} تا ${to}`) };
+  // "And on the same days last month?" "The same day last week?", after yesterday
+  const [other] = sameDays.test(text) && ofTimes.test(form) ? slots.timesIn(text.replace(sameDays, ' ')) : [];
+  const day = other?.period.kind === 'week' ? slots.with(marks).period() : undefined;
+  const weeks = day?.kind === 'day' ? Math.floor((+day.from - +other!.period.from) / aWeek) * aWeek : 0;
+  const sameDay = weeks > 0 && formatJalaliDateLong(new Date(+day!.from - weeks), 'fa');
+  if (other) return { form, marks: at(marks, sameDay || `${other.said} تا همین موقع`) };
+  // "Would our savings cover it?", of all that is left of a loan
+  const isOfDebt = /^(?:loan\.left$|owing\.)/.test(form) && enough.test(text) && !kindsSaid(text).includes('cheque');
+  const words = isOfDebt ? text.split(/(?:پول|فلوس|money)\s|[\s؟?]+/u) : [];
+  const [place] = words.flatMap((word) => slots.named(word, 'account'));
+  if (place) return { form: 'it.enough', marks: [{ slot: 'account', said: place.name }] };
+  // "How often do we buy it?" is asked of all that is known.
+  const isPaidFor = /^(?:spent|thing)\./.test(form) && hasSlot(marks, ...naming);
+  if (isPaidFor && howOften.test(text) && !names.some((name) => isThing(name.said)))
+    return { form: 'spent.rate', marks: untimed };
+  // "Did we spend more or less than at this time last month?", after what it went on
+  const isOfParts = /^(?:spent|earned)\.(?:top|largest|list)$/.test(form) && has('more', 'fewer');
+  const against = isOfParts && slots.timesIn(text).find((one) => than.test(text.slice(0, text.indexOf(one.said))));
+  if (against && !names.some((name) => isThing(name.said)))
+    return { form: form.replace(/\w+$/, 'compare'), marks: [...marks, { slot: 'when2', said: against.said }] };
   // "Is that a lot?" "معمولا چقدره؟"
   if (/^spent\.(?:sum|list)$/.test(form) && saysOnly(text, aLot))
     return { form: 'spent.compare', marks: replaced(marks, [{ slot: 'when2', said: 'معمول' }]) };
   // "How much do I owe her?" "And she to me?"
-  if (/^ow(?:ing|ed)\.one$/.test(form) && names.length === 0 && areRoles('own'))
+  if (/^ow(?:ing|ed)\.one$/.test(form) && names.length === 0 && (areRoles('own') || toUs.test(text)))
     return { form: toUs.test(text) ? 'owed.one' : 'owing.one', marks };
   if (!picks.test(form)) return;
   // "Was it the same last month?", of what came first
   const [time] = alike.test(text) && (unit || names.length > 0) ? slots.timesIn(text) : [];
   if (time) return { form, marks: at(marks, time.said) };
-  // "And after the rent?"
-  const [name] = names.length === 1 && areRoles('after') ? names : [];
-  const next = name && listIn(told).find((_, at, list) => at > 0 && isCalled(list[at - 1]!.name, name.said));
-  return next && about(next, last);
 }
 
-/** The one before or behind what was told: of payments, of a list that has an order, or of times. */
+/** The time that was spoken of, where it is said again: "yesterday", "that day". */
+function timeAgain(text: string, { marks, facts }: Told, slots: Slots): string | undefined {
+  const day = facts.day && formatJalaliDateLong(new Date(facts.day), 'fa');
+  const before = slots.with(hasSlot(marks, 'when') ? marks : markOf('when', day || undefined)).period();
+  return thenIn(text, { facts }) ?? slots.timesIn(text).find(({ period }) => period.name === before?.name)?.said;
+}
+
+const onceBefore = /\b(?:turn|term) (?:ago|past|its)\b|\bpast turn\b/;
+const aYearAgo = /^(?=.*\bmoment\b).*\b(?:year@-1|year (?:past|ago)|past year)\b/;
+const aTime = /\b(?:[A-Z]-?\d|\d{2}|day|week|month|year)/;
+/** "دفعه‌ی قبلش", "وقبلها شوكت؟", "this time last year": another time at which the same was paid. */
+export function timeBefore(text: string): 'turn' | 'before' | 'year' | undefined {
+  const words = plainWords(text);
+  if (aYearAgo.test(words)) return 'year';
+  // "پول پیش" is a deposit.
+  const { has } = read(/(?<!\p{L})پیش(?!\p{L})/u.test(text) || aTime.test(words) ? '' : text);
+  if (onceBefore.test(words) || (has('before') && has('times'))) return 'turn';
+  return has('before') ? 'before' : undefined;
+}
+
+const clauseEnds = /[،,.!؟?؛]\s*/u;
+/** The payment of the same before the one that was told, or that of a year ago, whatever else is said of it. */
+function paidBefore(text: string, told: readonly Told[], slots: Slots): Meaning {
+  const [{ form, marks, facts }] = told as [Told];
+  const paid = focusOf(told) ?? facts.rows?.[0];
+  const clause = ofTimes.test(form) && text.split(clauseEnds).find(timeBefore);
+  const time = clause && timeBefore(clause);
+  // "What was it before?", of the rent
+  const isRent = paid?.kind === 'rule' && time === 'before';
+  if (!clause || !(isRent || paid?.kind === 'transaction')) return;
+  const { has, names } = read(clause);
+  // "And before that?", of what was spent in Azar, asks for the month before.
+  const isOfTime = time === 'before' && hasSlot(marks, 'when') && !form.startsWith('thing.') && !has('when');
+  // "When was the last time?", of all those
+  const isNewest = has('newest') && (has('when') || facts.rows!.length > 1);
+  const isOther = ({ said }: Said['names'][number]) =>
+    (isThing(said) || slots.isMember(said)) && !marks.some((mark) => mark.said.includes(said));
+  // Of several payments a year ago there were several, too.
+  const isOfSum = time === 'year' && facts.rows!.length > 1 && !form.startsWith('thing.');
+  if (isOfTime || isOfSum || isNewest || names.some(isOther)) return;
+  // "Was that dearer than the time before?" "By how many percent, against this time last year?"
+  const against = time === 'year' ? 'پارسال همین موقع' : 'دفعه‌ی قبل';
+  if (isRent || has('percent') || (time !== 'year' && has('more', 'fewer', 'most', 'least')))
+    return { form: 'thing.dearer', marks: [named(paid), ...markOf('when2', isRent ? undefined : against)] };
+  return { form: time === 'year' ? 'it.year_ago' : 'it.before', marks: [] };
+}
+
+/** The one before or behind what was told: of a list that has an order, or of times. */
 function beside({ has }: Said, told: readonly Told[]): Meaning {
   const [last] = told as [Told];
   const [focus, list] = [focusOf(told), listIn(told)];
-  // "More than the last time?"; "what was it before?", of the rent
-  const lastTime: readonly Mark[] = has('more', 'fewer', 'most', 'least') ? [{ slot: 'when2', said: 'دفعه‌ی قبل' }] : [];
-  // "Was that dearer than the time before?", after what was paid for it yesterday
-  const isOnce = has('times') && hasSlot(last.marks, 'what') && (last.facts.rows ?? []).length < 2;
-  const isOfThing = last.form.startsWith('thing.') || (last.form.startsWith('spent.') && isOnce);
-  if (has('before') && (lastTime.length > 0 || focus?.kind === 'rule') && isOfThing)
-    return { form: 'thing.dearer', marks: [...last.marks.filter(({ slot }) => slot !== 'when'), ...lastTime] };
   const place = list.findIndex(({ id, name }) => id === focus?.id || last.marks.some(({ said }) => said === name));
   const isOrdered = picks.test((told.find(({ facts }) => facts.rows === list) ?? last).form);
   const next = list[place + 1];
   if (isOrdered && has('after') && next) return about(next, last);
-  // "When was the time before?", of all that was paid until now
-  const isOfPayments = last.facts.rows?.[0]?.kind === 'transaction';
-  if (has('before') && has('times') && isOfPayments) return { form: 'it.before', marks: [] };
   if (hasSlot(last.marks, 'when') && /^(?:spent|earned)\./.test(last.form))
     return { form: last.form, marks: at(last.marks, has('after') ? 'بعدش' : 'قبلش') };
-  return has('before') && focus?.kind === 'transaction' ? { form: 'it.before', marks: [] } : undefined;
 }
 
 /** What is asked of the one record that was told. */
-function ofOne({ has, roles: found }: Said, told: readonly Told[]): Meaning {
+function ofOne(text: string, { has, roles: found }: Said, told: readonly Told[]): Meaning {
   const [{ form, marks }] = told as [Told];
   const [, topic] = /^(thing|earned)\.(?:when|next|came|paid)$/.exec(form) ?? [];
   const focus = focusOf(told);
@@ -289,20 +373,22 @@ function ofOne({ has, roles: found }: Said, told: readonly Told[]): Meaning {
   if (!focus && has('why') && /^ow/.test(form)) return { form, marks };
   if (topic && found.length > 0 && found.every((role) => role === 'amount'))
     return { form: `${topic}.last`, marks: marks.filter(({ slot }) => slot !== 'due') };
-  if (!focus || has('together')) return;
+  // "How much is left on the card?"
+  if (!focus || has('together') || (has('left') && has('account'))) return;
   // "It was paid." "When?"
   if (/^(?!thing).*\.(?:paid|came|cashed)$/.test(form) && has('when')) return { form, marks };
   // The ear knows best what else is asked of a loan or a goal.
   if (focus.kind === 'plan' && (has('newest') || (form.startsWith('which.') && has('when'))))
     return { form: 'loan.end', marks: [named(focus)] };
   const isPicked = focus.kind === 'transaction' || form.startsWith('which.');
-  if (!has('account', 'why') && !(isPicked && has('when', 'amount', 'bill'))) return;
+  // "وحسابي؟" is another account.
+  if ((!has('account', 'why') && !(isPicked && has('when', 'amount', 'bill'))) || saysOwnAccount(text)) return;
   if (!has('account') || focus.kind === 'transaction') return about(focus, undefined, isPicked && has('when'));
   return focus.kind === 'account' ? undefined : { form: 'thing.account', marks: [named(focus)] };
 }
 
 /** These tell how much it is whatever they were asked. */
-const hasSum = /^(?:(?:loan|cheques?|due|owed|owing)\.|spent\.unfiled$|\w+\.list$)/;
+const hasSum = /^(?:(?:work|loan|cheques?|due|owed|owing)\.|spent\.unfiled$|\w+\.list$)/;
 const counted = /(?<!\p{L})(?:how many|چند\s?تا\p{L}*|چند قسط|و?[كچج]م قسط)/iu;
 const oneOfThem: Mark = { slot: 'count', said: '1' };
 /** "دومین چک" after the cheques names nothing but what was told. */
@@ -329,7 +415,7 @@ function calledIn(text: string, { names, has }: Said, told: readonly Told[], slo
 /** What is asked of such a record. */
 const ofKinds: Partial<Record<Row['kind'], RegExp>> = {
   ...{ budget: /^budget\./, plan: /^loan\.|^plan\.if$/, goal: /^goal\./, cheque: /^cheque\./ },
-  account: /^balance\.(?:one|flow)$/,
+  ...{ account: /^balance\.(?:one|flow)$/, person: /^ow(?:ed|ing)\.(?!all)/ },
 };
 
 /** "کی خریدیمش؟", "از کدوم بانک؟": what is asked of a thing without naming one is asked of what was just told. */
@@ -339,25 +425,27 @@ export function ofRecord({ form, marks }: Meant, told: readonly Told[], goesOn: 
   const row = focusOf(told);
   // "اون کارت چقدر داره؟" names none either.
   const isSaid = ({ said }: Mark) => last.marks.some((mark) => mark.said === said);
-  const isNew = (mark: Mark) => naming.includes(mark.slot) && !isSaid(mark);
+  // "Is there enough for it on the house account?"
+  const isPlace = ({ slot }: Mark) => slot === 'account' && form.endsWith('.covered');
+  const isNew = (mark: Mark) => naming.includes(mark.slot) && !isSaid(mark) && !isPlace(mark);
   if (goesOn && row?.name && ofKinds[row.kind]?.test(form) && !marks.some(isNew))
-    return { form, marks: [...marks.filter(({ slot }) => !naming.includes(slot)), named(row)] };
-  // "What is left of it after the rent?", of her wage
-  if (form === 'plan.after' && hasSlot(marks, 'what') && last.form.startsWith('earned.') && hasSlot(last.marks, 'who'))
-    return { form: 'it.minus', marks };
+    return { form, marks: [...marks.filter((mark) => !naming.includes(mark.slot) || isPlace(mark)), named(row)] };
   // "What was it spent on?", after the most expensive month
-  const [most] = last.form === 'spent.months' ? (last.facts.rows ?? []) : [];
-  const isDated = marks.some((mark) => mark.slot === 'when' && !isSaid(mark));
-  if (most && /^spent\.(?:sum|count|top|list|largest|why|rise)$/.test(form) && !isDated && !marks.some(isNew))
+  const [most] = last.form === `${form.split('.')[0]}.months` ? (last.facts.rows ?? []) : [];
+  const isOther = (mark: Mark) => (mark.slot === 'when' && !isSaid(mark)) || (isNew(mark) && !isSelf(mark.said));
+  if (most && /\.(?:sum|count|top|list|largest|why|rise)$/.test(form) && !marks.some(isOther))
     return { form, marks: at(marks, most.name) };
+  // "Can we afford that?", of so much a month for a goal
+  const each = { slot: 'each', said: `${Math.round((last.facts.rials ?? 0) / rialsInToman)} تومان` } as const;
+  if (last.form === 'goal.month' && /^plan\.(?:afford|monthly|health)$|\.covered$/.test(form) && !marks.some(isNew))
+    return { form: 'plan.monthly', marks: [each] };
   // "Is there enough for all that?"
   const isOfIt = form.endsWith('.covered') && !row && last.facts.rials && isToPay.test(last.form);
-  const places = marks.filter(({ slot }) => slot === 'account');
-  if (goesOn && isOfIt && !marks.some((mark) => !places.includes(mark) && isNew(mark)))
-    return { form: 'it.enough', marks: places };
+  if (goesOn && isOfIt && !marks.some(isNew)) return { form: 'it.enough', marks: marks.filter(isPlace) };
   if (!row?.name || !form.startsWith('thing.') || marks.some(isNew)) return;
   if (row.kind === 'asset' || row.kind === 'belonging') return { form: 'asset.paid', marks: [named(row)] };
-  if (row.kind !== 'cheque' && row.kind !== 'plan') return;
+  const isPaid = row.kind === 'transaction' && !hasSlot(marks, ...naming);
+  if (row.kind !== 'cheque' && row.kind !== 'plan' && !isPaid) return;
   return form === 'thing.account' ? { form, marks: [named(row)] } : about(row);
 }
 
@@ -366,8 +454,37 @@ const thatMonth =
 
 /** With what stands before it: "since then", "تا اون موقع". */
 const thatDay =
-  /(?<!\p{L})(?:(?:(از|since|from|و?من)|(?:تا|until|till|by|لحد|حتى|إلى))\s+)?(?:(?:اون|آن|همون|همان) (?:روز|موقع|وقت|زمان)|(?:that|the same) day|(?<=(?:until|till|by|since|from) )then|(?:ب?ذلك|ب?ذاك|ب?هذاك|ب?هداك|نفس) (?:اليوم|الوقت)|(?:وقت|يوم)ها)(?!\p{L})/iu;
+  /(?<!\p{L})(?:(?:(از|since|from|و?من)|(?:تا|until|till|by|لحد|حتى|إلى))\s+)?(?:(?:اون|آن|همون|همان) (?:روز|موقع|وقت|زمان)|(?:that|the same) day|(?<=(?:until|till|by|since|from) )then|(?<=از )(?:اون|آن)(?= به بعد)|(?:ب?ذلك|ب?ذاك|ب?هذاك|ب?هداك|نفس) (?:اليوم|الوقت)|(?:وقت|يوم)ها)(?!\p{L})/iu;
 const untilThen = /^(?:تا|until|till|by|لحد|حتى|إلى)\s/iu;
+function thenIn(text: string, last: Pick<Told, 'facts'> | undefined): string | undefined {
+  const day = last?.facts.day;
+  const [then, since] = (day && thatDay.exec(text.replace(/(?<=\ssince)(?=[\s?]*$)/i, ' then'))) || [];
+  const from = since ? 'از ' : untilThen.test(then ?? '') ? 'تا ' : '';
+  return then && from + formatJalaliDateLong(new Date(day!), 'fa');
+}
+
+const thatTime =
+  /(?<!\p{L})(?:then(?=[\s?]*$)|that (?:one|time)|(?:اون|آن) (?:دفعه|بار)|(?:ه[اذ]?[دذ]?يك|ديك|تلك) المرة)(?!\p{L})/iu;
+/**
+ * "In summer it was more, what did we pay then?" The payment told before is none of another time that is named, however it came
+ * to be told again: the same is asked of that time.
+ */
+export function ofNamedTime(text: string, now: Partial<Tried>, [last]: readonly Told[], slots: Slots): Meaning {
+  const { meant: { form = '' } = {}, answer: { facts } = {} } = now;
+  const isOn =
+    last && ofTimes.test(last.form) && hasSlot(last.marks, 'what') && (ofTimes.test(form) || form === 'it.payment');
+  if (!isOn || !facts?.day || facts.day !== last.facts.day) return;
+  const asked = text.split(clauseEnds).findLast(Boolean) ?? '';
+  const isThen = [thatDay, thatTime].some((then) => then.test(asked));
+  if (ofTwo.test(form) && (!isThen || read(asked).has('more', 'fewer', 'most', 'least', 'percent'))) return;
+  const time = slots.timesIn(isThen ? text : asked).find(({ period: { to } }) => +to <= Date.now());
+  const isThenPaid = ({ day = 0 }: Pick<Row, 'day'>) =>
+    time && +time.period.from <= +new Date(day) && +new Date(day) < +time.period.to;
+  if (!time || [facts, ...(facts.rows ?? [])].some(isThenPaid)) return;
+  // The rent is the same each month, and of anything else it may be that nothing was paid then.
+  const thing = last.facts.rows?.[0]?.kind === 'rule' ? 'thing.last' : 'spent.sum';
+  return { form: last.form.replace(/^thing.*/, thing), marks: at(last.marks, time.said) };
+}
 
 const oneOf = /(?<!\p{L})(?:\p{L}+ one|دومی\p{L}*|سومی\p{L}*|اولی\p{L}*|الثاني|الثانية|الثالث)(?!\p{L})/iu;
 const ofIts = /^(?:(\p{L}{2,}?)\u200c?ش(?:و|ون|ان)?|(?:its|his|her) (\p{L}+)|و?(\p{L}{3,})(?:ها|ه))$/iu;
@@ -378,27 +495,32 @@ export function placed(text: string, typed: readonly Mark[], told: readonly Told
   // "فقط تعمیرش", "its insurance", after what the car cost
   const owners = told.flatMap((one) => one.marks.filter(({ slot }) => slot === 'what'));
   const whole = (mark: Mark): string | undefined => {
-    const thing = mark.slot === 'what' ? ofIts.exec(mark.said)?.slice(1).find(Boolean) : undefined;
+    const its = mark.slot === 'what' ? ofIts.exec(mark.said)?.slice(1).find(Boolean) : undefined;
+    const thing = its ?? (onlyThat.test(text) ? mark.said : undefined);
     // "The repair of this very washing machine" is what was spoken of, whatever of it was marked.
     const isAllSaid = ({ said }: Mark) =>
       said.includes(mark.said) && said.split(' ').every((word) => text.includes(word));
-    const again = mark.slot === 'what' ? owners.find(isAllSaid)?.said : undefined;
-    return again ?? (thing && owners.map(({ said }) => `${thing} ${said}`).find(isThing));
+    // "روی هم چقدر خرج تعمیرش شده؟"
+    const isWithin = ({ said }: Mark) => its !== undefined && said.split(' ').includes(its);
+    const again = mark.slot === 'what' ? owners.find((one) => isAllSaid(one) || isWithin(one))?.said : undefined;
+    // "فقط گوشتش"
+    const bare = /^(\p{L}{3,})\u200c?ش$/u.exec(mark.said)?.[1];
+    const owned = thing && owners.flatMap(({ said }) => [`${thing} ${said}`, `${said} ${thing}`]).find(isThing);
+    return again ?? owned ?? (bare && told.length > 0 && isThing(bare) ? bare : undefined);
   };
+  // "Apart from that?", after the most
+  const isThat = ({ slot, said }: Mark) => slot === 'without' && isOfQuestion(said);
   const marks = [
-    ...typed.map((mark) => ({ ...mark, said: whole(mark) ?? mark.said })),
+    ...typed.map((mark) => ({ ...mark, said: (isThat(mark) && focusOf(told)?.name) || (whole(mark) ?? mark.said) })),
     ...(hasSlot(typed, 'who') ? [] : markOf('who', otherIn(text, told[0]))),
   ];
   const [month] = told[0]?.form.endsWith('.months') ? (told[0].facts.rows ?? []) : [];
   const time = month?.name ?? told[0]?.marks.find(({ slot }) => slot === 'when')?.said;
   if (time && thatMonth.test(text)) return at(marks, time);
-  const day = told[0]?.facts.day;
-  const [then, since] = (day && thatDay.exec(text)) || [];
-  if (then) {
-    const from = since ? 'از ' : untilThen.test(then) ? 'تا ' : '';
-    return at(marks, from + formatJalaliDateLong(new Date(day!), 'fa'));
-  }
-  const only = oneOf.exec(text)?.[0];
+  const then = thenIn(text, told[0]);
+  if (then) return at(marks, then);
+  // "تشرين الثاني" is a month.
+  const only = oneOf.exec(marks.reduce((rest, { said }) => rest.replace(said, ' '), text))?.[0];
   const place = only && !hasSlot(marks, ...naming) ? read(only).place : undefined;
   const row = place ? list[place - 1] : undefined;
   if (row?.name) return [...marks, named(row)];
@@ -412,7 +534,7 @@ export function placed(text: string, typed: readonly Mark[], told: readonly Told
 
 /** "What would be left?", "how much of my wage after that?", "how many after that one?" */
 function leftOf(text: string, { has, names }: Said, told: readonly Told[], slots: Slots): Meaning {
-  const [{ form, marks }] = told as [Told];
+  const [{ form, marks, facts }] = told as [Told];
   const row = focusOf(told);
   const isCalled = names.length > 0;
   if (form === 'plan.afford' && !isCalled)
@@ -422,17 +544,21 @@ function leftOf(text: string, { has, names }: Said, told: readonly Told[], slots
     const things = row?.name ? [named(row)] : marks.filter(({ slot }) => slot === 'what');
     return { form: 'plan.after', marks: [...things, ...names.map(({ said }): Mark => ({ slot: 'who', said }))] };
   }
+  // Whether the money is enough tells what is left then.
+  if (form.endsWith('.covered') && facts.yes && !isCalled) return { form, marks };
   if (isCalled || !has('after', 'paid')) return;
   // "How many are left to pay?" counts with the next one, too.
   if (counted.test(text) && row?.kind !== 'plan') return;
-  if (counted.test(text))
-    return has('after')
-      ? { form: 'it.after', marks: [named(row!), oneOfThem] }
-      : { form: 'loan.left_count', marks: [named(row!)] };
+  if (counted.test(text) && has('after')) return { form: 'it.after', marks: [named(row!), oneOfThem] };
+  if (counted.test(text)) return { form: 'loan.left_count', marks: [named(row!)] };
   return isToPay.test(form) ? { form: 'it.after', marks } : undefined;
 }
 
-const yetToPay = /(?<!\p{L})(?:باید|must|should|have to|لازم|مفروض|المفروض)(?!\p{L})/iu;
+const manyDays =
+  /(?<!\p{L})(?:چند روز(?:ه|[ \u200c](?:پیش|قبل|دیگ[هر]|م[او]نده)(?:\u200c?ست)?)?|how (?:many days(?: is (?:that|it))?(?: (?:ago|away|left|off|from now))?|long ago)|(?:[بق][عب][دل] )?(?:[كک]م|جم|قديش) يوم(?: (?:باقي|بقي|ضل))?)(?!\p{L})/giu;
+
+const haveWe = /(?<!\p{L})(?:دار(?:یم|م)|(?:we|i) have|have (?:we|i)|عند(?:نا|ي)|مع(?:نا|ي))(?!\p{L})/iu;
+const isOnlyAfter = ({ roles, names }: Said): boolean => roles.join() === 'after' && names.length === 0;
 
 /** What is meant of that which was told; undefined for whatever speaks of something else. */
 export function referredTo(text: string, told: readonly Told[], slots: Slots): Meaning {
@@ -443,16 +569,26 @@ export function referredTo(text: string, told: readonly Told[], slots: Slots): M
   const { form, marks } = last;
   if (saysOnly(text, doubts) && !isCard(form) && last.facts.rials !== undefined)
     return ofTwo.test(form) ? { form, marks } : { form: 'it.sure', marks: [] };
+  const before = paidBefore(text, told, slots);
+  if (before) return before;
+  // "Nothing can be done about the rent, what comes after that?"
+  const next = picks.test(form) && names.length > 0 && text.split(clauseEnds).map(read).find(isOnlyAfter);
+  if (next) return beside(next, told);
+  if (last.facts.day && !form.startsWith('work.') && saysOnly(text, manyDays)) return { form: 'it.days', marks: [] };
+  // "How much do we have in all?", after one account
+  if (form.startsWith('balance.') && has('all', 'together') && names.length === 0 && haveWe.test(text))
+    return { form: 'balance.all', marks: [] };
   const areRoles = (...known: readonly Role[]) => roles.every((role) => known.includes(role));
-  // "ربع" is a coin there.
-  if (has('quarter') && /^(?:price|asset)\./.test(form)) return;
-  // "The second half" is a time.
-  if (has('half') && said.place) return;
+  // "من چقدر؟", after what he spent, is another question.
+  if (otherIn(text, last) && areRoles('own', 'amount', 'paid')) return;
+  // "ربع" is a coin there, and "the second half" a time.
+  if ((has('quarter') && /^(?:price|asset)\./.test(form)) || (has('half') && said.place)) return;
   // "مال من کی میاد" is about me, and "کارت من چی" names another card.
   if (has('own') && has('why', 'account') && !has('half', 'third', 'which', 'more', 'fewer')) return;
   const left = has('left') ? leftOf(text, said, told, slots) : undefined;
   if (left) return left;
-  const asked = unitAsked(text);
+  // "And the worst?", after the best month
+  const asked = unitAsked(text) ?? (form.endsWith('.months') && has('best', 'worst') ? 'months' : undefined);
   const focus = focusOf(told);
   if (asked === 'day' && !has('most', 'least') && focus?.kind === 'transaction') return about(focus);
   const [, flow] = /^(spent|earned)\./.exec(form) ?? [];
@@ -463,29 +599,35 @@ export function referredTo(text: string, told: readonly Told[], slots: Slots): M
     slots.with(marks).period()?.kind === asked?.replace('months', 'month');
   if (asked && flow && !isOfTold && has('most', 'least', 'more', 'fewer', 'best', 'worst'))
     return { form: `${flow}.${asked}`, marks: marks.filter(({ slot }) => slot !== 'per') };
-  // "Percentage increase?"
-  if (has('percent') && form.startsWith('price.')) return { form: 'price.change', marks };
   // "آخرین پرداخت ایشان کی بود؟"
   const isOfBack = has('newest') && has('paid') && (names.length === 0 || has('why'));
   if (isOfBack && form.startsWith('owed.')) return { form: 'owed.back', marks };
   // "و١٠٠ منه؟", "هر سه‌تاش؟", after the price of one
   const isPrice = /^(?:price\.|asset\.(?:worth|count)$)/.test(form);
   const isOfIt = ({ said }: Said['names'][number]) => isMeasure(said) || slots.isCalled(focus?.name ?? '', said);
-  const isOfOne = areRoles(
-    'amount',
-    'paid',
-    'own',
-    'all',
-    ...(answersIn(told).length < 2 ? (['together'] as const) : []),
-  );
-  if (isPrice && number && names.every(isOfIt) && isOfOne)
+  const isOfOne = areRoles('amount', 'paid', 'own', 'all', answersIn(told).length < 2 ? 'together' : 'all');
+  // "طلای هجده عیاری که داریم" is no count.
+  if (isPrice && number && names.every(isOfIt) && isOfOne && !/(?<!\p{L})(?:عیار|عيار|[ck]arat)/u.test(text))
     return { form: 'price.now', marks: replaced(marks, [{ slot: 'count', said: `${number}` }]) };
+  // "How many would the savings buy?", "با پول صندوق"
+  const others = names.filter((name) => !isOfIt(name) && slots.named(name.said, 'asset').length === 0);
+  const isBuying = isPrice && has('amount') && (has('plus') || (names.length > 1 && others.length === 1));
+  const [place] = isBuying ? others.flatMap(({ said }) => slots.named(said.replace(/^پول /u, ''), 'account')) : [];
+  if (place && focus) return { form: 'it.in', marks: [named(focus), { slot: 'account', said: place.name }] };
+  // "How much of it with my card?", "همه‌ش با کارت خرج خونه بود؟"
+  const isOfCard = form.startsWith('spent.') && (asksForPart(text) || has('plus'));
+  const mine = has('own') && hasSlot(marks, 'account') ? 'my card' : undefined;
+  const card = isOfCard ? (slots.accountIn(text) ?? mine) : undefined;
+  if (card) return { form, marks: replaced(marks, [{ slot: 'account', said: card }]) };
   // "How much without that?"
   if (focus && has('minus') && read(text).names.every((name) => speaksOfSpending(name.said))) {
     if (flow && focus.name) return { form: `${flow}.sum`, marks: [...marks, { slot: 'without', said: focus.name }] };
     if (perPerson(listIn(told)).length > 1) return { form: 'it.others', marks: [] };
   }
-  const found = toldWith(text, said, told, slots) ?? besideTold(text, said, told, slots);
+  // "If that one bounces, can we pay the school's cheque?"
+  const isOther = (one: string) => slots.named(one, 'cheque').some(({ id }) => id !== focus?.id);
+  const isAnew = form.startsWith('cheque.') && names.some((one) => one.said.split(clauseEnds).some(isOther));
+  const found = toldWith(text, said, told, slots) ?? (isAnew ? undefined : besideTold(text, said, told, slots));
   if (found) return found;
   const isOfTime = unit && names.length === 0;
   const reckoned = isOfTime || !last.facts.rials ? undefined : ofSum(text, said, told, slots);
@@ -493,9 +635,7 @@ export function referredTo(text: string, told: readonly Told[], slots: Slots): M
   const several = ofSeveral(said, told);
   if (several || unit || said.place) return several;
   if (has('before', 'after')) return beside(said, told);
-  // "When must we pay?", after the last bill, is asked of the next.
-  if (focus?.kind === 'transaction' && has('when') && yetToPay.test(text)) return;
-  const one = ofOne(said, told);
+  const one = ofOne(text, said, told);
   // "To whom, and how much?"
   const isOfSum = has('amount', 'together') && areRoles('amount', 'together', 'why') && !counted.test(text);
   if (one || !isOfSum || !hasSum.test(form)) return one;

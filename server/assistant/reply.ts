@@ -7,9 +7,10 @@ import type { Heard } from './ear/hear.ts';
 import { type Answer, type Asked, type Mark, type Meant, type Next, naming, type Told } from './form.ts';
 import { forms } from './forms.ts';
 import { type Exclusion, gateOf } from './gate.ts';
-import { isCard, type Likely, replaced } from './going-on.ts';
+import { isCard, type Likely } from './going-on.ts';
 import { isOwn } from './intents.ts';
 import type { Listener } from './listener.ts';
+import { replaced } from './replaced.ts';
 import { withUnread } from './say.ts';
 import { Slots, Unclear } from './slots/slots.ts';
 import { withAllSaid } from './told/all-said.ts';
@@ -152,9 +153,11 @@ function claiming(all: readonly Attempt[]): readonly Attempt[] {
   const isLikely = ({ answer, isOffered }: Attempt) =>
     isOffered || answer.isEither === true || all.every(({ meant }) => meant.form !== answer.rather);
   const founded = rather(rather(all, isLikely), ({ answer }) => !answer.isUnfounded);
-  return rather(founded, ({ answer: { facts, ask, action, stranger } }) =>
+  const claims = rather(founded, ({ answer: { facts, ask, action, stranger } }) =>
     Boolean(facts || action || (ask && stranger === undefined)),
   );
+  // Nor between it and "there is no budget for X".
+  return rather(claims, ({ answer }) => !equal(answer.facts, { rows: [] }));
 }
 
 /** Of what was told also the form that it opens: lent and borrowed are the same sum of the same person. */
@@ -163,11 +166,13 @@ const claimOf = ({ meant, answer: { facts, action, links } }: Tried) => [facts, 
 /** They claim the same; what is due until the end of the year, and the installments until then, only in other words. */
 function isSame(one: Tried, other: Tried): boolean {
   const [{ facts, action }, { facts: others, action: next }] = [one.answer, other.answer];
-  const isSum = !(action || next) && Boolean(facts?.rials && facts.count);
+  const isSum = !(action || next) && Boolean(facts?.rials) && facts!.rials === others?.rials;
+  // "How much was the clutch?" is its last payment, too.
+  const isOfLast = [one, other].every(({ meant }) => /^(?:spent\.sum|thing\.last)$/.test(meant.form));
   return (
     (facts !== undefined && equal(claimOf(one), claimOf(other))) ||
     equal(one.answer, other.answer) ||
-    (isSum && facts!.rials === others?.rials && facts!.count === others?.count)
+    (isSum && (isOfLast || (facts!.count !== undefined && facts!.count === others!.count)))
   );
 }
 

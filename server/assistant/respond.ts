@@ -10,7 +10,7 @@ import { inPersian } from './ear/latin.ts';
 import { hasSlot, type Mark, type Meant, markOf, naming } from './form.ts';
 import { forms } from './forms.ts';
 import { gateOf } from './gate.ts';
-import { isCard, type Likely, ofAll, replaced, understand } from './going-on.ts';
+import { isCard, type Likely, ofAll, understand } from './going-on.ts';
 import { knownAnswer } from './knowledge.ts';
 import { noteAbout } from './notes.ts';
 import { offeredIn } from './offered.ts';
@@ -18,6 +18,7 @@ import { intentsOf } from './office.ts';
 import { allAsked, allTold } from './passed-over.ts';
 import { ofRecord, placed, referredTo } from './referring.ts';
 import { read, refersBack, speaksOfAll, unitAsked } from './referring-words.ts';
+import { replaced } from './replaced.ts';
 import { type Outcome, ofNothing, reply, type Talk } from './reply.ts';
 import { isBank, namesNothing, Slots, saysOwnAccount } from './slots/slots.ts';
 import { switchOf } from './switches.ts';
@@ -52,8 +53,6 @@ function fromNotes({ db, person, listener }: Talk, text: string): Outcome | unde
 }
 
 const ofKinds: Partial<Record<HeldKind, RegExp>> = { cheque: /^cheques?\./, plan: /^loans?\./ };
-const ofBoth =
-  /^(?:spent\.(?:share|versus|compare|rise|months)|earned\.(?:compare|sum|months)|month\.review|saved\.sum|plan\.health)$/;
 
 const moves =
   /(?<!\p{L})(?:(?:ریخت|گذاشت|برداشت|گرفت)(?:م|یم|ی|ه)?|واریز|put|move|transfer|take|took|withdr[ae]w|[أينت]?(?:حو?ل|سحب|حط)\p{L}*)(?!\p{L})/iu;
@@ -79,13 +78,12 @@ function asAsked({ listener, last }: Talk, text: string, heard: Heard): Heard {
   // "Who puts more into the house account, Amir or I?"
   if (place && speaksOfMeToo(listener, text, 'moved.sum')) return surely('moved.sum');
   // "Is my income bigger than my expenses this year?" is answered by both; without a time it is asked of all months.
-  const isOfBoth = ofBoth.test(first.form) && speaksOfBoth(text) && read(text).has('more', 'fewer', 'most', 'least');
+  const isCompared = read(text).has('more', 'fewer', 'most', 'least');
   const times = marksFor('saved.sum');
-  if (isOfBoth && (unitAsked(text) === 'months' || (times.length === 1 && hasSlot(times, 'when')))) {
-    const [both, others] = [all.filter(({ form }) => ofBoth.test(form)), all.filter(({ form }) => !ofBoth.test(form))];
-    const share = both.reduce((sum, one) => sum + one.share, 0);
-    return { ...heard, forms: [{ form: 'saved.sum', share }, ...others] };
-  }
+  const isOfTime = times.length === 1 ? hasSlot(times, 'when') : times.length === 0 && !isCompared;
+  const ofBoth = isCompared ? /^(?:spent|earned|month|saved|plan)\./ : /\.(?:sum|review)$/;
+  if (ofBoth.test(first.form) && speaksOfBoth(text) && (isOfTime || (isCompared && unitAsked(text) === 'months')))
+    return surely('saved.sum');
   // "How much is due without the cheques?" is asked of all but these.
   const without = marksFor(first.form).find(({ slot, said }) => slot === 'without' && namesNothing(said));
   const leftOut = without ? kindsSaid(without.said) : [];
@@ -197,7 +195,14 @@ function withAllMarks(talk: Talk, text: string, { joined, ...likely }: Likely, b
 export function respond(talk: Talk, typed: string): Outcome {
   const said = withoutSpokenTo(withoutSlip(inPersian(typed, talk.listener.names.spelling)));
   const text = withoutRemark(talk, said);
-  const offered = offeredIn(text);
+  const found = answerTo(talk, typed, text);
+  // What was cut out may name something that only the whole explains.
+  const whole = text !== said && found.answer?.stranger !== undefined ? answerTo(talk, typed, said) : found;
+  return whole.answer?.facts && whole.answer.stranger === undefined ? whole : found;
+}
+
+function answerTo(talk: Talk, typed: string, text: string): Outcome {
+  const offered = offeredIn(typed);
   const known = fromOffice(talk, text, 'staff') ?? (offered ? undefined : plainlySaid(talk, text));
   if (known) return known;
   const asked = offered?.asked ?? text;

@@ -31,8 +31,9 @@ export const isCalled = (name: string, said: string): boolean => {
 };
 
 const earning =
-  /(?<!\p{L})(?:درآمد|درامد|دخل|در ?می\u200c?[اآ]ر|earn|makes? (?:more|less)|income|[بك]?[ينت](?:كسب|جني)|راتب)/iu;
-const spending = /(?<!\p{L})(?:وال|و|ال)?(?:خرج|هزینه|spen[dt]|expenses|[نأت]صرف|صرفنا|مصروف|مصاريف|إنفاق|ننفق)/iu;
+  /(?<!\p{L})(?:درآمد|درامد|دخل|در ?می\u200c?[اآ]ر|earn|(?:makes?|made) (?:more|less)|br(?:ings?|ought) in|income|[بيت]{1,2}طلع [أا]ك[تث]ر|[بك]?[ينت](?:كسب|جني)|راتب)/iu;
+const spending =
+  /(?<!\p{L})(?:وال|و|ال)?(?:خرج|هزینه|spen[dt]|expenses|[نأت]صرف|صرفنا|(?<=دخل .*)طلع|مصروف|مصاريف|إنفاق|ننفق)/iu;
 
 export const speaksOfSpending = (text: string): boolean => spending.test(text);
 export const speaksOfEarning = (text: string): boolean => earning.test(text) && !spending.test(text);
@@ -53,7 +54,7 @@ const ownWage =
 export const saysOwnWage = (text: string): boolean => ownWage.test(text);
 
 const asking =
-  /[؟?]|چقد|چند(?:روز|ماه|بار|ساعت|هفته|تا|[هم](?!\p{L}))|(?<!\p{L})(?:چند|چن|چی|چیه|چه|کی|کیه|کجا|کدوم|کدام|آیا|چطور|چرا|how|what|which|when|where|who|why|did|do|does|is|are|has|have|[وب]?كم|ش[كگ]د|چم|جم|قديش|قداش|[اب]?شحال|كام|بكام|وش|[اإ]يش|متى|هل|ما|شو|شنو|وين|أين|مين|أي)(?!\p{L})/iu;
+  /[؟?]|چقد|چند(?:روز|ماه|بار|ساعت|هفته|تا|[هم](?!\p{L}))|(?<!\p{L})(?:چند|چن|چی|چیه|چه|کی|کیه|کجا|کدوم|کدام|آیا|چطور|چرا|how|what|which|when|where|who|why|did|do|does|is|are|has|have|[وب]?كم|ش[كگ]د|چم|جم|و?قديش|قداش|[اب]?شحال|كام|بكام|وش|[اإ]يش|(?:[إا]ي?)?متى|هل|ما|شو|شنو|وين|أين|مين|أي)(?!\p{L})/iu;
 
 export const asksSomething = (text: string): boolean => asking.test(text);
 
@@ -62,7 +63,7 @@ const anyOf = (words: string) => `(?:${words.trim().split(/\s+/).join('|').repla
 const addressed =
   anyOf(`whoa wow hmm+ huh yikes ouch oops ah اِ عه آخ ای_وای وای عجب اوه واو راستش اتفاق[اً]+ على_فكرة by_the_way يا_سلام یا_خدا sir madam ma['’]am dude عزیزم جانم گلم جیگر قربونت عزیز_دلم (?:يا_)?(?:حبيب|عزيز)(?:ي|تي) (?:ا|أ)ستاذة?
   يا_(?:(?:أ|ا)خ(?:ي|وي|ت|تي)|بنتي|ابني|ولدي|(?:أ|ا)مي|ماما|بابا|يمه|عمي?|خال(?:ي|تي)?|حاج|حجي|شيخ|باشا|معلم|ريس|زلمة|جماعة|شباب|صديقي|رفيقي|عيني|(?:أ|ا)ستاذ|دكتور)
-  می_?خوا(?:م|ستم)_بدونم می_?خواهم_بدانم بگو_ببینم (?:can|could)_you_(?:please_)?(?:check|look|see|tell_me) می_?(?:شه|تونی)_(?:نگاه_کنی|ببینی|بگی|چک_کنی) (?:[بت]*[كقگ]دري?|ممكن|فيك[ي]?)_ت(?:شو[فو]|[كق]ول|حسب)\\p{L}* i(?:['’]d)?_(?:(?:just_)?want(?:ed)?|(?:would_)?like)_to_know
+  می_?خوا(?:م|ستم)_بدونم می_?خواهم_بدانم بگو_ببینم یادت(?:ه|_هست|_میاد) do_you_remember (?:can|could)_you_(?:please_)?(?:check|look|see|tell_me) می_?(?:شه|تونی)_(?:نگاه_کنی|ببینی|بگی|چک_کنی) (?:[بت]*[كقگ]دري?|ممكن|فيك[ي]?)_ت(?:شو[فو]|[كق]ول|حسب)\\p{L}* i(?:['’]d)?_(?:(?:just_)?want(?:ed)?|(?:would_)?like)_to_know
   (?:(?:أ|ا)ريد|(?:أ|ا)ب(?:ي|ا|ى|غى|غي)|نبي|بغيت|ودي|بدي|عا[ويي]زة?|حابة?)_(?:(?:أ|ا)ن_)?(?:(?:أ|ا)عرف|نعرف|(?:أ|ا)شوف)`);
 /** Of these one speaks, too. */
 const called = `${anyOf(`مادر پدر مامان مامانی بابا بابایی داداش آبجی عمو عمه خاله دایی مادربزرگ پدربزرگ ننه رفیق پسرم دخترم آقا خانم خانوم حاج_آقا حاج_خانم حاجی
@@ -87,7 +88,7 @@ export function withoutSpokenTo(text: string): string {
     (ofThem.test(text) ? text : text.replace(whoAsks, ''))
       // "چقدر پامون آب خورد" is no water, nor is "پولم مثل آب میره".
       .replace(/(?<!\p{L})(?:مثل|عین|like|زي)\s(?:آب|water|(?:ال)?م(?:ي|ا|اء|اي|ي[ةه]))(?!\p{L})/giu, '')
-      .replace(/(?<=\s)آب (?:خورد\p{L}*|می\u200c?خور\p{L}*)/u, 'هزینه داشت')
+      .replace(/(?<=\s)(?:آب (?:خورد|می\u200c?خور)|از جیب\p{L}* (?:رفت|می\u200c?ر))\p{L}*/u, 'هزینه داشت')
       .replace(/(?<!\p{L})ماه به ماه(?!\p{L})/gu, 'هر ماه')
       // "گوشت آ مرغ", as it is said in Isfahan
       .replace(/(?<=\p{L}) آ (?=\p{L})/gu, ' و ')

@@ -62,7 +62,7 @@ const running =
   /(?<!\p{L})(?:(?:the|کل) |و?ه?ال)(?:(?:whole|entire) )?(?:week|month|year|هفته|ماه|سال|أسبوع|اسبوع|شهر|سنة)(?!\p{L})/iu;
 /** "چند ماه دیگه" asks for a time and says none. */
 const howMany =
-  /(?<!\p{L})(?:چند(?: ?تا)?|how many|كم|کم|قديش|شگد|شكد)\s+(?:روز|هفته|ماه|سال|days?|weeks?|months?|years?|يوم|أسبوع|شهر|سنة)(?!\p{L})(?:\s+(?:دیگه|دیگر))?/giu;
+  /(?<!\p{L})(?:چند(?: ?تا)?|how many|كم|کم|قديش|شگد|شكد)\s+(?:روزه?|هفته|ماهه?|سال|days?|weeks?|months?|years?|يوم|أسبوع|شهر|سنة)(?!\p{L})(?:\s+(?:دیگه|دیگر))?/giu;
 
 /** "این دو سه ماه", "العيد" */
 function timeIn(unheard: string, isOfPeriod = true): string | undefined {
@@ -103,7 +103,6 @@ export function timesApart(listener: Listener, text: string, { form, marks }: Me
       return [said === 'اليوم' && !/(?:في|كل)\s+اليوم/u.test(text) ? { slot: 'when', said } : { slot, said: 'كل يوم' }];
     const [first = ''] = said.split(' ');
     // "المصروف اليومي"
-    if (slot === 'when' && inEach.test(said)) return [asRate(said.replace(inEach, ''))];
     if ((slot === 'when' || slot === 'per') && isRate(first) && !/^\S+ که /u.test(said)) {
       const then = said.slice(first.length).trim();
       return [asRate(first), ...(isTime(then) ? [{ slot: 'when' as const, said: then }] : [])];
@@ -112,7 +111,6 @@ export function timesApart(listener: Listener, text: string, { form, marks }: Me
     // "أكتر" is no October, and "کرج" no time.
     // And "أين جاء" asks for a place.
     if (plain(said) === '' || (!isTime(said) && wordsOf(said).every(({ word }) => isOfQuestion(word)))) return [];
-    if (plain(said) === '?' && !has('what')) return [{ slot: 'what', said }];
     return [
       inFull(
         listener,

@@ -1,18 +1,25 @@
 // Where a sentence says more than it asks, or asks two things: "سلام، گوشت گرون شده، امسال چقدر خریدیم؟ به امیر نگیا".
+
+import { sells } from './answers/supposed.ts';
+import { thatMuch } from './asked-beside.ts';
 import { kindsSaid } from './books/held.ts';
 import { conditionsIn, orWhom } from './conditions.ts';
 import { decide } from './decide.ts';
 import { hear, leavesOut } from './ear/hear.ts';
 import { hasSlot, type Mark, type Meant, naming, type SlotName, unmarked } from './form.ts';
 import { forms } from './forms.ts';
-import { isCard, replaced } from './going-on.ts';
+import { isCard } from './going-on.ts';
+import { timeBefore } from './referring.ts';
 import { isOfQuestion, refersBack, saysNothing } from './referring-words.ts';
+import { replaced } from './replaced.ts';
 import { type Outcome, ofNothing, type Talk } from './reply.ts';
+import type { Period } from './slots/calendar.ts';
 import { sumsIn } from './slots/money.ts';
+import type { NamedKind } from './slots/names.ts';
 import { isThing } from './slots/same-things.ts';
 import { namesNothing, Slots } from './slots/slots.ts';
 import { isTime } from './slots/when.ts';
-import { asksSomething, speaksOfBoth, warning } from './telling.ts';
+import { asksSomething, speaksOfBoth, speaksOfSpending, warning } from './telling.ts';
 import { formsOf } from './words/endings.ts';
 import { isGivenName, isRelative, isSelf } from './words/people.ts';
 import { spelled } from './words/spelling.ts';
@@ -22,13 +29,13 @@ const isClear = (text: string): boolean => decide(hear(text).forms).length === 1
 /** What comes behind is asked of that. */
 const ifSaid = /^(?:if|compared|اگ[ره]|نسبت به|در مقایسه|لو|إذا|مقارن[ةه]|بالمقارن[ةه])\s/iu;
 const ofIt =
-  /\p{L}{2}(?:ش(?:و|ون|ونو)|[یخردب]?مش|نا(?:ه|ها|هم|هن))(?!\p{L})|(?<!\p{L})(?:(?:پول|مال|برا|به|از)ش|مال (?:ما|خودمون)|ours|تبعنا|مالنا|اونجا|هناك|که \p{L}{2,}یم|(?:when|since) we \p{L}+)(?!\p{L})/iu;
+  /\p{L}{2}(?:ش(?:و|ون|ونو)|[یخردب]?مش|نا(?:ه|ها|هم|هن))(?!\p{L})|(?<!\p{L})(?:(?:پول|مال|برا|به|از|خرج|هزینه\u200c?)ش|مال (?:ما|خودمون)|ours|(?:that|the) money|تبعنا|مالنا|اونجا|هناك|کی (?:باید )?به کی|who owes who|مين لمين|که \p{L}{2,}یم|(?:when|since) we \p{L}+)(?!\p{L})/iu;
 
 const narrowing =
-  /\p{N}|^(?:نه|no|لا)[\s،,]|(?<!\p{L})(?:بدون|بجز|به ?جز|غیر|منها|فقط|تنها|حساب نکن|منظور\p{L}*|یعنی|(?:رو|را) (?:می‌?گم|عرض)|همو?ن|only|just|without|except|not|mean|بس|غير|دون|عدا|يعني|قصدي)(?!\p{L})/iu;
+  /\p{N}|^(?:نه|no|لا|just)[\s،,]|(?<!\p{L})(?:بدون|بجز|به ?جز|غیر|منها|فقط|تنها|حساب نکن|منظور\p{L}*|یعنی|(?:رو|را) (?:می‌?گم|عرض)|همو?ن|only|without|except|not|mean|بس|غير|دون|عدا|يعني|قصدي)(?!\p{L})/iu;
 
 const why =
-  /^(?:(?:my )?\S+ (?:میگ[هن]|گفته?|says?|said|thinks?|ب?[يت][قگ]ول\p{L}*)|و?(?:من که|چون|آخه|اخه|فکر (?:کنم|می)|حس می|به نظر|گمون|شاید|بلکه|because|cause|maybe|perhaps|i (?:think|guess|bet|want|need|wonder|have no|can(?:no|['’])t|do(?:n['’]t| not))|نمی\u200c?دونم|یادم نی|ما (?:[أا]?عرف|[أا]دري|[أا]تذكر)|مدري|و?(?:ل|عل|ع)?(?:شان|مشان)|ل[أا]ن\p{L}*|مشان|يمكن|[أا]ظن|[أا]عتقد|بظن|[أب]?حس))(?!\p{L})/iu;
+  /^(?:so (?:that )?(?:i|we)|حتى|و?(?:من که|چون|آخه|اخه|فکر (?:کنم|می)|حس می|به نظر|گمون|شاید|بلکه|because|cause|maybe|perhaps|i (?:think|guess|bet|want|need|wonder|have no|can(?:no|['’])t|do(?:n['’]t| not))|نمی\u200c?دونم|یادم نی|ما (?:[أا]?عرف|[أا]دري|[أا]تذكر)|مدري|و?(?:ل|عل|ع)?(?:شان|مشان)|ل[أا]ن\p{L}*|مشان|يمكن|[أا]ظن|[أا]عتقد|بظن|[أب]?حس))(?!\p{L})/iu;
 
 /** "چند بار رفتم آرایشگاه؟ به امیر نگیا": of what is said behind a question only a time still belongs to it, and of a reason nothing. */
 function withoutAfterthought(text: string, before: string | undefined): string {
@@ -48,11 +55,14 @@ function withoutAfterthought(text: string, before: string | undefined): string {
 const narrows = (text: string): boolean =>
   (isTime(text) && /^(?!and |و(?: |ال))\S+(?:\s\S+){0,2}$/iu.test(text)) ||
   leavesOut(text) ||
-  isThing(text) ||
   /^(?:از|با|from|with|by|on|من|على)\s\S+(?:\s\S+)?$/iu.test(text);
 
 const asked =
   /[؟?\p{N}]|(?<!\p{L})(?:چه\s|plus\s|(?:رو|را) می\u200c?گم|چقد|چند(?!\s\p{L}+ه\s)|کدوم|(?:how|what|who|which|و?كم|منو|مين)(?!\p{L}))/iu;
+const atThatTime = /(?<!\p{L})(?:then|at (?:the|that) time|[اآ]ون (?:موقع|وقت|زمان)|وقتها|ساعتها)(?!\p{L})/iu;
+/** "دکتر پارسا گفت …", "امیر غر می‌زد که …" */
+const saying =
+  /\s(?:می\u200c?(?:گ(?:[هن]|فت\p{L}*)|پرسه)|گفته?|که|says?|said|thinks?|that|asked|want(?:s|ing)|(?:say|complain|ask)ing|[يتب]{1,2}[قگ]ول\p{L}*|[قگ]ال\p{L}*|إن\p{L}*)(?=\s)/iu;
 const clauseEnds = /[،,.!؛]\s+|\s(?:و\s|and\s|but\s|ولی\s|بس\s|و(?=ما\s))/giu;
 
 /** "امیر" of "تولد امیره" */
@@ -61,83 +71,157 @@ const personIn = (word: string) =>
 const isPerson = (word: string) => isOfQuestion(word.toLowerCase()) || personIn(word.split('-')[0]!) !== undefined;
 const forThem = /\s(?:(?:برا|واس)ش|for (?:him|her)|[إا]?ل(?:ه|ها|و))(?=[\s؟?]|$)/iu;
 /** "تولد امیره، پارسال کادوش چند شد؟": whose it is was said before. */
-function withOwner(remark: string, question: string): string {
-  const owner = remark.split(' ').map(personIn).findLast(Boolean);
+function withOwner({ names }: Talk['listener'], remark: string, question: string): string {
+  const words = remark.split(' ');
+  const at = words.findLastIndex(personIn);
+  const owner = personIn(words[at] ?? '');
   if (!owner || question.split(' ').some(personIn)) return question;
+  // "تولد هستی نزدیکه، پارسال چقدر خرجش کردیم؟"
+  const before = [words[at - 1] ?? ''].filter((word) => isThing(word) && !question.includes(word));
   const theirs = question.replace(/(?<=\s)(?:his|her)(?=\s)/giu, `${owner}’s`).replace(/[\p{L}\u200c]+/gu, (word) => {
-    const thing = word.replace(/\u200c?ش$/u, '');
-    return isThing(thing) && (forThem.test(question) || thing !== word)
-      ? `${thing.replace(/(?<=[اوه])$/u, 'ی')} ${owner}`
-      : word;
+    const thing = word.replace(/\u200c?ش$|(?<=\p{L}{3})(?:ها|[هو])$/u, '');
+    const of = [[...before, owner].join(' '), owner].find((one) => names.titles(`${thing} ${one}`).length > 0);
+    const isTheirs = of && isThing(thing) && (forThem.test(question) || thing !== word);
+    return isTheirs ? `${thing.replace(/(?<=[اوه])$/u, 'ی')} ${of}` : word;
   });
   return theirs === question ? question : theirs.replace(forThem, '');
 }
 
-const tonight = /^(?:امشب|tonight|(?:ه?ال)?ليل[ةه])$/iu;
+/** "I was sure we had paid it. Did we?" */
+const tag =
+  /[،,.!]\s+(?:(?:did|have|had|is|was|are|do|does)(?:n['’]t)? (?:we|i|he|she|they|it)|right|درسته|مگه نه|نه|آره|صح|مش كده|مو هيك)\s*[؟?]+(?=\s|$)/giu;
+const opening = /(?<=\s)(?:how|what|when|where|و?كم|متى|قديش|ش[كگ]د)\s/iu;
+/** "بچه‌ها خوابن و من خسته‌م این ماه چقدر خرج کردیم": typed as one, though the first half has nothing to do with money. */
+function withComma(typed: string, slots: Slots): string {
+  const text = typed.replace(tag, ({ length }, at: number) => (at + length < typed.length ? '،' : '؟'));
+  const isStory = (said: string) =>
+    /(?:\S+\s){3}/u.test(said) && /^t(?:alk|\.nothing)$/.test(hear(said).forms[0]!.form);
+  const begins = [text.search(opening), ...slots.timesIn(text).map(({ said }) => text.lastIndexOf(said))];
+  const at = begins.find((one) => one > 0 && !/[،,.!؛؟?]\s/u.test(text) && isStory(text.slice(0, one).trim()));
+  return at ? `${text.slice(0, at).trim()}، ${text.slice(at)}` : text;
+}
+
+/** What such questions are asked of. */
+const askedOf: Readonly<Record<string, readonly NamedKind[]>> = {
+  asset: ['belonging', 'asset'],
+  cheque: ['cheque'],
+  goal: ['goal'],
+  loan: ['plan'],
+  owed: ['person'],
+  owing: ['person'],
+};
+/** "مبل‌فروشی زنگ زد، چکش …": whose name is among the words, a thing sooner than a person. */
+function recordIn(slots: Slots, words: readonly string[], kinds: readonly NamedKind[]): string {
+  const isOne = (said: string) => !namesNothing(said) && slots.named(said, ...kinds).length > 0;
+  const own = words.filter((word) => !isOfQuestion(word.toLowerCase()) && isOne(word));
+  const things = own.filter((word) => !isPerson(word));
+  return [own.join(' '), things.join(' '), things[0] ?? '', own.at(-1) ?? ''].find(isOne) ?? '';
+}
+
 /** "از دست قسط یخچال کلافه شدم، چند تا ازش مونده؟": what asks is heard by itself, with no more of the remark than it needs. */
 export function withoutRemark({ listener, last }: Talk, typed: string): string {
-  const text = withoutAfterthought(typed, last?.meant.meant?.form);
+  const { names } = listener;
+  const slots = new Slots(listener, []);
+  const text = withComma(withoutAfterthought(typed, last?.meant.meant?.form), slots);
+  const pastIn = (said: string) => slots.timesIn(said).find((one) => !slots.aheadIn(one.said))?.said ?? '';
   // "بنزین ۳۰۰ زدم، …" tells something to be written down, and a time or an alert is no remark.
-  const isRemark = (said: string) =>
-    ![asked, ifSaid, warning].some((one) => one.test(said)) &&
-    sumsIn(said).length === 0 &&
-    !said.split(/[،,]\s*/u).every(narrows);
+  const isRemark = (said: string, end: string) =>
+    // "…, which made me laugh." ended as no question does.
+    ![...(/[،,]/u.test(end) ? [asked, ifSaid] : [/[؟?]/u]), warning].some((one) => one.test(said)) &&
+    (sumsIn(said).length === 0 || saying.test(said)) &&
+    // "آذر بدون اجاره، قسط، …"
+    !said.split(/[،,]\s*/u).every((clause) => narrows(clause) || !clause.includes(' ')) &&
+    // "He came once before, what did he take then?"
+    !(last && timeBefore(said.replace(pastIn(said), '')));
+  // "When did we pay it, so I can tell him?"
+  const asks = (said: string) => asksSomething(why.test(said) ? said.replace(/[؟?]+$/u, '') : said);
   const [remark = '', typedQuestion = ''] =
     [...text.matchAll(/[،,.!؛]\s+/gu)]
-      .map(({ 0: end, index }) => [text.slice(0, index), text.slice(index + end.length)] as const)
+      .map(({ 0: end, index }) => [text.slice(0, index), text.slice(index + end.length), end] as const)
       // "…, از اول سال؟" asks nothing by itself, while "and last autumn?" does.
-      .findLast(([before, behind]) => isRemark(before) && asksSomething(behind) && !narrows(behind)) ?? [];
-  const question = withOwner(remark, typedQuestion);
+      .findLast(([before, behind, end]) => isRemark(before, end) && asks(behind) && !narrows(behind)) ?? [];
+  const question = withOwner(listener, remark, typedQuestion);
   const { forms: heard, marksFor, goesOn } = hear(question, last?.meant.meant?.form);
   const { form } = heard[0]!;
   const isBack = refersBack(question) || ofIt.test(question);
   // "چک مینا بیستم بیاد، چک مدرسه رو جواب میده؟" counts with what comes first.
-  if (!question || isCard(form) || ofNothing.has(form) || (form.endsWith('.covered') && !isBack)) return text;
+  const isReckoned =
+    (form.endsWith('.covered') && !isBack) ||
+    (/^(?:plan|balance)\./.test(form) && (sumsIn(remark).length > 0 || thatMuch.test(question)));
+  if (!question || isCard(form) || ofNothing.has(form) || isReckoned) return text;
   const marks = marksFor(form);
   const isNamed = marks.some(({ slot, said }) => naming.includes(slot) && !namesNothing(said));
-  const isPlain = isClear(question);
-  const isOfThing = isBack && !isNamed && !(isPlain && /^(?:ow|person)/.test(form));
-  const nameIn = (clause: string) => {
+  // "In Mehr my parents were here, how much was it then?"
+  if (last && !isNamed && atThatTime.test(question) && pastIn(remark)) return `${pastIn(remark)}؟`;
+  // "What was our dearest purchase?" lacks nothing, while "how much did we pay?" does.
+  const isComplete =
+    speaksOfSpending(question) || (/^(?:due|earned|spent\.(?:largest|top))/.test(form) && isClear(question));
+  const isWhole = (isNamed || isComplete) && !isBack;
+  const record = isWhole ? '' : recordIn(slots, remark.split(/[\s،,.!؛]+/u), askedOf[form.split('.')[0]!] ?? []);
+  const isOfThing =
+    !isNamed &&
+    !record &&
+    kindsSaid(remark)[0] !== 'cheque' &&
+    decide(heard).some((one) => /^(?:spent|thing)\./.test(one.form));
+  const nameIn = (clause: string): string => {
     const words = clause.split(' ');
-    const both = hear(`${clause}، ${question}`);
-    const lent = both
-      .marksFor(isPlain || isBack ? form : both.forms[0]!.form)
-      .filter(({ slot, said }) => naming.includes(slot) && !hasSlot(marks, slot) && clause.includes(said))
+    const lent = hear(`${clause}، ${question}`)
+      .marksFor(form)
+      .filter((one) => naming.includes(one.slot) && !hasSlot(marks, one.slot) && clause.includes(one.said))
       // "امیر میگه ولخرجم، آذر من چقدر خرج کردم؟"
-      .filter(({ slot }) => slot !== 'who' || isBack || (isPlain && !form.startsWith('spent.')))
-      .flatMap(({ said }) => said.split(' '));
+      .filter(({ slot }) => slot !== 'who' || isBack || form.endsWith('.one'))
+      .flatMap((one) => one.said.split(' '));
     // "شفت رضا اليوم، قديش لسا بدي منه؟"
     const meant = lent.length > 0 || isNamed || !isBack ? lent : words.filter(personIn);
     // "قسط" of "قسط ماشین", too
     const isOfName = (word: string) =>
       kindsSaid(word).length > 0 ||
-      (form.startsWith('cheque') && personIn(word) !== undefined) ||
-      (meant.includes(word) && listener.names.strange(word).length === 0);
-    const name = meant.length > 0 ? words.filter(isOfName) : [];
-    // "My mother asked why we rent, what do we pay for it?"
-    const others = isOfThing && name.every(isPerson) ? words.filter((word) => !isPerson(word)) : [];
-    const thing = listener.names.firstThing(others.join(' '));
-    // "زن‌داداشم چکش برگشت خورد، چه چکی باید پاس کنم؟": the question says "چک" itself.
-    const isSaid = name.every((word) => kindsSaid(word).some((kind) => kindsSaid(question).includes(kind)));
-    return thing ?? (isSaid ? '' : name.join(' '));
+      (meant.includes(word) && (names.strange(word).length === 0 || isThing(meant.join(' '))));
+    return meant.length > 0 ? words.filter(isOfName).join(' ') : '';
   };
-  const isWhole = (isNamed || (isPlain && form.startsWith('earned.'))) && !isBack;
-  const name = isWhole ? '' : remark.split(clauseEnds).map(nameIn).findLast(Boolean);
+  // "The kids begged for ice cream": nobody paid for them.
+  const isSomebody = (word: string) => isPerson(word) || slots.isCalled('بچه', word);
+  const isPaid = (name: string) => names.titles(name).length > 0 && !name.split(' ').every(isSomebody);
+  const thingsIn = (text: string): readonly string[] => {
+    const thing = isOfThing && (names.firstThing(text) ?? names.firstThing(text, true));
+    if (!thing) return [];
+    const behind = text.slice(text.indexOf(thing) + thing.length);
+    // "تولد امیر"
+    const [owner = ''] = behind.trim().split(' ', 1);
+    return [...(personIn(owner) ? [`${thing} ${owner}`] : []), thing, ...thingsIn(behind)].filter(isPaid);
+  };
+  // What somebody says is spoken of, and they themselves only where that names nothing.
+  const all = isWhole ? [] : remark.split(clauseEnds);
+  const parts = isOfThing ? all.reverse().map((clause) => clause.split(saying)) : all.map((clause) => [clause]);
+  const clauses = [...parts.map((part) => part.at(-1)!), ...parts.flatMap((part) => part.slice(0, -1))];
+  // "We sold some gold, how much did we get?" is asked of the sale.
+  const sale = record && form.startsWith('asset.') ? [sells.exec(remark)?.[0] ?? '', record].join(' ').trim() : record;
+  const found = [sale, ...clauses.flatMap((clause) => [nameIn(clause.trim()), ...thingsIn(clause)])].filter(Boolean);
+  // "We went to Mashhad, and the hotel was awful": what was paid has both names.
+  const both = (one: string, other: string) =>
+    one.includes(other) ? one : ([other, `${one} ${other}`].find((all) => all.includes(one) && isPaid(all)) ?? one);
+  // "رفتم کارواش و ماشین بارون خورد": «کارواش» was paid for, and the car is only in other titles.
+  const isTitle = (name: string) => names.titles(name).some((one) => one.split(' ').length === name.split(' ').length);
+  const thing = isOfThing && [found.filter(isTitle), found].flat().find(isPaid);
+  const paid = thing && thingsIn(remark).reduce(both, thing);
+  const name = paid || found[0];
   if (!name && !isNamed && isBack) return goesOn ? question : text;
+  const isPaidThen = form.startsWith('thing.') && decide(heard).some((one) => one.form.startsWith('spent.'));
   // "… تا امروز چقدر شده؟" has no beginning.
-  const isTimed = marks.some(({ slot, said }) => slot === 'when' && !/^(?:تا|until|so far)\s/iu.test(said));
-  const isOfTime = !isTimed && (goesOn || /^(?:spent\.(?!versus|rate)|earned|saved|due|month)/.test(form));
-  const slots = new Slots(listener, []);
+  const isOfTime =
+    slots.timesIn(question).every(({ said }) => /^(?:تا (?=[اح])|until (?:now|today)|so far)/iu.test(said)) &&
+    (goesOn || isPaidThen || /^(?:spent\.(?!versus|rate)|earned\.(?!when)|saved|due|month)/.test(form));
   // "I need to show this to Amir tonight, …"
-  const isLent = (said: string) =>
-    remark.includes(said) && isTime(said) && (form.startsWith('due') || !(slots.aheadIn(said) || tonight.test(said)));
-  const times = isOfTime ? [...hear(text).marksFor(form), ...slots.timesIn(remark)] : [];
-  const time = times.map(({ said }) => said).find(isLent);
-  const short = [time, name, question].filter(Boolean).join('؛ ');
+  const isLent = (said: string, { kind, to }: Period) =>
+    isPaidThen ? /^(?:day|month)$/.test(kind) && +to <= listener.now : form.startsWith('due') || !slots.aheadIn(said);
+  const time = isOfTime ? slots.timesIn(remark).find(({ said, period }) => isLent(said, period))?.said : undefined;
+  // "How much was it?"
+  const named = paid ? question.replace(/(?<=\s)(?:it|that)(?=[\s?]|$)/iu, paid) : question;
+  const short = [time, named === question && name, named].filter(Boolean).join('؛ ');
   const own = decide(hear(short).forms);
   // What is unclear by itself may be clear from the remark.
-  const isSame = own.length > 1 && own.some((one) => one.form === hear(text).forms[0]!.form);
-  return isSame && (!isBack || isClear(text)) ? text : short;
+  const isSame = !paid && own.length > 1 && own.some((one) => one.form === hear(text).forms[0]!.form);
+  return isSame && ((!isBack && !isWhole) || (!/^(?:spent|thing)/.test(form) && isClear(text))) ? text : short;
 }
 
 interface Part extends Meant {
@@ -145,16 +229,20 @@ interface Part extends Meant {
 }
 
 const cuts = /[؟?،,]|\sو(?:\s|(?=(?:كم|متى|شو|شنو|شوكت|شكد|وين|مين)\s))|\sand\s/gu;
-const asksAgain = /^(?:چقدر|چقد|كم|how (?:much|many))\s/iu;
-/** "پول گوشت و مرغمون چقدر شد" is one question. */
-const topicOf = ({ form }: Meant) => (/^(?:spent|thing)\./.test(form) ? 'paid' : forms.get(form)?.group);
+/** "پول گوشت و مرغمون چقدر شد" is one question, and so is "who owes us and is late?" */
+const topicOf = ({ form }: Meant) =>
+  /^(?:spent|thing)\./.test(form) ? 'paid' : forms.get(form === 'due.late' ? 'owed.all' : form)?.group;
+
+const isTelling = (word: string): boolean => !isSelf(word) && !saysNothing(word) && !orWhom.test(word);
 
 /** "چقدر خرج کردم و قسط بعدیم کیه؟": two questions, where each by itself is surely one. */
 export function twoIn({ listener }: Talk, text: string): readonly Part[] | undefined {
   const whole = hear(text);
   const said = whole.marksFor(whole.forms[0]!.form);
   // "If Narges stopped working, could we pay the rent?" is one, "بدون اجاره و قبض‌ها" leaves out both, and two are compared.
-  if (ifSaid.test(text) || hasSlot(said, 'without', 'what2', 'who2')) return;
+  if ([ifSaid, thatMuch].some((one) => one.test(text)) || hasSlot(said, 'without', 'what2', 'who2')) return;
+  // What came in and what was spent is told by one answer.
+  if (speaksOfBoth(text) && !hasSlot(said, ...naming)) return;
   const surelyAsked = (part: string): Part | undefined => {
     const { forms: heard, marksFor } = hear(part);
     const { form, share } = heard[0]!;
@@ -165,42 +253,25 @@ export function twoIn({ listener }: Talk, text: string): readonly Part[] | undef
       !isCard(form) &&
       // "گوشیم داره خاموش میشه، …"
       (form !== 'help' || asksSomething(part)) &&
-      (marks.length === 0 ||
-        unmarked(part, marks, ' ')
-          .split(' ')
-          .some((word) => !isSelf(word) && !saysNothing(word) && !orWhom.test(word)));
-    return isSure
-      ? { form, marks: [...marks, ...conditionsIn(listener, part, { form, marks }).conditions], text: part }
-      : undefined;
+      (marks.length === 0 || unmarked(part, marks, ' ').split(' ').some(isTelling));
+    const { conditions } = conditionsIn(listener, part, { form, marks });
+    return isSure ? { form, marks: [...marks, ...conditions], text: part } : undefined;
   };
   for (const { 0: cut, index } of text.matchAll(cuts)) {
-    const isWithin = (one: Mark) => {
-      const at = text.indexOf(one.said);
-      return at >= 0 && at < index && at + one.said.length > index;
-    };
     const parts = [text.slice(0, index), text.slice(index + cut.length)].map((part) => part.trim());
+    const isWithin = (one: Mark) => text.includes(one.said) && !parts.some((part) => part.includes(one.said));
     // "… for the rent and the loans", "on meat and chicken in Azar"
     const beside = [parts[0]!.split(' ').at(-1)!, parts[1]!.split(' ', 1)[0]!];
     const isList = beside.every(isThing) && !speaksOfBoth(beside.join(' '));
     if (said.some(isWithin) || isList || parts.some((part) => !part.includes(' ') || namesNothing(part))) continue;
     const [one, other] = parts.map(surelyAsked);
-    // "… for the rent this year, and how much for electricity?"
-    const isAgain =
-      asksAgain.test(parts[1]!) && [one, other].every((part) => part && hasSlot(part.marks, 'what', 'who'));
-    if (!one || !other || !topicOf(one) || !topicOf(other) || (topicOf(one) === topicOf(other) && !isAgain)) continue;
-    // "What did we earn and spend in Aban?", "دلار چنده و چندتا داریم؟"
-    const lent = (from: Part, to: Part, slots: readonly SlotName[]): Part => ({
-      ...to,
-      marks: replaced(
-        from.marks.filter(({ slot }) => slots.includes(slot) && forms.get(to.form)!.uses.includes(slot)),
-        to.marks,
-      ),
-    });
-    const isNamed = hasSlot(other.marks, ...naming);
-    return [
-      lent(other, one, isAgain ? ['when', 'what'] : ['when']),
-      lent(one, other, isNamed ? ['when'] : ['when', ...naming]),
-    ];
+    if (!one || !other || !topicOf(one) || !topicOf(other) || topicOf(one) === topicOf(other)) continue;
+    // "دلار چنده و چندتا داریم؟"
+    const lent = (from: Part, to: Part, ...slots: readonly SlotName[]): Part => {
+      const marks = from.marks.filter(({ slot }) => slots.includes(slot) && forms.get(to.form)!.uses.includes(slot));
+      return { ...to, marks: replaced(marks, to.marks) };
+    };
+    return [lent(other, one, 'when'), lent(one, other, 'when', ...(hasSlot(other.marks, ...naming) ? [] : naming))];
   }
 }
 
@@ -223,7 +294,7 @@ const inMoney = /(?<!\p{L})(?:in |به |بال)(?:dollars?|euros?|دلار|یو�
 
 /** "How much was the washer repair, and have we had it fixed before?": the second makes sense only after the first. */
 export function askedOn(text: string): readonly [first: string, second: string] | undefined {
-  if (ifSaid.test(text)) return;
+  if (ifSaid.test(text) || speaksOfBoth(text)) return;
   const [money = ''] = inMoney.exec(text) ?? [];
   const sum = text.replace(money, '').trim();
   // "How much do we have in dollars?" asks which of them we own.

@@ -2,7 +2,7 @@
 import { worthOf } from '#core/model/account-balance.ts';
 import { type AccountType, typeOfAccount } from '#core/model/account-type.ts';
 import { bankNames } from '#core/model/bank-names.ts';
-import { startOfDay } from '#core/model/day-number.ts';
+import { dayMs, startOfDay } from '#core/model/day-number.ts';
 import { memberOf } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { balanceEffectOf, rialsOf } from '#core/model/money.ts';
@@ -11,6 +11,7 @@ import { balanceBefore } from '#server/features/accounts/earlier-balance.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import { rowOf, sumOf, titleOf } from '../books/entries.ts';
+import { kindsSaid } from '../books/held.ts';
 import { accountSaid, accountsNamed, accountsOf } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type Mark, markOf, type Row, type SlotName, type Tell } from '../form.ts';
 import { focusOf } from '../just-told.ts';
@@ -18,24 +19,34 @@ import { linksTo } from '../pages.ts';
 import { read } from '../referring-words.ts';
 import { dayOf, isAnswer, joined, listed, nothing, only, unknown } from '../say.ts';
 import { periodAround } from '../slots/calendar.ts';
-import { areCards, isBank, isCash, saysOwnAccount } from '../slots/slots.ts';
+import { areCards, isBank, isCash, namesNothing, saysOwnAccount } from '../slots/slots.ts';
+import { saysOwnWage, tellingWords } from '../telling.ts';
 import { isSelf } from '../words/people.ts';
 import { lasting } from './budgets.ts';
+import { justTold } from './covered.ts';
+import { monthlySaid, mustMove } from './supposed.ts';
 
-const naming: readonly SlotName[] = ['account', 'who', 'what'];
+const naming: readonly SlotName[] = ['account', 'who', 'who2', 'what'];
 
 const noAccount = ({ t }: Basis): Answer =>
   nothing(t('هنوز حسابی ثبت نشده.', 'No account is recorded yet.', 'لا حساب مسجلًا بعد.'));
 
-const byMyself = /(?<!\p{L})(?:من تنها\p{L}*|خودم تنها\p{L}*|(?:just|only) me|by myself|لوحدي|لحالي)(?!\p{L})/iu;
+const byMyself =
+  /(?<!\p{L})(?:(?:من|خودم) تنها\p{L}*|پول (?:خودم|من)|my own money|(?:just|only) me|by myself|لوحدي|لحالي|فلوسي)(?!\p{L})/iu;
 /** Those that were named, and of "my card" the one that bears the name of who asks. */
 function accountsIn(asked: Asked): readonly HesabBanki[] | Answer {
-  const called = only(asked, accountsOf(asked.basis), ({ name }) => name, 'account', naming);
+  const { basis, slots } = asked;
+  // "The cash in my pocket" is that, whatever the pocket is called.
+  const isKnown = ({ slot, said }: Mark) => slot !== 'account' || slots.named(said, 'account').length > 0;
+  const known = slots.with(slots.marks.filter(isKnown));
+  const own = known.has('account') ? known : slots;
+  const called = only({ basis, slots: own }, accountsOf(basis), ({ name }) => name, 'account', naming);
   const isStranger = isAnswer(called) && !asked.slots.all('account').some(saysOwnAccount);
-  // "من تنهایی چقد پول دارم"
-  const [mine] = byMyself.test(asked.text) ? accountsNamed(asked, asked.basis.t('من', 'me', 'أنا')) : [];
-  const own = isStranger || asked.slots.has('who') ? mine : (accountSaid(asked) ?? mine);
-  return own ? [own] : called;
+  const one = isStranger || slots.has('who') ? undefined : accountSaid(asked);
+  // "من تنهایی چقد پول دارم", "كم في حساب راتبي"
+  const isMine = byMyself.test(asked.text) || (isStranger && asked.slots.all('account').some(saysOwnWage));
+  const mine = !one && isMine ? accountsNamed(asked, basis.t('من', 'me', 'أنا')) : [];
+  return one ? [one] : mine.length > 0 ? mine : called;
 }
 
 /** Cash lies in no bank, and savings on no card. */
@@ -51,6 +62,9 @@ function inBank({ slots, text }: Asked, all: readonly HesabBanki[]): readonly He
   return held.length > 0 ? held : all;
 }
 
+const grew =
+  /(?<!\p{L})(?:gr[eo]w\p{L}*|more|less|رشد\p{L}*|(?:بیشتر|کمتر|زیاد|کم) ش\p{L}*|[يت]?زادت?|نقصت?)(?!\p{L})/iu;
+
 /** What lay there at another time, held against what lies there now. */
 function thenAndNow({ t, money, rates }: Basis, account: HesabBanki, time: string, before: number): string {
   const held = worthOf(account, rates);
@@ -63,17 +77,33 @@ function thenAndNow({ t, money, rates }: Basis, account: HesabBanki, time: strin
   );
 }
 
+/** What sounds like a balance, and is asked of what has to be paid from there. */
+function ofOther(asked: Asked): Answer | undefined {
+  const { answerAs, slots, text } = asked;
+  // "موجودی خرج خانه برای چک‌های دی کافیه؟"
+  const marks = [...slots.marks, ...markOf('when', slots.has('when') ? undefined : slots.timesIn(text)[0]?.said)];
+  // "موجودی حساب ملی براش کافیه", after the cheque
+  const spoken = lasting.test(text) ? justTold(asked) : undefined;
+  if (spoken) return answerAs(spoken.form, [...marks, ...markOf('what', spoken.name)]);
+  return lasting.test(text) && kindsSaid(text).includes('cheque') ? answerAs('cheque.covered', marks) : undefined;
+}
+
+/** "How much is in the housing fund?", and then "when did we last put money in?" */
+export function putThere({ answerAs, slots, told }: Asked): Answer | undefined {
+  const place = slots.has('what', 'who', 'account') ? undefined : focusOf(told);
+  return place?.kind === 'account' ? answerAs('moved.sum', [...slots.marks, ...markOf('to', place.name)]) : undefined;
+}
+
 const balance: Tell = (asked) => {
-  const { basis, form, slots, text, told } = asked;
+  const { basis, form, slots, text } = asked;
   const { t, money, now, db, owner, rates } = basis;
+  const other = ofOther(asked);
+  if (other) return other;
   const called = accountsIn(asked);
   if (isAnswer(called)) return called;
-  // "Is there enough on the house account?", for the cheque that was just told
-  const due = called.length === 1 && lasting.test(text) ? focusOf(told) : undefined;
-  if (due && /^(?:cheque|plan|rule)$/.test(due.kind))
-    return asked.answerAs('due.covered', [...markOf('account', called[0]!.name), ...markOf('what', due.name)]);
   // "Who has more, Amir or I?" is asked of both, and "where is most of our cash?" of all.
-  const isSomebodys = ({ name }: HesabBanki) => slots.members.some((member) => slots.isCalled(name, member));
+  const isSomebodys = ({ id }: HesabBanki) =>
+    slots.members.some((member) => slots.named(member, 'account').some((own) => own.id === id));
   const isOther = (word: string) => slots.isMember(word) && !isSelf(word) && !saysOwnAccount(word);
   const words: readonly string[] = text.match(/\p{L}+/gu) ?? [];
   // "All bank accounts and the cash"
@@ -87,7 +117,9 @@ const balance: Tell = (asked) => {
   // "تو کیفم باید ۸۰۳ هزار باشه، درسته؟" takes nothing out.
   if (said && Math.abs(said / worthOf(found[0]!, rates) - 1) > 0.05) return asked.answerAs('plan.afford');
   const period = slots.period();
-  const then = period && +period.to <= now ? period : undefined;
+  // "How much has it grown since Mehr?" begins with what lay there then.
+  const since = period && +period.to > now && +period.from < now && grew.test(text) ? period.from : undefined;
+  const then = since ? { name: dayOf(basis, since), to: since } : period && +period.to <= now ? period : undefined;
   // Of some nobody knows what lay there then.
   const rows = found
     .flatMap((account): readonly Row[] => {
@@ -134,6 +166,7 @@ const balance: Tell = (asked) => {
 /** Into and out of accounts, transfers included. */
 const flow: Tell = (asked) => {
   const { basis, slots } = asked;
+  if (slots.has('account') && grew.test(asked.text)) return asked.answerAs('balance.one');
   const { t, money, now, language, rates, db, owner } = basis;
   const found = accountsIn(asked);
   if (isAnswer(found)) return found;
@@ -176,35 +209,33 @@ const flow: Tell = (asked) => {
   };
 };
 
-const takenFrom = (account: string) =>
-  new RegExp(
-    String.raw`(?<!\p{L})(?:from|out of|از|من)\s+(?:(?:the|my|our|حساب|کارت|حسابي?)\s+)*${account}(?!\p{L})`,
-    'iu',
-  );
-
-const mustMove = /(?<!\p{L})(?:باید|لازم\p{L}*|should|(?:need|have) to|خاص(?:ني|نا))(?!\p{L})/iu;
-
 /** Between own accounts. */
-const moves: Tell = ({ answerAs, basis, slots: said, text }) => {
+const moves: Tell = ({ answerAs, basis, slots, text }) => {
+  const there = slots.marks.map((mark): Mark => (mark.slot === 'to' ? { ...mark, slot: 'account' } : mark));
+  // "How much has the savings account grown since last month?"
+  if (slots.marks.every(({ slot }) => /^(?:account|to|what|when)$/.test(slot)) && grew.test(text))
+    return answerAs('balance.one', there);
   // "How much should I move there to get through the month?"
-  if (mustMove.test(text) && said.in('who'))
-    return answerAs('plan.month_end', markOf('account', said.all('to', 'account')[0]));
-  // "What went out of the savings?" is not what was put there.
-  const isSource = ({ slot, said: account }: Mark) => slot === 'to' && takenFrom(account).test(text);
-  const slots = said.with(said.marks.map((mark) => (isSource(mark) ? { ...mark, slot: 'account' } : mark)));
+  if (mustMove.test(text) && slots.in('who'))
+    return answerAs('plan.month_end', markOf('account', slots.all('to', 'account')[0]));
+  // "How much interest did the savings account pay this year?"
+  const interest = tellingWords(text).find((word) => slots.isCalled('سود', word));
+  if (interest) return answerAs('earned.sum', [...there, ...markOf('what', interest)]);
   const { t, money, now, language, rates, db, owner } = basis;
+  const isEach = monthlySaid.test(text);
   const isLast = !slots.has('when') && (read(text).has('newest', 'when') || /(?<!\p{L})آخر(?!\p{L})/u.test(text));
-  const period = slots.period() ?? periodAround(now, 'month', language);
-  const { name: time } = period;
+  const { name: time, ...period } = slots.period() ?? periodAround(now, isEach ? 'year' : 'month', language);
   const all = accountsOf(basis);
   const names = all.map(({ name }) => name);
-  const stranger = slots.all('account', 'to').find((said) => slots.named(said, 'account').length === 0);
+  const stranger = slots.all('account', 'to').find((said) => accountsNamed({ basis, slots }, said).length === 0);
   if (stranger) return unknown(basis, stranger, names);
-  const [from, to] = ([['account', 'what', 'who', 'who2'], ['to']] as const).map((own) => {
-    const ids = slots.all(...own).flatMap((said) => slots.named(said, 'account').map(({ id }) => id));
+  const sideOf = (...own: readonly SlotName[]) => {
+    const named = slots.in(...own).filter(({ said }) => saysOwnAccount(said) || !namesNothing(said));
+    const ids = named.flatMap(({ said }) => accountsNamed({ basis, slots }, said).map(({ id }) => id));
     const called = all.flatMap(({ id, name }) => (ids.includes(id) ? t(`«${name}»`, `“${name}”`, `«${name}»`) : []));
-    return { ids, name: joined(basis, called), has: (id: string | null) => ids.length === 0 || ids.includes(id ?? '') };
-  }) as readonly Side[] as readonly [Side, Side];
+    return { name: joined(basis, called), has: (id: string | null) => ids.length === 0 || ids.includes(id ?? '') };
+  };
+  const [from, to] = [sideOf(...naming), sideOf('to')];
   const moved = transactionsBetween(db, owner, isLast ? new Date(0) : period.from, period.to).flatMap((transaction) => {
     const { transactionType, hesabBankiId, hesabBankiMaghsadId } = transaction;
     return transactionType === 'enteghal' && from.has(hesabBankiId) && to.has(hesabBankiMaghsadId)
@@ -225,6 +256,10 @@ const moves: Tell = ({ answerAs, basis, slots: said, text }) => {
     )
     .toSorted((a, b) => b.rials! - a.rials!);
   const rows = from.name && bySource.length > 1 ? bySource : [];
+  // "ماهی چقدر بوده؟"
+  const months = Math.max(Math.round((Math.min(+period.to, now) - +period.from) / (30.4 * dayMs)), 1);
+  const mean = isEach && money.ofRials(sumOf(moved) / months);
+  const aMonth = mean ? t(` یعنی ماهی ${mean}.`, ` That is ${mean} a month.`, ` أي ${mean} شهريًا.`) : '';
   const [last] = isLast ? moved : [];
   if (last) {
     const [rials, day] = [money.ofRials(last.rials), dayOf(basis, last.transaction.tarikh!)];
@@ -248,7 +283,7 @@ const moves: Tell = ({ answerAs, basis, slots: said, text }) => {
             `${time}: ${sum} moved${between}, in ${moved.length} transfers.`,
             `${time}: انتقل ${sum}${between}، في ${moved.length} تحويلات.`,
           )
-    }${rows.length > 0 ? `\n\n${listed(rows.map(({ name, rials }) => `${name}: ${money.ofRials(rials!)}`))}` : ''}`,
+    }${aMonth}${rows.length > 0 ? `\n\n${listed(rows.map(({ name, rials }) => `${name}: ${money.ofRials(rials!)}`))}` : ''}`,
     facts: { rials: sumOf(moved), count: moved.length, rows: rows.length > 0 ? rows : moved.map(rowOf) },
   };
 };
@@ -261,12 +296,6 @@ export function movedThere({ answerAs, slots, text }: Asked): Answer | undefined
   const own = who.flatMap(({ said }) => idsOf(said));
   if (!to || idsOf(to).every((id) => own.includes(id))) return;
   return answerAs('moved.sum', [...who, ...slots.marks.filter(({ slot }) => slot === 'when'), ...markOf('to', to)]);
-}
-
-interface Side {
-  readonly ids: readonly string[];
-  readonly name: string;
-  readonly has: (id: string | null) => boolean;
 }
 
 const lately = 90;

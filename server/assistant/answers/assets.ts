@@ -23,11 +23,10 @@ import {
   withCoins,
 } from '../books/owned.ts';
 import { type Answer, type Asked, formRows, markOf, type Row, type SlotName, type Tell, unmarked } from '../form.ts';
-import { wordAsked } from '../help/answer.ts';
 import { focusOf } from '../just-told.ts';
 import { linksTo } from '../pages.ts';
 import { isOfQuestion, read } from '../referring-words.ts';
-import { dayOf, inAll, isAnswer, joined, listed, nothing, only } from '../say.ts';
+import { dayOf, inAll, isAnswer, joined, listed, nothing, only, sentenceOf } from '../say.ts';
 import { isIn, type Period, periodFrom } from '../slots/calendar.ts';
 import { sumFor } from '../slots/money.ts';
 import type { NamedKind } from '../slots/names.ts';
@@ -35,7 +34,7 @@ import { comparable } from '../slots/same-things.ts';
 import type { Slots } from '../slots/slots.ts';
 import { tellingWords } from '../telling.ts';
 import { chequesBeside } from './cheques.ts';
-import { gramsSaid, leftThere, percentIn, placeIn, saysBuy, saysIf } from './supposed.ts';
+import { gramsSaid, leftThere, percentIn, placeIn, saysBuy, saysIf, sells } from './supposed.ts';
 
 const rowOf = ({ kind, id, name, rials, since }: Owned): Row => ({
   ...{ kind, id, name, rials },
@@ -48,12 +47,8 @@ const worthOfAll = (some: readonly Owned[]) => some.reduce((sum, { rials }) => s
 function lineOf(basis: Basis, one: Owned, form: string, isAlone = false): string {
   const { t, money, language } = basis;
   const { name, held, rials, cost, profit, since, count, metres } = one;
-  const [worthIt, spent, each, eachThen] = [
-    rials,
-    cost ?? 0,
-    rials / (metres ?? count),
-    (cost ?? 0) / (metres ?? 1),
-  ].map((sum) => money.ofRials(sum));
+  const [worthIt, spent] = [rials, cost ?? 0].map((sum) => money.ofRials(sum));
+  const [each, eachThen] = [rials, cost ?? 0].map((sum) => money.ofRials(sum / (metres ?? count)));
   const worth =
     rials > 0
       ? t(`${worthIt} می‌ارزد`, `worth ${worthIt}`, `بقيمة ${worthIt}`)
@@ -94,48 +89,55 @@ const withAllCoins = (slots: Slots): Slots => {
       .filter((word) => !slots.isCalled('طلا', word) && !isBeside(word) && !/^ها/u.test(word));
     return words.length === 1 && slots.isCalled('سکه', words[0]!);
   };
-  return slots.with(slots.marks.map((mark) => (isCoins(mark.said) ? { ...mark, said: 'سکه‌ها' } : mark)));
+  // "Three quarter coins" are so many of that kind.
+  const bare = (said: string) => {
+    const [first = '', ...rest] = said.split(' ');
+    return (read(first).number ?? 0) >= 1 && slots.named(rest.join(' '), 'asset').length > 0 ? rest.join(' ') : said;
+  };
+  return slots.with(slots.marks.map((mark) => ({ ...mark, said: isCoins(mark.said) ? 'سکه‌ها' : bare(mark.said) })));
 };
 
-export const sells = /(?<!\p{L})(?:ب\u200c?فروش\p{L}*|sell|sold|[أن]?بيع\p{L}*|بع(?:ت|نا)\p{L}*)(?!\p{L})/iu;
-const saysSold = /(?<!\p{L})(?:فروخت\p{L}*|sold|sell|بع(?:ت|نا)\p{L}*)(?!\p{L})/iu;
+const saysSold = /(?<!\p{L})(?:فروخت\p{L}*|sold|g[eo]t for (?:it|them)|did \p{L}+ sell|بع(?:ت|نا)\p{L}*)(?!\p{L})/iu;
 
 /** "طلا رو چند فروختیم؟" sounds like what it cost, and is told alone. */
 export function soldOf({ basis, slots, text }: Asked): Answer | undefined {
-  if (!saysSold.test(text)) return;
+  if (!saysSold.test(text) || saysIf(text)) return;
   const { t, money, recordsOf } = basis;
-  const ids = slots.all(...things).flatMap((said) => slots.named(said, 'asset').map(({ id }) => id));
+  const idsIn = (some: readonly string[]) => some.flatMap((said) => slots.named(said, 'asset').map(({ id }) => id));
+  // "خرداد که برای تعمیر خونه طلا فروختیم"
+  const ids = [slots.all(...things), tellingWords(text)].map(idsIn).find(({ length }) => length > 0) ?? [];
+  const all = recordsOf('daraei-foroush', DaraeiForoush).filter(
+    ({ daraeiTypeId, tarikhForoush: day }) => day && ids.includes(daraeiTypeId),
+  );
   const period = slots.period();
-  const sales = recordsOf('daraei-foroush', DaraeiForoush).filter(
-    ({ daraeiTypeId, tarikhForoush: day }) => day && ids.includes(daraeiTypeId) && (!period || isIn(period, day)),
-  );
-  if (sales.length === 0) return;
-  const rows = sales.map(
-    (sale): Row => ({
-      ...{ kind: 'asset', id: sale.daraeiTypeId, name: typeName(basis, sale.daraeiTypeId), day: sale.tarikhForoush! },
-      rials: basis.rates.inRials(readAmount(sale.mablaghForoush), sale.foroushCurrencyId ?? '') ?? 0,
-    }),
-  );
+  const then = all.filter(({ tarikhForoush: day }) => !period || isIn(period, day));
+  const sales = then.length > 0 ? then : all.slice(0, 1);
+  const time = then.length === 0 && period ? `${period.name}${t('، ', ': ', ': ')}` : '';
+  const none = `${time}${t('فروشی ثبت نشده.', 'no sale is recorded.', 'لا بيع مسجلًا.')}`;
+  if (sales.length === 0) return ids.length > 0 ? nothing(sentenceOf(none)) : undefined;
+  const rows = sales.map((sale) => {
+    const rials = basis.rates.inRials(readAmount(sale.mablaghForoush), sale.foroushCurrencyId ?? '') ?? 0;
+    const id = sale.daraeiTypeId;
+    return { kind: 'asset', id, name: typeName(basis, id), day: sale.tarikhForoush!, rials } as const;
+  });
   const lines = sales.map((sale, at) => {
-    const { name, rials, day } = rows[at]!;
-    const [on, sum, many] = [
-      dayOf(basis, day!),
-      money.ofRials(rials!),
-      countText(basis, sale.daraeiTypeId, readAmount(sale.meghdar)),
-    ];
+    const { id, name, rials, day } = rows[at]!;
+    const count = readAmount(sale.meghdar);
+    const [on, sum, each] = [dayOf(basis, day), money.ofRials(rials), money.ofRials(rials / count)];
+    const [many, unit] = [count, 1].map((some) => countText(basis, id, some));
+    const worth = money.ofRials((findType(basis.db, basis.owner, id)?.pricing(basis.now) ?? 0) * count);
+    const today = t(`الان ${worth} می‌ارزد`, `It is worth ${worth} now`, `وقيمته الآن ${worth}`);
+    const part = count === 1 ? '' : t(`؛ ${unit} ${each}`, `, ${each} for ${unit}`, `، أي ${unit} بـ${each}`);
     const why = sale.description && ` (${sale.description})`;
     return t(
-      `${on} ${many} ${name} را ${sum} فروختی${why}.`,
-      `You sold ${many} of ${name} on ${on} for ${sum}${why}.`,
-      `بعت ${many} ${name} في ${on} بـ${sum}${why}.`,
+      `${on} ${many} ${name} را ${sum} فروختی${part}${why}. ${today}.`,
+      `You sold ${many} of ${name} on ${on} for ${sum}${part}${why}. ${today}.`,
+      `بعت ${many} ${name} في ${on} بـ${sum}${part}${why}. ${today}.`,
     );
   });
-  const rials = rows.reduce((sum, one) => sum + one.rials!, 0);
-  return {
-    text: listed(lines),
-    facts: { rials, count: sales.length, day: rows[0]!.day!, rows },
-    links: linksTo(basis, 'asset', rows),
-  };
+  const rials = rows.reduce((sum, one) => sum + one.rials, 0);
+  const facts = { rials, count: sales.length, day: rows[0]!.day, rows };
+  return { text: (time && `${none} `) + listed(lines), facts, links: linksTo(basis, 'asset', rows) };
 }
 
 /** "How much gold did we buy this year?" */
@@ -160,6 +162,10 @@ function boughtIn(basis: Basis, found: readonly Owned[], period: Period) {
   return { rials, text: `${period.name}${t('،', ':', ':')} ${joined(basis, lines) || none}.` };
 }
 
+/** "اون طلای هجده عیاری که داریم" is not eighteen of anything. */
+const numberIn = ({ slots, text }: Asked): number | undefined =>
+  read(unmarked(text, slots.marks).replace(/\S+\s?(?:عیار|قیراط|karat|carat)\p{L}*/giu, ' ')).number;
+
 const theLast = /(?<!\p{L})(?:آخرین|last (?:time|bought)|the last|[آا]خر (?:بار|دفعه|مر[ةه]))(?!\p{L})/iu;
 /** The day on which any of it was bought last. */
 function lastBought({ recordsOf, now, language }: Basis, found: readonly Owned[]): Period | undefined {
@@ -170,12 +176,8 @@ function lastBought({ recordsOf, now, language }: Basis, found: readonly Owned[]
   return days.length > 0 ? periodFrom(from, startOfDay(from, 1), now, language) : undefined;
 }
 
-/** "نصف طلامونو بفروشیم" */
-const halfOf = (basis: Basis, one: Owned): Owned => ({
-  ...{ ...one, rials: one.rials / 2, cost: null, count: one.count / 2 },
-  ...(one.kind === 'asset' && { held: countText(basis, one.id, one.count / 2) }),
-});
-
+const lacks = /(?<!\p{L})(?:short|lack\p{L}*|missing|left|کم|کمه|کم دار\p{L}*|مونده|مانده|ناقص\p{L}*|باقي)(?!\p{L})/iu;
+const gains = /(?<!\p{L})(?:سود|profit|gain|earn|made|ر?ربح)/iu;
 const isOfOneType = (meant: readonly Owned[]) => new Set(meant.map(({ id }) => id)).size < 2;
 
 /** "Two coins and ten grams of gold" */
@@ -193,19 +195,35 @@ function eachCounted({ answerAs, basis, form, slots, text }: Asked): Answer | un
   return { text: inAll(basis, basis.money.ofRials(rials), lines), facts: { rials, count: each.length } };
 }
 
+const withIt = /(?<!\p{L})(?:با|with|would|می\u200c?شه|بيصير|و?ب(?:فلوس|مصاري))(?!\p{L})/iu;
+/** "How many coins could we buy with our savings?" */
+function boughtWith(asked: Asked): Answer | undefined {
+  const { answerAs, last, slots, text } = asked;
+  const isWith = last?.form === 'asset.count' || withIt.test(text);
+  const account = saysBuy(text) || (slots.has('account') && isWith) ? placeIn(asked) : undefined;
+  const held = account && answerAs('balance.one', markOf('account', account)).facts?.rials;
+  const isTraded = (said: string) => slots.named(said, 'asset').length > 0 && (!account || !said.includes(account));
+  const traded = slots.in(...things).filter(({ said }) => isTraded(said));
+  // What is bought by the gram is gold.
+  const of = traded.length > 0 ? traded : markOf('what', 'طلا');
+  return held ? answerAs('price.now', [...of, ...markOf('amount', `${held / 10} تومان`)]) : undefined;
+}
+
+/** "Did the land gain more than the flat?", where one of them was heard. */
+function besideIt({ slots, text }: Asked, all: readonly Owned[]): string | undefined {
+  const isOther = (word: string) => slots.named(word, ...owning).some(({ id }) => all.some((one) => one.id === id));
+  const isOfOne = slots.naming(...things).length === 1 && read(text).has('more');
+  return isOfOne ? tellingWords(unmarked(text, slots.marks)).find(isOther) : undefined;
+}
+
 /** What sounds like a question about all that is held, but is asked of a part or of a price. */
 function ofOther(asked: Asked, meant: readonly Owned[], period: Period | undefined): Answer | undefined {
   const { basis, form, slots, text } = asked;
-  // "How many coins could we buy with our savings?"
-  const account = form === 'asset.count' && saysBuy(text) ? placeIn(asked) : undefined;
-  const held = account && asked.answerAs('balance.one', [{ slot: 'account', said: account }]).facts?.rials;
-  if (held)
-    return asked.answerAs('price.now', [...slots.in(...things), { slot: 'amount', said: `${held / 10} تومان` }]);
   if (form === 'asset.worth' && saysIf(text) && percentIn(text)) return asked.answerAs('price.effect');
   // "How much are 200 dollars worth?"
   const grams = gramsSaid(text);
   const isTraded = (form === 'asset.worth' || grams) && !period && meant.every(({ kind }) => kind === 'asset');
-  const { number = 0 } = read(unmarked(text, slots.marks));
+  const number = numberIn(asked) ?? 0;
   // "If I sold both": whoever names a price names more than there are.
   const isSold = sells.test(text) && number <= Math.max(...meant.map(({ count }) => count));
   const isOpen = form === 'asset.worth' && !slots.has('amount') && (!saysIf(text) || isSold);
@@ -226,10 +244,14 @@ function ofOther(asked: Asked, meant: readonly Owned[], period: Period | undefin
 }
 
 /** "ماشین رو اگه ۵۰۰ بخرن چقدر سوده", "اگه دلار بشه ۱۶۰ دلارامون چند میشه", "نصف طلامونو بفروشیم" */
-function supposedOf({ basis, form, slots, text }: Asked, meant: readonly Owned[]): readonly Owned[] {
+function supposedOf(asked: Asked, meant: readonly Owned[]): readonly Owned[] {
+  const { basis, form, slots, text } = asked;
   if (form === 'asset.worth' && /(?<!\p{L})(?:نصف|نص|half (?:of|the|our|my))(?!\p{L})/iu.test(text))
-    return meant.map((one) => halfOf(basis, one));
-  const { number } = read(unmarked(text, slots.marks));
+    return meant.map((one) => ({
+      ...{ ...one, rials: one.rials / 2, cost: null, count: one.count / 2 },
+      ...(one.kind === 'asset' && { held: countText(basis, one.id, one.count / 2) }),
+    }));
+  const number = numberIn(asked);
   const isSupposed = form === 'asset.profit' || (form === 'asset.worth' && saysIf(text));
   const amount = saysIf(text) && number ? slots.with([{ slot: 'amount', said: `${number}` }]).money() : undefined;
   const told = isSupposed && isOfOneType(meant) ? (slots.money() ?? amount) : undefined;
@@ -242,31 +264,61 @@ function supposedOf({ basis, form, slots, text }: Asked, meant: readonly Owned[]
   });
 }
 
+/** "We are putting some gold aside" leaves none out. */
+const putAside = /(?<!\p{L})(?:put|set|lay)\p{L}*\s(?:\S+\s){1,4}(?:aside|by)(?!\p{L})/iu;
+
 const asset: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const { t, money, now } = basis;
-  const sold = form === 'asset.paid' ? soldOf(asked) : undefined;
+  const past = soldOf(asked);
+  const sold = form === 'asset.worth' && !past?.facts?.count ? undefined : past;
   // "سکه رو چند خریدیم و چند فروختیم"
   if (sold && !/خرید|bought|[اأ]شتر/iu.test(asked.text)) return sold;
-  const period = slots.period();
+  // "Against what we paid back then": what was gained counts from that day anyway.
+  const isSincePaid = form === 'asset.profit' && !slots.all('when').some((said) => asked.text.includes(said));
+  const time = slots.period();
+  const period = isSincePaid && time?.kind === 'day' ? undefined : time;
   const isOver = period !== undefined && +period.to <= now;
   // "How much gold did we buy last year?" is not how much there was.
   if (isOver && form === 'asset.count' && saysBuy(asked.text)) return asked.answerAs('asset.paid');
+  const bought = form === 'asset.count' ? boughtWith(asked) : undefined;
+  if (bought) return bought;
   const isOfWorth = /\.(?:worth|count)$/.test(form);
   const all = [...holdingsOf(basis, isOver ? +period.to : now), ...homesOf(basis)];
+  const beside = form === 'asset.profit' ? besideIt(asked, all) : undefined;
+  if (beside) return asset({ ...asked, slots: slots.with([...slots.marks, { slot: 'what2', said: beside }]) });
   const dollars = isOfWorth && !isOver && slots.has(...things) ? onAccounts(basis) : [];
   const known = [...all, ...dollars];
-  const called = only({ basis, slots: withAllCoins(slots) }, known, ({ name }) => name, owning, things);
-  const goal = slots.all(...things).find((said) => slots.named(said, 'goal').length > 0);
+  // "Our index fund" is called so where the app shows it.
+  const isShown = ({ name }: Owned) => comparable(name).toLowerCase() === comparable(slots.all(...things).join());
+  const called = known.some(isShown)
+    ? known.filter(isShown)
+    : only({ basis, slots: withAllCoins(slots) }, known, ({ name }) => name, owning, things);
+  const isPutBy = putAside.test(asked.text);
+  // "How many grams are still missing?", of the goal that was just told
+  const spoken = slots.marks.length === 0 && lacks.test(asked.text) ? focusOf(asked.told) : undefined;
+  if (spoken?.kind === 'goal') return asked.answerAs('goal.left', markOf('what', spoken.name));
+  const isGoal = (said: string) => slots.named(said, 'goal').length > 0;
+  const goal = [...slots.all(...things), ...(isPutBy ? slots.all('without') : [])].find(isGoal);
   // "How many grams have I put by for my gold set?"
-  if (isAnswer(called) && goal && asked.heard === form)
-    return asked.answerAs(form === 'asset.count' ? 'goal.saved' : 'goal.left', [{ slot: 'what', said: goal }]);
+  if ((isAnswer(called) || isPutBy) && goal && asked.heard === form)
+    return asked.answerAs(form === 'asset.count' && !lacks.test(asked.text) ? 'goal.saved' : 'goal.left', [
+      { slot: 'what', said: goal },
+    ]);
   if (isAnswer(called)) return called;
   const named = slots.all(...things).join(' ');
   // "دلارهای سفر" are those of that account alone.
   const isSaid = (own: string) => tellingWords(`${named} ${asked.text}`).some((word) => slots.isCalled(own, word));
-  const there = dollars.filter(({ name }) => tellingWords(name).every(isSaid));
-  const meant = there.length > 0 ? there : called;
+  // "Altogether, those for the trip and those at home" are all of them.
+  const isOfAll = read(asked.text).has('all', 'together');
+  const there = isOfAll ? [] : dollars.filter(({ name }) => tellingWords(name).every(isSaid));
+  // "اون ششصد تایی که نگه داشتیم"
+  const number = slots.count() ?? numberIn(asked);
+  const counted = called.filter(({ count }) => count === number);
+  const meant = [there, counted].find(({ length }) => length > 0) ?? called;
+  // "چقدر تو صندوق داریم؟"
+  const place = named ? slots.all(...things).find((said) => slots.named(said, 'account').length === 1) : placeIn(asked);
+  if (meant.length === 0 && place) return asked.answerAs('balance.one', markOf('account', place));
   if (meant.length === 0)
     return nothing(
       named
@@ -278,9 +330,14 @@ const asset: Tell = (asked) => {
   if (other) return other;
   const found = supposedOf(asked, meant);
   const isSupposed = found !== meant;
+  const { has } = read(asked.text);
+  const isOfTwo = (slots.naming(...things).length > 1 || has('which')) && has('more', 'most');
+  // What went up more did so for what it had cost.
+  const isRise = isOfTwo && form === 'asset.profit' && !gains.test(asked.text);
   const sizeOf = ({ profit, cost, rials }: Owned) =>
     form === 'asset.profit' ? profit : form === 'asset.paid' ? cost : rials;
-  const sorted = found.toSorted((a, b) => (sizeOf(b) ?? -Infinity) - (sizeOf(a) ?? -Infinity));
+  const rankOf = (one: Owned) => (isRise ? (one.profit ?? 0) / (one.cost ?? Infinity) : sizeOf(one)) ?? -Infinity;
+  const sorted = found.toSorted((a, b) => rankOf(b) - rankOf(a));
   const [first, ...others] = sorted as [Owned, ...Owned[]];
   const rials = found.reduce((sum, one) => sum + (sizeOf(one) ?? 0), 0);
   const count = found.reduce((sum, one) => sum + one.count, 0);
@@ -288,14 +345,14 @@ const asset: Tell = (asked) => {
   const isCounted = form === 'asset.count' && (isOfOneType(found) || found.every(({ id }) => isCoin(id)));
   const sum = `${isCounted ? `${countText(basis, first.id, count)}${t('، ', ', ', '، ')}` : ''}${money.ofRials(rials)}`;
   const lines = sorted.map((one) => lineOf(basis, one, form, others.length === 0 && !isSupposed));
-  const { has } = read(asked.text);
-  const isOfTwo = (slots.naming(...things).length > 1 || has('which')) && has('more', 'most');
   const [next] = isOfTwo ? others : [];
   const least = next && sizeOf(next);
-  const more = least && money.ofRials(sizeOf(first)! - least);
+  const more = least && money.ofRials(Math.abs(sizeOf(first)! - least));
   const compared =
     more &&
-    t(`«${first.name}» ${more} بیشتر است:`, `“${first.name}” is ${more} more:`, `«${first.name}» أكثر بـ${more}:`);
+    (isRise
+      ? t(`«${first.name}» بیشتر گران شده:`, `“${first.name}” went up more:`, `«${first.name}» ارتفع أكثر:`)
+      : t(`«${first.name}» ${more} بیشتر است:`, `“${first.name}” is ${more} more:`, `«${first.name}» أكثر بـ${more}:`));
   // Coins are gold, too.
   const isOfGold = isGold(first.id) && isOfWorth && !isSupposed && slots.in('without').length === 0;
   const coins = isOfGold ? worthOfAll(all.filter(({ id }) => isCoin(id))) : 0;
@@ -313,16 +370,17 @@ const asset: Tell = (asked) => {
     t(`بعد از ${owed} وامش ${rest} می‌ماند.`, `After its loan (${owed}): ${rest}.`, `بعد قرضه ${owed} يبقى ${rest}.`);
   const note = first.note && t(`«${first.note}»`, `“${first.note}”`, `«${first.note}»`);
   const one = [`${lines[0]}.`, afterLoan, withCoins, note].filter(Boolean).join(' ');
+  const many = rials ? inAll(basis, sum, lines) : listed(lines);
   const isRunning = period !== undefined && period.kind !== 'day' && !isOver;
   const since =
     isRunning && form === 'asset.profit' ? t('از وقتی خریدی: ', 'Since you bought it: ', 'منذ شرائه: ') : '';
   // "How much gold did we buy this year?" sounds like how much there is.
-  const bought = isRunning && form === 'asset.count' ? ` ${boughtIn(basis, meant, period).text}` : '';
+  const boughtThen = isRunning && form === 'asset.count' ? ` ${boughtIn(basis, meant, period).text}` : '';
   return {
     text:
       (isOver ? `${period.name}: ` : since) +
-      (compared ? `${compared}\n\n${listed(lines)}` : others.length > 0 ? inAll(basis, sum, lines) : one) +
-      bought +
+      (compared ? `${compared}\n\n${listed(lines)}` : others.length > 0 ? many : one) +
+      boughtThen +
       (sold ? ` ${sold.text}` : ''),
     facts: {
       ...{ rials, count, ...(first.since && { day: first.since }) },
@@ -366,15 +424,11 @@ function partOf(basis: Basis, own: readonly Owned[], rials: number, whole: numbe
 }
 
 const all: Tell = (asked) => {
-  if (wordAsked(asked.text)) return asked.answerAs('help');
   const { basis, slots } = asked;
   const { t, money, now } = basis;
   const isNet = asked.form === 'assets.net';
   const books = booksFor(basis, now);
   const { assets, debts } = wealthOf(books);
-  // "If we sold the car and paid off its loan?"
-  if (isNet && saysIf(asked.text) && slots.all('what').some((one) => slots.named(one, ...owning).length === 1))
-    return asked.answerAs('asset.worth');
   // "What is left of the savings once the debts are paid?"
   const there = isNet ? leftThere(asked, debts) : undefined;
   if (there) return there;
@@ -400,9 +454,9 @@ const all: Tell = (asked) => {
     .reduce((sum, { id }) => sum + (books.balances.get(id) ?? 0), 0);
   const rest = money.ofRials(cash - debts);
   // "If we paid off all debts, what would be left in the accounts?"
-  if (isNet && saysIf(asked.text) && read(asked.text).has('account'))
+  if (isNet && saysIf(asked.text) && !sells.test(asked.text) && read(asked.text).has('account', 'left'))
     return {
-      text: t(`در حساب‌ها ${rest} می‌ماند.`, `${rest} would be left in the accounts.`, `يبقى ${rest} في الحسابات.`),
+      text: `${t(`در حساب‌ها ${rest} می‌ماند.`, `${rest} would be left in the accounts.`, `يبقى ${rest} في الحسابات.`)} ${chequesBeside(basis)}`,
       facts: { rials: cash - debts, yes: cash >= debts },
     };
   // What is owed to us is no possession, and belongs to what is left after the debts.
@@ -492,6 +546,8 @@ const inflation: Tell = ({ basis }) => {
 const effect: Tell = (asked) => {
   const { basis } = asked;
   const { t, money, now, db, owner } = basis;
+  const sold = soldOf(asked);
+  if (sold) return sold;
   const percent = percentIn(asked.text);
   // "If the dollar hits 200 thousand"
   if (saysIf(asked.text) && !percent && asked.slots.has('what')) return asked.answerAs('asset.worth');

@@ -81,24 +81,14 @@ const budget: Tell = (asked) => {
   const [only, ...others] = found;
   const { text, ...facts } =
     only && others.length === 0 ? ofOne(asked, only, month, named.length > 0) : ofMany(asked, found);
-  const rows = found.map(
-    (one): Row => ({
-      kind: 'budget',
-      id: one.id,
-      name: nameOf(basis, one),
-      rials: rialsOf(basis, leftOf(one), one.currencyId),
-    }),
-  );
+  const rows = found.map((one): Row => {
+    const rials = rialsOf(basis, leftOf(one), one.currencyId);
+    return { kind: 'budget', id: one.id, name: nameOf(basis, one), rials };
+  });
   return { text: then + text, facts: { yes: found.some(isOver), count: found.length, rows, ...facts }, links };
 };
 
-interface Claim {
-  readonly text: string;
-  readonly rials: number;
-  readonly yes?: boolean;
-}
-
-function ofMany({ basis, form }: Asked, found: readonly Budget[]): Claim {
+function ofMany({ basis, form }: Asked, found: readonly Budget[]) {
   const { t, money } = basis;
   const sumOf = (amountOf: (one: Budget) => number) =>
     outermost(basis, found).reduce((sum, one) => sum + rialsOf(basis, amountOf(one), one.currencyId), 0);
@@ -120,7 +110,7 @@ function ofMany({ basis, form }: Asked, found: readonly Budget[]): Claim {
   };
 }
 
-function ofOne({ basis, form, slots, text }: Asked, only: Budget, month: YearMonth, isNamed: boolean): Claim {
+function ofOne({ basis, form, slots, text }: Asked, only: Budget, month: YearMonth, isNamed: boolean) {
   const { t, money, now } = basis;
   const place = placeInMonth(month, now);
   const [limit, gone] = [only.amount, only.spentAmount].map((amount) => money.own(amount, only.currencyId));
@@ -166,7 +156,6 @@ function ofOne({ basis, form, slots, text }: Asked, only: Budget, month: YearMon
 /** What would suit the household, from its habits. */
 const advise: Tell = (asked): Answer => {
   const { basis, slots } = asked;
-  if (slots.all('what').some((said) => slots.named(said, 'cheque').length === 1)) return asked.answerAs('goal.month');
   const { t, money, now, db, owner, currency } = basis;
   const display = currency.displayCurrencyId;
   const currencyId = display && isHomeCurrency(display) ? display : tomanCurrencyId;
@@ -186,6 +175,10 @@ const advise: Tell = (asked): Answer => {
       t('بودجه‌ی تازه‌ای پیشنهاد نمی‌کنم.', 'I have no new budget to propose.', 'لا أقترح ميزانية جديدة.'),
       linksTo(basis, 'budget'),
     );
+  const rows = found.map((idea) => {
+    const rials = rialsOf(basis, idea.amount, idea.currencyId);
+    return { kind: 'category', id: idea.categoryId, name: nameOf(basis, idea), rials } as const;
+  });
   const lines = found.map((idea) => {
     const [cap, average] = [idea.amount, idea.average].map((amount) => money.own(amount, idea.currencyId));
     return t(
@@ -196,15 +189,7 @@ const advise: Tell = (asked): Answer => {
   });
   return {
     text: `${t('این سقف‌ها به خرجت می‌خورند:', 'These limits would fit your spending:', 'هذه الحدود تناسب إنفاقك:')}\n\n${listed(lines)}`,
-    facts: {
-      rials: rialsOf(basis, found[0]!.amount, found[0]!.currencyId),
-      rows: found.map((idea) => ({
-        kind: 'category',
-        id: idea.categoryId,
-        name: nameOf(basis, idea),
-        rials: rialsOf(basis, idea.amount, idea.currencyId),
-      })),
-    },
+    facts: { rials: rows[0]!.rials, rows },
     links: linksTo(basis, 'budget'),
   };
 };

@@ -12,14 +12,17 @@ import type { Transaction } from '#core/model/records/transaction.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { dayOfDue, daysAhead } from '../books/dues.ts';
+import { kindsSaid } from '../books/held.ts';
 import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
 import { linksTo } from '../pages.ts';
+import { read } from '../referring-words.ts';
 import { dayOf, isAnswer, listed, nothing, unknown } from '../say.ts';
 import { isIn } from '../slots/calendar.ts';
 import { isCash } from '../slots/slots.ts';
 import { tellingWords } from '../telling.ts';
 import { formsOf } from '../words/endings.ts';
 import { isGivenName } from '../words/people.ts';
+import { areMany, behindThat } from './dues.ts';
 
 const rialsOf = ({ rates }: Basis, cheque: Chek): number => chequeInRials(cheque, rates.inRials.bind(rates));
 
@@ -77,17 +80,15 @@ export function meantIn(asked: Asked, among: readonly Chek[]): readonly Chek[] |
     said.length === 0
       ? among
       : among.filter((one) => called.some(({ id, name }) => id === one.id || name === one.tarafHesabName));
-  if (found.length === 0)
-    return unknown(
-      basis,
-      said.map((one) => one.said).join(' '),
-      among.filter((one) => !isChequeSettled(one)).map(chequeName),
-    );
+  const open = among.filter((one) => !isChequeSettled(one)).map(chequeName);
+  if (found.length === 0) return unknown(basis, said.map((one) => one.said).join(' '), open);
   const sum = slots.money();
   const exact = sum ? found.filter((one) => [sum.rials, ...sum.perhaps].includes(rialsOf(basis, one))) : [];
   const due = slots.period('due') ?? slots.period('when', true);
   if (exact.length > 0) return exact;
-  return due ? found.filter(({ tarikhSarRasid }) => isIn(due, tarikhSarRasid)) : found;
+  const then = due ? found.filter(({ tarikhSarRasid }) => isIn(due, tarikhSarRasid)) : found;
+  // The one that was named is told, whenever it is due.
+  return then.length === 0 && said.length > 0 ? found : then;
 }
 
 /** "When is the first cheque coming in?" */
@@ -109,11 +110,8 @@ function ofOne({ basis, form }: Asked, cheque: Chek): Answer {
   const isAfter = (one: Chek) =>
     !isChequeSettled(one) && isChequeReceived(one) === isChequeReceived(cheque) && byDay(one, cheque) > 0;
   const after = basis.recordsOf('chek', Chek).filter(isAfter).toSorted(byDay);
-  const facts = {
-    rials: row.rials!,
-    day: cheque.tarikhSarRasid,
-    rows: [row, ...after.map((one) => rowOf(basis, one))],
-  };
+  const rows = [row, ...after.map((one) => rowOf(basis, one))];
+  const facts = { rials: row.rials!, day: cheque.tarikhSarRasid, rows };
   const links = linksTo(basis, 'cheque', [row]);
   const sum = money.own(cheque.mablagh, cheque.currencyId);
   const end = settledAs[cheque.vaziat];
@@ -121,16 +119,9 @@ function ofOne({ basis, form }: Asked, cheque: Chek): Answer {
     const was = t(...end);
     const said = t(`چک «${name}» ${was} است.`, `The cheque “${name}” ${was}.`, `شيك «${name}» ${was}.`);
     const account = basis.recordsOf('hesab-banki', HesabBanki).find(({ id }) => id === cheque.hesabBankiId);
-    const parts = [
-      sum,
-      dayOf(basis, cheque.tarikhSarRasid),
-      account && t(`«${account.name}»`, `“${account.name}”`, `«${account.name}»`),
-    ];
-    return {
-      text: `${said} ${parts.filter(Boolean).join(t('، ', ', ', '، '))}.`,
-      facts: { ...facts, yes: cheque.vaziat === 'vosul_shode' },
-      links,
-    };
+    const place = account && t(`«${account.name}»`, `“${account.name}”`, `«${account.name}»`);
+    const parts = [sum, dayOf(basis, cheque.tarikhSarRasid), place].filter(Boolean).join(t('، ', ', ', '، '));
+    return { text: `${said} ${parts}.`, facts: { ...facts, yes: cheque.vaziat === 'vosul_shode' }, links };
   }
   const moved = movedFor(basis, cheque);
   const day = dayOfDue(basis, cheque.tarikhSarRasid) + daysAhead(basis, cheque.tarikhSarRasid);
@@ -161,28 +152,23 @@ function ofOne({ basis, form }: Asked, cheque: Chek): Answer {
     form === 'cheque.cashed' ? t('نه، هنوز وصول نشده.', 'No, it was not cashed yet.', 'لا، لم يُصرف بعد.') : '';
   const number = cheque.shomareChek;
   const called = number && t(`شماره‌اش ${number} است.`, `Its number is ${number}.`, `رقمه ${number}.`);
-  return {
-    text: [not, open, called].filter(Boolean).join(' '),
-    facts: { ...facts, ...(not && { yes: false }) },
-    links,
-  };
+  const text = [not, open, called].filter(Boolean).join(' ');
+  return { text, facts: { ...facts, ...(not && { yes: false }) }, links };
 }
 
 function lineOf(basis: Basis, cheque: Chek): string {
   const { t, money } = basis;
   const isMoved = !isChequeSettled(cheque) && movedFor(basis, cheque) !== undefined;
   const day = (isChequeSettled(cheque) || isMoved ? dayOf : dayOfDue)(basis, cheque.tarikhSarRasid);
-  const parts = [
-    money.own(cheque.mablagh, cheque.currencyId),
-    day,
-    isMoved && t('انگار وصول شده', 'it seems to have cleared', 'يبدو أنه صُرف'),
-  ];
+  const cleared = isMoved && t('انگار وصول شده', 'it seems to have cleared', 'يبدو أنه صُرف');
+  const parts = [money.own(cheque.mablagh, cheque.currencyId), day, cleared];
   return `${chequeName(cheque)}: ${parts.filter(Boolean).join(t('، ', ', ', '، '))}`;
 }
 
 function ofMany({ basis }: Asked, cheques: readonly Chek[]): Answer {
   const { t, money } = basis;
   const rials = cheques.reduce((sum, one) => sum + rialsOf(basis, one), 0);
+  const rows = cheques.map((one) => rowOf(basis, one));
   const sum = money.ofRials(rials);
   const head = isChequeReceived(cheques[0]!)
     ? t(
@@ -197,12 +183,7 @@ function ofMany({ basis }: Asked, cheques: readonly Chek[]): Answer {
       );
   return {
     text: `${head}\n\n${listed(cheques.map((one) => lineOf(basis, one)))}`,
-    facts: {
-      rials,
-      count: cheques.length,
-      day: cheques[0]!.tarikhSarRasid,
-      rows: cheques.map((one) => rowOf(basis, one)),
-    },
+    facts: { rials, count: cheques.length, day: cheques[0]!.tarikhSarRasid, rows },
     links: linksTo(basis, 'cheque'),
   };
 }
@@ -226,11 +207,9 @@ export const bounced = /برگشت(?:ی|\s?خورد)|bounced|مرتجع|راجع
 /** "چک برگشتی داریم؟": how all of them went. */
 function howTheyWent({ basis }: Asked, all: readonly Chek[]): Answer {
   const { t } = basis;
-  const [bounced, cashed, open] = [
-    all.filter(({ vaziat }) => vaziat === 'bargashti'),
-    all.filter(({ vaziat }) => vaziat === 'vosul_shode').slice(-latest),
-    all.filter((one) => !isChequeSettled(one)),
-  ];
+  const bounced = all.filter(({ vaziat }) => vaziat === 'bargashti');
+  const cashed = all.filter(({ vaziat }) => vaziat === 'vosul_shode').slice(-latest);
+  const open = all.filter((one) => !isChequeSettled(one));
   const part = (head: string, some: readonly Chek[]) =>
     some.length > 0 ? `${head}\n\n${listed(some.map((one) => lineOf(basis, one)))}` : '';
   const none = t('هیچ چکی برگشت نخورده است.', 'No cheque bounced.', 'لم يُردّ أي شيك.');
@@ -252,6 +231,9 @@ const byDay = (a: Chek, b: Chek) => dayNumber(a.tarikhSarRasid) - dayNumber(b.ta
 const cheque: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const { t } = basis;
+  if (behindThat(asked)) return asked.answerAs('due.next');
+  // "Cheques and loans this month?"
+  if (form.startsWith('cheques.') && kindsSaid(asked.text).includes('plan')) return asked.answerAs('due.list');
   const all = basis.recordsOf('chek', Chek).toSorted(byDay);
   const meant = meantIn(asked, all);
   if (isAnswer(meant)) return meant;
@@ -269,17 +251,15 @@ const cheque: Tell = (asked) => {
     (one) => isTheirs(one) && !isChequeSettled(one) && dayNumber(one.tarikhSarRasid) >= dayNumber(basis.now),
   );
   if (period && found.length === 0 && next) {
-    const line = lineOf(basis, next);
-    return nothing(
-      t(
-        `${period.name} چکی نداری. بعدی: ${line}.`,
-        `${period.name}: no cheque is due. Next: ${line}.`,
-        `${period.name}: لا شيك مستحقًا. التالي: ${line}.`,
-      ),
-      linksTo(basis, 'cheque'),
-    );
+    const none = t('چکی نداری. بعدی', 'no cheque is due. Next', 'لا شيك مستحقًا. التالي');
+    return nothing(`${period.name}${t(' ', ': ', ': ')}${none}: ${lineOf(basis, next)}.`, linksTo(basis, 'cheque'));
   }
-  const isList = form.startsWith('cheques.');
+  const { has, place } = read(asked.text);
+  // "Which is due first, the school's or that of the shop?"
+  if (isNamed && open.length > 1 && (has('soonest') || place === 1)) return asked.answerAs('which.first');
+  // "چقد مونده به موعد چک بعدی؟" is asked of one.
+  const isOfNext = has('after') && !period && !tellingWords(asked.text).some(areMany);
+  const isList = form.startsWith('cheques.') && !isOfNext;
   // "Which cheques come to me?" "When is the nearest of them cashed?"
   const isAfterGot = asked.last?.form === 'cheques.got' && form === 'cheque.when';
   const isOfGot = got.length > 0 && (isAfterGot || [comesToUs, ofTheirs].some((one) => one.test(asked.text)));
@@ -294,10 +274,8 @@ const cheque: Tell = (asked) => {
     if (others.length === 0) return answer;
     return { ...answer, text: `${answer.text}\n\n${ofMany(asked, others).text}` };
   }
-  const last = isNamed ? found.at(-1) : undefined;
-  return last
-    ? ofOne(asked, last)
-    : nothing(t('هیچ چکی باز نیست.', 'You have no open cheque.', 'لا شيك مفتوح لديك.'), linksTo(basis, 'cheque'));
+  if (isNamed && found.length > 0) return ofOne(asked, found.at(-1)!);
+  return nothing(t('هیچ چکی باز نیست.', 'You have no open cheque.', 'لا شيك مفتوح لديك.'), linksTo(basis, 'cheque'));
 };
 
 const uses: readonly SlotName[] = ['what', 'who', 'amount'];

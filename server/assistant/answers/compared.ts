@@ -1,14 +1,14 @@
 // What was spent or earned beside another time, another thing, another person or all of it.
-import { dayMs, startOfDay } from '#core/model/day-number.ts';
+import { dayMs, dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
-import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import {
+  accountCalled,
   dayNames,
   entriesOf,
   entriesWith,
   type Found,
-  flowOf,
+  flowAsked,
   noneThen,
   type Part,
   picksOf,
@@ -20,18 +20,20 @@ import {
 } from '../books/entries.ts';
 import { childrenOf, isOfLoan } from '../books/matters.ts';
 import { wholeMonths } from '../books/months.ts';
-import { joining, tellingWords } from '../books/names.ts';
-import { ofAccount, type Picked } from '../books/picked.ts';
-import { accountsNamed, rulesCalled, rulesOfFlow } from '../books/usual.ts';
-import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell, unmarked } from '../form.ts';
+import { isAllIncome, joining, tellingWords } from '../books/names.ts';
+import { filedIn, ofAccount, type Picked } from '../books/picked.ts';
+import type { Stretch } from '../books/recorded.ts';
+import { accountsNamed, accountsOf, rulesCalled } from '../books/usual.ts';
+import { type Answer, type Asked, formRows, inSlot, type Mark, type SlotName, type Tell, unmarked } from '../form.ts';
 import { read } from '../referring-words.ts';
 import { dayOf, isAnswer, joined, midway } from '../say.ts';
 import { periodFrom } from '../slots/calendar.ts';
-import { speaksOfBoth, speaksOfEarning } from '../telling.ts';
-import { isGivenName } from '../words/people.ts';
+import { saysOwnWage, speaksOfEarning } from '../telling.ts';
+import { isGivenName, isSelf } from '../words/people.ts';
 import { spelled, wordsOf } from '../words/spelling.ts';
 import { rulesOf, wageOf } from './payment.ts';
-import { beside, during, endOf, timesOf, units, usually } from './two-times.ts';
+import { lengths, saysUsual } from './sums.ts';
+import { beside, during, endOf, timesOf, units, usually, weekdaysIn, wholeWeek } from './two-times.ts';
 
 /** More or less than it mostly is. */
 function beyondUsual(asked: Asked, found: Found): Answer {
@@ -54,22 +56,16 @@ function beyondUsual(asked: Asked, found: Found): Answer {
 }
 
 const or = /(?<!\p{L})(?:vs|versus|against|or|than|یا|از|أو|لو|ولا|من|عن)(?!\p{L})/iu;
-/** "Do taxis cost us more than petrol?", where the ear marked only one of them. */
+/** "Do taxis cost us more than petrol?", "haircuts or colouring?", where the ear marked only one of them, or none. */
 function withOther({ slots, text }: Asked): readonly Mark[] {
-  if (slots.has('when2') || slots.in('what', 'what2').length !== 1 || !or.test(text)) return slots.marks;
-  const words = tellingWords(unmarked(text, slots.marks)).map(({ word }) => word);
-  const other = words.find((word) => slots.named(word, 'category').length === 1);
-  return other ? [...slots.marks, { slot: 'what2', said: other }] : slots.marks;
-}
-
-const wholeWeek = [0, 1, 2, 3, 4, 5, 6];
-/** "جمعه‌ها بیشتر خرج می‌کنیم یا پنجشنبه‌ها؟"; "آخر هفته‌ها" are held against the other days. */
-export function weekdaysIn({ slots, text }: Asked): readonly (readonly number[])[] {
-  const said = [...slots.in('when', 'when2').map((mark) => mark.said), ...wordsOf(text).map(({ word }) => word)];
-  const named = said.map((one) => slots.weekdaysIn({ slot: 'without', said: one })).filter(({ length }) => length > 0);
-  const [weekend] = named.filter(({ length }) => length > 1);
-  if (weekend) return [weekend, wholeWeek.filter((day) => !weekend.includes(day))];
-  return [...new Set(named.flat())].map((day) => [day]);
+  const things = slots.in('what', 'what2');
+  const isOfOthers = slots.marks.some(({ slot, said }) => slot.startsWith('who') && !isSelf(said));
+  if (slots.has('when2') || isOfOthers || things.length > 1 || !or.test(text) || saysUsual(text)) return slots.marks;
+  const isKnown = (word: string) => slots.named(word, 'category').length === 1 || slots.titles(word).length > 0;
+  const words = text.split(or).map((part) => tellingWords(unmarked(part, slots.marks)).map(({ word }) => word));
+  const sides = [words[0]!.slice(-2).findLast(isKnown), words[1]!.slice(0, 2).find(isKnown)];
+  const others = sides.flatMap((said): Mark | [] => (said ? { slot: 'what2', said } : []));
+  return things.length + others.length === 2 ? [...slots.marks, ...others] : slots.marks;
 }
 
 /** What such a day mostly costs. */
@@ -81,7 +77,8 @@ function byWeekday(asked: Asked, all: readonly (readonly number[])[]): Answer {
   if (isAnswer(found)) return found;
   // "هالخريف"
   const then = slots.timesIn(asked.text).find(({ period }) => +period.to - +period.from > 7 * dayMs)?.period;
-  const span = then ? { from: then.from, to: endOf(then, basis.now) } : wholeMonths(basis);
+  const isOfAll = all.length === wholeWeek.length;
+  const span = then ? { from: then.from, to: endOf(then, basis.now) } : wholeMonths(basis, isOfAll ? 12 : undefined);
   const each = Array.from({ length: Math.round((+span.to - +span.from) / dayMs) }, (_, at) =>
     weekdayOf(startOfDay(span.from, at).toISOString()),
   );
@@ -94,6 +91,8 @@ function byWeekday(asked: Asked, all: readonly (readonly number[])[]): Answer {
   const time = (then ?? periodFrom(span.from, span.to, basis.now, basis.language)).name;
   const { name } = found;
   const text = t(`${time}، میانگین هر روز${name}:`, `${time}, an average day${name}:`, `${time}، متوسط اليوم${name}:`);
+  // Of all seven the dearest comes first.
+  if (isOfAll) sums.sort((a, b) => b.rials - a.rials);
   const [one, other] = sums as [Part, Part];
   return {
     text: `${found.note}${text}\n\n${sumsListed(basis, sums)}`,
@@ -105,15 +104,14 @@ function byWeekday(asked: Asked, all: readonly (readonly number[])[]): Answer {
 const compare: Tell = (typed) => {
   const asked = { ...typed, slots: typed.slots.with(withOther(typed)) };
   const { slots } = asked;
-  // "Did I spend more than Amir last month?" is asked of that month alone.
-  const ofThen = slots.marks.map((mark) => (mark.slot === 'when2' ? { ...mark, slot: 'when' as const } : mark));
   // "More on travel than on clothes this year?", while "آب و برق" are held against last year together.
   const [one = 0, other = 0] = slots.in('what', 'what2').map(({ said }) => asked.text.indexOf(said));
-  const isOfThings = !slots.has('when') && or.test(asked.text.slice(Math.min(one, other), Math.max(one, other)));
-  if ((slots.has('who2') || isOfThings) && slots.has('when2')) return versus({ ...asked, slots: slots.with(ofThen) });
+  const isOfThings = or.test(asked.text.slice(Math.min(one, other), Math.max(one, other)));
   // "درآمد نرگس بیشتره یا امیر" names no second time, but a second person.
-  const isOfTwo = (slots.has('what2') && or.test(asked.text)) || slots.all('who', 'who2').length > 1;
-  return !slots.has('when2') && isOfTwo ? versus(asked) : withOtherTime(asked);
+  const isOfTwo = isOfThings || slots.all('who', 'who2').length > 1 || asksWhoOfUs(asked.text);
+  if (!isOfTwo || (slots.has('when') && slots.has('when2'))) return withOtherTime(asked);
+  // "Did I spend more than Amir last month?" is asked of that month alone.
+  return versus({ ...asked, slots: slots.with(inSlot(slots.marks, 'when2', 'when')) });
 };
 
 /** What was paid or earned, beside another time or what is usual. */
@@ -125,35 +123,39 @@ const withOtherTime: Tell = (asked) => {
   const isOfTurns = against && !against.period && !against.beside && !against.isUsual;
   const isOfPrice = form === 'earned.compare' || asked.last?.form.startsWith('thing.') === true;
   const isOfWage = isOfPrice && rulesOf(asked).length === 1;
-  if (slots.has('what') && (isOfTurns || isOfWage)) return asked.answerAs('thing.dearer');
+  if (slots.has('what') ? isOfTurns || isOfWage : isOfWage && ofWages.test(asked.text))
+    return asked.answerAs('thing.dearer');
   const days = weekdaysIn(asked);
   if (days.length > 1) return byWeekday(asked, days);
   const found = entriesOf(asked);
   if (isAnswer(found)) return found;
   // "نسبت به ماه‌های دیگه" is about no month to come.
-  if (against?.isUsual || +(against?.period?.from ?? 0) > now) return beyondUsual(asked, found);
+  if ((against ? against.isUsual : saysUsual(asked.text)) || +(against?.period?.from ?? 0) > now)
+    return beyondUsual(asked, found);
   const { later, earlier, whole } = timesOf(asked);
-  const [entries, old] = [found.within({ ...later, to: endOf(later, now) }), found.within(earlier)];
-  const [rials, then] = [sumOf(entries), sumOf(old)];
-  const ofAll = whole ? sumOf(found.within(whole)) : 0;
+  const until = { ...later, to: endOf(later, now) };
+  const [entries, old] = [found.within(until), found.within(earlier)];
+  // "Is that more per day than in Azar?"
+  const per = slots.per();
+  const rateOf = ({ from, to }: Stretch) => (per ? lengths[per].days / (dayNumber(to) - dayNumber(from)) : 1);
+  const [rials, then] = [sumOf(entries) * rateOf(until), sumOf(old) * rateOf(earlier)];
+  const ofAll = whole && !per ? sumOf(found.within(whole)) : 0;
   if (rials + then + ofAll === 0) return noneThen(basis, found);
   const { came } = booksFor(basis, now);
   if (came !== null && +earlier.from < +startOfDay(came, -1)) {
     const alone = slots.marks.filter(({ slot }) => slot !== 'when2');
     const own = asked.answerAs(found.flow === 'hazine' ? 'spent.sum' : 'earned.sum', alone);
     const day = dayOf(basis, came);
-    const none = t(
-      `با پیش از آن نمی‌شود مقایسه کرد: حساب و کتابت از ${day} شروع شده.`,
-      `There is nothing before to compare it with: your records begin on ${day}.`,
-      `لا يمكن مقارنته بما قبله: سجلاتك تبدأ في ${day}.`,
-    );
+    const none = t(`دفترت از ${day} شروع شده.`, `But your records begin on ${day}.`, `لكن سجلاتك تبدأ في ${day}.`);
     return { ...own, text: `${own.text} ${none}` };
   }
-  const text = beside(basis, found, later.name, [rials, then], during(basis, earlier));
+  const time = [later.name, ...(per ? [t(...lengths[per].name)] : [])].join(t('، ', ', ', '، '));
+  const text = beside(basis, found, time, [rials, then], during(basis, earlier));
   const all = money.ofRials(ofAll);
-  const ofWhole = whole
-    ? t(` کل ${whole.name} ${all} بود.`, ` All of ${midway(whole.name)} was ${all}.`, ` كل ${whole.name} كان ${all}.`)
-    : '';
+  const ofWhole =
+    whole && !per
+      ? t(` کل ${whole.name} ${all} بود.`, ` All of ${midway(whole.name)} was ${all}.`, ` كل ${whole.name} كان ${all}.`)
+      : '';
   return toldOf(basis, found, text + ofWhole, entries, { yes: rials > then });
 };
 
@@ -180,10 +182,9 @@ function withOwners({ slots }: Asked, marks: readonly Mark[]): readonly Mark[] {
 }
 
 /** Those whose accounts may be compared: what all pay from belongs to nobody. */
-function payersIn({ basis, text }: Asked): readonly Picked[] {
-  const accounts = basis.recordsOf('hesab-banki', HesabBanki).map(ofAccount);
-  const own = accounts.filter(({ name }) => wordsOf(name).some(({ word }) => isGivenName(word)));
-  return own.length > 1 && !read(text).has('account') ? own : accounts;
+function payersIn(asked: Asked): readonly Picked[] {
+  const own = asked.slots.members.flatMap((said) => accountCalled(asked, { slot: 'who', said }) ?? []);
+  return own.length > 1 && !read(asked.text).has('account') ? own : accountsOf(asked.basis).map(ofAccount);
 }
 
 const whoOfUs =
@@ -191,7 +192,7 @@ const whoOfUs =
 export const asksWhoOfUs = (text: string): boolean => whoOfUs.test(text);
 
 const leftAccount =
-  /(?<!\p{L})(?:which|what|کدوم|کدام|[أا]ي|يا|أنو) (?:bank )?(?:account|card|حساب|کارت|بطاقة|كارت)(?!\p{L}).*(?<!\p{L})(?:spen[dt]|spending|went|gone|leaves?|left|خرج|رفته?|برداشت|کم شد\p{L}*|نزل|طلع\p{L}*|راح\p{L}*|[ان]?صرف\p{L}*|[اإ]?نسحب)(?!\p{L})/iu;
+  /(?<!\p{L})(?:which|what|کدوم|کدام|[أا]ي|يا|أنو) (?:bank )?(?:account|card|حساب|کارت|بطاقة|كارت)(?!\p{L}).*(?<!\p{L})(?:spen[dt]|spending|went|gone|leaves?|left|go(?:es)?|خرج|رفته?|برداشت|کم شد\p{L}*|نزل|طلع\p{L}*|راح\p{L}*|[ان]?صرف\p{L}*|[اإ]?نسحب)(?!\p{L})/iu;
 /** "From which account did most go out last month?" */
 export const asksWhichAccount = (text: string): boolean => leftAccount.test(text) && read(text).has('more', 'most');
 
@@ -214,21 +215,18 @@ function sidesOf({ text, slots }: Asked, marks: readonly Mark[]): readonly Mark[
   );
 }
 
-const ofWages = /حقوق|دستمزد|wage|salar|paid|راتب|معاش/iu;
-/** "Who makes more, me or Narges?" is told by all that came in, and "whose salary is higher?" by these. */
-export const asksWhoEarns = (text: string): boolean =>
-  speaksOfEarning(text) && !ofWages.test(text) && read(text).has('more', 'most', 'fewer', 'least');
-
+const ofWages = /حقوق|دستمزد|wage|salar|paid|ر(?:ا|وا)تب|معاش/iu;
 /** Two things, persons or accounts beside each other; without a name all accounts. */
 const versus: Tell = (asked) => {
-  const { basis, form, slots } = asked;
+  const { basis, slots } = asked;
   const { t, now, language } = basis;
-  const flow = speaksOfEarning(asked.text) ? 'daramad' : flowOf(form);
-  const marks = sidesOf(
-    asked,
-    withOther(asked).filter(({ slot }) => ofNames.has(slot) && !(slot === 'account' && asksWhichAccount(asked.text))),
-  );
-  if (marks.length === 0 && speaksOfBoth(asked.text)) return asked.answerAs('plan.health');
+  slots.tellApart();
+  const flow = flowAsked(asked);
+  // "سعید چی، تاکسی؟", and then "کدوممون بیشتر درآورده؟"
+  const isOfAll = flow === 'daramad' && asksWhoOfUs(asked.text);
+  const isMeant = ({ slot, said }: Mark) =>
+    ofNames.has(slot) && (slot === 'account' ? !asksWhichAccount(asked.text) : !isOfAll || asked.text.includes(said));
+  const marks = sidesOf(asked, withOther(asked).filter(isMeant));
   const [named = marks] = [childrenIn(asked, marks), withOwners(asked, marks)].filter(({ length }) => length > 1);
   const each: Picked[] = [];
   for (const mark of named) {
@@ -242,8 +240,12 @@ const versus: Tell = (asked) => {
   if (things.length === 1 && payers.length === 0 && !asksWhoOfUs(asked.text)) return withOtherTime(asked);
   // "من بیشتر قهوه خریدم یا همسرم" is about two people, "taxis or petrol, only mine" about two things.
   const isOfThings = things.length > 1 && payers.length < 2;
-  const [all, common] = isOfThings ? [things, payers] : [payers.length > 1 ? payers : payersIn(asked), things];
-  const span = slots.period() ?? wholeMonths(basis);
+  const [all, of] = isOfThings ? [things, payers] : [payers.length > 1 ? payers : payersIn(asked), things];
+  // "What did I earn more with?", where it all came to the account of another
+  const common = isOfThings && !all.some((pick) => entriesWith(asked, flow, [...of, pick]).last) ? [] : of;
+  // The tyres were bought in spring, the clutch in autumn.
+  const isOld = (pick: Picked) => entriesWith(asked, flow, [...common, pick]).within(wholeMonths(basis)).length === 0;
+  const span = slots.period() ?? wholeMonths(basis, isOfThings && all.some(isOld) ? 12 : undefined);
   const sums = all
     .map((pick) => {
       const found = entriesWith(asked, flow, [...common, pick]);
@@ -251,37 +253,42 @@ const versus: Tell = (asked) => {
     })
     .filter(({ rials }) => each.length > 0 || rials > 0)
     .sort((a, b) => b.rials - a.rials);
-  const [most] = sums;
-  if (!most?.rials) return noneThen(basis, entriesWith(asked, flow, [...all, ...common]));
+  const [{ name, rials } = { name: '', rials: 0 }] = sums;
+  if (!rials) return noneThen(basis, entriesWith(asked, flow, [...all, ...common]));
   const time = slots.period()?.name ?? periodFrom(span.from, span.to, now, language).name;
-  const { name } = most;
   const head = t(`${time} «${name}» بیشتر بود:`, `${time}: “${name}” was more:`, `${time}: «${name}» أكثر:`);
-  return {
-    text: `${head}\n\n${sumsListed(basis, sums)}`,
-    facts: { rials: most.rials, rows: sums.map(rowOfSum) },
-  };
+  return { text: `${head}\n\n${sumsListed(basis, sums)}`, facts: { rials, rows: sums.map(rowOfSum) } };
 };
 
-/** Of a month: all installments, whether or not a transaction paid them, of the income, or a bill such as the rent of the wages. */
-function shareOfMonth(asked: Asked, isWage: (mark: Mark) => boolean): Answer | undefined {
+/** "حقوق من و امیره", "my and Amir's salary": all whose wages they are, though only one was heard. */
+export function wagesIn(asked: Asked, others: readonly Mark[]): Answer['facts'] {
   const { basis, slots, text } = asked;
-  const { t, money, language, advice } = basis;
-  const [thing, ...others] = slots.marks.filter((mark) => !isWage(mark));
-  if (others.length > 0 || !thing) return;
-  const [bill, ...more] = ofWages.test(text) ? rulesCalled({ basis, slots: slots.with([thing]) }, 'hazine') : [];
-  if (more.length > 0 || (!bill && (slots.marks.length > 1 || !isOfLoan(spelled(thing.said))))) return;
-  const wages = bill && wageOf({ ...asked, form: 'earned.wage', slots: slots.with(slots.marks.filter(isWage)) }).facts;
+  if (!ofWages.test(text)) return;
+  const words = wordsOf(unmarked(text, others)).map(({ word }) => word);
+  const all = [...words, ...(saysOwnWage(text) || words.includes('my') ? [basis.t('من', 'me', 'أنا')] : [])];
+  const people = [...new Set(all.flatMap((said) => slots.memberCalled(said) ?? []))];
+  slots.in('who', 'who2', 'account');
+  const marks = people.map((said, at): Mark => ({ slot: at ? 'who2' : 'who', said }));
+  return wageOf({ ...asked, form: 'earned.wage', slots: slots.with(marks) }).facts;
+}
+
+/** Of a month: all installments, whether or not a transaction paid them, of the income, or a bill such as the rent of the wages. */
+function shareOfMonth(asked: Asked, others: readonly Mark[], wages: Answer['facts']): Answer | undefined {
+  const { basis, slots } = asked;
+  const { t, money, language, advice, now } = basis;
+  const isRunning = ({ slot }: Mark) => slot === 'when' && +(slots.period()?.to ?? 0) > now;
+  const [thing, ...more] = others.filter((mark) => !isRunning(mark));
+  if (more.length > 0 || !thing) return;
+  const [bill, ...bills] = wages ? rulesCalled({ basis, slots: slots.with([thing]) }, 'hazine') : [];
+  if (bills.length > 0 || (!bill && ((!wages && slots.marks.length > 1) || !isOfLoan(spelled(thing.said))))) return;
   const own = bill
     ? wageOf({ ...asked, form: 'thing.last', slots: slots.with([thing]) }).facts?.rials
     : advice.regularDues.installments;
   const income = wages ? wages.rials : advice.plan.monthlyIncome;
   if (!own || !income) return;
-  slots.in('what');
-  const [percent, sum, whole] = [
-    formatPercent((own / income) * 100, language),
-    money.ofRials(own),
-    money.ofRials(income),
-  ];
+  slots.in('what', 'when');
+  const percent = formatPercent((own / income) * 100, language);
+  const [sum, whole] = [own, income].map((rials) => money.ofRials(rials));
   const from = wages?.rows?.map(({ name }) => `«${name}»`) ?? [t('درآمد ماهانه', 'a month’s income', 'الدخل الشهري')];
   const [of, to] = [joined(basis, from), bill?.title ?? t('قسط', 'installments', 'الأقساط')];
   const told = t(
@@ -299,53 +306,64 @@ const share: Tell = (asked) => {
   if (has('percent') && number) return asked.answerAs('earned.wage');
   const { basis, slots } = asked;
   const { t, money, language } = basis;
-  // "از حقوق امیر چند درصدش میره برای خوراک" is a share of his alone.
-  const wages = rulesOfFlow(basis, 'daramad').map(({ id }) => id);
-  const wagesIn = (said: string) => slots.named(said, 'rule').filter(({ id }) => wages.includes(id));
   // "Amir's share of our spending" is what he paid.
   const isOfIncome = speaksOfEarning(asked.text) || ofWages.test(asked.text);
+  // "What share of our income is Amir's?"
+  const own = isOfIncome ? slots.marks.find(({ slot, said }) => slot === 'what' && slots.isMember(said)) : undefined;
+  if (own) return asked.answerAs(asked.form, inSlot(slots.marks, 'what', 'who'));
   const isWage = ({ slot, said }: Mark) =>
-    slot.startsWith('who') ? isOfIncome && accountsNamed({ basis, slots }, said).length > 0 : wagesIn(said).length > 0;
-  const ofMonth = shareOfMonth(asked, isWage);
+    slot.startsWith('who') ? isOfIncome && accountsNamed({ basis, slots }, said).length > 0 : ofWages.test(said);
+  const [others, earning] = [slots.marks.filter((mark) => !isWage(mark)), slots.marks.filter(isWage)];
+  const wages = wagesIn(asked, others);
+  const ofMonth = shareOfMonth(asked, others, wages);
   if (ofMonth) return ofMonth;
-  const found = entriesOf({ ...asked, slots: slots.with(slots.marks.filter((mark) => !isWage(mark))) }, 'hazine');
+  // "چند درصد درآمد آذرمون": the time was not heard.
+  const [time, ...times] = slots.has('when') ? [] : slots.timesIn(asked.text);
+  if (time && times.length === 0)
+    return asked.answerAs(asked.form, [...slots.marks, { slot: 'when', said: time.said }]);
+  // "چند درصد درآمدمون رو الهام درمیاره"
+  const isOfEarner = isOfIncome && !ofWages.test(asked.text) && others.every(({ slot }) => slot.startsWith('when'));
+  const found = isOfEarner ? entriesOf(asked, 'daramad') : entriesOf({ ...asked, slots: slots.with(others) }, 'hazine');
   if (isAnswer(found)) return found;
-  // "حقوقم" is that of who asks.
-  const ownOf = ({ slot, said }: Mark): Mark => {
-    const [own, ...others] = slot.startsWith('who') ? [] : wagesIn(said);
-    return { slot, said: own && others.length === 0 ? own.name : said };
-  };
-  const whose = picksOf({ ...asked, slots: slots.with(slots.marks.filter(isWage).map(ownOf)) }, 'daramad');
-  const earners = isAnswer(whose) ? [] : whose;
+  // "چند درصد درآمد تاکسیم میره بنزین"
+  const came = isOfIncome ? filedIn(basis, 'daramad').map(({ title }) => title) : [];
+  const isSource = (word: string) => !isAllIncome(word) && slots.titles(word).some((one) => came.includes(one));
+  const words = tellingWords(unmarked(asked.text, slots.marks)).map(({ word }) => word);
+  const named = wages?.rows?.map(({ name }) => name) ?? words.filter(isSource);
+  const marks = [...named.map((said): Mark => ({ slot: 'what', said })), ...(wages ? [] : earning)];
+  const whose = picksOf({ ...asked, slots: slots.with(isOfEarner ? [] : marks) }, 'daramad');
+  const { name, within } = entriesWith(asked, 'daramad', isAnswer(whose) ? [] : whose);
+  const isEarned = found.flow === 'daramad';
   const span = found.isOpen ? wholeMonths(basis) : found.period;
-  const [own, spent, earned] = [
+  const [rials, spent, earned] = [
     sumOf(found.within(span)),
     sumOf(entriesWith(asked, 'hazine', []).within(span)),
-    sumOf(entriesWith(asked, 'daramad', earners).within(span)),
+    sumOf(within(span)),
   ];
   // His wage has not come yet: what he spent is no share of it.
-  if (own === 0 || (!found.name && earned === 0)) return asked.answerAs('spent.sum');
+  if (rials === 0 || (!found.name && earned === 0)) return asked.answerAs('spent.sum');
   const months = wholeMonths(basis).months.length;
-  const time = found.isOpen
+  const then = found.isOpen
     ? t(`در ${months} ماه گذشته`, `In the last ${months} months`, `في آخر ${months} أشهر`)
     : found.period.name;
-  const part = (of: number) => formatPercent((own / of) * 100, language);
-  const [wage = ''] = earners.map(({ name }) => t(` «${name}»`, ` of “${name}”`, ` «${name}»`));
+  const part = (of: number) => formatPercent((rials / of) * 100, language);
   const both = [
     earned > 0 &&
-      t(`${part(earned)} درآمد${wage}`, `${part(earned)} of the income${wage}`, `${part(earned)} من الدخل${wage}`),
-    found.name && t(`${part(spent)} خرج‌ها`, `${part(spent)} of all spending`, `${part(spent)} من المصاريف`),
+      t(`${part(earned)} درآمد${name}`, `${part(earned)} of the income${name}`, `${part(earned)} من الدخل${name}`),
+    found.name &&
+      !isEarned &&
+      t(`${part(spent)} خرج‌ها`, `${part(spent)} of all spending`, `${part(spent)} من المصاريف`),
   ].filter(Boolean);
-  const [parts, amount] = [both.join(t(' و ', ' and ', ' و')), money.ofRials(own)];
+  const [parts, amount] = [both.join(t(' و ', ' and ', ' و')), money.ofRials(rials)];
   const text = t(
-    `${time} ${parts}${found.name} خرج شد: ${amount}.`,
-    `${time} ${parts} went${found.name}: ${amount}.`,
-    `${time} ذهب ${parts}${found.name}: ${amount}.`,
+    `${then} ${parts}${found.name} ${isEarned ? 'بود' : found.went}: ${amount}.`,
+    `${then} ${parts} ${isEarned ? 'came' : 'went'}${found.name}: ${amount}.`,
+    `${then} ${isEarned ? 'جاء' : 'ذهب'} ${parts}${found.name}: ${amount}.`,
   );
-  return { text: found.note + text, facts: { rials: own } };
+  return { text: found.note + text, facts: { rials } };
 };
 
-const uses: readonly SlotName[] = ['what', 'what2', 'who', 'account', 'when', 'when2', 'without'];
+const uses: readonly SlotName[] = ['what', 'what2', 'who', 'who2', 'account', 'when', 'when2', 'without'];
 const source = 'find_transactions';
 
 export const comparedForms = {
@@ -358,7 +376,7 @@ export const comparedForms = {
     label: ['درآمد بیشتر شده یا کمتر', 'More or less income than before', 'الدخل أكثر أم أقل من قبل'],
   }),
   ...formRows('spent.versus', {
-    ...{ tell: versus, key: 'compare', uses: [...uses, 'what2', 'who2'], source },
+    ...{ tell: versus, key: 'compare', uses, source },
     label: ['کدام بیشتر بوده', 'Which one was more', 'أيّهما أكثر'],
   }),
   ...formRows('spent.share', {

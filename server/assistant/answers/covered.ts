@@ -7,17 +7,19 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import { allDues, dayOfDue, isLate, nameOfDue, rialsOfDue, rowOfDue, sumOfDues, type ToPay } from '../books/dues.ts';
 import { kindsSaid } from '../books/held.ts';
 import { monthsUntil } from '../books/months.ts';
-import { accountsNamed } from '../books/usual.ts';
+import { accountsNamed, accountsOf } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type Mark, markOf, type Tell } from '../form.ts';
 import { focusOf } from '../just-told.ts';
 import { linksTo } from '../pages.ts';
+import { read, refersBack } from '../referring-words.ts';
 import { dayOf, joined, yesOrNo } from '../say.ts';
 import { periodAround } from '../slots/calendar.ts';
 import { saysOwnAccount } from '../slots/slots.ts';
-import { tellingWords } from '../telling.ts';
-import { dueOf } from '../told/card.ts';
+import { saysOwnWage, tellingWords } from '../telling.ts';
 import { isGivenName } from '../words/people.ts';
-import { accountOf, isIncome, namedIn, nextOfEach, nextText, timeIn } from './dues.ts';
+import { accountOf, areMany, isIncome, namedIn, nextOfEach, nextText, timeIn } from './dues.ts';
+import { atOnce } from './one-loan.ts';
+import { mustMove, placeIn } from './supposed.ts';
 
 const most = 10;
 
@@ -42,10 +44,8 @@ export const denied =
 /** What one account lacks may lie on the others. */
 function fromOthers(basis: Basis, accountId: string, lacking: number): string {
   const { t } = basis;
-  const elsewhere = [...booksFor(basis, basis.now).balances].reduce(
-    (all, [id, rials]) => (id === accountId ? all : all + rials),
-    0,
-  );
+  const { balances } = booksFor(basis, basis.now);
+  const elsewhere = [...balances.values()].reduce((all, rials) => all + rials, -(balances.get(accountId) ?? 0));
   return elsewhere >= lacking
     ? t(
         'پولش در حساب‌های دیگرت هست؛ تا آن روز جابه‌جا کن.',
@@ -57,7 +57,7 @@ function fromOthers(basis: Basis, accountId: string, lacking: number): string {
 
 /** "Will the house card last until the end of the month?", or "that", once it was told: other accounts do not count. */
 export function lastsAlone(asked: Asked): Answer | undefined {
-  const { answerAs, basis, form, slots, text, told } = asked;
+  const { basis, form, slots, text, told } = asked;
   const { t, money, now, language, advice } = basis;
   const spoken = slots.has('account') || !saysThat.test(text) ? undefined : focusOf(told);
   const said = slots.marks.flatMap((mark) => (mark.slot === 'account' ? slots.named(mark.said, 'account') : []));
@@ -72,10 +72,6 @@ export function lastsAlone(asked: Asked): Answer | undefined {
   const isToPayday = day !== undefined && dayNumber(day) === dayNumber(nextIncome.date);
   if (!account && (!isToPayday || ids.size > 0 || form === 'plan.may')) return;
   slots.in('account');
-  // "با این پول اجاره ماه بعد در میاد؟"
-  const [one] = slots.has('what') ? [] : nextOfEach(asked);
-  if (one && account)
-    return answerAs('due.covered', [...markOf('account', account.name), ...markOf('what', one.title ?? '')]);
   // What is due on the payday itself goes off it, too, and the wage of that day is no help until then.
   const to = day ? startOfDay(day, 1) : time.to;
   const lastDay = dayNumber(day ?? time.to);
@@ -85,12 +81,8 @@ export function lastsAlone(asked: Asked): Answer | undefined {
       dayNumber(one.date) < (one.flow === 'in' ? lastDay : dayNumber(to)) &&
       !(isLate(basis, one) && one.flow === 'in'),
   );
-  const [owed, comes] = ['out', 'in'].map((flow) =>
-    sumOfDues(
-      basis,
-      there.filter((one) => one.flow === flow),
-    ),
-  ) as [number, number];
+  const flowing = (flow: OpenDue['flow']) => there.filter((one) => one.flow === flow);
+  const [owed, comes] = [sumOfDues(basis, flowing('out')), sumOfDues(basis, flowing('in'))];
   const holds = account ? (balances.get(account.id) ?? 0) : atHand.rials - atHand.setAside;
   const left = holds + comes - owed;
   const aDay = left / Math.max(lastDay - dayNumber(now), 1);
@@ -132,17 +124,16 @@ function ofThese(asked: Asked, dues: readonly ToPay[], accountId: string, accoun
   const { t, money, now } = basis;
   const { balances } = booksFor(basis, now);
   const { date } = dues.at(-1)!;
-  const isEarlier = (one: OpenDue) =>
-    !dues.includes(one) && one.flow === 'out' && dayNumber(one.date) < dayNumber(date);
-  const earlier = sumOfDues(
-    basis,
-    allDues(basis).filter((one) => isEarlier(one) && accountOf(one) === accountId),
-  );
+  const isThere = (one: OpenDue) => !dues.includes(one) && one.flow === 'out' && accountOf(one) === accountId;
+  const isEarlier = (one: OpenDue) => isThere(one) && dayNumber(one.date) < dayNumber(date);
+  const earlier = sumOfDues(basis, allDues(basis).filter(isEarlier));
   const coming = comingFor(asked, dues);
   const needed = dues.reduce((all, one) => all + rialsOfDue(basis, one), 0);
   const alone = needed - (balances.get(accountId) ?? 0) - sumOfDues(basis, coming);
   const lacking = alone + earlier;
-  const [whole, missing, missingAlone, before] = [needed, lacking, alone, earlier].map((rials) => money.ofRials(rials));
+  const [whole, missing, missingAlone, others, rest] = [needed, lacking, alone, earlier, -alone].map((rials) =>
+    money.ofRials(rials),
+  );
   const each = dues.map((one) => {
     const of = [money.ofRials(rialsOfDue(basis, one)), dayOfDue(basis, one.date)].join(t('، ', ', ', '، '));
     return `${nameOfDue(basis, one)} (${of})`;
@@ -152,9 +143,9 @@ function ofThese(asked: Asked, dues: readonly ToPay[], accountId: string, accoun
   const verdict =
     lacking <= 0
       ? t(
-          `بله. برای ${things} در «${account}» پول کافی هست.`,
-          `Yes. “${account}” holds enough for it: ${things}.`,
-          `نعم. في «${account}» ما يكفي له: ${things}.`,
+          `بله. برای ${things} در «${account}» پول کافی هست و ${rest} می‌ماند.`,
+          `Yes. “${account}” holds enough for it, with ${rest} left: ${things}.`,
+          `نعم. في «${account}» ما يكفي له ويبقى ${rest}: ${things}.`,
         )
       : alone > 0
         ? t(
@@ -167,50 +158,59 @@ function ofThese(asked: Asked, dues: readonly ToPay[], accountId: string, accoun
             `Not quite. “${account}” holds enough for it now: ${things}.`,
             `ليس تمامًا. في «${account}» الآن ما يكفي له: ${things}.`,
           );
-  const expected = joined(
-    basis,
-    coming.map((one) => `${nameOfDue(basis, one)} (${money.ofRials(rialsOfDue(basis, one))})`),
-  );
+  const nameOf = (one: OpenDue) => `${nameOfDue(basis, one)} (${money.ofRials(rialsOfDue(basis, one))})`;
+  const expected = joined(basis, coming.map(nameOf));
   const parts = [
     expected && t(`با ${expected}:`, `With ${expected}:`, `مع ${expected}:`),
     verdict,
     lacking > 0 &&
       earlier > 0 &&
       t(
-        `پیش از آن ${before} دیگر هم از همین حساب می‌رود؛ با آن ${missing} کم است.`,
-        `Before that another ${before} is taken from there: with that it lacks ${missing}.`,
-        `وقبله يُسحب منه ${before} أخرى؛ ومعها ينقصه ${missing}.`,
+        `پیش از آن ${others} دیگر هم از همین حساب می‌رود؛ با آن ${missing} کم است.`,
+        `Before that another ${others} is taken from there: with that it lacks ${missing}.`,
+        `وقبله يُسحب منه ${others} أخرى؛ ومعها ينقصه ${missing}.`,
       ),
     lacking > 0 && fromOthers(basis, accountId, lacking),
   ];
   return {
     text: parts.filter(Boolean).join(' '),
     facts: {
-      ...{ yes: lacking <= 0, rials: Math.max(lacking, 0), day: date },
+      // "And what would be left?" is reckoned from what they take.
+      ...{ yes: lacking <= 0, rials: needed, day: date },
       rows: dues.map((one) => rowOfDue(basis, one)),
     },
   };
 }
 
-/** The cheque that was just written down is on its card, and not yet in the books. */
-function onCard({ basis, last, slots }: Asked): ToPay | undefined {
-  const isOther = ({ slot, said }: Mark) => slot !== 'account' && !last?.marks.some((one) => one.said === said);
-  if (last?.form !== 't.cheque_given' || slots.marks.some(isOther)) return;
-  const card = slots.with(last.marks);
-  const [sum, date] = [card.money()?.rials, dueOf(card, basis.now)];
-  const title = card.all('who')[0] ?? '';
-  return sum && date ? { kind: 'chek', id: '', title, date, amount: sum, currencyId: null, flow: 'out' } : undefined;
+/** "و پولش تو حساب هست؟", "is there enough for this cheque?": of the one that was just told. */
+export function justTold({ basis, form, slots, text, told }: Asked) {
+  const { id, kind, name } = (slots.naming('what', 'who').length === 0 && focusOf(told)) || {};
+  const isMeant =
+    (form === 'cheque.covered' || refersBack(text)) &&
+    !tellingWords(text).some(areMany) &&
+    kindsSaid(text).every((said) => said === kind) &&
+    allDues(basis).some((one) => one.flow === 'out' && [one.id, one.record.id].includes(id!));
+  return isMeant && name ? { name, form: kind === 'cheque' ? 'cheque.covered' : 'due.covered' } : undefined;
 }
 
 /** One is taken from its own account, however much lies on the others; all together live from all that is at hand. */
-const covered: Tell = (asked) => {
-  const { basis, form, slots } = asked;
+const covered: Tell = (whole) => {
+  const { basis, form, text } = whole;
   const { t, money, now, advice } = basis;
   const isOfCheques = form === 'cheque.covered';
-  // "و پولش تو حساب هست؟", of the installment that was just told
-  const spoken =
-    isOfCheques && !slots.has('what', 'who') && kindsSaid(asked.text).length === 0 ? focusOf(asked.told) : undefined;
-  if (spoken?.kind === 'plan') return asked.answerAs('due.covered', [...slots.marks, ...markOf('what', spoken.name)]);
+  // "Or must I take it from my wage?" tells no day.
+  const isSource = ({ slot, said }: Mark) => slot === 'when' && /^(?:از|من|from)\s/iu.test(said) && saysOwnWage(said);
+  // "به خرج خانه" speaks of no rent.
+  const own = accountsOf(basis).filter(({ name }) => text.includes(name));
+  const isPlace = (mark: Mark) =>
+    whole.slots.in('what').includes(mark) && own.some(({ name }) => name.includes(mark.said));
+  const slots = whole.slots.with(whole.slots.marks.filter((mark) => !isSource(mark) && !isPlace(mark)));
+  const asked = { ...whole, slots };
+  const spoken = justTold(asked);
+  if (spoken) return asked.answerAs(spoken.form, [...slots.in('account', 'when'), ...markOf('what', spoken.name)]);
+  // "Can we pay the fridge all at once?" is asked of all that is left of it.
+  const isWhole = atOnce.test(asked.text) && slots.all('what').some((said) => slots.named(said, 'plan').length > 0);
+  if (isWhole) return asked.answerAs('plan.afford');
   // "Is my salary enough for the rent and the loans?"
   const isOfWages = tellingWords(asked.text).some((word) => isIncome(slots, word)) && !slots.has('account');
   const isOfDues = slots.has('what') || kindsSaid(asked.text).includes('plan');
@@ -220,22 +220,24 @@ const covered: Tell = (asked) => {
     return { ...left, text: `${yesOrNo(basis, yes)}. ${left.text}`, facts: { ...left.facts, yes } };
   }
   const { accounts } = booksFor(basis, now);
-  const said = new Set(slots.all('account').flatMap((one) => slots.named(one, 'account').map(({ id }) => id)));
-  const written = onCard(asked);
-  const from = written && accounts.find(({ id }) => said.has(id));
-  if (from) return ofThese(asked, [written], from.id, from.name);
+  // "پول پس‌انداز به چک مبل میرسه؟"
+  // "How much must I move there from my own?": a cheque is taken from its own account.
+  const isToMove = isOfCheques && mustMove.test(asked.text) && read(asked.text).has('amount');
+  const places = isToMove ? [] : [slots.all('account'), placeIn(asked) ?? []].flat();
+  const said = new Set(places.flatMap((one) => slots.named(one, 'account').map(({ id }) => id)));
   const links = linksTo(basis, 'due');
   const all = allDues(basis).filter(({ flow, kind }) => flow === 'out' && (!isOfCheques || kind === 'chek'));
   const each = nextOfEach(asked);
   const isOfSeveral = each.length > 1;
-  const named = isOfSeveral ? each : namedIn(asked, all);
+  const called = isOfSeveral ? each : namedIn(asked, all);
+  const named = 'text' in called && each.length > 0 ? each : called;
   // What comes in needs no cover: "چک مینا پولش هست؟"
   if ('text' in named) return isOfCheques ? asked.answerAs('cheque.when') : named;
   const isOne = slots.in('what', 'what2', 'who').some(({ said }) => !isIncome(slots, said)) || isOfCheques;
   // "Is there enough in the house account to see us through?"
   const alone = isOne ? undefined : lastsAlone(asked);
   if (alone) return alone;
-  const on = isOne && !isOfSeveral ? (slots.period('when', true) ?? slots.period('due')) : undefined;
+  const on = isOne && (isOfCheques || !isOfSeveral) ? (slots.period('when', true) ?? slots.period('due')) : undefined;
   const sum = isOfCheques ? slots.money() : undefined;
   const isMeant = (one: OpenDue) =>
     (!on || (dayNumber(one.date) >= dayNumber(on.from) && dayNumber(one.date) < dayNumber(on.to))) &&
@@ -248,24 +250,24 @@ const covered: Tell = (asked) => {
   const until = slots.dueTime();
   // Of "the installment" on Amir's account it is the one that is paid from there.
   const first = found.find((one) => said.has(accountOf(one) ?? '')) ?? found[0];
-  if (!first) {
-    const none = t('سررسیدی در پیش نیست.', 'Nothing is due.', 'لا شيء مستحق.');
-    const text = [on && `${on.name}${t('،', ':', ':')}`, none, nextText(basis, named[0])].filter(Boolean).join(' ');
-    return { text, facts: { yes: true, rials: 0 }, links };
-  }
+  const none = t('سررسیدی در پیش نیست.', 'Nothing is due.', 'لا شيء مستحق.');
+  if (!first) return { text: `${none} ${nextText(basis, named[0])}`.trim(), facts: { yes: true, rials: 0 }, links };
   // "Is there money for the cheques?" is asked of all.
-  const meant = isOfSeveral || isOfCheques ? found : [first];
+  const meant = isOfSeveral || (isOfCheques && tellingWords(text).some(areMany)) ? found : [first];
   const account = accounts.find(({ id }) =>
-    said.size > 0 ? said.has(id) : meant.every((one) => accountOf(one) === id),
+    said.size > 0
+      ? said.has(id)
+      : // What is owed to people is paid from any.
+        meant.every((one) => (one.kind === 'talab' && isOfSeveral) || accountOf(one) === id),
   );
-  if (account && (isOne || said.size > 0)) return { ...ofThese(asked, meant, account.id, account.name), links };
+  const told = account && (isOne || said.size > 0) ? ofThese(asked, meant, account.id, account.name) : undefined;
+  // Who asks how much wants no "yes".
+  if (told) return { ...told, text: isToMove ? told.text.replace(/^[\p{L}\s]+\. /u, '') : told.text, links };
   // Beyond this month usual spending counts, too.
   if (until && monthsUntil(basis, startOfDay(until.to, -1)) > 0) return asked.answerAs('plan.month_end');
   const shortOn = advice.shortOn && (!until || advice.shortOn.day < dayNumber(until.to)) ? advice.shortOn : null;
-  const [day, lacking] = [
-    shortOn && dayOf(basis, startOfDay(now, shortOn.day - dayNumber(now))),
-    money.ofRials(shortOn?.rials ?? 0),
-  ];
+  const day = shortOn && dayOf(basis, startOfDay(now, shortOn.day - dayNumber(now)));
+  const lacking = money.ofRials(shortOn?.rials ?? 0);
   return {
     text: shortOn
       ? t(`نه؛ ${day} ${lacking} کم می‌آوری.`, `No: ${lacking} short on ${day}.`, `لا؛ في ${day} سينقصك ${lacking}.`)

@@ -1,6 +1,7 @@
 // Whether a thing that is paid for again and again became dearer.
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
+import { jalaliToDate, toJalali } from '#core/model/jalali.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { type Entry, entriesOf, type Found, lineOf, noneThen, sumOf, titleOf, toldOf } from '../books/entries.ts';
 import type { Stretch } from '../books/recorded.ts';
@@ -18,6 +19,7 @@ const nearlyYear = 300;
 
 const theOneBefore = /(?<!\p{L})(?:قبلی|دفعه|previous|(?:one|time) before|last (?:time|one)|السابق|المرة|اللي قبل)/iu;
 
+const since = /^(?:از|since|من|منذ)\s/iu;
 /** What it was before: in the time that was named, else a year earlier, else the time before. */
 function earlierOf({ slots, text }: Asked, last: Entry, within: Found['within'], now: number): Entry | undefined {
   // Mince is held against mince, and not against chicken, as long as there was any.
@@ -26,8 +28,12 @@ function earlierOf({ slots, text }: Asked, last: Entry, within: Found['within'],
     const alike = all.filter(({ transaction }) => transaction.description === last.transaction.description);
     return alike.length > 0 ? alike : all;
   };
-  const said = slots.period();
-  const against = slots.period('when2') ?? (said && +said.to <= now ? said : undefined);
+  const [said, other] = [slots.period(), slots.period('when2')];
+  const isSince = said && +said.from > +startOfDay(now, -year) && slots.in('when').some((one) => since.test(one.said));
+  const beside = other ?? (said && (isSince || +said.to <= now) ? said : undefined);
+  // "از پارسال تا حالا" is a year.
+  const isYear = +(beside?.to ?? 0) > now && +beside!.from === +jalaliToDate(toJalali(now).year - 1, 1);
+  const against = isYear ? undefined : beside;
   const then = against ? before(against) : [];
   const day = startOfDay(last.transaction.tarikh!);
   // "از تابستون تا حالا" begins with what it was then.
@@ -35,7 +41,8 @@ function earlierOf({ slots, text }: Asked, last: Entry, within: Found['within'],
   const all = before({ from: startOfDay(day, -2 * year), to: against && +against.to < +day ? against.to : day });
   const old = all.find(({ transaction }) => dayNumber(transaction.tarikh!) <= dayNumber(day) - nearlyYear);
   // "Higher than the one before?"
-  return slots.has('when2') || against || theOneBefore.test(text) ? all[0] : (old ?? all[0]);
+  // Where the books do not go back so far, the first of them tells.
+  return (slots.has('when2') && !isYear) || against || theOneBefore.test(text) ? all[0] : (old ?? all.at(-1));
 }
 
 const oftenBought = 15;
@@ -89,11 +96,10 @@ export function asksSinceWhen(text: string): boolean {
   return when.test(text) && words.some(({ from }, at) => isPrice(from, at));
 }
 
-const thisTime =
-  /(?<!\p{L})(?:this time|now|الان|(?<!تا )حالا|این (?:بار|دفعه|سری)|الآن|هل[أق]|ه(?:ذه )?ال(?:مرة|نوبة))/iu;
+const bothTimes =
+  /(?<!\p{L})(?:this time|now|الان|(?<!تا )حالا|این (?:بار|دفعه|سری)|آخر(?:ین|ی)?|last|latest|الآن|هل[أق]|ه(?:ذه )?ال(?:مرة|نوبة)).*(?<!\p{L})(?:قبلی(?:ش|شم|ه)?|دفعه\S* قبل(?! از)|(?:one|time) before|previous one|السابقة?|اللي قبلها?|پارسال|last year)(?!\p{L})|(?<!\p{L})(?:پارسال|last year).*(?:الان|حالا|now)/iu;
 /** "What did it cost this time, and what the time before?" */
-export const asksBothPrices = (text: string): boolean =>
-  thisTime.test(text) && (theOneBefore.test(text) || /(?<!\p{L})(?:پارسال|last year)/iu.test(text));
+export const asksBothPrices = (text: string): boolean => bothTimes.test(text);
 
 /** The sum that is said, also where the ear marked none. */
 export function sumSaid({ slots, text }: Asked): Money | undefined {
@@ -136,13 +142,12 @@ const dearer: Tell = (asked) => {
   const [rule, ...others] = bills.length > 0 ? bills : rulesOf({ ...asked, form: 'earned.wage' });
   const said = rule?.title && others.length === 0 ? [{ slot: 'what' as const, said: rule.title }] : names;
   const found = entriesOf({ ...asked, slots: slots.with(said) });
-  // Of land and gold it is the worth that rises.
+  // Of land and gold it is the worth that rises, as of the car, where nobody speaks of what it costs to run.
   const isOf = (kind: NamedKind) => slots.all('what').some((one) => slots.named(one, kind).length > 0);
-  if (isAnswer(found))
-    return isOf('belonging') ? asked.answerAs('asset.profit') : isOf('asset') ? asked.answerAs('price.change') : found;
-  // "Has the car gone up?", where nobody speaks of what it costs to run
-  if (found.isOfMatter)
-    return asked.answerAs(isOf('belonging') && !ofCosts.test(asked.text) ? 'asset.profit' : 'spent.compare');
+  const isWritten = !isAnswer(found) && !found.isOfMatter && slots.all('what').some(slots.isWritten);
+  if (isOf('belonging') && !isWritten && !ofCosts.test(asked.text)) return asked.answerAs('asset.profit');
+  if (isAnswer(found)) return isOf('asset') ? asked.answerAs('price.change') : found;
+  if (found.isOfMatter) return asked.answerAs('spent.compare');
   const mostly = theOneBefore.test(asked.text) ? undefined : onAverage(asked, found);
   if (mostly) return mostly;
   const { last } = found;

@@ -4,15 +4,17 @@ import { thresholdUnitOf } from '#core/model/alerts/sources.ts';
 import { awaitedText } from '#core/model/alerts/wording.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import type { OpenDue } from '#core/model/dues.ts';
-import { readAmount } from '#core/model/money.ts';
+import { readAmount, rialCurrencyId } from '#core/model/money.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { Hoshdar } from '#core/model/records/hoshdar.ts';
+import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { Reminder } from '#core/model/records/reminder.ts';
 import { tradedName } from '#core/model/traded-names.ts';
 import { watchedAt } from '#server/features/alerts/values.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { allDues, isLate, lineOfDue, rialsOfDue, rowOfDue, sumOfDues } from '../books/dues.ts';
 import { type HeldKind, kindsSaid } from '../books/held.ts';
+import { usualOf } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type Mark, type Row, type SlotName, type Tell, unmarked } from '../form.ts';
 import { linksTo } from '../pages.ts';
 import { saysNothing } from '../referring-words.ts';
@@ -30,9 +32,6 @@ const few = 3;
 export const accountOf = ({ record }: OpenDue): string | null | undefined =>
   'hesabBankiId' in record ? record.hesabBankiId : undefined;
 
-const usualTime = ({ t }: Basis): string =>
-  t(`تا ${usualDays} روز آینده`, `Within ${usualDays} days`, `خلال ${usualDays} يومًا`);
-
 const kindOf: Partial<Record<HeldKind, OpenDue['kind']>> = { plan: 'aghsat', cheque: 'chek', debt: 'talab' };
 
 export const isIncome = (slots: Slots, said: string): boolean =>
@@ -41,23 +40,9 @@ export const isIncome = (slots: Slots, said: string): boolean =>
 /** In English these are all that has to be paid, and "قبض‌ها" only what the house uses. */
 export const anyBills = /^(?:(?:the|my|our|all|any|what|which|other|next)\s+)*bills?$/i;
 
-const and = String.raw`\s+(?:و|and)\s+|\s+و(?=ال|أ)|[،,]\s*`;
+const and = String.raw`(?:^|\s+)(?:و|and)(?:\s+|$)|\s+و(?=ال|أ)|[،,]\s*`;
 /** "اجاره و قسط‌ها" are the rent and all installments. */
-const partsOf = (said: string): readonly string[] => said.split(new RegExp(and, 'u'));
-
-/** "قسط و قبض", where one of them was marked. */
-function besideIt({ form, heard, slots, text }: Asked, said: string): readonly string[] {
-  // Who asks for another answer has named all that is meant.
-  if (form !== heard) return [];
-  const [before = '', after = ''] = text.split(said);
-  const near = [
-    new RegExp(`([\\p{L}\u200c]+)(?:${and})$`, 'u').exec(before)?.[1],
-    new RegExp(`^(?:${and})([\\p{L}\u200c]+)`, 'u').exec(after)?.[1],
-  ];
-  return near.flatMap((word) =>
-    word && (kindsSaid(word).length > 0 || slots.named(word, 'category', 'rule').length > 0) ? word : [],
-  );
-}
+const partsOf = (said: string): readonly string[] => said.split(new RegExp(and, 'u')).filter(Boolean);
 
 /** Those that bear the names; "قسط‌ها" are all of that kind. */
 export function namedIn(asked: Asked, dues: readonly OpenDue[]): readonly OpenDue[] | Answer {
@@ -65,10 +50,11 @@ export function namedIn(asked: Asked, dues: readonly OpenDue[]): readonly OpenDu
   // "قسط و چک و قرض، همه رو بگو بزنم رو یخچال" speaks of no fridge.
   const names = slots.marks.filter((mark) => !namesNothing(mark.said));
   const counted = kindsSaid(unmarked(text, names)).map((kind) => kindOf[kind]);
-  if (counted.length > 2) return dues.filter(({ kind }) => counted.includes(kind));
+  const isOfKinds = counted.length > (slots.naming('what', 'what2', 'who').length > 0 ? 2 : 1);
+  if (isOfKinds) return dues.filter(({ kind }) => counted.includes(kind));
   const said = slots
     .in('what', 'what2', 'who')
-    .flatMap((mark) => [...partsOf(mark.said), ...besideIt(asked, mark.said)].map((part) => ({ ...mark, said: part })));
+    .flatMap((mark) => partsOf(mark.said).map((part) => ({ ...mark, said: part })));
   // "Are our wages enough for the installments" asks of these alone.
   const named = said.filter(
     (mark) => !namesNothing(mark.said) && !isIncome(slots, mark.said) && (said.length > 1 || !anyBills.test(mark.said)),
@@ -95,7 +81,25 @@ export function namedIn(asked: Asked, dues: readonly OpenDue[]): readonly OpenDu
     : unknown(basis, named.map(({ said }) => said).join(' '));
 }
 
-/** "The rent and the school cheque": the next of each that was named, the earliest first. */
+/** "قسطا" and "the cheques", while "چک" is one of them. */
+export const areMany = (word: string): boolean =>
+  /(?:s|ا|ای|ها\p{L}*|(?<=..)ام(?:ون|ان)?|قروض|د.ون|[أا]قساط|ش..ات)$/u.test(word) && kindsSaid(word).length > 0;
+
+/** Rent is paid every month, though perhaps no record says when it is due. */
+function paidEachMonth({ basis, slots }: Asked, said: string): OpenDue | undefined {
+  const [last, before] = usualOf({ basis, slots }, 'hazine', said).before;
+  const isMonth = (days: number) => Math.abs(days - usualDays) < 6;
+  if (!last?.day || !before?.day || !isMonth(last.day - before.day) || dayNumber(basis.now) - last.day > 45) return;
+  const { transaction, amount } = last;
+  const { id, hesabBankiId, categoryId, description: title } = transaction;
+  const date = startOfDay(transaction.tarikh!, usualDays).toISOString();
+  return {
+    ...{ kind: 'recurring', id, title: title ?? said, date, amount, currencyId: rialCurrencyId, flow: 'out' },
+    record: RecurringTransaction.read({ id, startDate: date, nextRunAt: date, hesabBankiId, categoryId }),
+  };
+}
+
+/** "The rent, the installments and the school cheque": the next of each that was named, the earliest first. */
 export function nextOfEach(asked: Asked): readonly OpenDue[] {
   const { basis, slots, text } = asked;
   const known = allDues(basis);
@@ -103,21 +107,27 @@ export function nextOfEach(asked: Asked): readonly OpenDue[] {
   const cheques = kindsSaid(text).includes('cheque') ? dues.filter(({ kind }) => kind === 'chek') : [];
   const paysUs = (said: string) => known.some(({ flow, title }) => flow === 'in' && slots.isCalled(title ?? '', said));
   const isDue = (word: string) =>
-    (isThing(word) || slots.isWritten(word)) &&
-    [slots.named(word, 'rule', 'plan', 'cheque'), cheques.length > 0 ? slots.named(word, 'cheque') : []].some(
+    (isThing(word) || slots.isWritten(word) || slots.named(word, 'person').length === 1) &&
+    [slots.named(word, 'rule', 'plan', 'cheque', 'person'), cheques.length > 0 ? slots.named(word, 'cheque') : []].some(
       ({ length }) => length === 1,
     ) &&
     slots.named(word, 'account').length === 0;
-  const words = tellingWords(unmarked(text, slots.marks)).filter(isDue);
-  const marked = slots.marks.flatMap(({ slot, said }) => (/^(?:what2?|who)$/.test(slot) ? partsOf(said) : []));
-  const found = [...marked, ...words].map((said) => {
+  const words = tellingWords(unmarked(text, slots.marks)).filter((word) => areMany(word) || isDue(word));
+  const things = slots.marks.filter(({ slot }) => /^(?:what2?|who)$/.test(slot));
+  // Of "قسط ماشین" each word may be marked.
+  const isOfOther = ({ said }: Mark) =>
+    namesNothing(said) && things.some((one) => text.includes(`${said} ${one.said}`));
+  const marked = things.filter((mark) => !isOfOther(mark)).flatMap(({ said }) => partsOf(said));
+  const found = [...marked, ...words].flatMap((said) => {
     const of = (among: readonly OpenDue[]) => {
       const named = namedIn({ ...asked, text: '', slots: slots.with([{ slot: 'what', said }]) }, among);
-      return 'text' in named || named.length === among.length ? undefined : named[0];
+      if ('text' in named || named.length === among.length) return [];
+      return areMany(said) ? [...new Map(named.toReversed().map((one) => [one.id, one])).values()] : named.slice(0, 1);
     };
-    return of(cheques) ?? (paysUs(said) ? undefined : of(dues));
+    const each = [of(cheques), paysUs(said) ? [] : of(dues)].find(({ length }) => length > 0);
+    return each ?? paidEachMonth(asked, said) ?? [];
   });
-  return dues.filter((one) => found.includes(one));
+  return [...new Set(found)].toSorted((one, other) => dayNumber(one.date) - dayNumber(other.date));
 }
 
 export const nextText = (basis: Basis, next: OpenDue | undefined): string => {
@@ -158,34 +168,92 @@ export const timeIn = ({ slots, text }: Pick<Asked, 'slots' | 'text'>): Period |
     : slots.timesIn(text).flatMap(({ period }) => period.ahead ?? (period.isRest ? period : []))[0];
 
 /** "مینا باید این ماه چقدر بده" */
-const theyPay = /(?<!\p{L})(?:بده|بدن|بدهد|pays? (?:me|us)|[يت]عطي(?:ني|نا))(?!\p{L})/iu;
+const theyPay = /(?<!\p{L})(?:بده|بدن|بدهد)(?!\p{L})/iu;
+const toUs = /(?<!\p{L})(?:pays? (?:me|us)|com(?:es?|ing) in|[يت](?:عطي|دفع)\p{L}*(?:ني|نا|لي))(?!\p{L})/iu;
+
+const ofOurMoney =
+  /(?<!\p{L})(?:(?:پول|طلب)(?:م|مون|مان|مو| (?:من|ما))|طلب دار\p{L}*|(?:my|our) money|owes? (?:me|us)|[بو]?(?:فلوس|مصاري)(?:ي|نا))(?!\p{L})/iu;
+
+/** "Once the school's cheque is paid" */
+export const saysBehind = /(?<!\p{L})و?(?:بعد(?:\s?از)?|پس از|after|once)\s+/iu;
+const saysBefore = /(?<!\p{L})و?(?:قبل(?:\s?از)?|پیش از|before)\s+/iu;
+
+/** "Which cheque comes after the school's?": all of that kind behind the one that is named, or the last before it. */
+export function behindThat({ basis, heard, slots, text }: Asked): readonly OpenDue[] | undefined {
+  // "What is left after the rent?" asks for none that is due.
+  if (!/^(?:due\.(?:next|list)|loan\.next|which|cheques?)(?!.*covered)/.test(heard)) return;
+  const isBefore = !saysBehind.test(text);
+  const { 0: after = '', index = 0 } = (isBefore ? saysBefore : saysBehind).exec(text) ?? {};
+  const rest = after && text.slice(index + after.length);
+  const known = allDues(basis);
+  const dueOf = (said: string) => {
+    const ids = slots.named(said, 'cheque', 'plan', 'rule').map(({ id }) => id);
+    return known.find(({ id, record }) => ids.includes(id) || ids.includes(record.id));
+  };
+  const name = tellingWords(rest).find((word) => !namesNothing(word) && dueOf(word));
+  const named = name && dueOf(name);
+  // Before payday is a time.
+  if (!named || (named.kind === 'recurring' && named.flow === 'in')) return;
+  const about = `${text.slice(0, index)} ${rest.slice(rest.indexOf(name) + name.length)}`;
+  const kinds = kindsSaid(about).map((kind) => kindOf[kind]);
+  const others = known.filter(({ date, kind }) => {
+    const days = dayNumber(date) - dayNumber(named.date);
+    return (isBefore ? days < 0 : days > 0) && (kinds.length === 0 || kinds.includes(kind));
+  });
+  const own = others.filter(({ flow }) => flow === named.flow);
+  return (own.length > 0 ? own : others).slice(isBefore ? -1 : 0);
+}
+
+/** The first of them and the one behind it. @param late what is overdue, too */
+function toldNext(basis: Basis, ahead: readonly OpenDue[], late = ''): Answer {
+  const { t } = basis;
+  const [next, second] = ahead;
+  const links = linksTo(basis, 'due');
+  if (!next) return nothing(t('هیچ سررسیدی در پیش نیست.', 'Nothing is due.', 'لا شيء مستحق.') + late, links);
+  const line = second && lineOfDue(basis, second);
+  const rest = line ? t(` بعد از آن: ${line}.`, ` After that: ${line}.`, ` بعده: ${line}.`) : '';
+  const rows = ahead.slice(0, most).map((one) => rowOfDue(basis, one));
+  return {
+    text: `${lineOfDue(basis, next)}.${rest}${late}`,
+    facts: { rials: rialsOfDue(basis, next), day: next.date, rows },
+    links,
+  };
+}
 
 const due: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const { t, money, now } = basis;
   const known = allDues(basis);
+  const behind = behindThat(asked);
+  if (behind) slots.in('what', 'what2', 'who', 'when', 'due');
+  if (behind?.length === 0) return nothing(t('مورد دیگری ثبت نشده است.', 'No other one is recorded.', 'لا غيره مسجل.'));
+  if (behind) return toldNext(basis, behind);
   const without = slots.in('without').map(({ said }): Mark => ({ slot: 'what', said }));
   const leftOut = without.length > 0 ? namedIn({ ...asked, slots: slots.with(without) }, known) : [];
   if ('text' in leftOut) return leftOut;
   // "What goes from the house account this month?"
   const accounts = slots.all('account').flatMap((said) => slots.named(said, 'account').map(({ id }) => id));
   const isThere = (one: OpenDue) => accounts.length === 0 || accounts.includes(accountOf(one) ?? '');
-  const found = namedIn(
-    asked,
-    known.filter((one) => !leftOut.includes(one) && isThere(one) && slots.isWithin(rialsOfDue(basis, one))),
-  );
+  const isMeant = (one: OpenDue) => !leftOut.includes(one) && isThere(one) && slots.isWithin(rialsOfDue(basis, one));
+  const called = namedIn(asked, known.filter(isMeant));
+  // "اجاره و قسطا و چکا", where no record tells of the rent
+  const each = 'text' in called && slots.has('what2') ? nextOfEach(asked) : [];
+  const found = each.length > 0 ? each : called;
   if ('text' in found) return found;
   // "Any cheques coming due?": those that come to us are cheques, too.
   const isOfCheques = slots.has('what', 'who') && found.length > 0 && found.every(({ kind }) => kind === 'chek');
   if (form === 'due.list' && isOfCheques && !slots.has('without', 'account')) return asked.answerAs('cheques.given');
-  const isTheirs = slots.has('who') && theyPay.test(asked.text) && found.some(({ flow }) => flow === 'in');
+  const isOfThem = toUs.test(asked.text) || (slots.has('who') && theyPay.test(asked.text));
+  const isTheirs = isOfThem && found.some(({ flow }) => flow === 'in');
   const isIncoming = form === 'due.in' || isTheirs || found.every(({ flow }) => flow === 'in');
   const wanted = found.filter(({ flow }) => flow === (isIncoming ? 'in' : 'out'));
   const isOfLate = form === 'due.late';
+  // "مين متأخر بفلوسي؟"
+  if (isOfLate && ofOurMoney.test(asked.text)) return asked.answerAs('owed.all', []);
   // A cheque that is late may be one that comes in.
   const isEither = isOfLate && found.length < known.length && !wanted.some((one) => isLate(basis, one));
   const all = isIncoming || (wanted.length > 0 && !isEither) ? wanted : found;
-  const period = slots.dueTime() ?? timeIn(asked);
+  const period = slots.dueTime() ?? (isOfLate ? undefined : timeIn(asked));
   if (isOfLate && !(period && +period.from > now)) return lateAmong(asked, all);
   // What fell due in a month that is over was spent.
   if (period && period.kind !== 'day' && +period.to <= now) return asked.answerAs('spent.sum');
@@ -195,7 +263,6 @@ const due: Tell = (asked) => {
   const isNamed = found.length < known.length && slots.has('what', 'what2', 'who');
   // Of one thing the next is told, "قسط‌ها" are all of that time.
   const isOfNext = form === 'due.next' || (isNamed && !period && then.length < 2);
-  const [next, second] = ahead;
   const [rials, overdue] = [sumOfDues(basis, then), sumOfDues(basis, late)];
   const [sum, lateSum, whole] = [rials, overdue, rials + overdue].map((one) => money.ofRials(one));
   const withLate =
@@ -208,18 +275,8 @@ const due: Tell = (asked) => {
   const lateLines = late.length > few ? [] : late.map((one) => `\n- ${lineOfDue(basis, one)}`);
   const before = late.length > 0 ? `\n\n${lateText}${lateLines.join('')}` : '';
   const links = linksTo(basis, 'due');
-  if (isOfNext) {
-    if (!next) return nothing(t('هیچ سررسیدی در پیش نیست.', 'Nothing is due.', 'لا شيء مستحق.') + before, links);
-    const line = second && lineOfDue(basis, second);
-    const rest = line ? t(` بعد از آن: ${line}.`, ` After that: ${line}.`, ` بعده: ${line}.`) : '';
-    const rows = ahead.slice(0, most).map((one) => rowOfDue(basis, one));
-    return {
-      text: `${lineOfDue(basis, next)}.${rest}${before}`,
-      facts: { rials: rialsOfDue(basis, next), day: next.date, rows },
-      links,
-    };
-  }
-  const name = period?.name ?? usualTime(basis);
+  if (isOfNext) return toldNext(basis, ahead, before);
+  const name = period?.name ?? t(`تا ${usualDays} روز آینده`, `Within ${usualDays} days`, `خلال ${usualDays} يومًا`);
   if (then.length === 0) {
     const none = isIncoming
       ? t(`${name} پولی قرار نیست برسد.`, `${name}: no money is expected.`, `${name}: لا مال متوقعًا.`)
@@ -254,7 +311,8 @@ const fixed: Tell = (asked) => {
   const count =
     said && others.length === 0 && !saysNothing(said) ? slots.named(said, 'rule', 'plan', 'category').length : 0;
   // More of them bear no name of their own: "our payments".
-  if (count > 0 && count <= few) return asked.answerAs('spent.rate');
+  if (count > 0 && count <= few)
+    return asked.answerAs(slots.named(said!, 'plan').length > 0 ? 'loan.size' : 'spent.rate');
   const { t, money, advice } = basis;
   const { regularDues } = advice;
   // "The rent and the loans together": only these.
@@ -270,9 +328,8 @@ const fixed: Tell = (asked) => {
   const parts = regularDues.parts.filter(
     (part) => !without.includes(part.id) && (!isOfSome || meant.some((some) => some.includes(part))),
   );
-  const [all, installments] = [parts, parts.filter(isPlan)].map((some) =>
-    some.reduce((sum, { rials }) => sum + rials, 0),
-  ) as [number, number];
+  const sumOf = (some: typeof parts) => some.reduce((sum, { rials }) => sum + rials, 0);
+  const [all, installments] = [sumOf(parts), sumOf(parts.filter(isPlan))];
   if (all === 0)
     return nothing(t('هیچ خرج ثابتی ثبت نشده است.', 'No fixed cost is recorded.', 'لا مصاريف ثابتة مسجلة.'));
   const [sum, part] = [all, installments].map((rials) => money.ofRials(rials));
@@ -307,11 +364,8 @@ function lineOfAlert(basis: Basis, alert: Hoshdar) {
         `وهو الآن ${held}، أكثر بـ${left}`,
       )
     : t(`الان ${held} است، ${left} مانده`, `it is ${held} now, ${left} away`, `وهو الآن ${held}، وبقي ${left}`);
-  return {
-    text: `${title}: ${[awaited, rials > 0 && there].filter(Boolean).join(t('؛ ', '; ', '؛ '))}`,
-    rials,
-    isOver,
-  };
+  const parts = [awaited, rials > 0 && there].filter(Boolean);
+  return { text: `${title}: ${parts.join(t('؛ ', '; ', '؛ '))}`, rials, isOver };
 }
 
 /** "What is that alert I got?" is one that went off. */

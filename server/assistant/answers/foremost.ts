@@ -3,8 +3,10 @@
 import type { SentVisual } from '#core/model/assistant-cards.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
+import { guessedNeed } from '#server/features/categories/routes.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import {
+  daysOf,
   type Entry,
   entriesOf,
   entriesWith,
@@ -20,15 +22,16 @@ import {
   titleOf,
   toldOf,
 } from '../books/entries.ts';
-import type { Picked } from '../books/picked.ts';
+import { wholeMonths } from '../books/months.ts';
+import { type Picked, recordedAs } from '../books/picked.ts';
 import { duesIn, recorded } from '../books/recorded.ts';
-import { type Answer, type Asked, formRows, markOf, type SlotName, type Tell } from '../form.ts';
+import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../form.ts';
 import { read } from '../referring-words.ts';
 import { dayOf, inOwnMoney, isAnswer, joined, listed } from '../say.ts';
-import { type Period, periodAround } from '../slots/calendar.ts';
+import { type Period, periodAround, periodFrom } from '../slots/calendar.ts';
 import { speaksOfEarning } from '../telling.ts';
-import { peaks } from './sums.ts';
-import { beside, during, endOf, timesOf } from './two-times.ts';
+import { ofDays, peaks } from './sums.ts';
+import { beside, during, endOf, timesOf, weekdaysIn } from './two-times.ts';
 
 const mostSlices = 5;
 
@@ -53,24 +56,27 @@ export function groupsOf(basis: Basis, entries: readonly Entry[], isWithin: bool
 }
 
 /** "کمترین قبض گازمون" is asked of a year, as is where income comes from, while "بیشترین خرج" is this month's. */
-function ofLongerTime({ basis }: Asked, found: Found): Found {
+function ofLongerTime({ basis, last }: Asked, found: Found): Found {
   if (!found.isOpen || !(found.isOfThing || found.flow === 'daramad')) return found;
-  const { t, now } = basis;
+  const { t, now, language } = basis;
+  // "Mostly what?", after what it costs a month
+  const lately = last?.form === 'spent.rate' ? wholeMonths(basis) : undefined;
   const name = t('در یک سال گذشته', 'In the last year', 'في السنة الأخيرة');
-  const period: Period = { kind: 'span', from: startOfDay(now, -365), to: startOfDay(now, 1), name };
+  const ofYear: Period = { kind: 'span', from: startOfDay(now, -365), to: startOfDay(now, 1), name };
+  const period = lately ? periodFrom(lately.from, lately.to, now, language) : ofYear;
   const entries = found.within(period);
   return { ...found, entries, rials: sumOf(entries), period };
 }
 
+const fromWhere = /(?<!\p{L})(?:از (?:کجا(?:ست|س)?|چی|کدوم|کدام)|where|what|من (?:وين|فين|أين|شنو|شو|[إا]يش))/iu;
 /** "Where does most of our income come from?" */
 export const asksSource = (text: string): boolean =>
   speaksOfEarning(text) && fromWhere.test(text) && read(text).has('more', 'most');
-const fromWhere = /(?<!\p{L})(?:از (?:کجا|چی|کدوم|کدام)|where|what|من (?:وين|فين|أين|شنو|شو|[إا]يش))/iu;
 
 /** Where the money went, or came from. */
 const top: Tell = (asked) => {
   const { basis, slots, text } = asked;
-  const of = entriesOf(asked, speaksOfEarning(text) ? 'daramad' : 'hazine');
+  const of = entriesOf(asked);
   if (isAnswer(of)) return of;
   const { t, money, language } = basis;
   const found = ofLongerTime(asked, of);
@@ -119,11 +125,11 @@ function bought(asked: Asked, found: Found): readonly Entry[] {
 const largest: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const { t } = basis;
-  // "What was my biggest income?"
-  const of = entriesOf(asked, speaksOfEarning(asked.text) ? 'daramad' : 'hazine');
+  const of = entriesOf(asked);
   if (isAnswer(of)) return of;
-  // "کمترین خرج ماهانه‌مون کی بود"
-  if (slots.per() === 'month') return asked.answerAs('spent.months');
+  // "کمترین خرج ماهانه‌مون کی بود", but not after "هر ماه چقدر پول کافه دادم"
+  if (slots.per() === 'month' && slots.in('per', 'when').some(({ said }) => asked.text.includes(said)))
+    return asked.answerAs('spent.months');
   const found = ofLongerTime(asked, of);
   const isLargest = form === 'spent.largest';
   const sorted = bought(asked, found).toSorted((a, b) => (isLargest ? b.rials - a.rials : a.rials - b.rials));
@@ -150,29 +156,27 @@ const largest: Tell = (asked) => {
   return toldOf(basis, found, head + after, [most], facts);
 };
 
-const ofDays = /(?<!\p{L})(?:روز|days?(?!\p{L})|يوم|أيام)/iu;
 const unspent =
   /بی\s?\u200c?خرج|خرجی? ن(?:داشت|کرد)|no[- ]spend|spen[dt] nothing|(?:did|have)(?:n['’]?t| not) spen[dt]|ما صرفنا(?! على)/iu;
 /** "کدوم روزا خرج نداشتیم" */
 export const asksFreeDays = (text: string): boolean => ofDays.test(text) && unspent.test(text);
 
-function freeDays(basis: Basis, { period, within }: Found): Answer {
+/** On how many days something was spent, or came in, and on which nothing: that is how often a driver worked. */
+export function freeDays(basis: Basis, { period, went, within, name: whose }: Found): Answer {
   const { t, now, language } = basis;
   const { from, to, name } = period.kind === 'day' ? periodAround(now, 'month', language) : period;
-  const spent = new Set(within({ from, to }).map(({ transaction }) => dayNumber(transaction.tarikh!)));
-  const length = dayNumber(Math.min(+to, +startOfDay(now, 1))) - dayNumber(from);
-  const free = Array.from({ length }, (_, at) => startOfDay(from, at)).filter((day) => !spent.has(dayNumber(day)));
-  const days = joined(
-    basis,
-    free.map((day) => dayOf(basis, day)),
-  );
+  const days = daysOf(within({ from, to }));
+  // Today is not over.
+  const length = dayNumber(Math.min(+to, now)) - dayNumber(from);
+  const free = Array.from({ length }, (_, at) => startOfDay(from, at)).filter((day) => !days.has(dayNumber(day)));
+  const on = free.map((day) => dayOf(basis, day));
   const text =
     free.length === 0
-      ? t(`${name} هر روز خرجی بود.`, `${name}: something was spent every day.`, `${name}: كان هناك إنفاق كل يوم.`)
+      ? t(`${name} هر روز ${went}.`, `${name}: money ${went} every day.`, `${name}: ${went} مال كل يوم.`)
       : t(
-          `${name} ${free.length} روز خرجی نبود: ${days}.`,
-          `${name}: nothing was spent on ${free.length} days: ${days}.`,
-          `${name}: ${free.length} أيام بلا إنفاق: ${days}.`,
+          `${name} ${days.size} روز${whose} ${went} و ${free.length} روز نه: ${joined(basis, on)}.`,
+          `${name}: money ${went}${whose} on ${days.size} days, and none on ${free.length}: ${joined(basis, on)}.`,
+          `${name}: ${went} مال${whose} في ${days.size} أيام، ولا شيء في ${free.length}: ${joined(basis, on)}.`,
         );
   return { text, facts: { count: free.length, yes: free.length > 0 } };
 }
@@ -184,6 +188,7 @@ const dearestDay: Tell = (asked) => {
   const found = entriesOf({ ...asked, slots: slots.with(slots.marks.filter((mark) => !limits.includes(mark))) });
   if (isAnswer(found)) return found;
   if (asksFreeDays(text)) return freeDays(basis, found);
+  if (weekdaysIn(asked).length > 1) return asked.answerAs('spent.compare');
   const byDay = [...Map.groupBy(found.entries, ({ transaction }) => dayNumber(transaction.tarikh!)).values()]
     .map((all) => ({ all, rials: sumOf(all), name: dayOf(basis, all[0]!.transaction.tarikh!) }))
     .filter(({ rials }) => slots.isWithin(rials))
@@ -196,12 +201,8 @@ const dearestDay: Tell = (asked) => {
 
 /** What grew most since the time before: that is why it was more. */
 const grown = ofEntries((asked, found) => {
-  const { basis, form, last, slots, text } = asked;
+  const { basis, form, text } = asked;
   const { t, money, now } = basis;
-  // "Azar against Aban?" "What rose most?"; "which month was the dearest?" "What pushed it up?"
-  const months = last?.form.endsWith('.months') ? markOf('when', last.facts.rows?.[0]?.name) : [];
-  const times = last?.form === 'spent.compare' ? last.marks.filter(({ slot }) => slot.startsWith('when')) : months;
-  if (times.length > 0 && !slots.has('when', 'when2')) return asked.answerAs(form, [...slots.marks, ...times]);
   const { later, earlier } = timesOf(asked);
   const [own, old] = [found.within({ ...later, to: endOf(later, now) }), found.within(earlier)];
   if (own.length + old.length === 0) return noneThen(basis, found);
@@ -235,8 +236,8 @@ const grown = ofEntries((asked, found) => {
 }, 'hazine');
 
 const unneeded =
-  /غیر\s?\u200c?ضروری|(?<!\p{L})(?:(?:ضروری|لازم|واجب) نبود\p{L}*|ضروری نیست\p{L}*|الکی|بی\s?\u200c?خودی?(?!\p{L})|unnecessary|non-? ?essentials?|(?:not|n['’]t) (?:\w+ )?(?:necessary|essential|needed|need(?! to))|(?:غير|مو|مش) (?:ال)?(?:ضروري|لازم)\p{L}*)/iu;
-const needed = /(?<!\p{L})(?:ضروری|necessary|essentials?|needs|(?:ال)?ضروري(?:ة|ات)?)(?!\p{L})/iu;
+  /غیر\s?\u200c?ضروری|(?<!\p{L})(?:(?:ضروری|لازم|واجب) نبود\p{L}*|ضروری نیست\p{L}*|الکی|بی\s?\u200c?خودی?(?!\p{L})|unnecessary|non-? ?essentials?|(?:not|\w+n['’]?t) (?:\w+ )?(?:necessary|essential|needed|need(?! to))|(?:غير|مو|مش|ماشي|ليست?|ما كانت?) (?:ال)?(?:ضروري|لازم)\p{L}*)/iu;
+const needed = /(?<!\p{L})(?:ضروری(?:ه|ها)?|necessary|essentials?|needs|(?:ال)?ضروري(?:ة|ات)?)(?!\p{L})/iu;
 /** "How much of it was necessary?", or was not */
 export const speaksOfNeeds = (text: string): boolean => unneeded.test(text) || needed.test(text);
 /** What happens once, and stands out; or what was a need, or none. */
@@ -244,36 +245,31 @@ const unusual: Tell = (asked) => {
   const { basis, slots } = asked;
   const isUnneeded = unneeded.test(asked.text);
   const [said] = (isUnneeded ? unneeded : needed).exec(asked.text) ?? [];
-  const [ofIt, others] = [true, false].map((is) =>
-    slots.marks.filter((mark) => Boolean(said?.includes(mark.said)) === is),
-  );
-  slots.with(ofIt!).in('what', 'without');
-  const found = entriesOf({ ...asked, slots: slots.with(others!) }, 'hazine');
+  slots.in('what', 'without');
+  const others = slots.marks.filter((mark) => !said?.includes(mark.said));
+  const found = entriesOf({ ...asked, slots: slots.with(others) }, 'hazine');
   if (isAnswer(found)) return found;
   const [{ t, money, categories }, { name }] = [basis, found.period];
   if (said) {
-    const wants = found.entries.filter(
-      ({ transaction }) => categories.get(transaction.categoryId ?? '')?.isNeed === !isUnneeded,
-    );
-    const sum = money.ofRials(sumOf(wants));
-    const head = isUnneeded
-      ? t(
-          `${name} ${sum} خواسته بود، نه نیاز:`,
-          `${name}: ${sum} went on wants, not needs:`,
-          `${name}: ${sum} على رغبات لا ضرورات:`,
-        )
-      : t(`${name} ${sum} نیاز بود:`, `${name}: ${sum} went on needs:`, `${name}: ${sum} على ضرورات:`);
-    return toldOf(basis, found, `${head}\n\n${sumsListed(basis, groupsOf(basis, wants, false))}`, wants);
+    // Where nobody ever called a category a need, its name tells.
+    const isJudged = [...categories.values()].some(({ isNeed }) => isNeed);
+    const needIn = (id: string | null) =>
+      isJudged ? categories.get(id ?? '')?.isNeed : guessedNeed(recordedAs(basis, id));
+    const wants = found.entries.filter(({ transaction }) => needIn(transaction.categoryId) === !isUnneeded);
+    const part = formatPercent((sumOf(wants) / (found.rials || 1)) * 100, basis.language);
+    const sum = `${money.ofRials(sumOf(wants))} (${part})`;
+    const what = isUnneeded
+      ? t('خواسته بود، نه نیاز', 'went on wants, not needs', 'على رغبات لا ضرورات')
+      : t('نیاز بود', 'went on needs', 'على ضرورات');
+    const text = `${name}${t('', ':', ':')} ${sum} ${what}:\n\n${sumsListed(basis, groupsOf(basis, wants, false))}`;
+    return toldOf(basis, found, text, wants);
   }
   const { movements } = recorded(basis, found.period);
   const own = found.entries.filter(({ transaction: { id } }) =>
     movements.get(id)?.some(({ meaning }) => meaning === 'spike'),
   );
-  if (own.length === 0)
-    return {
-      text: t(`${name} خرج غیرعادی نداشتی.`, `${name}: nothing unusual was spent.`, `${name}: لا مصروف غير معتاد.`),
-      facts: { yes: false, count: 0 },
-    };
+  const none = t(`${name} خرج غیرعادی نداشتی.`, `${name}: nothing unusual was spent.`, `${name}: لا مصروف غير معتاد.`);
+  if (own.length === 0) return { text: none, facts: { yes: false, count: 0 } };
   const head = t(`${name} این‌ها غیرعادی بود:`, `${name}: these stood out:`, `${name}: هذه غير معتادة:`);
   return toldOf(basis, found, `${head}\n\n${listed(own.map((one) => lineOf(basis, one)))}`, own, { yes: true });
 };

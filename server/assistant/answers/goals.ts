@@ -1,6 +1,7 @@
 // Savings goals: what is saved and what is missing, when they are reached, and what was put aside.
 import { quantityText } from '#core/model/assets/quantity.ts';
 import { dayMs } from '#core/model/day-number.ts';
+import { equal } from '#core/model/equal.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { isOpenGoal } from '#core/model/goals/goal.ts';
 import { isMoneyUnit } from '#core/model/goals/units.ts';
@@ -13,16 +14,18 @@ import { sharedGoalsOf } from '#server/features/goals/shared-goals.ts';
 import { findType, sentType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { findPerson } from '#server/people/people.ts';
-import { allDues, rialsOfDue } from '../books/dues.ts';
-import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
+import { allDues, rialsOfDue, saysLate } from '../books/dues.ts';
+import { kindsSaid } from '../books/held.ts';
+import { type Answer, type Asked, formRows, markOf, type Row, type SlotName, type Tell } from '../form.ts';
+import { focusOf } from '../just-told.ts';
 import { linksTo } from '../pages.ts';
 import { read } from '../referring-words.ts';
 import { about, dayOf, isAnswer, listed, nothing, only, yesOrNo } from '../say.ts';
 import { isIn, periodAround } from '../slots/calendar.ts';
 import { nearestSum, sumsIn } from '../slots/money.ts';
 import { dueOf } from '../told/card.ts';
-import { saysLate } from './people.ts';
-import { saysIf, saysMore } from './supposed.ts';
+import { putThere } from './accounts.ts';
+import { saysMore } from './supposed.ts';
 
 const openGoals = (basis: Basis) =>
   goalsFor(basis, basis.now)
@@ -77,6 +80,10 @@ const reachedWith = ({ t }: Basis, sum: string, then: string): string =>
 
 const monthOf = (date: When, language: Basis['language']) => formatJalaliMonthYear(yearMonthOf(date), language);
 
+/** "تا موقعش", "by its deadline" */
+const itsOwnDay =
+  /(?<!\p{L})(?:موقع|موعد|وقت|زمان|تاریخ)ش|(?:موعد|وقت)ه(?:ا)?(?!\p{L})|deadline|(?:in|on) time|its (?:own )?da/iu;
+
 /** What one question wants to know first, and then the rest. */
 function tellOne(asked: Asked, known: Known): Answer {
   const { basis, form, slots } = asked;
@@ -84,14 +91,22 @@ function tellOne(asked: Asked, known: Known): Answer {
   const { t, language } = basis;
   const money = moneyIn(basis, goal, value);
   // "How much a month, if I want it by Esfand?", after a sum a month
+  const others = slots.with(slots.marks.filter(({ slot }) => slot !== 'amount'));
   const isOfBefore = slots.has('amount') && sumsIn(asked.text).length === 0;
   if (isOfBefore && slots.in('amount') && form !== 'goal.month' && read(asked.text).has('amount'))
-    return tellOne(
-      { ...asked, form: 'goal.month', slots: slots.with(slots.marks.filter(({ slot }) => slot !== 'amount')) },
-      known,
-    );
-  const said = slots.day('due') ?? slots.day('when');
-  const by = said && +said > basis.now ? said : undefined;
+    return tellOne({ ...asked, form: 'goal.month', slots: others }, known);
+  const said = slots.all('due').some((one) => itsOwnDay.test(one))
+    ? undefined
+    : (slots.day('due') ?? slots.day('when'));
+  // "تا اردیبهشت", for which it is planned anyway
+  const isPlanned =
+    form === 'goal.month' &&
+    said &&
+    !slots.has('amount') &&
+    goal.tarikhHadaf &&
+    equal(yearMonthOf(said), yearMonthOf(goal.tarikhHadaf));
+  const isOfMonth = isPlanned && !slots.in('due', 'when').some((mark) => /\p{N}|آخر|end|نهاي/iu.test(mark.said));
+  const by = said && +said > basis.now && !isOfMonth ? said : undefined;
   // "تا عید جور میشه؟" is asked of that day, and not of the one that was planned.
   const { date, neededMonthly, monthly, isOnTrack: isInTime } = paceWith(0, by);
   const isOnTrack = by ? date !== null && +new Date(date) <= +by : isInTime;
@@ -149,12 +164,7 @@ function tellOne(asked: Asked, known: Known): Answer {
     text: (supposed ? [supposed, parts.left] : (order[form] ?? order['goal.left']!).map((part) => parts[part]))
       .filter(Boolean)
       .join(' '),
-    facts: {
-      rials,
-      ...(date && { day: date }),
-      yes: isOnTrack,
-      rows: [{ ...rowOf(known), ...(date && { day: date }) }],
-    },
+    facts: { rials, ...(date && { day: date }), yes: isOnTrack, rows: [rowOf(known)] },
     links: linksTo(basis, 'goal', [known]),
   };
 }
@@ -213,15 +223,25 @@ const lacks = /^(?:reminders\.all|plan\.month_end)$|\.covered$/;
 const goal: Tell = (asked) => {
   const { basis, form, last: before } = asked;
   const { t, money } = basis;
-  const written = onCard(asked);
+  // "And how much do we put there each month?", of the account that was just told
+  const written = onCard(asked) ?? (form === 'goal.month' ? putThere(asked) : undefined);
   if (written) return written;
   // "How far are we from that?", of an alert, and "how much does it lack?", of an account
   if (before && asked.slots.marks.length === 0 && lacks.test(before.form))
     return asked.answerAs(before.form, before.marks);
+  const spoken =
+    asked.slots.marks.length === 0 && !kindsSaid(asked.text).includes('goal') ? focusOf(asked.told) : undefined;
+  if (spoken?.kind === 'goal' && form !== 'goals.all') return asked.answerAs(form, markOf('what', spoken.name));
   const open = openGoals(basis);
-  const named = only(asked, open, ({ name }) => name, 'goal');
+  // "How far are we with saving for the laptop?" speaks of no account.
+  const isGoal = asked.slots.all('what').some((said) => asked.slots.named(said, 'goal').length > 0);
+  const named = only(asked, open, ({ name }) => name, 'goal', isGoal ? ['what', 'what2'] : undefined);
   // "How short are we for the rent?"
   const isDue = asked.slots.all('what').some((said) => asked.slots.named(said, 'cheque', 'rule').length === 1);
+  // "How much of it is in the housing fund?"
+  const place = asked.slots.all('what', 'account').find((said) => asked.slots.named(said, 'account').length === 1);
+  if (isAnswer(named) && place && !isDue && form !== 'goal.when')
+    return asked.answerAs('balance.one', markOf('account', place));
   if (isAnswer(named)) return isDue ? asked.answerAs('due.covered') : named;
   // "به نود میلیون می‌رسیم؟" is that of 90 million.
   const sum = named.length > 1 ? asked.slots.money()?.rials : undefined;
@@ -264,9 +284,9 @@ const goal: Tell = (asked) => {
 /** Whether and how much was put aside in a time. */
 const put: Tell = (asked) => {
   const { basis, slots } = asked;
-  // "لو حطينا ٩ ملايين بالشهر، منلحق؟"
-  if (saysIf(asked.text) && slots.has('amount')) return asked.answerAs('goal.when');
   const { t, money, now, language } = basis;
+  const there = putThere(asked);
+  if (there) return there;
   const found = only(asked, openGoals(basis), ({ name }) => name, 'goal');
   if (isAnswer(found)) return found;
   const period = slots.period() ?? periodAround(now, 'month', language);
@@ -274,7 +294,10 @@ const put: Tell = (asked) => {
   const deposits = found.flatMap(({ deposits: all, name }) =>
     all.filter(({ tarikh }) => isIn(period, tarikh)).map((one) => ({ one, name })),
   );
-  const rials = deposits.reduce((sum, { one }) => sum + signOf(one) * costOf(one), 0);
+  const rows = deposits.map(
+    ({ one, name }) => ({ kind: 'goal', id: one.hadafId, name, rials: signOf(one) * costOf(one) }) as const,
+  );
+  const rials = rows.reduce((sum, one) => sum + one.rials, 0);
   const of =
     found.length === 1 ? t(` برای «${found[0]!.name}»`, ` for “${found[0]!.name}”`, ` لـ«${found[0]!.name}»`) : '';
   const sum = money.ofRials(rials);
@@ -283,15 +306,7 @@ const put: Tell = (asked) => {
       deposits.length === 0
         ? t(`نه، ${time} چیزی${of} کنار گذاشته نشده.`, `No. ${time}: nothing${of}.`, `لا. ${time}: لم يُدخر شيء${of}.`)
         : t(`${time} ${sum}${of} کنار گذاشتی.`, `${time}: you put ${sum} aside${of}.`, `${time}: ادخرت ${sum}${of}.`),
-    facts: {
-      ...{ rials, count: deposits.length, yes: deposits.length > 0 },
-      rows: deposits.map(({ one, name }) => ({
-        kind: 'goal',
-        id: one.hadafId,
-        name,
-        rials: signOf(one) * costOf(one),
-      })),
-    },
+    facts: { rials, count: rows.length, yes: rows.length > 0, rows },
     links: linksTo(basis, 'goal', found),
   };
 };

@@ -9,17 +9,18 @@ import { readAmount } from '#core/model/money.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { allDues, isLate, lineOfDue, rowOfDue, sumOfDues } from '../books/dues.ts';
-import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
+import { type Answer, type Asked, formRows, markOf, type Row, type SlotName, type Tell } from '../form.ts';
 import { wordAsked } from '../help/answer.ts';
 import { linksTo } from '../pages.ts';
 import { read } from '../referring-words.ts';
-import { dayOf, inAll, isAnswer, listed, nothing, only } from '../say.ts';
+import { dayOf, inAll, isAnswer, listed, nothing, only, yesOrNo } from '../say.ts';
 import { isIn, type Period, periodAround } from '../slots/calendar.ts';
+import { sumsIn } from '../slots/money.ts';
 import { isBank, type Slots } from '../slots/slots.ts';
 import { tellingWords } from '../telling.ts';
-import { isGivenName } from '../words/people.ts';
+import { behindThat } from './dues.ts';
 import { factsOf, ofOne, rialsOf } from './one-loan.ts';
-import { leftThere, newLoan } from './supposed.ts';
+import { leftThere, monthlySaid, newLoan } from './supposed.ts';
 
 const owed = ({ recordsOf }: Basis): readonly Aghsat[] =>
   recordsOf('aghsat', Aghsat).filter((plan) => !isReceivable(plan));
@@ -82,23 +83,17 @@ function ofAll({ basis, form, slots }: Asked, plans: readonly Aghsat[]): Answer 
   const [next] = ahead;
   if (form === 'loan.next' && next) {
     const behind = late.map((due) => lineOfDue(basis, due)).join(t('؛ ', '; ', '؛ '));
+    const rows = ahead.slice(0, all.length).map((due) => rowOfDue(basis, due));
     const overdue = behind && `${t('عقب‌افتاده: ', 'Overdue: ', 'متأخر: ')}${behind}. `;
     return {
       text: `${t('قسط بعدی: ', 'Next installment: ', 'القسط القادم: ')}${lineOfDue(basis, next)}. ${overdue}${left}`,
-      facts: {
-        rials: sumOfDues(basis, [next]),
-        day: next.date,
-        rows: ahead.slice(0, all.length).map((due) => rowOfDue(basis, due)),
-      },
+      facts: { rials: sumOfDues(basis, [next]), day: next.date, rows },
       links,
     };
   }
   const count = t(`${all.length} وام و قسط باز داری.`, `${all.length} open loans.`, `لديك ${all.length} قروض مفتوحة.`);
-  return {
-    text: `${count} ${left}\n\n${listed(lines)}`,
-    facts: { rials, count: all.length, rows: all.map(({ row }) => row) },
-    links,
-  };
+  const facts = { rials, count: all.length, rows: all.map(({ row }) => row) };
+  return { text: `${count} ${left}\n\n${listed(lines)}`, facts, links };
 }
 
 /** What was paid in a time, of each loan, also where no transaction tells of it. */
@@ -110,10 +105,8 @@ function paidIn({ basis }: Asked, plans: readonly Aghsat[], period: Period): Ans
     const rials = paid.reduce((sum, { mablagh }) => sum + rialsOf(basis, plan, readAmount(mablagh)), 0);
     return paid.length > 0 ? { id: plan.id, name: plan.title, rials, count: paid.length } : [];
   });
-  const [rials, count] = [
-    parts.reduce((sum, one) => sum + one.rials, 0),
-    parts.reduce((sum, one) => sum + one.count, 0),
-  ];
+  const rials = parts.reduce((sum, one) => sum + one.rials, 0);
+  const count = parts.reduce((sum, one) => sum + one.count, 0);
   const all = money.ofRials(rials);
   const head =
     count === 0
@@ -127,14 +120,11 @@ function paidIn({ basis }: Asked, plans: readonly Aghsat[], period: Period): Ans
     const own = money.ofRials(sum);
     return t(`${title}: ${own} در ${many} قسط`, `${title}: ${own} in ${many}`, `${title}: ${own} في ${many}`);
   });
+  // Of several it is what was paid that is compared, and not what is left.
+  const rows = parts.map(({ count: _, ...row }): Row => ({ kind: parts.length > 1 ? 'sum' : 'plan', ...row }));
   return {
     text: [head, listed(lines)].filter(Boolean).join('\n\n'),
-    // Of several it is what was paid that is compared, and not what is left.
-    facts: {
-      rials,
-      count,
-      rows: parts.map(({ count: _, ...row }) => ({ kind: parts.length > 1 ? 'sum' : 'plan', ...row })),
-    },
+    facts: { rials, count, rows },
     links: linksTo(basis, 'plan'),
   };
 }
@@ -142,15 +132,14 @@ function paidIn({ basis }: Asked, plans: readonly Aghsat[], period: Period): Ans
 const loan: Tell = (asked) => {
   if (wordAsked(asked.text)) return asked.answerAs('help');
   const { basis, slots } = asked;
-  // "How many payments has Mina made?", where the ear marked nobody
-  const person = tellingWords(asked.text).find((word) => isGivenName(word) && slots.named(word, 'plan').length > 0);
-  if (person && !slots.has('what', 'who'))
-    return loan({ ...asked, slots: slots.with([...slots.marks, { slot: 'who', said: person }]) });
-  const there = asked.form === 'loan.left' ? leftThere(asked) : undefined;
+  if (behindThat(asked)) return asked.answerAs('due.next');
+  const there = /\.(?:left(?:_count)?|size)$/.test(asked.form) ? leftThere(asked) : undefined;
   if (there) return there;
   const isNamed = slots.naming('what', 'who', 'account').length > 0;
   const named = only(asked, isNamed ? basis.recordsOf('aghsat', Aghsat) : owed(basis), ({ title }) => title, 'plan');
-  if (isAnswer(named)) return named;
+  // "And the rent?", after the next installment
+  const isRule = asked.form === 'loan.next' && slots.all('what').some((said) => slots.named(said, 'rule').length > 0);
+  if (isAnswer(named)) return isRule ? asked.answerAs('thing.next') : named;
   // "قرض مینا چند قسط مونده؟" is asked of what others pay.
   const own = named.filter((plan) => !isReceivable(plan));
   const found = own.length > 0 ? ofBanks(slots, own) : named;
@@ -163,6 +152,10 @@ const loan: Tell = (asked) => {
   const isOfTime = /^loans\.all$|_count$/.test(asked.form) || !read(asked.text).has('left', 'when');
   const ahead = isOfTime && !/\.(?:next|end|paid)$/.test(asked.form) ? slots.dueTime() : undefined;
   if (ahead && +ahead.to > basis.now) return month(asked);
+  // "وام پژو رو ماهی ده تومن بدم کی تموم میشه؟"
+  const [sum] = asked.form === 'loan.end' && monthlySaid.test(asked.text) ? sumsIn(asked.text) : [];
+  const monthly = markOf('amount', sum && asked.text.slice(sum.from, sum.to));
+  if (sum && others.length === 0) return asked.answerAs('plan.when_sum', [...markOf('what', first.title), ...monthly]);
   if (others.length === 0) return ofOne(asked, first);
   // "قسطو دادیم؟" is asked of all that a month brings.
   return asked.form === 'loan.paid' ? monthPaid(asked) : ofAll(asked, open);
@@ -170,6 +163,8 @@ const loan: Tell = (asked) => {
 
 /** How much all installments of a month come to: paid, late and still to come. */
 const month: Tell = (asked) => {
+  const there = leftThere(asked);
+  if (there) return there;
   const { basis, slots } = asked;
   const { t, money, now } = basis;
   // "اجاره و قسطا روی هم ماهی چقدر میشه"
@@ -223,17 +218,11 @@ const month: Tell = (asked) => {
 
 function monthPaid(asked: Asked): Answer {
   const told = month(asked);
-  const { rows = [], count = 0 } = told.facts ?? {};
-  if (count === 0) return told;
-  const { t } = asked.basis;
-  const open = rows.filter((row) => 'left' in row && row.left !== 0).length;
-  const verdict =
-    open === 0
-      ? t('بله.', 'Yes.', 'نعم.')
-      : open === count
-        ? t('نه هنوز.', 'Not yet.', 'ليس بعد.')
-        : t('نه همه‌اش.', 'Not all of them.', 'ليس كلها.');
-  return { ...told, text: `${verdict} ${told.text}`, facts: { ...told.facts, yes: open === 0 } };
+  const { rows = [] } = told.facts ?? {};
+  const yes = !rows.some((row) => 'left' in row && row.left !== 0);
+  return rows.length === 0
+    ? told
+    : { ...told, text: `${yesOrNo(asked.basis, yes)}. ${told.text}`, facts: { ...told.facts, yes } };
 }
 
 /** What a loan costs beyond what was borrowed. */
@@ -269,14 +258,8 @@ const cost: Tell = (asked) => {
   const links = linksTo(basis, 'plan', rows);
   const none = t('شرایط و سود این وام ثبت نشده است.', 'Its terms are not recorded.', 'شروطه غير مسجلة.');
   if (lines.length === 0) return { text: `${none} ${asked.answerAs('loan.paid_count').text}`, links };
-  return {
-    text: listed(lines.map(({ text }) => text)),
-    facts: {
-      rials: lines.reduce((sum, { rials }) => sum + rials, 0),
-      rows,
-    },
-    links,
-  };
+  const rials = lines.reduce((sum, one) => sum + one.rials, 0);
+  return { text: listed(lines.map(({ text }) => text)), facts: { rials, rows }, links };
 };
 
 /** The dearest first; of equal ones the smallest, so that one is soon gone. */
@@ -297,14 +280,7 @@ const order: Tell = ({ basis }) => {
   });
   return {
     text: `${t('اول آن که سودش بیشتر است، بعد آن که زودتر تمام می‌شود:', 'First the one with the most interest, then the one that is soonest gone:', 'ابدأ بالأعلى فائدة، ثم بما ينتهي أسرع:')}\n\n${listed(lines)}`,
-    facts: {
-      rows: sorted.map((plan) => ({
-        kind: 'plan',
-        id: plan.id,
-        name: plan.title,
-        rials: rialsOf(basis, plan, planRemaining(plan)),
-      })),
-    },
+    facts: { rows: sorted.map((plan) => factsOf(basis, plan).row) },
     links: linksTo(basis, 'plan'),
   };
 };

@@ -23,25 +23,18 @@ import { type Period, periodAround } from '../slots/calendar.ts';
 import { isSum, sumsIn } from '../slots/money.ts';
 import { isThing } from '../slots/same-things.ts';
 import { namesNothing } from '../slots/slots.ts';
-import { saysOwnWage, speaksOfBoth, tellingWords } from '../telling.ts';
-import { isSelf } from '../words/people.ts';
+import { speaksOfBoth, tellingWords } from '../telling.ts';
+import { wagesIn } from './compared.ts';
 import { lastsAlone } from './covered.ts';
 import { anyBills } from './dues.ts';
 import { groupsOf } from './foremost.ts';
-import { leftThere } from './supposed.ts';
+import { leftThere, placeIn } from './supposed.ts';
 import { timesOf } from './two-times.ts';
 
 const toPlan = ({ t }: Basis) => [{ title: t('برنامه‌ی ماه', 'Plan of the month', 'خطة الشهر'), route: '/app/plan' }];
-const toCalendar = ({ t }: Basis) => [
-  { title: t('تقویم سررسیدها', 'Calendar of payments due', 'تقويم الاستحقاقات'), route: '/app/calendar' },
-];
 
 const noWholeMonth = (basis: Basis): Answer => ({
-  text: basis.t(
-    'هنوز یک ماه کامل با درآمد و خرج ثبت نشده؛ بعد از آن می‌گویم.',
-    'No whole month with income and spending is recorded yet. After that I can tell.',
-    'لم يُسجَّل شهر كامل بالدخل والإنفاق بعد. بعدها أستطيع إخبارك.',
-  ),
+  text: basis.t('هنوز یک ماه کامل ثبت نشده.', 'No whole month is recorded yet.', 'لم يُسجَّل شهر كامل بعد.'),
   links: toPlan(basis),
 });
 
@@ -55,13 +48,13 @@ const lasts: Tell = (asked) => {
   const sum = sumsIn(text)
     .map(({ from, to }) => text.slice(from, to))
     .find(isSum);
-  if (form === 'plan.may' && sum)
-    return asked.answerAs('plan.afford', [...slots.in('account'), { slot: 'amount', said: sum }]);
+  if (sum) return asked.answerAs('plan.afford', [...slots.in('account'), { slot: 'amount', said: sum }]);
   const alone = lastsAlone(asked);
   if (alone) return alone;
   const then = slots.period('when', true) ?? slots.period('due');
   const months = then ? monthsUntil(basis, startOfDay(then.to, -1)) : 0;
-  const links = toCalendar(basis);
+  const calendar = t('تقویم سررسیدها', 'Calendar of payments due', 'تقويم الاستحقاقات');
+  const links = [{ title: calendar, route: '/app/calendar' }];
   if (then && months > 0) {
     const left = leftAfterMonths(basis, months);
     if (left === undefined) return noWholeMonth(basis);
@@ -75,7 +68,8 @@ const lasts: Tell = (asked) => {
   }
   const purse = purseOf(advice, true);
   const { month, day } = spendingAnswer(purse, { language, amount: money.ofRials });
-  const [first, second] = form === 'plan.may' && day ? [day, month] : [month, day];
+  // What a day may cost has other limits, such as budgets: beside what is left it sounds wrong.
+  const [first, second] = form === 'plan.may' && day ? [day, month] : [month, day?.tone === 'ok' ? undefined : day];
   const aDay = mayCostADay(purse);
   const facts =
     form === 'plan.may'
@@ -106,16 +100,8 @@ const save: Tell = ({ basis, slots }) => {
   if (capacity === null) return noWholeMonth(basis);
   const sum = about(basis, Math.abs(capacity));
   const links = toPlan(basis);
-  if (capacity <= 0)
-    return {
-      text: t(
-        `در ماه‌های اخیر ${sum} بیشتر از درآمدت خرج شده؛ فعلاً جایی برای پس‌انداز نیست.`,
-        `Lately you spent ${sum} a month more than you earned; there is no room to save yet.`,
-        `أنفقت مؤخرًا ${sum} شهريًا أكثر من دخلك؛ لا مجال للادخار الآن.`,
-      ),
-      facts: { rials: capacity, yes: false },
-      links,
-    };
+  const short = t(`ماهی ${sum} کم می‌آوری.`, `You are ${sum} short a month.`, `ينقصك ${sum} شهريًا.`);
+  if (capacity <= 0) return { text: short, facts: { rials: capacity, yes: false }, links };
   const until = slots.period('due') ?? slots.period('when', true);
   const months = until ? Math.round((+until.to - Math.max(+until.from, now)) / monthLength) : 1;
   const each = t(
@@ -135,19 +121,12 @@ const save: Tell = ({ basis, slots }) => {
 
 const several = /(?:s|ها?|قسطا|اقساط|قروض)$/u;
 /** "از حقوق امیر بعد از قسط ماشین و یخچال": only those wages, and only what is named of the dues. */
-function afterNamed({ basis, slots, answerAs, text }: Asked) {
-  const sumIn = (form: string, slot: SlotName, all: readonly string[]) => {
-    const each = all.map((said) => answerAs(form, [{ slot, said }]).facts?.rials ?? 0);
-    return each.length > 0 && !each.includes(0) ? each.reduce((sum, rials) => sum + rials, 0) : undefined;
-  };
+function afterNamed(asked: Asked) {
+  const { slots, answerAs, text } = asked;
   const isWage = (said: string) => tellingWords(said).some((word) => slots.isCalled('حقوق', word));
   const areLoans = (said: string) => kindsSaid(said).includes('plan');
   // "راتبي للإيجار"
-  const withoutWage = (said: string) =>
-    said
-      .split(' ')
-      .filter((word) => !isWage(word))
-      .join(' ');
+  const withoutWage = (said: string) => said.replace(/\S+\s*/gu, (word) => (isWage(word) ? '' : word)).trim();
   const isDue = (said: string) =>
     said !== '' && !slots.isMember(said) && ((!namesNothing(said) && !anyBills.test(said)) || areLoans(said));
   const heard = slots
@@ -162,12 +141,9 @@ function afterNamed({ basis, slots, answerAs, text }: Asked) {
     return due && others.length === 0 && !isWage(due.name) ? due.name : [];
   };
   const of = [...heard, ...tellingWords(unmarked(text, slots.marks)).flatMap(dueIn)];
-  const dues = sumIn('due.sum', 'what', of);
-  const wages = slots.all('account').filter(isWage);
-  const people = slots.all('who', 'who2').filter(slots.isMember);
-  const isOwn = saysOwnWage(text) && !people.some(isSelf);
-  const whose = [...people, ...wages, ...(isOwn ? [basis.t('من', 'me', 'أنا')] : [])];
-  const income = sumIn('earned.wage', 'who', whose) ?? (isWage(text) ? answerAs('earned.wage', []).facts?.rials : 0);
+  const each = of.map((said) => answerAs('due.sum', [{ slot: 'what', said }]).facts?.rials ?? 0);
+  const dues = each.length > 0 && !each.includes(0) ? each.reduce((sum, rials) => sum + rials, 0) : undefined;
+  const income = isWage(text) ? wagesIn(asked, slots.in('what', 'what2', 'without'))?.rials : 0;
   return { income, dues, of: dues ? of : [] };
 }
 
@@ -179,6 +155,9 @@ const after: Tell = (asked) => {
   const there = leftThere(asked);
   if (there) return there;
   const named = afterNamed(asked);
+  // "What is left of this month's income?" is told of what came in and went so far.
+  const [time] = named.income || named.dues ? [] : [...asked.slots.in('when'), ...asked.slots.timesIn(asked.text)];
+  if (time) return asked.answerAs('saved.sum', [{ slot: 'when', said: time.said }]);
   const [earned, due] = [named.income || plan.monthlyIncome, named.dues ?? regularDues.all];
   if (earned <= 0) return noWholeMonth(basis);
   const left = earned - due;
@@ -299,19 +278,20 @@ function leftByMonth(asked: Asked): Answer {
     })
     .sort((a, b) => b.rials - a.rials);
   const over = sums.filter(({ rials }) => rials < 0).reverse();
+  const many = over.length;
   const head = t(
-    `در ${over.length} ماه بیشتر از درآمد خرج شد:`,
-    `In ${over.length} months more was spent than came in:`,
-    `في ${over.length} أشهر كان الإنفاق أكثر من الدخل:`,
+    `در ${many} ماه خرج بیشتر بود:`,
+    `In ${many} months more was spent:`,
+    `في ${many} أشهر كان الإنفاق أكثر:`,
   );
   const isOfOver = speaksOfBoth(text);
-  const shown = isOfOver && over.length > 0 ? over : sums;
+  const shown = isOfOver && many > 0 ? over : sums;
   const lines = shown.map(({ name, rials }) => `${name}: ${money.ofRials(rials, { signed: true })}`);
   const [best] = lines;
   const left = t(`بیشترین مانده از درآمد: ${best}.`, `Most was left of ${best}.`, `أكثر ما بقي من الدخل: ${best}.`);
   return {
     text: `${isOfOver ? head : left}\n\n${listed(lines)}`,
-    facts: { rials: shown[0]?.rials ?? 0, count: over.length, yes: over.length > 0, rows: shown.map(rowOfSum) },
+    facts: { rials: shown[0]?.rials ?? 0, count: many, yes: many > 0, rows: shown.map(rowOfSum) },
   };
 }
 
@@ -352,7 +332,13 @@ const review: Tell = (asked) => {
   const { has } = read(text);
   if (unitAsked(text) === 'months' && has('more', 'fewer', 'most', 'least')) return leftByMonth(asked);
   // "How much was in savings at the start of the year?"
-  if (form === 'saved.sum' && slots.all('account').length > 0) return asked.answerAs('balance.one');
+  const isOfAccount = slots.has('account') || has('account') || /موجودی|رصيد|balance/iu.test(text);
+  const account = form === 'saved.sum' && isOfAccount ? placeIn(asked) : undefined;
+  if (account) return asked.answerAs('balance.one', [...slots.in('when'), { slot: 'account', said: account }]);
+  // "بعد پول بنزین آذر چقد از تاکسی برام موند"
+  const source =
+    slots.has('without') && thingsIn(unmarked(text, slots.marks)).find(({ word }) => slots.titles(word)[0]);
+  if (source) return asked.answerAs('spent.sum', [...slots.marks, { slot: 'what', said: source.word }]);
   const period = slots.period() ?? periodAround(basis.now, 'month', basis.language);
   // "How much is left over in an average month?"
   if (!slots.has('when') && (slots.per() === 'month' || has('mean', 'rate'))) return asked.answerAs('plan.save');
@@ -366,7 +352,7 @@ const review: Tell = (asked) => {
   // "Are we saving anything?": this month's wages may not have come yet.
   const usual = form === 'saved.sum' && !slots.has('when') ? `${asked.answerAs('plan.save', []).text} ` : '';
   const month = reviewOf(asked, period);
-  if (!slots.has('when2') && !(isOver && form === 'saved.sum' && has('more', 'fewer')))
+  if (!slots.has('when2') && !(isOver && form === 'saved.sum' && has('more', 'fewer') && !speaksOfBoth(text)))
     return { ...month, text: usual + month.text };
   const { later, earlier } = timesOf(asked);
   const [one, other] = [later, earlier].map((time) => reviewOf(asked, time)) as [Answer, Answer];

@@ -5,15 +5,15 @@ import { buildInstallmentSchedule } from '#core/model/installments/schedule.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
-import { allDues, dayOfDue, daysAhead, isLate, sumOfDues } from '../books/dues.ts';
+import { allDues, dayOfDue, daysAhead, isLate, saysLate, sumOfDues } from '../books/dues.ts';
 import { type Answer, type Asked, markOf, type Row } from '../form.ts';
+import { focusOf } from '../just-told.ts';
 import { linksTo } from '../pages.ts';
 import { read } from '../referring-words.ts';
 import { dayOf, sentenceOf } from '../say.ts';
 import { isIn, periodAround } from '../slots/calendar.ts';
 import { nearestSum, sumsIn } from '../slots/money.ts';
-import { saysLate } from './people.ts';
-import { saysIf } from './supposed.ts';
+import { leftAfter, saysIf } from './supposed.ts';
 
 export const rialsOf = ({ rates }: Basis, plan: Aghsat, amount: number): number =>
   rates.inRials(amount, plan.currencyId) ?? 0;
@@ -110,7 +110,7 @@ function paidThen({ basis, slots, text }: Asked, plan: Aghsat, facts: Facts): An
   const yes = paid !== undefined && isPaid(paid);
   // "How much did we pay?" wants no "yes".
   const [all, part] = [t('بله، ', 'Yes, ', 'نعم، '), t('فقط بخشی از آن: ', 'Only a part: ', 'جزء منه فقط: ')];
-  const verdict = read(text).has('amount') ? '' : yes ? all : part;
+  const verdict = read(text).has('amount', 'when') ? '' : yes ? all : part;
   const { tarikhPardakht: at, mablagh } = paid ?? last ?? {};
   const [sum, day] = [money.own(readAmount(mablagh), plan.currencyId), at && dayOf(basis, at)];
   const was = paid
@@ -140,7 +140,7 @@ function paidThen({ basis, slots, text }: Asked, plan: Aghsat, facts: Facts): An
 /** "می‌خوام ۲۰ تومن بریزم رو وام ماشین" */
 const toPay = /(?<!\p{L})(?:بریز(?:م|یم)|بد(?:م|یم)|pay|put|[أن]دفع)(?!\p{L})/iu;
 
-const atOnce = /(?<!\p{L})(?:(?:یه|یک)\s?\u200c?جا|all at once|in one go|دفعة واحدة)(?!\p{L})/iu;
+export const atOnce = /(?<!\p{L})(?:(?:یه|یک)\s?\u200c?جا|pay off|all at once|in one go|دفعة واحدة)(?!\p{L})/iu;
 
 export function ofOne(asked: Asked, plan: Aghsat): Answer {
   const { basis, form, slots, last: before } = asked;
@@ -155,7 +155,9 @@ export function ofOne(asked: Asked, plan: Aghsat): Answer {
   // "متأخر لو لا؟"
   if (!/_count$/.test(form) && saysLate.test(asked.text))
     return asked.answerAs('due.late', [{ slot: 'what', said: plan.title }]);
-  if (form === 'loan.paid') return { ...paidThen(asked, plan, known), links };
+  // "آخرین قسط یخچال کی بود؟" is over, unlike the last of all.
+  const isOver = form === 'loan.end' && /(?<!\p{L})(?:بود|دادیم|was|did|كان)(?!\p{L})/iu.test(asked.text);
+  if (form === 'loan.paid' || isOver) return { ...paidThen(asked, plan, known), links };
   // "If I pay 10 million off it now, what is left?"
   const [said] = form === 'loan.left' && (saysIf(asked.text) || toPay.test(asked.text)) ? sumsIn(asked.text) : [];
   const part = said && slots.with([{ slot: 'amount', said: asked.text.slice(said.from, said.to) }]).money();
@@ -172,6 +174,10 @@ export function ofOne(asked: Asked, plan: Aghsat): Answer {
       links,
     };
   }
+  // "If I paid it off from there, what would be left?", of the account that was just told
+  const isGone = form === 'loan.left' && /^(?:loan|plan)/.test(asked.heard) && !part && saysIf(asked.text);
+  const there = isGone ? focusOf(asked.told) : undefined;
+  if (there?.kind === 'account') return leftAfter(asked, there.name, row.rials);
   const then = slots.period('due') ?? slots.period('when', true);
   // "و بعدش؟" is the one behind that which was just told.
   const told = before?.form === 'loan.next' ? before.facts.day : undefined;
@@ -183,8 +189,7 @@ export function ofOne(asked: Asked, plan: Aghsat): Answer {
   const yes = form === 'loan.end' && then && last ? last < then.to : undefined;
   const verdict = yes === undefined ? '' : yes ? t('بله.', 'Yes.', 'نعم.') : t('نه.', 'No.', 'لا.');
   const day = form === 'loan.next' ? next?.date : last;
-  const sums: Readonly<Record<string, number>> = { 'loan.next': next?.amount ?? 0, 'loan.size': each };
-  const sum = sums[form];
+  const sum = form === 'loan.next' ? (next?.amount ?? 0) : form === 'loan.size' ? each : undefined;
   // "… and does Amir's account cover it?"
   const account = form === 'loan.next' ? slots.all('account')[0] : undefined;
   const isThere =

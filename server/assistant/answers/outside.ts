@@ -61,10 +61,6 @@ export function outsideBooks(asked: Asked): Answer | undefined {
   const { text: told, facts } = paymentForms['thing.last']!.tell(last);
   const none = isAhead
     ? pricesToCome(basis)
-    : t(
-        `قیمت «${thing}» در بازار را نمی‌دانم.`,
-        `I don’t know what “${thing}” costs in the shops.`,
-        `لا أعرف سعر «${thing}» في السوق.`,
-      );
+    : t(`قیمت بازار «${thing}» را نمی‌دانم.`, `I don’t know prices of “${thing}”.`, `لا أعرف سعر «${thing}».`);
   return facts?.rows ? { text: `${none} ${told}`, facts } : { text: none, facts: {} };
 }

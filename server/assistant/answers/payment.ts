@@ -23,7 +23,8 @@ import {
   titleOf,
   toldOf,
 } from '../books/entries.ts';
-import { homesOf, ownThings } from '../books/owned.ts';
+import { kindsSaid } from '../books/held.ts';
+import { homesOf } from '../books/owned.ts';
 import { ofTitles } from '../books/picked.ts';
 import type { Stretch } from '../books/recorded.ts';
 import { accountSaid, rulesCalled, rulesOfFlow } from '../books/usual.ts';
@@ -34,10 +35,11 @@ import { dayOf, isAnswer, listed, missing, nothing, yesOrNo } from '../say.ts';
 import { isIn, periodAround } from '../slots/calendar.ts';
 import { namesNothing } from '../slots/slots.ts';
 import { isAmong, tellingWords } from '../telling.ts';
-import { movedThere } from './accounts.ts';
+import { movedThere, putThere } from './accounts.ts';
 import { soldOf } from './assets.ts';
 import { isIncome } from './dues.ts';
-import { saysBuy } from './supposed.ts';
+import { paidRelative } from './people.ts';
+import { monthlySaid, saysBuy } from './supposed.ts';
 
 const year = 365;
 const longestMonth = 45;
@@ -46,8 +48,9 @@ const or = /(?<!\p{L})(?:یا|or|أو|لو|ولا)\s(?!نه|هنوز|not|لا|ل
 const everBefore = /(?<!\p{L})(?:قبلاً?|تا حالا|before|ever|(?:من )?قبل)(?=\s*[؟?]|\s(?:هم|رفت|کرد|داشت|خرید))/iu;
 const theFirst = /(?<!\p{L})(?:اولین|بار اول|first|[أا]ول مر[ةه])(?!\p{L})/iu;
 const isOpenQuestion = /\.(?:paid|came)$/;
-/** "Did I forget to pay it?" turns the yes. */
-const forgotten = /(?<!\p{L})(?:forg[eo]t\p{L}*|یاد(?:م|مون|مان)? رفت\p{L}*|فراموش|نسي\p{L}*)(?!\p{L})/iu;
+/** "Did I forget to pay it?" turns the yes, and "did I pay it or forget?" does not. */
+const forgotten =
+  /(?<!(?:یا|or|ولا|أو|لو) (?:\S+ ){0,2})(?<!\p{L})(?:forg[eo]t\p{L}*|یاد(?:م|مون|مان)? رفت\p{L}*|فراموش|نسي\p{L}*)(?!\p{L})/iu;
 
 /** "Did I pay the school fee, or Amir?" is asked of the payment, whoever made it. */
 function ofEither({ slots, text }: Asked): readonly Mark[] {
@@ -61,8 +64,6 @@ export function rulesOf(asked: Asked): readonly RecurringTransaction[] {
   const flow = flowOf(form);
   // "حقوق نرگس از امیر کمتره؟" is about two.
   const [other] = slots.all('who2');
-  // "Who has the bigger paycheck, me or him?"
-  if (!other && slots.has('who2') && flow === 'daramad') return rulesOfFlow(basis, flow);
   if (other && flow === 'daramad') {
     const beside = slots.marks.map((mark) => (mark.slot === 'who' ? { slot: mark.slot, said: other } : mark));
     const each = [slots, slots.with(beside)].map((of) => rulesCalled({ basis, slots: of }, flow));
@@ -84,7 +85,10 @@ function nextOf(asked: Asked, rules: readonly RecurringTransaction[]): Date | un
   const { now, recordsOf } = basis;
   const ids = idsOf(asked, rules);
   const days = [
-    ...allDues(basis).flatMap(({ id, date }) => (ids.has(id) ? new Date(date) : [])),
+    // What is paid for Elham's phone is no wage of hers.
+    ...allDues(basis).flatMap(({ id, date, flow }) =>
+      ids.has(id) && (flow === 'in' || flowOf(asked.form) === 'hazine') ? new Date(date) : [],
+    ),
     ...recordsOf('reminder', Reminder).flatMap(({ id, at, doneAt }) =>
       ids.has(id) && at && !doneAt ? new Date(at) : [],
     ),
@@ -147,51 +151,48 @@ export function askedApart({ form, slots, text, answerAs }: Asked): Answer | und
   return { text: listed(each.map((one) => one.text)), facts: { rials, yes, rows } };
 }
 
-/** "When did it break down before that?", after the last time was told. */
-function beforeThat({ text, last }: Asked, found: Found): Entry | undefined {
-  const told = last?.facts.rows?.[0]?.id;
-  const newest = found.last?.transaction;
-  if (!found.isOpen || !newest || newest.id !== told || !read(text).has('before')) return;
-  return found.within({ from: new Date(0), to: startOfDay(newest.tarikh!) })[0];
-}
-
 /** "اجاره": its last payment, as the rule was fulfilled or as it was written down. */
 const payment: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const { t, money, now, language } = basis;
   const apart = askedApart(asked);
   if (apart) return apart;
+  // "Did we send mum her money yet?": it comes from us.
+  const isTheirs = form === 'earned.came' || (form === 'thing.paid' && !slots.has('what'));
+  const [gets] = isTheirs ? paidRelative(asked) : [];
+  if (gets) return asked.answerAs('thing.paid', [...slots.in('when', 'account'), gets]);
+  // "چکی که رضا داد، پولش اومده؟"
+  const isCheque = ({ said }: Mark) => slots.named(said, 'cheque').length > 0;
+  if (form === 'earned.came' && kindsSaid(asked.text).includes('cheque'))
+    return asked.answerAs('cheque.cashed', slots.marks.filter(isCheque));
+  // "Did Amir's salary come in for Azar?"
+  const times = form === 'earned.came' && !slots.has('when') ? slots.timesIn(asked.text) : [];
+  const month = times.find(({ period }) => period.kind === 'month');
+  if (month) return asked.answerAs(form, [...slots.marks, ...markOf('when', month.said)]);
   const moved = form === 'earned.came' && !slots.has('what') ? movedThere(asked) : undefined;
   if (moved) return moved;
+  // "۵ تومن ریخته به حسابم، اومده؟"
+  const ofSum = slots.marks.filter(({ slot }) => slot !== 'who');
+  if (form === 'earned.came' && slots.has('amount')) return asked.answerAs('spent.find', ofSum);
   if (!slots.has('what', 'who', 'account')) {
     // "آخرین واریزی‌ها" are no wages alone.
     if (form === 'earned.last' && !slots.has('when'))
       return asked.answerAs('earned.list', [...slots.marks, { slot: 'count', said: '5' }]);
     if (flowOf(form) === 'daramad') return wageOf(asked);
     if (isOpenQuestion.test(form) || form === 'thing.when')
-      return missing(t('چه چیزی؟', 'Which one?', 'ما هو؟'), 'what');
+      return putThere(asked) ?? missing(t('چه چیزی؟', 'Which one?', 'ما هو؟'), 'what');
   }
   const sold = form === 'thing.when' ? soldOf(asked) : undefined;
   if (sold) return sold;
   // Petrol is no car, and the building charge no flat.
-  const ids = form === 'thing.when' && saysBuy(asked.text) ? ownThings(basis).map(({ id }) => id) : [];
-  if (slots.all('what').some((said) => slots.named(said, 'asset', 'belonging').some(({ id }) => ids.includes(id))))
+  const isOwned = (said: string) => slots.named(said, 'belonging').length > 0;
+  if (form === 'thing.when' && saysBuy(asked.text) && slots.all('what').some(isOwned))
     return asked.answerAs('asset.paid');
-  // "قبض برق آخری چقد بود، از قبلیش بیشتر اومده؟"
-  const { has } = read(asked.text);
-  if (form === 'thing.last' && slots.has('what') && has('more', 'fewer') && has('before'))
-    return asked.answerAs('thing.dearer');
   const isOfRule = form === 'thing.last' && rulesOf(asked).length > 0;
   const whose = form === 'thing.paid' || isOfRule ? paidByWhom(asked) : undefined;
   if (whose) return whose;
   if (/^(?:thing|earned)\.last$/.test(form) && (slots.count() ?? 1) > 1)
     return asked.answerAs(flowOf(form) === 'hazine' ? 'spent.list' : 'earned.list');
-  // "۵ تومن ریخته به حسابم، اومده؟"
-  if (form === 'earned.came' && slots.has('amount'))
-    return asked.answerAs(
-      'spent.find',
-      slots.marks.filter(({ slot }) => slot !== 'who'),
-    );
   const rules = rulesOf(asked);
   // "شارژ ساختمان در سال جاری" is more than one month of it.
   const isOfYear =
@@ -202,6 +203,9 @@ const payment: Tell = (asked) => {
     return +slots.period()!.to <= now ? { ...all, text: `${wageOf(asked).text} ${all.text}` } : all;
   }
   if (rules.length > 0) return wageOf(asked);
+  // "الهام ماهی چقد درمیاره", where no wage comes each month
+  const [each] = form === 'earned.wage' ? (monthlySaid.exec(asked.text) ?? []) : [];
+  if (each) return asked.answerAs('earned.sum', [...slots.marks, { slot: 'per', said: each }]);
   const found = entriesOf(asked);
   const next = nextOf(asked, []);
   // "Is the fridge paid off yet?"
@@ -215,9 +219,8 @@ const payment: Tell = (asked) => {
   const prices = new Set(found.entries.map(({ rials }) => rials));
   if (/^thing\.(?:last|paid)$/.test(form) && found.flow === 'hazine' && !found.isOpen && prices.size > 1)
     return asked.answerAs('spent.sum');
-  const before = beforeThat(asked, found);
   // "Have we had it repaired before?", "when did we go there first?"
-  const ever = before ? [] : found.within({ from: new Date(0), to: startOfDay(now, 1) });
+  const ever = found.within({ from: new Date(0), to: startOfDay(now, 1) });
   const isWhether = everBefore.test(asked.text);
   const some = isWhether ? ever : theFirst.test(asked.text) ? ever.slice(-1) : [];
   if (ever.length > 1 && some.length > 0)
@@ -228,7 +231,7 @@ const payment: Tell = (asked) => {
       some,
       { yes: true },
     );
-  const own = before ?? (found.isOpen ? found.last : found.entries[0]);
+  const own = found.isOpen ? found.last : found.entries[0];
   const last = own ?? found.last;
   const period = slots.period() ?? periodAround(now, 'month', language);
   if (!last) {
@@ -247,12 +250,11 @@ const payment: Tell = (asked) => {
     `The last “${title}” was on ${day}: ${amount}.`,
     `آخر «${title}» كان في ${day}: ${amount}.`,
   );
-  const isThen = before !== undefined || (!found.isOpen && own !== undefined);
-  const time = before ? t('پیش از آن', 'Before that', 'قبل ذلك') : period.name;
+  const isThen = !found.isOpen && own !== undefined;
   const then = t(
-    `${time} «${title}» ${amount} بود، در ${day}.`,
-    `${time}: “${title}” was ${amount}, on ${day}.`,
-    `${time}: «${title}» كان ${amount}، في ${day}.`,
+    `${period.name} «${title}» ${amount} بود، در ${day}.`,
+    `${period.name}: “${title}” was ${amount}, on ${day}.`,
+    `${period.name}: «${title}» كان ${amount}، في ${day}.`,
   );
   // Of a thing that lies among others nobody knows whether it was paid.
   if (found.note) return toldOf(basis, found, isThen && !isOpenQuestion.test(form) ? then : line, [last]);
@@ -409,7 +411,8 @@ const coming: Tell = (asked) => {
   // "When does the lease of the flat end?" stands in what was written down beside it.
   const words = tellingWords(asked.text);
   const isSaid = (one: string) => words.some((word) => isAmong(tellingWords(one), word));
-  const home = homesOf(basis).find(({ note, name }) => note && isSaid(note) && isSaid(name));
+  const noted = homesOf(basis).filter(({ note }) => note && isSaid(note));
+  const home = noted.find(({ name }) => isSaid(name)) ?? (noted.length === 1 ? noted[0] : undefined);
   if (isAnswer(found)) return home ? asked.answerAs('asset.worth', [{ slot: 'what', said: home.name }]) : found;
   const { last, name } = found;
   if (!last) return noneThen(basis, found);
@@ -431,7 +434,10 @@ const whence: Tell = (asked) => {
   const { basis, slots, last: before } = asked;
   const { t, recordsOf } = basis;
   // "What is due next week?" "From which account?"
-  const isOfDues = !slots.has('what', 'who') && /^(?:due|loans?|cheques?)\./.test(before?.form ?? '');
+  const things = slots.in('what', 'what2', 'who');
+  const isNew = ({ said }: Mark) => !before?.marks.some((one) => one.said === said);
+  // Each of several is asked by itself then.
+  const isOfDues = things.length !== 1 && !things.some(isNew) && /^(?:due|loans?|cheques?)\./.test(before?.form ?? '');
   const dues = (isOfDues && before?.facts.rows?.filter(({ kind }) => /^(?:plan|cheque|rule)$/.test(kind))) || [];
   if (dues.length > 0) {
     slots.in('when');

@@ -7,7 +7,8 @@ const { say, basis } = demoTalk();
 test('who paid in a month is told by the payments of that month, parts of a loan too', () => {
   const azar = say('در آذر مینا پول ما را داد؟').answer.facts;
   const dey = say('مینا این ماه پولمونو داده؟').answer.facts;
-  const [last] = openWithPeople(basis()).find(({ name, kind }) => name === 'مینا صالحی' && kind === 'plan')!.payments;
+  const mina = openWithPeople(basis()).find(({ name, kind }) => name === 'مینا صالحی' && kind === 'plan')!;
+  const last = mina.payments.at(-1);
   expect(azar).toMatchObject({ yes: true, rials: last!.rials, day: last!.day });
   expect(dey).toMatchObject({ yes: false });
 });

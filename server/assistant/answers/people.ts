@@ -6,17 +6,20 @@ import type { When } from '#core/model/jalali.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
-import { dayOfDue, daysAhead } from '../books/dues.ts';
+import { dayOfDue, daysAhead, saysLate } from '../books/dues.ts';
 import { kindsSaid } from '../books/held.ts';
 import { type Open, openWith, openWithPeople } from '../books/people.ts';
+import { usualOf } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type Mark, type Row, type SlotName, type Tell, unmarked } from '../form.ts';
+import { focusOf } from '../just-told.ts';
 import { linksTo } from '../pages.ts';
 import { isOfQuestion, read } from '../referring-words.ts';
 import { dayOf, inTime, joined, listed, missing, nothing, sentenceOf, unknown } from '../say.ts';
 import { isIn } from '../slots/calendar.ts';
 import { isBank, namesNothing } from '../slots/slots.ts';
 import { tellingWords } from '../telling.ts';
-import { isGivenName, isSelf } from '../words/people.ts';
+import { formsOf } from '../words/endings.ts';
+import { isGivenName, isRelative, isSelf } from '../words/people.ts';
 import { movedThere } from './accounts.ts';
 import { chequesBeside } from './cheques.ts';
 import { leftThere } from './supposed.ts';
@@ -56,8 +59,7 @@ const settled = ({ t }: Basis, { id, name }: Pick<Open, 'id' | 'name'>): Answer 
 });
 
 /** Those who were named; what they are called in a shared bill or a note counts, too. */
-function meantIn({ basis, form, last, slots, text }: Asked, open: readonly Open[]): readonly Open[] | Answer {
-  const { t } = basis;
+function meantIn({ basis, form, slots, text }: Asked, open: readonly Open[]): readonly Open[] | Answer {
   const without = slots.leftOut((said) => openWith(slots, open, said));
   const all = open.filter((one) => !without.includes(one));
   const bearing = (some: readonly Mark[]) => some.flatMap((one) => openWith(slots, all, one.said));
@@ -67,21 +69,13 @@ function meantIn({ basis, form, last, slots, text }: Asked, open: readonly Open[
   const beside = tellingWords(marked.length > 0 ? text : '').flatMap((said) =>
     isNew(said) && slots.named(said, 'person').length === 1 ? ({ slot: 'who', said } as const) : [],
   );
-  const named = [...marked, ...beside];
-  // "What is left of the money I lent her?", where "lent" was taken for its name
-  const before =
-    last && ofThem.test(text) && named.every((one) => bearing([one]).length === 0)
-      ? slots.with(last.marks).naming('who')
-      : [];
-  const said = before.length > 0 ? before : named;
+  const said = [...marked, ...beside];
   // "بدهی ۳ میلیونی به کیه"
   const sum = said.length === 0 ? slots.money() : undefined;
   const ofSum = all.filter(({ rials }) => sum && [sum.rials, ...sum.perhaps].includes(Math.abs(rials)));
   if (said.length === 0) return ofSum.length > 0 ? ofSum : all;
-  const [withThem, forThat] = [
-    bearing(said.filter(({ slot }) => slot.startsWith('who'))),
-    bearing(said.filter(({ slot }) => !slot.startsWith('who'))),
-  ];
+  const withThem = bearing(said.filter(({ slot }) => slot.startsWith('who')));
+  const forThat = bearing(said.filter(({ slot }) => !slot.startsWith('who')));
   // "سهم مینا از سفر" is neither all of hers nor that of others.
   const both = withThem.filter((one) => forThat.includes(one));
   const meant = both.length > 0 ? both : [...withThem, ...forThat];
@@ -106,7 +100,7 @@ function meantIn({ basis, form, last, slots, text }: Asked, open: readonly Open[
   // "داداشم" is written down by his name.
   return slots.isRelative(name) && names.length > 0
     ? {
-        text: t(
+        text: basis.t(
           `«${name}» به این نام ثبت نشده. کدام‌یک است؟`,
           `“${name}” is not recorded by that name. Who is it?`,
           `«${name}» غير مسجل بهذا الاسم. من صاحبه؟`,
@@ -204,7 +198,7 @@ function whenOf(basis: Basis, day: When | null | undefined): string {
 }
 
 /** What was told, the loans, and the shares of bills that are set off against what the same people owe. */
-function debtsWithLoans({ basis, slots }: Asked, told: readonly Open[]) {
+function debtsWithLoans({ basis, slots }: Asked, told: readonly Open[], known: readonly Open[]) {
   const { t, money, rates } = basis;
   const plans = basis.recordsOf('aghsat', Aghsat);
   const isOfBanks = slots.marks.some(({ slot, said }) => slot === 'without' && isBank(said));
@@ -218,7 +212,9 @@ function debtsWithLoans({ basis, slots }: Asked, told: readonly Open[]) {
       .reduce((sum, plan) => sum + (rates.inRials(planRemaining(plan), plan.currencyId ?? '') ?? 0), 0);
   const loans = sumOfLoans(false);
   if (loans === 0) return { rials: 0, text: '' };
-  const debts = wealthOf(booksFor(basis, basis.now)).debts - sumOfLoans(true);
+  // "جز حاجی"
+  const others = known.filter((one) => one.rials < 0 && one.kind !== 'group' && !told.includes(one));
+  const debts = wealthOf(booksFor(basis, basis.now)).debts - sumOfLoans(true) + sumOf(others);
   const shares = debts - loans + sumOf(told);
   const [ofLoans, ofBills, ofPeople, all] = [loans, shares, -sumOf(told), debts].map((rials) => money.ofRials(rials));
   const parts = [
@@ -240,36 +236,56 @@ const leastShare = 10_000;
 /** "When did Mina pay her last installment?" */
 const hasPaid = /(?<!\p{L})(?:داد|پس داد|paid|did \S+ (?:last )?pay|دفعت?)(?!\p{L})/iu;
 const saysMe = /(?<!\p{L})(?:owes? me|i owe|بهم|به من|بدهکارم|طلبکارم|من چقدر?)(?!\p{L})/iu;
-const ofThem = /(?<!\p{L})(?:him|her|them|بهش|ازش)(?!\p{L})/iu;
 const ofPeople = /(?<!\p{L})(?:آدم\p{L}*|اشخاص|people|persons|(?:لل|[لب]?(?:ال)?)(?:ناس|أشخاص|اشخاص))(?!\p{L})/iu;
 const isOfLoans = ({ said }: Mark) => !isBank(said) && kindsSaid(said).includes('plan') && namesNothing(said);
 
-export const saysLate =
-  /(?<!\p{L})(?:late|overdue|behind|past due|(?:موعد|وقت|سررسید)\p{L}* گذشته|عقب\p{L}*|دیر ن?(?:شد|کرد)\p{L}*|معوق\p{L}*|مت[أا]خر\p{L}*|ت[أا]خر\p{L}*)(?!\p{L})/iu;
-
 /** "Is anyone late?" */
-function lateOf({ t, now }: Basis, all: readonly Open[]): string {
-  const late = all.filter(({ due }) => due && dayNumber(due) < dayNumber(now)).map(({ name }) => name);
+const isLate = ({ now }: Basis, { due }: Open) => Boolean(due && dayNumber(due) < dayNumber(now));
+
+function lateOf(basis: Basis, all: readonly Open[]): string {
+  const late = all.filter((one) => isLate(basis, one)).map(({ name }) => name);
+  const { t } = basis;
   const named = late.join(t('، ', ', ', '، '));
   return named
     ? t(`عقب‌افتاده: ${named}.`, `Overdue: ${named}.`, `متأخر: ${named}.`)
     : t('هیچ‌کدام عقب نیفتاده.', 'None of it is overdue.', 'لا شيء منه متأخر.');
 }
 
+/** "Did Daniel send his mum her money?": who gets some again and again owes none, unless it is given back. */
+export const paidRelative = (asked: Asked): readonly Mark[] =>
+  tellingWords([asked.text, ...asked.slots.marks.map(({ said }) => said)].join(' '))
+    .flatMap((word) => formsOf(word).find(isRelative) ?? [])
+    .filter((one) => !givesBack.test(asked.text) && usualOf(asked, 'hazine', one).before.length > 2)
+    .map((said) => ({ slot: 'what', said }));
+const givesBack = /(?<!\p{L})(?:پس|قرض\p{L}*|back|borrowed|رج+ّ?ع\p{L}*)(?!\p{L})/iu;
+
+/** "قديش عليّ ديون" speaks of no Ali. */
+const isOnUs = ({ said }: Mark) => /^علي+ّ?$/u.test(said);
+
+/** "مين عليي إله مصاري", "کل بدهی ما" */
+const byUs = /(?<!\p{L})(?:علي+ّ? (?:[إا]?له[ام]?|لـ)|بدهی\p{L}* (?:ما|من)(?!\p{L}))/u;
+
 const person: Tell = (asked) => {
-  const { basis, form, slots } = asked;
+  const { basis, slots } = asked;
+  const ofUs = slots.has('who', 'what') ? 'owing.one' : 'owing.all';
+  const form = byUs.test(asked.text) ? asked.form.replace(/owed\.(?:one|all)/, ofUs) : asked.form;
   // "چقد ازش رد شدیم", of the alert that was just told
   if (asked.last?.form === 'reminders.all' && slots.marks.length === 0) return asked.answerAs('reminders.all');
   const { t, money } = basis;
   // What is owed to a bank are its loans.
-  const said = unmarked(
-    asked.text,
-    slots.marks.filter(({ slot }) => slot === 'without'),
-  ).split(/[\s؟?]+/);
+  const without = slots.marks.filter(({ slot }) => slot === 'without');
+  const said = unmarked(asked.text, without).split(/[\s؟?]+/);
   if (/^ow/.test(form) && said.some(isBank)) return asked.answerAs('loan.left', [{ slot: 'account', said: 'بانک' }]);
   // "If I pay Mr Fathi from my card, what is left there?"
   const there = !form.startsWith('owed') && slots.marks.length > 0 ? leftThere(asked) : undefined;
   if (there) return there;
+  const gets = /^ow\p{L}+\.(?:paid|back)$/u.test(form) ? paidRelative(asked).slice(0, 1) : [];
+  const marks = [...slots.in('when', 'who').filter(({ said }) => !slots.isRelative(said)), ...gets];
+  if (gets[0]) return { ...asked.answerAs(form.endsWith('back') ? 'spent.sum' : 'thing.paid', marks), own: gets };
+  // "When is she supposed to pay?", of the one who was just told
+  const spoken = form.endsWith('.when') && !slots.has('who', 'what') ? focusOf(asked.told) : undefined;
+  if (spoken?.kind === 'person') return asked.answerAs(form, [...slots.marks, { slot: 'who', said: spoken.name }]);
+  if (form.startsWith('owing') && slots.in('who').some(isOnUs)) return asked.answerAs('owing.all', slots.in('without'));
   // An installment may be late, too.
   if (form === 'owing.all' && saysLate.test(asked.text)) return asked.answerAs('due.late', []);
   // "To whom does Amir owe money?" is asked of our own.
@@ -280,12 +296,18 @@ const person: Tell = (asked) => {
     slots.isMember(said);
   const ours = slots.marks.find(isOurs);
   if (ours) {
+    // "امیر چقدر از رضا طلب داره؟"
+    const isOther = (word: string) => isGivenName(word) && slots.named(word, 'person').length > 0;
+    const other = tellingWords(asked.text)
+      .filter(isOther)
+      .map((said): Mark => ({ slot: 'who', said }));
+    if (other.length > 0) return { ...person({ ...asked, slots: slots.with(other) }), own: other };
     // Nobody writes down what man and wife owe each other.
     const isOfUs = saysMe.test(asked.text) && !isSelf(ours.said) && slots.in('who').length > 0;
-    const other = movedThere(asked) ?? (isOfUs ? settled(basis, { id: ours.said, name: ours.said }) : undefined);
-    if (other) return other;
+    const moved = movedThere(asked) ?? (isOfUs ? settled(basis, { id: ours.said, name: ours.said }) : undefined);
+    if (moved) return moved;
     // "امیر چقدر بدهی داره" is owed by us, and "به امیر کسی بدهکاره؟" to us.
-    const isTo = new RegExp(String.raw`(?<!\p{L})(?:به|to|owes?|لـ?)\s*${ours.said}`, 'iu').test(asked.text);
+    const isTo = new RegExp(String.raw`(?<!\p{L})(?:(?:به|to|owes?|لـ?)\s*${ours.said}|طلب)`, 'iu').test(asked.text);
     const own = isTo ? form : form.replace(/^owed\.(?:one|all)$/, 'owing.all');
     return person({ ...asked, form: own, slots: slots.with(slots.marks.filter((mark) => !isOurs(mark))) });
   }
@@ -304,8 +326,6 @@ const person: Tell = (asked) => {
   const all = meantIn(asked, known);
   if ('text' in all) return all;
   const found = all.filter(({ rials }) => slots.isWithin(rials));
-  // "How much does Amir owe me?", with whom only bills are shared
-  if (all.length > 0 && all.every(({ rials, kind }) => rials === 0 && kind === 'group')) return settled(basis, all[0]!);
   // "بدهی ۳ میلیونی به کیه"
   const isOne = slots.naming('who', 'what').length > 0 || slots.has('amount');
   const isOwed = form.startsWith('owed');
@@ -320,8 +340,10 @@ const person: Tell = (asked) => {
   const open = found.filter(({ rials }) => rials !== 0);
   const isBoth = isOne || form === 'person.account';
   // With one person both sides count, whichever was asked for.
-  const own = isBoth ? open : open.filter(({ rials }) => rials > 0 === isOwed);
-  const others = isBoth ? [] : open.filter((one) => !own.includes(one));
+  const side = isBoth ? open : open.filter(({ rials }) => rials > 0 === isOwed);
+  const late = saysLate.test(asked.text) ? side.filter((one) => isLate(basis, one)) : [];
+  const own = late.length > 0 ? late : side;
+  const others = isBoth ? [] : open.filter((one) => !side.includes(one));
   const otherSum = money.ofRials(Math.abs(sumOf(others)));
   const beside =
     others.length === 0
@@ -335,7 +357,7 @@ const person: Tell = (asked) => {
     isRuledOut || (ofPeople.test(asked.text) && kindsSaid(asked.text).every((kind) => kind === 'debt'));
   const withLoans =
     form === 'owing.all' && !isOfPeople && !slots.has('least', 'most')
-      ? debtsWithLoans(asked, own)
+      ? debtsWithLoans(asked, own, known)
       : { rials: 0, text: '' };
   // Who asks whom wants to hear of people first.
   const isOfAll = 'isOfAll' in withLoans && withLoans.isOfAll && !isOne && !asksWhom(asked.text);

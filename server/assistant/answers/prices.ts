@@ -11,6 +11,7 @@ import { formRows, type SlotName, type Tell } from '../form.ts';
 import { dayOf, listed, unknown, yesOrNo } from '../say.ts';
 import { type Period, periodAround } from '../slots/calendar.ts';
 import { nearestSum } from '../slots/money.ts';
+import { soldOf } from './assets.ts';
 
 const usual = ['usd_market', 'eur_market', 'gold_18k', 'coin_emami'];
 const idOf = (code: string) => market.find((one) => one.code === code)!.id;
@@ -34,6 +35,8 @@ function dayLike({ kind, from, to, day }: Period, now: number, language: AppLang
 const price: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const { t, money, language, now, db, owner } = basis;
+  const sold = soldOf(asked);
+  if (sold) return sold;
   // "How much are 850 dollars?"
   const { foreign } = slots.money() ?? {};
   const said = foreign ? [foreign.called] : slots.all('what', 'what2');
@@ -49,14 +52,8 @@ const price: Tell = (asked) => {
     if (!type || !rials) return [];
     const since = isThen ? Math.max(then, type.pricedSince) : undefined;
     const before = since && type.pricing(since);
-    return {
-      id,
-      name: typeName(basis, id),
-      rials,
-      before,
-      since,
-      change: before ? (rials / before - 1) * 100 : change24hPct,
-    };
+    const change = before ? (rials / before - 1) * 100 : change24hPct;
+    return { id, name: typeName(basis, id), rials, before, since, change };
   });
   const [first, ...others] = rows;
   // "فروش طلا چند شد" is no price, but what came in.

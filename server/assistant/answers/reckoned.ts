@@ -2,6 +2,7 @@
 // one before it.
 import { quantityText } from '#core/model/assets/quantity.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
+import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { formatNumber, formatPercent } from '#core/model/format.ts';
 import { docOf, roundedOrNull } from '#core/model/json.ts';
 import { AssetType } from '#core/model/records/asset-type.ts';
@@ -10,12 +11,15 @@ import { quoteOf } from '#server/features/market/prices.ts';
 import { findType, sentType } from '#server/features/market/types.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import { factsOf } from '#server/people/facts.ts';
+import { daysAhead } from '../books/dues.ts';
 import { type HeldKind, kindsSaid } from '../books/held.ts';
 import { typeName, withCoins } from '../books/owned.ts';
-import { type Answer, type Asked, formRows, markOf, type Row, type SlotName, type Tell } from '../form.ts';
+import { meantBy } from '../books/things.ts';
+import { type Answer, type Asked, formRows, type Mark, markOf, type Row, type SlotName, type Tell } from '../form.ts';
 import { comparedIn, focusOf, heldKindOf, isPartOf, listIn, nameOf, perPerson } from '../just-told.ts';
 import { apartFrom, includes } from '../referring-words.ts';
-import { joined, listed, unknown, yesOrNo } from '../say.ts';
+import { dayOf, joined, listed, unknown, yesOrNo } from '../say.ts';
+import { comparable, phraseKey, sameThings } from '../slots/same-things.ts';
 import { namesNothing } from '../slots/slots.ts';
 import { isCalled } from '../telling.ts';
 import { isGivenName } from '../words/people.ts';
@@ -40,6 +44,11 @@ export function quoted({ basis: { t }, slots }: Asked, row: Row): string {
 const withSum = (asked: Asked, row: Row): string =>
   `${quoted(asked, row)} ${asked.basis.money.ofRials(Math.abs(row.rials ?? 0))}`.trim();
 
+const allWithSums = (asked: Asked, rows: readonly (Row | undefined)[]): string => {
+  const all = rows.map((row) => withSum(asked, row!));
+  return joined(asked.basis, all);
+};
+
 /** "نصفش", "10% of it", and of a month the year */
 const part: Tell = (asked) => {
   const { t, money, language } = asked.basis;
@@ -47,12 +56,8 @@ const part: Tell = (asked) => {
   const [whole, own] = [1, share].map((times) => money.ofRials(Math.round(toldSum(asked) * times)));
   const many = share > 1 ? formatNumber(share, { language }) : formatPercent(share * 100, language);
   const of = share > 1 ? t('بار', 'times', 'مرة') : t('از', 'of', 'من');
-  const text = t(
-    `${many} ${of} ${whole} می‌شود ${own}.`,
-    `${many} ${of} ${whole} is ${own}.`,
-    `${many} ${of} ${whole} تساوي ${own}.`,
-  );
-  return reckoned(asked, text, toldSum(asked) * share);
+  const is = t('می‌شود', 'is', 'تساوي');
+  return reckoned(asked, `${many} ${of} ${whole} ${is} ${own}.`, toldSum(asked) * share);
 };
 
 const leastWhole = 100;
@@ -71,7 +76,8 @@ const converted: Tell = (asked) => {
   if (!id) return unknown(basis, said);
   const type = findType(db, owner, id)!;
   const { currentPrice = 0 } = quoteOf(type.pricing, now);
-  const whole = sum?.rials ?? toldSum(asked);
+  const account = slots.has('account') ? asked.answerAs('balance.one', slots.in('account')).facts?.rials : undefined;
+  const whole = sum?.rials ?? account ?? toldSum(asked);
   const count = whole / currentPrice;
   const decimals = count < leastWhole ? 2 : 0;
   const name = typeName(basis, id);
@@ -105,10 +111,7 @@ const together: Tell = (asked) => {
     return asked.answerAs(`${topic}.all`, []);
   const rials = sumOf(rows) / (isMean ? rows.length : 1);
   const sum = money.ofRials(Math.round(Math.abs(rials)));
-  const all = joined(
-    asked.basis,
-    rows.slice(0, mostNamed).map((row) => withSum(asked, row)),
-  );
+  const all = allWithSums(asked, rows.slice(0, mostNamed));
   const how = isMean ? t('به‌طور میانگین', 'On average', 'المتوسط') : t('روی هم', 'In all', 'المجموع');
   return reckoned(asked, `${how} ${sum}: ${all}.`, rials);
 };
@@ -154,10 +157,8 @@ const each: Tell = (asked) => {
   const of = (many: number) => money.ofRials(Math.round(toldSum(asked) / many));
   if (count && asked.slots.in('what').length > 0) {
     const [one, times] = [of(count), count];
-    return reckoned(
-      asked,
-      t(`هر بار ${one}، در ${times} بار.`, `${one} each time, ${times} times.`, `${one} في كل مرة، ${times} مرات.`),
-    );
+    const text = [`هر بار ${one}، در ${times} بار.`, `${one} each time, ${times} times.`] as const;
+    return reckoned(asked, t(...text, `${one} في كل مرة، ${times} مرات.`));
   }
   const lines = (count ? [count] : usualHomes).map((many) =>
     t(
@@ -181,21 +182,17 @@ const share: Tell = (asked) => {
   const isOfWages = slots.in('what').length > 0;
   // The wages of a month that still runs are yet to come.
   const isComing = isOfWages && !(period && +period.to <= now);
-  const whole = isComing
-    ? asked.answerAs('earned.wage', [])
-    : asked.answerAs(isOfWages ? 'earned.sum' : 'spent.sum', then);
+  const wages = isComing ? asked.answerAs('earned.wage', []) : undefined;
+  // Who has no wages earns so much a month.
+  const time = isComing ? [{ slot: 'per' as const, said: 'ماهی' }] : then;
+  const whole = wages?.facts?.rials ? wages : asked.answerAs(isOfWages ? 'earned.sum' : 'spent.sum', time);
   const rials = (whole.facts?.rials ?? 0) * (isComing ? months : 1);
   if (rials === 0) return whole;
   const own = slots.money()?.rials ?? toldSum(asked);
   const percent = formatPercent((own / rials) * 100, language, 1);
   const [sum, all] = [money.ofRials(own), money.ofRials(rials)];
-  const name = isOfWages ? t('درآمد', 'the income', 'الدخل') : t('همه‌ی خرج', 'all spending', 'كل المصاريف');
-  const text = t(
-    `${percent} ${name}: ${sum} از ${all}.`,
-    `${percent} of ${name}: ${sum} of ${all}.`,
-    `${percent} من ${name}: ${sum} من ${all}.`,
-  );
-  return reckoned(asked, text);
+  const name = isOfWages ? t('درآمد', 'of the income', 'من الدخل') : t('همه‌ی خرج', 'of all spending', 'من كل المصاريف');
+  return reckoned(asked, `${percent} ${name}: ${sum} ${t('از', 'of', 'من')} ${all}.`);
 };
 
 /** Those among which the last one was, without it. */
@@ -233,20 +230,27 @@ const isOfAllDebts = ([last]: Asked['told']): boolean =>
 /** Those of the list that are called so: "without the cheque" leaves out these, and not all that there are. */
 function amongTold(asked: Asked, said: string): readonly Row[] {
   const [known, ofKind] = [withCoins(said, knownAs(asked, said)), namesNothing(said) ? kindsSaid(said) : []];
-  return listIn(asked.told).filter(
-    (row) => known.includes(row.id) || isCalled(row.name, said) || ofKind.some((kind) => kind === heldKindOf(row)),
-  );
+  // Lunch at the beach is food.
+  const sorts = sameThings.get(phraseKey([comparable(said).replace(/ش$/u, '')])) ?? [said];
+  const isOfSort = ({ name }: Row) =>
+    asked.form === 'it.portion' &&
+    everydayThings('hazine', name.split(' '), meantBy('hazine')).some(({ row }) =>
+      sorts.some((one) => row.names.includes(one)),
+    );
+  const isMeant = (row: Row) => known.includes(row.id) || isCalled(row.name, said) || isOfSort(row);
+  return listIn(asked.told).filter((row) => isMeant(row) || ofKind.some((kind) => kind === heldKindOf(row)));
 }
 
 /** Which form tells such a thing beside what was told. */
-function formBeside({ form, told }: Asked, said: string, kind: Row['kind'] | undefined): string | undefined {
+function formBeside({ form, told, text }: Asked, said: string, kind: Row['kind'] | undefined): string | undefined {
   const before = told[0]!.form;
   // What is taken off a wage is paid from it: one installment, the rent of one month.
   const isFromWages = before.startsWith('earned.') && /^it\.(?:minus|portion)$/.test(form);
-  if (isFromWages && form === 'it.portion' && /\.(?:sum|list|months)$/.test(before)) return 'spent.sum';
+  if (isFromWages && /\.(?:sum|list|months)$/.test(before)) return 'spent.sum';
   if (/^(?:spent|earned)\./.test(before) && !isFromWages) return before;
   if ((isFromWages || before.startsWith('thing.')) && kind !== 'plan') return 'thing.last';
-  if (isFromWages || (before.startsWith('balance.') && anInstallment.test(said))) return 'loan.size';
+  if (isFromWages || (before.startsWith('balance.') && anInstallment.test(kind === 'plan' ? text : said)))
+    return 'loan.size';
   return kind && formOfKind[kind as Summed];
 }
 
@@ -254,6 +258,8 @@ function formBeside({ form, told }: Asked, said: string, kind: Row['kind'] | und
 function sumCalled(asked: Asked, said: string): Row | undefined {
   const { told, answerAs } = asked;
   const [{ form, marks }] = told as [(typeof told)[0]];
+  // A journey says no time, and has one.
+  const times = [...marks.filter(({ slot }) => slot === 'when'), ...asked.slots.in('when')];
   // Of payments "Hasti" is nobody's name but whom they were for.
   const isWhom = form.startsWith('spent.') && slotOf(said) === 'who';
   const [known, rows] = [knownAs(asked, said), isWhom ? [] : amongTold(asked, said)];
@@ -269,12 +275,10 @@ function sumCalled(asked: Asked, said: string): Row | undefined {
   const listFor = (kind: HeldKind) => (/^ow/.test(form) && kind === 'plan' ? 'loans.all' : (lists[kind] ?? []));
   const [list] = known.length === 0 || namesNothing(said) ? kindsSaid(said).flatMap(listFor) : [];
   const own = formBeside(asked, said, known[0]?.kind);
-  const then = own === form || own === 'spent.sum' ? marks.filter(({ slot }) => slot === 'when') : [];
+  const then = own === form || own === 'spent.sum' ? times : [];
   const found = list ? answerAs(list, []) : own && answerAs(own, [...then, { slot: slotOf(said), said }]);
   const rials = found ? found.facts?.rials : undefined;
-  return rials === undefined
-    ? undefined
-    : { kind: known[0]?.kind ?? 'sum', id: said, name: said, rials: Math.abs(rials) };
+  if (rials !== undefined) return { kind: known[0]?.kind ?? 'sum', id: said, name: said, rials: Math.abs(rials) };
 }
 
 const changed: Tell = (asked) => {
@@ -296,10 +300,7 @@ const changed: Tell = (asked) => {
       ? reckoned(asked, none + sum)
       : unknown(basis, strangers[0]!);
   }
-  const named = joined(
-    basis,
-    rows.map((row) => withSum(asked, row!)),
-  );
+  const named = allWithSums(asked, rows);
   // "Does that include petrol?", of what the car cost
   const then = told[0]!.marks.filter(({ slot }) => slot === 'when');
   const paidFor = (one: string) => asked.answerAs('spent.sum', [...then, { slot: slotOf(one), said: one }]).facts ?? {};
@@ -311,23 +312,16 @@ const changed: Tell = (asked) => {
   const answer = (yes: boolean) => (isWhether ? `${yesOrNo(basis, yes !== apartFrom.test(asked.text))}. ` : '');
   if (!isLess && said.every(isPart)) {
     const [yes, whole] = [answer(true), money.ofRials(toldSum(asked))];
-    return reckoned(
-      asked,
-      yes + t(`${named} در همان ${whole} هست.`, `${named} is in the ${whole} already.`, `${named} ضمن ${whole} أصلًا.`),
+    const is = t(
+      `${named} در همان ${whole} هست.`,
+      `${named} is in the ${whole} already.`,
+      `${named} ضمن ${whole} أصلًا.`,
     );
+    return reckoned(asked, yes + is);
   }
   const other = sumOf(rows.map((row) => row!));
   const [before, rials] = [toldSum(asked), toldSum(asked) + (isLess ? -other : other)];
-  const [sum, after] = [money.ofRials(before), money.ofRials(Math.abs(rials))];
-  if (rials < 0)
-    return reckoned(
-      asked,
-      t(
-        `${sum} برای ${named} کافی نیست؛ ${after} کم است.`,
-        `${sum} is less than ${named}: ${after} is missing.`,
-        `${sum} لا يكفي لـ${named}؛ ينقص ${after}.`,
-      ),
-    );
+  const [sum, after] = [money.ofRials(before), money.ofRials(rials)];
   const sign = isLess ? t('منهای', 'minus', 'ناقص') : t('به‌علاوه‌ی', 'plus', 'مع');
   return reckoned(asked, `${answer(false)}${after}: ${sum} ${sign} ${named}.`, isWhether ? undefined : rials);
 };
@@ -350,10 +344,7 @@ const portion: Tell = (asked) => {
   // Of the net worth without property no flat is a part: then it is one of both together.
   const all = toldSum(asked) + (rials > toldSum(asked) ? rials : 0);
   const percent = formatPercent((rials / all) * 100, language, 1);
-  const parts = joined(
-    basis,
-    rows.map((row) => withSum(asked, row!)),
-  );
+  const parts = allWithSums(asked, rows);
   const [sum, whole] = [money.ofRials(rials), money.ofRials(all)];
   const text = t(
     `${sum}، یعنی ${percent} از ${whole}: ${parts}.`,
@@ -369,20 +360,21 @@ const after: Tell = (asked) => {
   const { t, money } = basis;
   const marks = slots.in('what', 'who', 'account', 'when', 'due');
   if (slots.has('count')) {
-    const count = (asked.answerAs('loan.left_count', marks).facts?.count ?? 1) - 1;
+    // "Did we pay it?" "Yes." "How many are left after that?"
+    const isPaid = told[0]!.form.startsWith('loan.paid') && told[0]!.facts.yes !== false;
+    const count = (asked.answerAs('loan.left_count', marks).facts?.count ?? 1) - (isPaid ? 0 : 1);
     return reckoned(asked, t(`بعد از آن ${count} قسط می‌ماند.`, `${count} are left after that.`, `يبقى بعده ${count}.`));
   }
-  // Whether the money is enough tells what is missing, and not what is to be paid.
-  const due = told[0]!.form === 'cheque.covered' ? asked.answerAs('cheque.amount', slots.marks).facts : told[0]!.facts;
+  // Whether the money is enough may tell what is missing, and not what is to be paid.
+  const { form: before, facts } = told[0]!;
+  const due = before.endsWith('.covered') ? sumOf(facts.rows ?? []) : (facts.rials ?? 0);
   const accounts = slots.naming('account');
   const own = accounts.length > 0 ? asked.answerAs('balance.one', accounts).facts : undefined;
   const { rials: held = 0, rows = [] } =
     (own?.rows?.length === 1 ? own : asked.answerAs('balance.all', []).facts) ?? {};
-  const place =
-    rows.length === 1
-      ? t(`«${rows[0]!.name}»`, `“${rows[0]!.name}”`, `«${rows[0]!.name}»`)
-      : t('همه‌ی حساب‌ها', 'all accounts together', 'الحسابات كلها');
-  const dues = Math.abs(due?.rials ?? 0) * (asked.form === 'it.into' ? -1 : 1);
+  const everywhere = t('همه‌ی حساب‌ها', 'all accounts together', 'الحسابات كلها');
+  const place = rows.length === 1 ? quoted(asked, rows[0]!) : everywhere;
+  const dues = Math.abs(due) * (asked.form === 'it.into' ? -1 : 1);
   const [all, sum, rest] = [held, dues, held - dues].map((rials) => money.ofRials(Math.abs(rials)));
   const yes = asked.form === 'it.enough' ? `${yesOrNo(basis, held >= dues)}${t('؛ ', '. ', '؛ ')}` : '';
   const text =
@@ -421,22 +413,42 @@ const payment: Tell = (asked) => {
   return ofPayment(asked, asked.told.flatMap(({ facts }) => facts.rows ?? []).find((row) => row.id === id)!);
 };
 
-const mostBefore = '40';
+const mostBefore = '200';
+const aYear = 365;
+/** A bill of "this time last year" may have come some weeks earlier or later. */
+const around = 46;
 
-/** "قبلیش چی؟" */
+/** "قبلیش چی؟", "پارسال همین موقع چند بود؟" */
 const before: Tell = (asked) => {
-  const { t } = asked.basis;
-  const [{ form, marks }] = asked.told as [(typeof asked.told)[0]];
-  const focus = focusOf(asked.told) ?? asked.told[0]!.facts.rows?.[0];
-  const named = marks.filter(({ slot }) => ['what', 'who', 'account'].includes(slot));
-  const list = form.startsWith('earned') ? 'earned.list' : 'spent.list';
-  const rows = asked.answerAs(list, [...named, { slot: 'count', said: mostBefore }]).facts?.rows ?? [];
-  const isEarlier = ({ day }: Row) => day !== undefined && +new Date(day) < +new Date(focus!.day!);
-  const earlier =
-    (named.length > 0 && rows.find((row) => isEarlier(row) && row.name === focus!.name)) || rows.find(isEarlier);
-  return earlier
-    ? ofPayment(asked, earlier)
-    : reckoned(asked, t('پیش از آن چیزی ثبت نشده.', 'Nothing is recorded before that.', 'لا شيء مسجل قبل ذلك.'));
+  const { told, form, basis } = asked;
+  const isYear = form === 'it.year_ago';
+  // "And a year ago?" after the time before is still asked of the first.
+  const spoken = (isYear && told.find(({ isReckoned }) => !isReckoned)) || told[0]!;
+  const { name, day: then } = focusOf([spoken]) ?? spoken.facts.rows![0]!;
+  const list = spoken.form.startsWith('earned') ? 'earned.list' : 'spent.list';
+  const since = ({ day = 0 }: Row) => (+new Date(then!) - +new Date(day)) / 86_400_000;
+  const far = (row: Row) => (isYear ? Math.abs(since(row) - aYear) : since(row));
+  const paidFor = (marks: readonly Mark[]) =>
+    (asked.answerAs(list, [...marks, { slot: 'count', said: mostBefore }]).facts?.rows ?? [])
+      .filter((row) => (isYear ? far(row) < around : far(row) > 0))
+      .toSorted((a, b) => far(a) - far(b));
+  // Of the same name, else whatever else is called as it was asked for
+  const found =
+    paidFor([{ slot: 'what', said: name }]).find((row) => row.name === name) ??
+    paidFor(spoken.marks.filter(({ slot }) => /^(?:what|who|account)$/.test(slot)))[0];
+  const none = isYear
+    ? basis.t('از آن موقع چیزی ثبت نشده.', 'Nothing is recorded of that time.', 'لا شيء مسجل من ذلك الوقت.')
+    : basis.t('پیش از آن چیزی ثبت نشده.', 'Nothing is recorded before that.', 'لا شيء مسجل قبل ذلك.');
+  return found ? ofPayment(asked, found) : reckoned(asked, none);
+};
+
+/** "How many days is that from now?", "چند روز پیش بود؟" */
+const days: Tell = (asked) => {
+  const { basis, told } = asked;
+  const day = told[0]!.facts.day!;
+  const ago = dayNumber(basis.now) - dayNumber(day);
+  const past = ago > 0 ? basis.t(` (${ago} روز پیش)`, ` (${ago} days ago)`, ` (قبل ${ago} يومًا)`) : '';
+  return reckoned(asked, `${dayOf(basis, day)}${past || daysAhead(basis, day)}.`);
 };
 
 const row = (forms: string, tell: Tell) =>
@@ -456,6 +468,7 @@ export const reckonedForms = {
   ...row('it.plus it.minus', changed),
   ...row('it.portion', portion),
   ...row('it.after it.enough it.into', after),
+  ...row('it.days', days),
   ...row('it.payment', payment),
-  ...row('it.before', before),
+  ...row('it.before it.year_ago', before),
 };

@@ -1,5 +1,6 @@
 // What is asked of the app, of the page one is on, of the last answer, or of nothing that a household's books hold.
-import { type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
+import type { TextTriple } from '#core/model/language.ts';
+import { type Asked, type FormRow, formRows, type Row, type Tell } from '../form.ts';
 import { purposeOf } from '../guide.ts';
 import { helpFor, talkFor } from '../help/answer.ts';
 import { dayOf, listed } from '../say.ts';
@@ -52,14 +53,7 @@ const more: Tell = (asked) => {
   const yes =
     asked.form === 'it.sure' ? t('بله، همین ثبت شده: ', 'Yes, that is recorded: ', 'نعم، هذا هو المسجل: ') : '';
   const lines = listed(rows.slice(0, mostRows).map((row) => lineOf(asked, row)));
-  if (rows.length === 0 && !yes)
-    return {
-      text: t(
-        'همین را می‌دانم. از چه چیزش بیشتر بگویم؟',
-        'That is all I know of it. What would you like to know more about?',
-        'هذا كل ما أعرفه. عن أي جزء تريد المزيد؟',
-      ),
-    };
+  if (rows.length === 0 && !yes) return { text: t('همین را می‌دانم.', 'That is all I know of it.', 'هذا كل ما أعرفه.') };
   const text =
     yes && rows.length !== 1 ? [`${yes}${money.ofRials(Math.abs(rials))}`, lines].join('\n\n').trim() : yes + lines;
   return { text, facts: asked.last!.facts, isReckoned: true };
@@ -69,11 +63,7 @@ const more: Tell = (asked) => {
 const agreed: Tell = ({ basis: { t }, last }) => ({
   text:
     last && /^[td]\./.test(last.form)
-      ? t(
-          'اگر درست است، روی خودِ کارت تأیید کن.',
-          'If it is right, confirm it on the card itself.',
-          'إن كان صحيحًا فأكّده على البطاقة نفسها.',
-        )
+      ? t('روی خودِ کارت تأیید کن.', 'Please confirm it on the card itself.', 'أكّده على البطاقة نفسها.')
       : t('خوب است. سؤال دیگری داری؟', 'Good. Anything else?', 'حسنًا. هل لديك سؤال آخر؟'),
   facts: {},
 });
@@ -86,37 +76,17 @@ const declined: Tell = ({ basis: { t }, last }) => ({
   facts: {},
 });
 
-const none: readonly SlotName[] = [];
-const named = { uses: ['what'], source: 'explain_feature' } as const;
-const plain = { uses: none, source: 'explain_feature' } as const;
+const row = (forms: string, tell: Tell, label: TextTriple, other: Partial<FormRow> = {}) =>
+  formRows(forms, { tell, label, key: 'explain', uses: [], source: 'explain_feature', ...other });
+
+const ofBooks = { key: 'more', source: 'find_transactions' } as const;
 
 export const restForms = {
-  ...formRows('help', {
-    ...{ tell: help, key: 'explain', ...plain },
-    label: ['راهنمای برنامه', 'Help with the app', 'المساعدة في التطبيق'],
-  }),
-  ...formRows('talk world other', {
-    ...{ tell: small, key: 'explain', ...plain },
-    label: ['چیز دیگری', 'Something else', 'شيء آخر'],
-  }),
-  ...formRows('page.about', {
-    ...{ tell: about, key: 'explain', ...plain },
-    label: ['این صفحه برای چیست', 'What this page is for', 'ما فائدة هذه الصفحة'],
-  }),
-  ...formRows('page.advice', {
-    ...{ tell: advise, key: 'what_now', ...named },
-    label: ['چه کار کنم', 'What to do', 'ماذا أفعل'],
-  }),
-  ...formRows('more it.sure', {
-    ...{ tell: more, key: 'more', uses: none, source: 'find_transactions' },
-    label: ['جزئیات بیشتر', 'More detail', 'تفاصيل أكثر'],
-  }),
-  ...formRows('yes', {
-    ...{ tell: agreed, key: 'more', ...plain },
-    label: ['بله', 'Yes', 'نعم'],
-  }),
-  ...formRows('no', {
-    ...{ tell: declined, key: 'more', ...plain },
-    label: ['نه', 'No', 'لا'],
-  }),
+  ...row('help', help, ['راهنمای برنامه', 'Help with the app', 'المساعدة في التطبيق']),
+  ...row('talk world other', small, ['چیز دیگری', 'Something else', 'شيء آخر']),
+  ...row('page.about', about, ['این صفحه برای چیست', 'What this page is for', 'ما فائدة هذه الصفحة']),
+  ...row('page.advice', advise, ['چه کار کنم', 'What to do', 'ماذا أفعل'], { key: 'what_now', uses: ['what'] }),
+  ...row('yes', agreed, ['بله', 'Yes', 'نعم'], { key: 'more' }),
+  ...row('no', declined, ['نه', 'No', 'لا'], { key: 'more' }),
+  ...row('more it.sure', more, ['جزئیات بیشتر', 'More detail', 'تفاصيل أكثر'], ofBooks),
 };

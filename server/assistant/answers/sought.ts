@@ -14,27 +14,20 @@ import {
   toldOf,
 } from '../books/entries.ts';
 import { type Asked, formRows, type Tell } from '../form.ts';
-import { isAnswer, listed, missing, yesOrNo } from '../say.ts';
+import { isAnswer, listed, missing, nothing, yesOrNo } from '../say.ts';
 import { list, mostLines } from './sums.ts';
 
 /** What lies in no category. */
 const unfiled = ofEntries(({ basis }, found) => {
-  const { t, money, categories } = basis;
+  const [{ t, money, categories }, { name }] = [basis, found.period];
   const own = found.entries.filter(({ transaction }) => isUnfiled(transaction.categoryId, categories));
   if (own.length === 0)
-    return {
-      text: t(
-        `${found.period.name} همه‌ی خرج‌ها دسته دارد.`,
-        `${found.period.name}: every payment has a category.`,
-        `${found.period.name}: لكل المصاريف فئة.`,
-      ),
-      facts: { rials: 0, count: 0 },
-    };
+    return nothing(`${name}: ${t('همه‌ی خرج‌ها دسته دارد.', 'every payment has a category.', 'لكل المصاريف فئة.')}`);
   const [amount, count] = [money.ofRials(sumOf(own)), own.length];
   const head = t(
-    `${found.period.name} ${count} خرج بی‌دسته، روی هم ${amount}:`,
-    `${found.period.name}: ${count} payments without a category, ${amount} in all:`,
-    `${found.period.name}: ${count} مصاريف بلا فئة، المجموع ${amount}:`,
+    `${name} ${count} خرج بی‌دسته، روی هم ${amount}:`,
+    `${name}: ${count} payments without a category, ${amount} in all:`,
+    `${name}: ${count} مصاريف بلا فئة، المجموع ${amount}:`,
   );
   return toldOf(basis, found, `${head}\n\n${listed(own.slice(0, mostLines).map((one) => lineOf(basis, one)))}`, own);
 }, 'hazine');
@@ -44,9 +37,6 @@ const lately = 60 * dayMs;
 /** Of a sum that was rounded when it was said. */
 const near = 0.05;
 const slightly = 0.01;
-
-const someMore =
-  /و خ[ـو]?رده|خورده?\u200c?ای|(?<!\p{L})(?:o|va) khor?d|(?:and|or) (?:something|a bit|so)(?!\p{L})|ونيف|وكسور/iu;
 
 /** Payments of such an amount, or of a day: what were they for? */
 const ofSum: Tell = (asked) => {
@@ -65,11 +55,7 @@ const ofSum: Tell = (asked) => {
     return entriesWith(rest, flow, isAnswer(picks) ? [] : picks);
   });
   const ever = { from: new Date(0), to: startOfDay(now, 1) };
-  // "۲ میلیون و خورده‌ای" are more than two and less than three.
-  const isSomeMore = someMore.test(asked.text);
-  const isAround = (rials: number, sum: number) => rials >= sum && rials < sum + 10 ** Math.floor(Math.log10(sum));
-  const distance = ({ rials }: Entry) =>
-    Math.min(...sums.map((sum) => (isSomeMore && isAround(rials, sum) ? 0 : Math.abs(rials - sum) / sum)));
+  const distance = ({ rials }: Entry) => Math.min(...sums.map((sum) => Math.abs(rials - sum) / sum));
   // An installment may have no transaction.
   const loans = slots.has('when') ? asked.answerAs('loan.paid_count', slots.in('when')) : undefined;
   const sorted = both
@@ -94,10 +80,8 @@ const ofSum: Tell = (asked) => {
     first && isAnyTime && !isOfLately(first)
       ? `${t('تازگی چنین مبلغی ثبت نشده. قبلاً:', 'No such sum is recorded lately. Earlier:', 'لا مبلغ كهذا مؤخرًا. سابقًا:')} `
       : '';
-  const lineOfEither = (one: Entry) =>
-    one.transaction.transactionType === 'daramad'
-      ? `${lineOf(basis, one)} ${t('(واریز)', '(came in)', '(وارد)')}`
-      : lineOf(basis, one);
+  const came = ` ${t('(واریز)', '(came in)', '(وارد)')}`;
+  const lineOfEither = (one: Entry) => lineOf(basis, one) + (one.transaction.transactionType === 'daramad' ? came : '');
   if (first) {
     const facts = { rials: first.rials, day: first.transaction.tarikh!, count: own.length, yes: true };
     return { text: earlier + listed(own.map(lineOfEither)), facts: { ...facts, rows: own.map(rowOf) } };
@@ -141,21 +125,13 @@ const twice: Tell = (asked) => {
   }
   if (!sum && !slots.has('what', 'who'))
     return {
-      text: t(
-        `${found.period.name} هیچ خرجی دوبار ثبت نشده است.`,
-        `${found.period.name}: nothing is recorded twice.`,
-        `${found.period.name}: لا مصروف مسجل مرتين.`,
-      ),
+      text: `${found.period.name}: ${t('هیچ خرجی دوبار ثبت نشده است.', 'nothing is recorded twice.', 'لا مصروف مسجل مرتين.')}`,
       facts: { yes: false, count: 0, rows: [] },
     };
   const head =
     own.length === 1
       ? t('بله، یک بار ثبت شده است:', 'Yes, it is recorded once:', 'نعم، مسجل مرة واحدة:')
-      : t(
-          `بله، ${own.length} بار، هر کدام جدا:`,
-          `Yes, ${own.length} entries, each a payment of its own:`,
-          `نعم، ${own.length} معاملات، كل منها دفعة مستقلة:`,
-        );
+      : t(`بله، ${own.length} بار جدا:`, `Yes, ${own.length} payments:`, `نعم، ${own.length} دفعات:`);
   const lines = listed(own.slice(0, mostLines).map((one) => lineOf(basis, one)));
   return toldOf(basis, found, `${head}${own.length === 1 ? ' ' : '\n\n'}${lines}`, own, { yes: true });
 };

@@ -66,11 +66,7 @@ const less: Tell = ({ basis }) => {
   };
   const ended: SentStep = {
     n: 2,
-    title: t(
-      'پرداخت‌های تکراری‌ای را که لازم نداری قطع کن',
-      'End recurring payments that you don’t need',
-      'أوقف الدفعات المتكررة التي لا تحتاجها',
-    ),
+    title: t('پرداخت‌های تکراری بی‌مصرف را قطع کن', 'End recurring payments you don’t use', 'أوقف الدفعات غير اللازمة'),
     action: { kind: 'link', route: '/app/recurring' },
   };
   const months = toldMonths.length;

@@ -1,13 +1,15 @@
 // What was spent or earned in a time: how much, how often, which payments, and how much a month.
 import { dayMs, dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { formatNumber } from '#core/model/format.ts';
-import { addMonths, formatJalaliMonthYear, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts';
+import { addMonths, formatJalaliMonthYear, jalaliMonthStart, toJalali, yearMonthOf } from '#core/model/jalali.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { isHomeCurrency, readAmount, rialsOf } from '#core/model/money.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import {
+  daysOf,
   entriesOf,
+  type Flow,
   type Found,
   flowOf,
   isFeast,
@@ -15,6 +17,7 @@ import {
   noneThen,
   ofEntries,
   type Part,
+  rowOfSum,
   sumOf,
   sumsListed,
   toldOf,
@@ -23,17 +26,19 @@ import { isOfLoan } from '../books/matters.ts';
 import { monthSpan, monthsIn, wholeMonths } from '../books/months.ts';
 import { isAllIncome } from '../books/names.ts';
 import { duesIn, type Stretch } from '../books/recorded.ts';
-import { type Answer, type Asked, formRows, type Mark, type SlotName, type Tell, unmarked } from '../form.ts';
+import { type Answer, type Asked, formRows, inSlot, type Mark, type SlotName, type Tell, unmarked } from '../form.ts';
 import { read } from '../referring-words.ts';
 import { about, isAnswer, listed } from '../say.ts';
 import type { Per } from '../slots/calendar.ts';
 import { readMoney } from '../slots/money.ts';
+import { plainWords } from '../slots/time-said.ts';
 import { readPer } from '../slots/when.ts';
 import { speaksOfSpending } from '../telling.ts';
 import { isSelf } from '../words/people.ts';
 import { wordsOf } from '../words/spelling.ts';
-import { weekdaysIn } from './compared.ts';
+import { soldOf } from './assets.ts';
 import { rulesOf, wageOf } from './payment.ts';
+import { weekdaysIn } from './two-times.ts';
 
 /** In rials; what rates round off is nothing to tell. */
 const leastTold = 10_000;
@@ -73,7 +78,7 @@ function eachOf(asked: Asked, whole: number): string {
 /** What Nowruz cost is more than what was bought for it. */
 function feastNote({ basis, slots }: Asked, { period, entries, name }: Found): string {
   if (name || !period.day || period.kind === 'day' || !slots.in('when').some(isFeast)) return '';
-  const titles = new Set(['عید', 'عیدی'].flatMap((said) => slots.titles(said)));
+  const titles = new Set(['عید', 'عیدی'].flatMap(slots.titles));
   const own = entries.filter(({ transaction }) => titles.has(transaction.description ?? ''));
   const sum = basis.money.ofRials(sumOf(own));
   return basis.t(` خریدها و عیدی‌ها ${sum} بود.`, ` Gifts and purchases for it: ${sum}.`, ` مشترياته وهداياه: ${sum}.`);
@@ -101,12 +106,13 @@ function timesNote({ basis, form, text }: Asked, { entries, rials, isOpen, isOfT
   return t(` در یک سال گذشته ${all} بار.`, ` In the last year: ${all}.`, ` في السنة الأخيرة: ${all}.`);
 }
 
+export const saysUsual = (text: string): boolean => /\busual\b/.test(plainWords(text));
 const often =
   /(?<!\p{L})(?:(?:هر )?چند ?(?:وقت|روز|هفته|ماه|سال) ?(?:یه|یک) ?بار|هر چند وقت|how (?:often|frequently)|كل (?:قد|كم)|كل شكد)(?!\p{L})/iu;
 
 /** "امروز چی خرج کردم؟" */
 const asksWhat =
-  /(?<!\p{L})(?:چیا?|چی‌ها|چه چیزهایی) (?:خرج|خرید)|(?<!\p{L})what (?:did|have) (?:we|i) (?:b[ou]\w+|spen[dt] (?:\w+ )?on)|(?<!\p{L})(?:شو|[اإ]يش|وش|شنو) (?:صرف|[اإ]شتر|شري)/iu;
+  /(?<!\p{L})(?:چیا?|چی‌ها|چه چیزهایی) (?:خرج|خرید)|(?<!\p{L})what (?:did|have) (?:we|i) (?:b[ou]\w+|\w+ (?:[\w ]+ )?on(?!\w))|(?<!\p{L})(?:شو|[اإ]يش|وش|شنو) (?:صرف|[اإ]شتر|شري)/iu;
 
 const pace =
   /(?<!\p{L})(?:(?:با|به) (?:این|همین) (?:روند|سرعت|وضع\p{L}*|منوال|روال)|همین\s?\u200c?(?:جوری|طوری|جور|طور) (?:خرج|پیش|ادامه|بر)|(?:at|with) (?:this|that|the current|our current) (?:rate|pace)|if we (?:keep|go on|carry on)|(?:لو|[إا]ذا) (?:كملنا|ضلينا|بقينا|استمرينا))(?!\p{L})/iu;
@@ -136,17 +142,53 @@ const isForeign = (said: string): boolean => readMoney(`1 ${said}`, 1)?.foreign 
 /** "How many dollars did I earn this year?" is asked of what came as such, on whichever account. */
 function inForeignMoney(asked: Asked): (Found & { readonly sum: string }) | undefined {
   const { basis, slots } = asked;
-  const [foreign, ...more] = slots.in('what', 'what2').filter(({ said }) => isForeign(said));
+  const [foreign, ...more] = wordsOf(asked.text)
+    .map(({ from, to }) => asked.text.slice(from, to))
+    .filter(isForeign);
   if (!foreign || more.length > 0 || !read(asked.text).has('amount')) return;
-  const others = slots.marks.filter((mark) => mark !== foreign && !(isSelf(mark.said) && slots.in(mark.slot)));
+  const others = slots.marks.filter(({ slot, said }) => said !== foreign && !(isSelf(said) && slots.in(slot)));
   const found = entriesOf({ ...asked, slots: slots.with(others) });
   if (isAnswer(found)) return;
   const entries = found.entries.filter(({ transaction }) => !isHomeCurrency(transaction.currencyId));
   const [id, ...ids] = new Set(entries.map(({ transaction }) => transaction.currencyId));
   const all = entries.reduce((sum, { transaction }) => sum + readAmount(transaction.mablagh), 0);
   const sum = id && ids.length === 0 ? basis.money.own(all, id) : '';
-  return slots.isCalled(sum, foreign.said) ? { ...found, entries, rials: sumOf(entries), sum } : undefined;
+  return slots.isCalled(sum, foreign) ? { ...found, entries, rials: sumOf(entries), sum } : undefined;
 }
+
+const gain = /(?<!\p{L})(?:سود|بهره|profits?|interest|(?:ال)?(?:ربح|فا[يئ]د[ةه]|فوائد))(?!\p{L}{4})[\p{L}\u200c]*\s?/iu;
+/** "حساب پس‌انداز امسال چقدر سود داده": no money was moved there. */
+export const asksInterest = (text: string, heard: string): boolean =>
+  /^(?:moved\.sum|balance\.flow|saved\.sum)$/.test(heard) && gain.test(text);
+
+/** "سود آرایشگری": what it brought without what went on it; the interest of a deposit has its own name. */
+function gainOf(asked: Asked): Answer | undefined {
+  const { basis, slots, text } = asked;
+  const bare = ({ slot, said }: Mark): Mark => ({ slot, said: said.replace(gain, '') });
+  const marks = slots.marks.map(bare).filter(({ said }) => said);
+  // "بدون خرج بنزین چقد از تاکسی موند"
+  const isOfRest = slots.has('without') && read(text).has('left');
+  if (!(gain.test(text) || isOfRest) || !marks.some(({ slot }) => slot === 'what')) return;
+  const of = (flow: Flow) => {
+    const other = flow === 'hazine' ? 'what' : 'without';
+    const own = isOfRest ? marks.filter(({ slot }) => slot !== other) : marks;
+    const found = entriesOf({ ...asked, slots: slots.with(inSlot(own, 'without', 'what')) }, flow);
+    return isAnswer(found) || found.flow !== flow || found.rials === 0 ? undefined : found;
+  };
+  const [came, went] = [of('daramad'), of('hazine')];
+  if (!came || !went) return;
+  const rials = came.rials - went.rials;
+  const [income, spent, left] = [came.rials, went.rials, rials].map((sum) => basis.money.ofRials(sum));
+  const told = basis.t(
+    `${came.period.name} ${left} ماند: ${income}${came.name} درآمد بود و ${spent}${went.name} خرج شد.`,
+    `${came.period.name}: ${left} is left. ${income} came in${came.name}, and ${spent} was spent${went.name}.`,
+    `${came.period.name}: بقي ${left}. دخل ${income}${came.name}، وصُرف ${spent}${went.name}.`,
+  );
+  return toldOf(basis, came, told, came.entries, { rials });
+}
+
+const ofMany =
+  /(?<!\p{L})(?:چند ?\u200c?تا|how many|[كچ]م|شكد)\s+(?!(?:بار|دفعه|خرید|خرج|تراکنش|پرداخت|مورد|چیز|times?|payments?|purchases?|transactions?|expenses?|things?|days?|مر[ةه]|مرات|دفع|معامل|مصروف|عملي|يوم|شي)\p{L}*(?!\p{L}))(\p{L}{3,})/iu;
 
 const thisMonth: Mark = { slot: 'when', said: 'این ماه' };
 
@@ -155,21 +197,31 @@ const sum: Tell = (asked) => {
   const { t, money } = basis;
   if (asksPace(text, asked.last?.form))
     return atThisPace({ ...asked, slots: slots.with(slots.marks.filter(({ slot }) => !/^(?:when|per)/.test(slot))) });
-  const [howOften = ''] = form === 'spent.count' ? (often.exec(text) ?? []) : [];
-  if (slots.has('per') || howOften || (form === 'spent.count' && !slots.has('when') && read(text).has('rate')))
-    return rate({
-      ...asked,
-      slots: slots.with(slots.marks.filter(({ said }) => !howOften.includes(said) && !isForeign(said))),
-    });
-  const foreign = inForeignMoney(asked);
   const things = slots.in('what', 'what2');
+  // "How many rides did I have?" is asked of no payments at large.
+  const [, counted] = form === 'spent.count' && !slots.has('what') ? (ofMany.exec(text) ?? []) : [];
+  if (counted) return asked.answerAs(form, [...slots.marks, { slot: 'what', said: counted }]);
+  const [howOften = ''] = form === 'spent.count' ? (often.exec(text) ?? []) : [];
+  const isOften = form === 'spent.count' && read(text).has('rate');
+  // "یه مشتری کوتاهی معمولا چقد میده"
+  const isUsual = things.length > 0 && saysUsual(text);
+  const bare = slots.marks.filter(({ said }) => !howOften.includes(said) && !isForeign(said));
+  if (slots.has('per') || howOften || (!slots.has('when') && (isOften || isUsual)))
+    return rate({ ...asked, slots: slots.with(bare) });
+  // Who drives a taxi has other gains.
+  const interest = form === 'earned.sum' && things.length === 0 && gain.test(text) && t('سود', 'interest', 'فوائد');
+  if (interest && slots.titles(interest).length > 0)
+    return asked.answerAs(form, [...slots.marks, { slot: 'what', said: interest }]);
+  const foreign = inForeignMoney(asked);
   const others = slots.marks.filter((mark) => !things.includes(mark));
-  const areAll = (isSo: (said: string) => boolean) => things.length > 0 && things.every(({ said }) => isSo(said));
   // "And income?", after what was spent
-  if (flowOf(form) === 'hazine' && areAll(isAllIncome)) return asked.answerAs('earned.sum', others);
+  if (flowOf(form) === 'hazine' && things.length > 0 && things.every(({ said }) => isAllIncome(said)))
+    return asked.answerAs('earned.sum', others);
   // Not every installment has a transaction.
-  if (areAll((said) => wordsOf(said).every(({ word }) => isOfLoan(word))))
+  if (things.length > 0 && things.every(({ said }) => wordsOf(said).every(({ word }) => isOfLoan(word))))
     return asked.answerAs('loan.paid_count', slots.has('when') ? slots.marks : [...slots.marks, thisMonth]);
+  const gained = gainOf(asked) ?? (form === 'earned.sum' ? soldOf(asked) : undefined);
+  if (gained) return gained;
   const found = foreign ?? entriesOf(asked);
   if (isAnswer(found)) return found;
   const { entries, rials, period, name, went } = found;
@@ -177,13 +229,21 @@ const sum: Tell = (asked) => {
   // "What will come in until the end of the month?" is no income yet.
   const isAhead = +period.from > basis.now || (period.isRest && +period.to - basis.now > dayMs);
   if (found.flow === 'daramad' && isAhead && name === '') return asked.answerAs('due.in');
-  if (entries.length === 0) return noneThen(basis, found);
+  if (entries.length === 0) {
+    const none = noneThen(basis, found);
+    // "What did I make today?" may be asked by her, on his phone.
+    const ofAll = slots.marks.filter(({ slot, said }) => slot !== 'who' || !isSelf(said));
+    const isMine = found.flow === 'daramad' && ofAll.length < slots.marks.length;
+    const all = isMine ? asked.answerAs(form, ofAll) : undefined;
+    const whose = t('همه با هم:', 'All of you:', 'الجميع:');
+    return all?.facts?.count ? { ...none, text: `${none.text}\n\n${whose} ${all.text}` } : none;
+  }
   const [worth, count] = [money.ofRials(rials), entries.length];
   const amount = foreign ? `${foreign.sum} (${worth})` : worth;
   const told =
     form === 'spent.count'
       ? t(
-          `${period.name} ${count} بار${name} خرج شد، روی هم ${amount}.`,
+          `${period.name} ${count} بار${name} ${went}، روی هم ${amount}.`,
           `${period.name}: ${count} payments${name}, ${amount} in all.`,
           `${period.name}: ${count} دفعات${name}، المجموع ${amount}.`,
         )
@@ -207,7 +267,6 @@ const sum: Tell = (asked) => {
 export const mostLines = 10;
 
 const bothWays = /(?<!\p{L})(?:transactions?|تراکنش\p{L}*|(?:ال)?معاملات)(?!\p{L})/iu;
-
 /** "All transactions above 5 million": what came in is one, too. */
 function cameInToo(asked: Asked): string {
   const found = asked.form === 'spent.list' && bothWays.test(asked.text) ? entriesOf(asked, 'daramad') : undefined;
@@ -216,8 +275,7 @@ function cameInToo(asked: Asked): string {
   return `\n\n${head}\n\n${listed(found.entries.slice(0, mostLines).map((one) => lineOf(asked.basis, one)))}`;
 }
 
-const ofDays =
-  /(?<!\p{L})(?:روز(?:ا|ها|\u200cها)(?:یی|ی)?|(?:چند|کدوم|کدام|چه) روز(?! پیش| قبل)|(?:which|how many) days?|days (?:when|that|we|i|on which)|(?:ال)?[أا]يام)(?!\p{L})/iu;
+export const ofDays = /(?<!\p{L})(?:روز|days?(?!\p{L})|(?:ال)?(?:يوم|[أا]يام))/iu;
 
 /** One by one, the newest first. */
 export const list = ofEntries((asked, found) => {
@@ -261,13 +319,14 @@ function yearOf(asked: Asked): Answer {
   return { ...month, text: `${head} ${month.text}`, facts: { ...month.facts, rials } };
 }
 
-const fewest = 3;
+const [fewest, fewDays] = [3, 7];
 
-/** Once in each of the last months, though perhaps never in the holidays: "سرویس مدرسه ماهی چنده". */
-const isFee = ({ within }: Found, now: number): boolean =>
-  Array.from({ length: fewest }, (_, ago) => addMonths(yearMonthOf(now), -ago - 1)).every(
-    (month) => within(monthSpan(month)).length === 1,
-  );
+/** The same once in each of the last months, though perhaps never in the holidays: "سرویس مدرسه ماهی چنده", but no kebab. */
+function isFee({ within }: Found, now: number): boolean {
+  const months = Array.from({ length: fewest }, (_, ago) => within(monthSpan(addMonths(yearMonthOf(now), -ago - 1))));
+  const days = months.map(([one]) => toJalali(one?.transaction.tarikh ?? now).day);
+  return months.every(({ length }) => length === 1) && Math.max(...days) - Math.min(...days) < fewDays;
+}
 
 /** How much that is on average, of the last months or of the time that was named. */
 const rate: Tell = (asked) => {
@@ -297,7 +356,10 @@ const rate: Tell = (asked) => {
       isSpent ? 'thing.last' : 'earned.last',
       others.filter(({ slot }) => slot !== 'when'),
     );
-  const { days, name: unitName } = lengths[per];
+  // Who drives a taxi asks what a day at work brings.
+  const isOfWork = found.flow === 'daramad' && per === 'day' && (isOfThing || asked.last?.form === 'work.days');
+  const { days } = lengths[per];
+  const unitName: TextTriple = isOfWork ? ['هر روز کار', 'a day of work', 'في يوم العمل'] : lengths[per].name;
   const lengthOf = ({ from, to }: Stretch) => dayNumber(Math.min(+to, +startOfDay(now, 1))) - dayNumber(from);
   // Of a month that has only begun nobody knows what it comes to, and rice is bought twice a year.
   // The school fee comes once a year.
@@ -311,35 +373,31 @@ const rate: Tell = (asked) => {
   if (entries.length === 0) return noneThen(basis, found);
   // Months have 29 to 31 days: of three whole ones each is a third.
   const isWhole = [span.from, span.to].every((day) => +day === +jalaliMonthStart(yearMonthOf(day)) && +day <= now);
-  const share = per === 'month' && isWhole ? 1 / monthsIn(span, now).length : days / lengthOf(span);
+  const length = isOfWork ? daysOf(entries).size : lengthOf(span);
+  const share = per === 'month' && isWhole ? 1 / monthsIn(span, now).length : days / length;
   const round = (rials: number) => money.ofRials(Math.round(rials / 1e4) * 1e4);
   const [amount, each, unit] = [round(sumOf(entries) * share), round(sumOf(entries) / entries.length), t(...unitName)];
   const count = months.months.length;
   const since = isLately
     ? t(`در ${count} ماه گذشته`, `In the last ${count} months`, `في آخر ${count} أشهر`)
-    : period.name;
+    : period.name + t('', ':', ':');
   const times = entries.length * share;
   const [many, gap] = [formatNumber(times, { decimals: 1, language }), Math.round(days / times)];
   const how =
     times >= 1
       ? t(`${unit} حدود ${many} بار`, `about ${many} times ${unit}`, `نحو ${many} مرات ${unit}`)
       : t(`حدود هر ${gap} روز یک بار`, `about once in ${gap} days`, `نحو مرة كل ${gap} أيام`);
-  const facts = { rials: sumOf(entries) * share };
-  if (form === 'spent.count') {
-    const text = t(
-      `${since} ${how}${name} خرج شد؛ هر بار ${each}.`,
-      `${since} it was ${how}${name}, ${each} each.`,
-      `${since} ${how}${name}؛ كل مرة ${each}.`,
-    );
-    return toldOf(basis, found, text, entries, { ...facts, count: times });
-  }
-  const more = isOfThing ? t(`، ${how}، هر بار ${each}`, `, ${how}, ${each} each`, `، ${how}، كل مرة ${each}`) : '';
+  const isOfTimes = form === 'spent.count';
+  const more =
+    isOfTimes || (isOfThing && !isOfWork)
+      ? t(`، ${how}، هر بار ${each}`, `, ${how}, ${each} each`, `، ${how}، كل مرة ${each}`)
+      : '';
   const text = t(
     `${since} به‌طور میانگین ${unit} ${amount}${name} ${found.went}${more}.`,
     `${since} ${amount} ${unit} ${found.went}${name} on average${more}.`,
     `${since} ${found.went} ${amount} ${unit}${name} في المتوسط${more}.`,
   );
-  return toldOf(basis, found, text, entries, facts);
+  return toldOf(basis, found, text, entries, { rials: sumOf(entries) * share, ...(isOfTimes && { count: times }) });
 };
 
 /** In which month, or on which day, most was spent, and the least. */
@@ -350,30 +408,29 @@ export function peaks({ t, money }: Basis, { flow, name, note }: Found, most: Pa
   return `${note}${head}${least === most ? '' : t(` کمترین: ${low}.`, ` The least: ${low}.`, ` والأقل: ${low}.`)}`;
 }
 
+const sumRow = (one: Part) => ({ ...rowOfSum(one), kind: 'sum' as const });
 /** Month by month, and which was the most. */
 const course = ofEntries((asked, found) => {
   const { basis, text } = asked;
   const { now, language } = basis;
-  const span = found.isOpen ? wholeMonths(basis) : found.period;
+  // "My best month" is that of a year.
+  const span = found.isOpen ? wholeMonths(basis, 12) : found.period;
   const sums = monthsIn(span, now)
     .slice(-12)
-    .map((month) => ({
-      name: formatJalaliMonthYear(month, language),
-      rials: sumOf(found.within(monthSpan(month))),
-    }));
+    .map((month) => ({ name: formatJalaliMonthYear(month, language), rials: sumOf(found.within(monthSpan(month))) }));
   const total = sums.reduce((all, { rials }) => all + rials, 0);
   if (total === 0) return noneThen(basis, found);
   const most = sums.toSorted((a, b) => b.rials - a.rials)[0]!;
   // The running month is not over.
   const over = sums.slice(0, +span.to > now ? -1 : undefined).sort((a, b) => b.rials - a.rials);
+  // Where a bill comes every second month, no month is the cheapest.
+  const least = over.findLast(({ rials }) => rials > 0) ?? most;
   return {
-    text: `${peaks(basis, found, most, over.at(-1) ?? most)}\n\n${sumsListed(basis, sums)}`,
+    text: `${peaks(basis, found, most, least)}\n\n${sumsListed(basis, sums)}`,
     // "What was it for in that month?" goes back to the first of them.
     facts: {
       rials: total,
-      rows: (read(text).has('least', 'fewer') ? over.toReversed() : over).map(({ name, rials }) => ({
-        ...{ kind: 'sum', id: name, name, rials },
-      })),
+      rows: (read(text).has('least', 'fewer') ? over.toReversed() : over).map(sumRow),
     },
   };
 });

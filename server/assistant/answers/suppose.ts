@@ -3,6 +3,9 @@
 import { worthOf } from '#core/model/account-balance.ts';
 import { leftAtMonthEnd, leftOver, purseOf, spendingAnswer } from '#core/model/advice/may-spend.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
+import { planRemaining } from '#core/model/installments/plan.ts';
+import { formatJalaliMonthYear, yearMonthOf } from '#core/model/jalali.ts';
+import { Aghsat } from '#core/model/records/aghsat.ts';
 import { findType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { entriesOf } from '../books/entries.ts';
@@ -17,21 +20,23 @@ import { read } from '../referring-words.ts';
 import { about, isAnswer, leaves, missing, unknown, yesOrNo } from '../say.ts';
 import { nearestSum, sumFor, sumsIn } from '../slots/money.ts';
 import type { NamedKind } from '../slots/names.ts';
-import { namesNothing, saysOwnAccount } from '../slots/slots.ts';
+import { isCash, namesNothing, saysOwnAccount } from '../slots/slots.ts';
 import { asksAdvice, isAmong, saysOwnWage, tellingWords } from '../telling.ts';
-import { sells } from './assets.ts';
 import { denied } from './covered.ts';
 import { lengths } from './sums.ts';
 import {
   allCalled,
   becomes,
   leftThere,
+  monthlySaid,
   monthsSaid,
   newLoan,
   owedTo,
   percentIn,
+  placeIn,
   saysBuy,
   saysMore,
+  sells,
   usualPlan,
 } from './supposed.ts';
 
@@ -60,7 +65,8 @@ function priceIn(asked: Asked): number | undefined {
     const price = traded && findType(db, owner, traded.id)?.pricing(now);
     if (price) return price * count;
   }
-  const [thing, ...others] = slots.all('what', 'what2');
+  // "Can I pay Haji back in full?"
+  const [thing, ...others] = slots.has('what', 'what2') ? slots.all('what', 'what2') : slots.all('who');
   if (!thing) return;
   // "Both the Kish trip and the laptop"
   const open = [thing, ...others].map((said) => openIn(asked, said));
@@ -78,12 +84,18 @@ function worthNow({ basis, slots }: Asked): number | undefined {
 const services = tellingWords('تعمیر سرویس قسط بیمه اجاره شارژ');
 
 /** What is left of a loan, a cheque or a goal that bears the name: "ماشینو بفروشن وامش صاف میشه؟" */
-function openIn({ basis, slots, answerAs }: Asked, said: string): number | undefined {
+function openIn({ basis, slots, text, answerAs }: Asked, said: string): number | undefined {
   const owed = slots.named(said, 'person').length > 0 ? owedTo({ basis, slots }, said) : 0;
   if (owed > 0) return owed;
-  const forms = { plan: 'loan.left', cheque: 'cheque.amount', goal: 'goal.left' } as const;
+  // Who buys tyres pays no cheque of that shop.
+  const cheque = saysBuy(text) ? undefined : 'cheque.amount';
+  const forms = { plan: 'loan.left', ...(cheque && { cheque }), goal: 'goal.left' };
   const kind = (Object.keys(forms) as (keyof typeof forms)[]).find((one) => slots.named(said, one).length === 1);
-  return kind && answerAs(forms[kind], [{ slot: 'what', said }]).facts?.rials;
+  // A sum that is said would be taken off the loan there.
+  const [plan] = kind === 'plan' ? slots.named(said, kind) : [];
+  const loan = plan && basis.recordsOf('aghsat', Aghsat).find(({ id }) => id === plan.id);
+  if (loan) return basis.rates.inRials(planRemaining(loan), loan.currencyId ?? '') ?? undefined;
+  return kind && answerAs(forms[kind]!, [{ slot: 'what', said }]).facts?.rials;
 }
 
 const howMuch = ({ t, money, advice }: Basis): Answer => {
@@ -102,22 +114,20 @@ const howMuch = ({ t, money, advice }: Basis): Answer => {
 const untouched =
   /(?<!\p{L})(?:without|not touch\p{L}*|بدون|بی\s?\u200c?(?:آن|این)(?:که)?|دست? (?:به|نزن\p{L}*)|(?:من )?(?:دون|غير)|بلا)(?!\p{L})/iu;
 
-const ofSavings = /(?<!\p{L})(?:savings|پس[ \u200c]?انداز\p{L}*|(?:ال)?(?:مدخرات|توفير)\p{L}*)/iu;
+const isShort = /(?<!\p{L})(?:short|کم (?:نمی|می|ن|ب)?\u200c?[آایم]\p{L}+|[ين]نقص\p{L}*)(?!\p{L})/iu;
 
 const afford: Tell = (asked) => {
   // Whatever it is and whoever gets it, its price decides.
   asked.slots.in('what', 'who');
   const { basis, slots } = asked;
-  // "Does a dinner for 800 fit?", of the budget just told
-  if (asked.last?.form === 'budget.left' && !slots.has('account')) {
-    const amount = slots.marks.filter(({ slot }) => slot === 'amount');
-    return asked.answerAs('budget.left', [...asked.last.marks.filter(({ slot }) => slot === 'what'), ...amount]);
-  }
   const { t, money, advice, language } = basis;
   // Savings are left alone anyway.
   if (slots.all('without').some((said) => slots.named(said, 'account').length > 0)) slots.in('without');
   const isUntouched = untouched.test(asked.text);
-  const place = saysOwnAccount(asked.text) ? t('من', 'me', 'أنا') : ofSavings.exec(asked.text)?.[0];
+  // "واسه تولد امیر" is paid from any.
+  const spoken = [placeIn(asked) ?? []].flat().find((said) => !slots.isMember(said));
+  const isOwn = [{ said: asked.text }, ...slots.in('account')].some(({ said }) => saysOwnAccount(said));
+  const place = isOwn ? t('من', 'me', 'أنا') : spoken;
   // "با دلارای سفر", "do we have enough dollars for a $700 hotel?"
   const { foreign } = slots.money() ?? {};
   const isSource = (said: string) =>
@@ -129,6 +139,10 @@ const afford: Tell = (asked) => {
   if (stranger) return unknown(basis, stranger);
   const rials = priceIn(asked);
   if (!rials) return howMuch(basis);
+  const { has } = read(asked.text);
+  // "Are we short then?" is asked the other way round, and "how much is left?" for a sum.
+  const verdictOf = (yes: boolean) =>
+    has('left') && has('amount') ? '' : `${yesOrNo(basis, yes !== isShort.test(asked.text))}. `;
   const purse = purseOf(advice, true);
   const links = linksTo(basis, 'due');
   // Where nothing was ever recorded, nobody knows.
@@ -138,7 +152,7 @@ const afford: Tell = (asked) => {
     const left = worthOf(own, basis.rates) - rials;
     const rest = money.ofRials(Math.abs(left));
     return {
-      text: `${yesOrNo(basis, left >= 0)}. ${t(`در «${name}» ${rest} ${leaves(basis, left)}.`, `After that ${rest} ${leaves(basis, left)} on “${name}”.`, `${leaves(basis, left)} ${rest} في «${name}».`)}`,
+      text: `${verdictOf(left >= 0)}${t(`در «${name}» ${rest} ${leaves(basis, left)}.`, `After that ${rest} ${leaves(basis, left)} on “${name}”.`, `${leaves(basis, left)} ${rest} في «${name}».`)}`,
       facts: { yes: left >= 0, rials: left, rows: [{ kind: 'account', id, name }] },
       links,
     };
@@ -157,10 +171,11 @@ const afford: Tell = (asked) => {
   const saved = money.ofRials(savings);
   const text =
     short === 0
-      ? t(
-          `بله. بعد از ${needed} خرج، ${end} حدود ${rest} می‌ماند.`,
-          `Yes. After spending ${needed}, about ${rest} is left ${end}.`,
-          `نعم. بعد إنفاق ${needed}، يبقى نحو ${rest} ${end}.`,
+      ? verdictOf(true) +
+        t(
+          `بعد از ${needed} خرج، ${end} حدود ${rest} می‌ماند.`,
+          `After spending ${needed}, about ${rest} is left ${end}.`,
+          `بعد إنفاق ${needed}، يبقى نحو ${rest} ${end}.`,
         )
       : left >= 0
         ? t(
@@ -168,10 +183,11 @@ const afford: Tell = (asked) => {
             `Not yet. After dues and usual spending ${lacking} is missing; with the income that comes by month end (${coming}) it is enough.`,
             `ليس بعد. بعد الاستحقاقات والإنفاق المعتاد ينقصك ${lacking}؛ ومع الدخل الذي يصل حتى نهاية الشهر (${coming}) يكفي.`,
           )
-        : t(
-            `نه. با ${needed} خرج، ${end} حدود ${rest} کم می‌آوری.`,
-            `No. After spending ${needed}, about ${rest} would be missing ${end}.`,
-            `لا. بعد إنفاق ${needed}، ينقصك نحو ${rest} ${end}.`,
+        : verdictOf(false) +
+          t(
+            `با ${needed} خرج، ${end} حدود ${rest} کم می‌آوری.`,
+            `After spending ${needed}, about ${rest} would be missing ${end}.`,
+            `بعد إنفاق ${needed}، ينقصك نحو ${rest} ${end}.`,
           );
   // What is at hand leaves the savings out, and not all of the income is there yet.
   const withSavings =
@@ -256,12 +272,27 @@ const whenSaved: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t, money, advice, now } = basis;
   const isOf = (one: string, kind: NamedKind) => slots.named(one, kind).length > 0;
+  // "کی می‌تونم نقدش کنم؟"
+  if (tellingWords(asked.text).some(isCash) && asked.last?.form.startsWith('cheque'))
+    return asked.answerAs('cheque.when', asked.last.marks);
   const marked = slots.marks.filter(({ slot }) => slot === 'amount' || slot === 'each').map((mark) => mark.said);
   // "If we save 20 million a month when do we have a billion": both.
   const inText = sumsIn(asked.text).map(({ from, to }) => asked.text.slice(from, to));
-  const said = (inText.length > marked.length ? inText : marked)
-    .flatMap((one) => slots.with([{ slot: 'amount', said: one }]).money() ?? [])
-    .toSorted((a, b) => nearestSum(b, usualPlan) - nearestSum(a, usualPlan));
+  // "When will it be 400?", of the account just told, while "ماهی ۵ تومن پس‌انداز کنم" and "با حقوقم" speak of none
+  const account = /انداز\s(?:ب|می\u200c?)?کن|(?:با|از) حقوق/u.test(asked.text) ? undefined : placeIn(asked);
+  const place = account ? asked.answerAs('balance.one', markOf('account', account)) : undefined;
+  const { rials: held = 0 } = place?.facts ?? {};
+  const sums = inText.length > marked.length ? inText : marked;
+  const bare = held && sums.length === 1 && !slots.has('due') ? read(unmarked(asked.text, slots.marks)).number : 0;
+  const said = [...sums, ...(bare ? [`${bare}`] : [])]
+    .flatMap((one) => {
+      const sum = slots.with([{ slot: 'amount', said: one }]).money();
+      // "ماهی ۵ تومن" and "5 million a month" are the part, whatever the other may be.
+      const [before = '', behind = ''] = asked.text.split(one);
+      const isEach = monthlySaid.test(`${before.slice(-8)},${behind.slice(0, 12)}`);
+      return sum ? { ...sum, size: isEach ? 0 : nearestSum(sum, usualPlan) } : [];
+    })
+    .toSorted((a, b) => b.size - a.size);
   const isPart =
     (slots.has('per') || monthlySaid.test(asked.text)) && said.length === 1 && !asksForPart.test(asked.text);
   const [whole, small] = isPart ? [undefined, said[0]] : said;
@@ -271,11 +302,22 @@ const whenSaved: Tell = (asked) => {
   const part = small && nearestSum(small, usualPlan / ofMonth);
   // "A million less on restaurants each month": that is saved on, and not for.
   const isForThat = slots.all('what').some((one) => !isOf(one, 'category') || isOf(one, 'goal'));
-  if (part && !whole && !isForThat) return savedUntil(asked, part);
+  // "به فتحی ماهی یک تومن بدم", and "if I pay 5 a month?" of the debt just told
+  const people = tellingWords(asked.text).filter((word) => isOf(word, 'person'));
+  const marks = slots.has('what', 'who') || people.length > 0 ? slots.marks : (asked.last?.marks ?? []);
+  const openWith = (one: string) =>
+    openIn(asked, one) ??
+    (isOf(one, 'person') ? Math.abs(asked.answerAs('person.account', markOf('who', one)).facts?.rials ?? 0) : 0);
+  const owed = whole ? undefined : [...slots.with(marks).all('what', 'who'), ...people].map(openWith).find(Boolean);
+  if (part && !whole && !isForThat && !owed) return savedUntil(asked, part);
   // What a month leaves over nobody has to save up.
   const isShort = whole && !whole.isScaled && !small && !slots.has('per');
-  const told = whole && (isShort ? sumFor(whole, 10 * (advice.capacity || usualPlan)) : nearestSum(whole, usualPlan));
-  const rials = told ?? priceIn({ ...asked, slots: slots.with(slots.marks.filter(({ slot }) => slot === 'what')) });
+  const usual = Math.max(usualPlan, held, 20 * (part ?? 0));
+  const told = whole && (isShort ? sumFor(whole, 10 * (advice.capacity || usualPlan)) : nearestSum(whole, usual));
+  const isMore = held > 0 && (told ?? 0) > held;
+  const rials =
+    (isMore ? told! - held : (told ?? owed)) ||
+    priceIn({ ...asked, slots: slots.with(slots.marks.filter(({ slot }) => slot === 'what')) });
   // "تا عید چقدر جمع میشه؟"
   if (!rials && !slots.has('what') && slots.has('when', 'due')) return asked.answerAs('plan.save');
   if (!rials) return missing(t('چقدر می‌خواهی جمع کنی؟', 'How much do you want to save?', 'كم تريد أن تدخر؟'), 'amount');
@@ -288,7 +330,9 @@ const whenSaved: Tell = (asked) => {
       links,
     };
   const months = Math.ceil(rials / each);
-  const [sum, monthly] = [money.ofRials(rials), about(basis, each)];
+  const end = formatJalaliMonthYear(yearMonthOf(startOfDay(now, months * lengths.month.days)), basis.language);
+  const [lacking, monthly] = [money.ofRials(rials), about(basis, each)];
+  const sum = isMore ? t(`${lacking} باقی‌مانده`, `the missing ${lacking}`, `الباقي (${lacking})`) : lacking;
   // "تا بهار می‌تونم ۲۰۰ تومن جمع کنم؟"
   const by = slots.day('due') ?? slots.day('when');
   const time = by && Math.max((dayNumber(by) - dayNumber(now)) / lengths.month.days, 1);
@@ -297,11 +341,12 @@ const whenSaved: Tell = (asked) => {
   const more = needed && t(` ماهی ${needed} لازم است.`, ` It takes ${needed} a month.`, ` يلزم ${needed} شهريًا.`);
   return {
     text:
+      (isMore ? `${place!.text} ` : '') +
       yes +
       t(
-        `با ماهی ${monthly}، ${sum} در ${months} ماه جمع می‌شود.`,
-        `At ${monthly} a month, ${sum} takes ${months} months.`,
-        `بمعدل ${monthly} شهريًا يُجمع ${sum} في ${months} أشهر.`,
+        `با ماهی ${monthly}، ${sum} در ${months} ماه کامل می‌شود، در ${end}.`,
+        `At ${monthly} a month, ${sum} takes ${months} months, until ${end}.`,
+        `بمعدل ${monthly} شهريًا يكتمل ${sum} في ${months} أشهر، في ${end}.`,
       ) +
       more,
     facts: { count: months, rials: each, ...(time && { yes: !needed }) },
@@ -314,7 +359,6 @@ const sooner =
   /(?<!\p{L})(?:extra|more|early|earlier|off|بیشتر|اضافه|زودتر|یک\s?\u200c?جا|تسویه|أكثر|زيادة|أبكر|بدري)(?!\p{L})/iu;
 
 const hadBought = /خریده (?:بود|بودم|بودیم)|گرفته بود(?:م|یم)|(?:had|have) bought|كن(?:ت|ا) [أا]?شتر/iu;
-const monthlySaid = /(?:هر|در) ماه|ماهی|ماهانه|(?:a|per|each|every) month|monthly|كل شهر|بالشهر|شهري/iu;
 
 /** What is said now, else what it was to cost before: of two pairs each. */
 function boughtAs({ last, slots, text }: Asked, sum?: { readonly from: number; readonly to: number }): readonly Mark[] {
@@ -351,8 +395,6 @@ const change: Tell = (asked) => {
     ]);
     if (since.facts?.yes !== undefined) return { ...since, text: `${yesOrNo(basis, since.facts.yes)}. ${since.text}` };
   }
-  // "اگه وام ماشینو صاف کنیم چقد می‌مونه تو پس‌انداز"
-  if (slots.has('account') && (slots.has('amount') || (thing && openIn(asked, thing)))) return afford(asked);
   // A cheque is paid once, and counted until then.
   if (thing && slots.named(thing, 'cheque').length > 0) return asked.answerAs('plan.month_end', []);
   // "اگه نقد بخریم؟", "if we got two of them?": what is bought costs its price, also that just told.
@@ -361,7 +403,8 @@ const change: Tell = (asked) => {
   const told = slots.money() ?? (amount && slots.with([amount]).money());
   // "اگه ده تومن بردارم چقد میمونه", of the account just told
   const place = focusOf(asked.told);
-  if (!thing && amount && place?.kind === 'account')
+  const isOfPlace = !thing || saysBuy(asked.text) || asked.last?.form === 'plan.if';
+  if (isOfPlace && amount && place?.kind === 'account')
     return asked.answerAs('plan.afford', [{ slot: 'account', said: place.name }, amount]);
   const isPlanned = /^plan\.(?:afford|monthly)$/.test(asked.last?.form ?? '');
   if (saysBuy(asked.text) && (sum || isPlanned)) return asked.answerAs('plan.afford', boughtAs(asked, sum));
@@ -371,10 +414,10 @@ const change: Tell = (asked) => {
   // "If we spend 5 million less a month, how much is that by the end of the year?"
   if (!thing && told?.rials && slots.has('per') && aheadIn(asked, asked.text)) return asked.answerAs('plan.when_sum');
   // "If Reza doesn't pay us back, are we short?"
-  const isPerson = (word: string) => slots.named(word, 'person').length === 1;
-  const ower = denied.test(asked.text) ? tellingWords(asked.text).find(isPerson) : undefined;
-  const end = ower && asked.answerAs('plan.month_end', []);
-  if (end) return { ...end, text: `${end.text}\n\n${asked.answerAs('owed.one', markOf('who', ower)).text}` };
+  if (!thing && !told && denied.test(asked.text)) return asked.answerAs('plan.month_end', []);
+  // "اگه ۲۰ میلیون خرج کنیم کم میاریم؟" is spent once.
+  const isOnce = sum && !slots.has('per') && !monthlySaid.test(asked.text) && !read(asked.text).has('more', 'fewer');
+  if (!thing && isOnce) return afford(asked);
   if (capacity === null || (!thing && !told?.rials)) return howMuch(basis);
   // "اگه دلار بشه ۱۶۰"
   const price = told || slots.has('count') || sells.test(asked.text) ? undefined : read(asked.text).number;
@@ -394,8 +437,11 @@ const change: Tell = (asked) => {
   const now = thing ? ofMonth(asked, thing) : { rials: 0, isIncome: false };
   if (isAnswer(now)) return now;
   const { rials: present, isIncome } = now;
+  // What costs nothing each month is bought.
+  if (told && thing && present === 0 && !isMonthly) return afford(asked);
   // "اگه ماهی ۵ تومن کمتر خرج کنیم"
-  const said = thing ? becomes(asked.text, present, told) : nearestSum(told!, usualPlan);
+  const gone = isOf('plan') ? 0 : undefined;
+  const said = thing ? (becomes(asked.text, present, told) ?? gone) : nearestSum(told!, usualPlan);
   if (thing && !said && present === 0) return unknown(basis, thing);
   if (said === undefined)
     return missing(t('در ماه چقدر می‌شود؟', 'How much would that be a month?', 'كم يصير في الشهر؟'), 'amount');
@@ -412,11 +458,7 @@ const change: Tell = (asked) => {
     `Then about ${is} of your income ${leaves(basis, then)} each month, ${more} ${change > 0 ? 'more' : 'less'} than now.`,
     `حينها ${leaves(basis, then)} شهريًا نحو ${is}، أي ${change > 0 ? 'أكثر' : 'أقل'} بـ${more} من الآن.`,
   );
-  return {
-    text: becomesIt + rest,
-    facts: { rials: then, yes: then >= 0 },
-    links: linksTo(basis, 'month'),
-  };
+  return { text: becomesIt + rest, facts: { rials: then, yes: then >= 0 }, links: linksTo(basis, 'month') };
 };
 
 const alone = /(?<!\p{L})(?:alone|only|just|تنها\p{L}*|خالی|فقط|وحده?|لحال\p{L}+)(?!\p{L})/iu;
@@ -452,10 +494,21 @@ function ofMonth(asked: Asked, thing: string): { readonly rials: number; readonl
 const enough: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t, money } = basis;
+  // "با پول صندوق چند تا میشه خرید؟"
+  if (saysBuy(asked.text) && read(asked.text).has('amount') && placeIn(asked)) return asked.answerAs('asset.count');
   // "با پس‌انداز میشه یخچال رو تسویه کرد؟" sells nothing.
-  if (slots.naming('account').length > 0) return afford(asked);
+  // "با پول صندوق میشه صافش کرد؟", of the loan just told: the fund is no second thing to pay.
+  const things = slots.in('what', 'what2').filter(({ said }) => slots.named(said, 'account').length === 0);
+  const spokenOf = things.length > 0 ? undefined : focusOf(asked.told);
+  const others = slots.marks.filter(({ slot }) => !slot.startsWith('what'));
+  const paid = slots.with([...others, ...things, ...markOf('what', spokenOf?.kind === 'plan' ? spokenOf.name : '')]);
+  if (slots.naming('account').length > 0) return afford({ ...asked, slots: paid });
   const all = [...holdingsOf(basis), ...onAccounts(basis), ...homesOf(basis)];
-  const [first = '', second] = slots.has('what') ? slots.all('what') : slots.all('what2');
+  // "Do we have enough gold to pay off the car loan?", where only the loan was heard
+  const gold = slots.has('what')
+    ? []
+    : tellingWords(asked.text).filter((word) => slots.named(word, 'asset').length > 0);
+  const [first = '', second] = slots.has('what') ? slots.all('what') : [...gold, ...slots.all('what2')];
   const ids = withCoins(first, slots.named(first, 'asset', 'belonging'));
   // Not all dollars are «دلارهای سفر».
   const exact = all.filter(({ name }) => name === first);
@@ -472,7 +525,8 @@ const enough: Tell = (asked) => {
       : spoken.length > 0
         ? spoken
         : named;
-  if (!own[0]) return asked.answerAs('asset.worth');
+  if (!own[0])
+    return saysBuy(asked.text) || placeIn(asked) ? afford({ ...asked, slots: paid }) : asked.answerAs('asset.worth');
   // "ربع سکه‌ها، دوتاشو بفروشم"
   const { number = 0 } = slots.has('amount') ? {} : read(asked.text);
   const isSome = own.length === 1 && own[0].kind === 'asset' && number > 0 && number <= own[0].count;
@@ -488,7 +542,8 @@ const enough: Tell = (asked) => {
   // Half of the dollars is no half dollar.
   const share = count && count >= 1 ? Math.min(count / one.count, 1) : (count ?? 1);
   const worth = one.rials * share;
-  const open = slots.in('what2').find(({ said }) => said !== first)?.said;
+  const beside = tellingWords(unmarked(asked.text, slots.marks)).find((word) => kindsSaid(word).includes('plan'));
+  const open = slots.in('what2').find(({ said }) => said !== first)?.said ?? beside;
   // "ماشینو بفروشیم وامش صاف میشه؟"
   const goal = open && namesNothing(open) ? `${open} ${first}` : (open ?? (spoken.length > 0 ? first : second));
   const cost =

@@ -6,11 +6,12 @@ import { sumOfDues } from '../books/dues.ts';
 import { kindsSaid } from '../books/held.ts';
 import { openWith, openWithPeople } from '../books/people.ts';
 import { accountsOf } from '../books/usual.ts';
-import type { Answer, Asked } from '../form.ts';
+import { type Answer, type Asked, markOf, unmarked } from '../form.ts';
 import { read } from '../referring-words.ts';
 import { missing } from '../say.ts';
 import { type Money, nearestSum } from '../slots/money.ts';
-import { nextOfEach } from './dues.ts';
+import { tellingWords } from '../telling.ts';
+import { accountOf, areMany, nextOfEach, saysBehind } from './dues.ts';
 
 /** Who asks first speaks of millions. In rials. */
 export const usualPlan = 100_000_000;
@@ -20,6 +21,7 @@ const rises = word(
   'زياد[ةه]|[إا]ضافي[ةه]?|[يت]?زاد|[يت]زيد|[يت]زود|[يت]?رتفع|[اإ]رتفع|[يت]غلى|rises?|rose|raised?|increases?d?|goes up|went up|go up|more|add|extra|higher|بیشتر|زیاد|زیادتر|اضافه|افزایش|گرون\\p{L}*|گران\\p{L}*|بالا',
 );
 export const saysIf = (text: string): boolean => /(?<!\p{L})(?:اگ[ره]|if|و?(?:لو|[إا]ذا))(?!\p{L})/iu.test(text);
+export const sells = /(?<!\p{L})(?:ب\u200c?فروش\p{L}*|sell|sold|[أن]?بيع\p{L}*|بع(?:ت|نا)\p{L}*)(?!\p{L})/iu;
 export const saysBuy = (text: string): boolean =>
   /(?<!\p{L})(?:(?:ب|می\u200c?)?خر(?!ج)\p{L}*|(?:ب|می\u200c?)گیر\p{L}*|می\u200c?ش\p{L}+ گرفت|buy|bought|get|got|نشتر\p{L}*|[أا]شتر\p{L}*)(?!\p{L})/iu.test(
     text,
@@ -77,6 +79,10 @@ const length = /([\p{L}\d]+)\s?\u200c?(?:(ماه|months?|شهر|أشهر|اشه�
 /** Who asks first speaks of so much. In rials. */
 const usualLoan = 1_000_000_000;
 
+export const mustMove = /(?<!\p{L})(?:باید|لازم\p{L}*|should|(?:need|have) to|خاص(?:ني|نا))(?!\p{L})/iu;
+
+export const monthlySaid = /(?:هر|در) ماه|ماهی|ماهانه|(?:a|per|each|every) month|monthly|كل شهر|بالشهر|شهري/iu;
+
 /** "۶ ماهه", "in 24 installments", "5 ساله" */
 export function monthsSaid(text: string): number | undefined {
   const [, long, isOfMonths] = length.exec(toLatinDigits(text)) ?? [];
@@ -122,29 +128,49 @@ export const placeIn = ({ basis, slots, text }: Asked): string | undefined =>
   slots.accountIn(text.replace(/(?<!\p{L})(?:پول|فلوس)\s/gu, '')) ??
   accountsOf(basis).find(({ name }) => text.includes(name))?.name;
 
-/** "If we pay Mina and Fathi, or the rent, what is left in the house account?" */
-export function leftThere(asked: Asked, usual?: number): Answer | undefined {
-  const { has } = read(asked.text);
-  // What is left of a wage is no balance.
-  const account = has('left') && (has('account') || !has('wages')) ? placeIn(asked) : undefined;
-  const owed = account && (allCalled(asked) ?? (sumOfDues(asked.basis, nextOfEach(asked)) || usual));
-  if (!owed) return;
-  const amount = { slot: 'amount', said: `${Math.round(owed / 10)} تومان` } as const;
-  const left = asked.answerAs('plan.afford', [{ slot: 'account', said: account }, amount]);
-  // Who asks what is left wants no "yes".
+/** What lies on an account once so much was paid from there: who asks that wants no "yes". */
+export function leftAfter({ answerAs }: Asked, account: string, rials: number): Answer {
+  const amount = markOf('amount', `${Math.round(rials / 10)} تومان`);
+  const left = answerAs('plan.afford', [...markOf('account', account), ...amount]);
   return { ...left, text: left.text.replace(/^\p{L}+\. /u, '') };
 }
 
-const many = /(?:s|یا|ای|ها\p{L}*|ام(?:ون|ان)|قروض|ديون|[أا]قساط|شيكات)$/u;
+/** "If we pay Mina and Fathi, or the rent, what is left in the house account?" */
+export function leftThere(asked: Asked, usual?: number): Answer | undefined {
+  const { basis, slots, text } = asked;
+  const { has } = read(text);
+  // "If we sell the car and pay off its loan, what is left?"
+  const isSold = saysIf(text) && sells.test(text) && kindsSaid(text).includes('plan');
+  const owned = isSold ? tellingWords(text).find((said) => slots.named(said, 'belonging').length > 0) : undefined;
+  if (owned) return asked.answerAs('asset.enough', [{ slot: 'what', said: owned }]);
+  const isAfter = has('account') && (saysBehind.test(text) || has('paid'));
+  // What is left of a wage is no balance.
+  const isOfWage = has('wages') && !has('account') && !/(?<!\p{L})توی? حقوق/u.test(text);
+  if (has('left') ? isOfWage : !isAfter) return;
+  // «گوشی الهام» is none of her accounts.
+  const things = slots.marks.filter(({ said }) => slots.named(said, 'plan', 'cheque').length > 0);
+  const dues = nextOfEach(asked);
+  // "After the car's installment, what is left on the account?": on that from which it is paid.
+  const own = isAfter && dues[0] ? accountsOf(basis).find(({ id }) => id === accountOf(dues[0]!)) : undefined;
+  const account = placeIn({ ...asked, text: unmarked(text, things) }) ?? own?.name;
+  // "What is left for me this month after the installments?": of all that there is
+  const around = text.split(saysBehind);
+  const time = slots.timesIn(around.join(' , ')).find(({ said }) => !slots.all('when').includes(said));
+  if (!account && time && has('left') && tellingWords(around.at(-1)!).some(areMany))
+    return asked.answerAs('plan.month_end', [{ slot: 'when', said: time.said }]);
+  const owed = account && (allCalled(asked) ?? (sumOfDues(basis, dues) || usual));
+  return owed ? leftAfter(asked, account, owed) : undefined;
+}
+
 /** "Would the car cover the loans?": all of them. */
 export function allCalled({ answerAs, basis, slots, text }: Asked): number | undefined {
   const words = text.match(/[\p{L}\u200c]+/gu) ?? [];
   // "پول فتحی و مینا رو بدم"
   const people = new Set(words.flatMap((word) => slots.named(word, 'person').map(({ name }) => name)));
   const owed = [...people].reduce((sum, said) => sum + owedTo({ basis, slots }, said), 0);
-  slots.in('who');
+  slots.in('who', 'who2');
   if (owed > 0) return owed;
-  const [kind] = words.flatMap((word) => (many.test(word) || text.includes(`every ${word}`) ? kindsSaid(word) : []));
+  const [kind] = words.flatMap((word) => (areMany(word) || text.includes(`every ${word}`) ? kindsSaid(word) : []));
   const lists = { plan: 'loans.all', debt: 'owing.all', cheque: 'cheques.given' };
   return kind && kind in lists
     ? Math.abs(answerAs(lists[kind as keyof typeof lists], []).facts?.rials ?? 0)

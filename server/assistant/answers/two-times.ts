@@ -1,5 +1,5 @@
 // The two times that a comparison is about, of which one or both may be unsaid, and what is usual in such a time.
-import { dayNumber, startOfDay } from '#core/model/day-number.ts';
+import { dayMs, dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { addJalaliMonths, toJalali } from '#core/model/jalali.ts';
 import type { TextTriple } from '#core/model/language.ts';
@@ -11,6 +11,7 @@ import type { Stretch } from '../books/recorded.ts';
 import type { Asked } from '../form.ts';
 import { inTime } from '../say.ts';
 import { type Period, periodAround, periodBeside, periodFrom, spanOf } from '../slots/calendar.ts';
+import { wordsOf } from '../words/spelling.ts';
 
 const back: Readonly<Record<Period['kind'], (date: Date, length: number) => Date>> = {
   day: (date) => startOfDay(date, -1),
@@ -20,13 +21,12 @@ const back: Readonly<Record<Period['kind'], (date: Date, length: number) => Date
   span: (date, length) => startOfDay(date, -length),
 };
 
-const day = 86_400_000;
 export const endOf = ({ to }: Stretch, now: number): Date => new Date(Math.min(+to, +startOfDay(now, 1)));
 
 /** The same part of the time before: of a month that runs only as many days as are over. */
 function before({ kind, from, to }: Period, now: number): Stretch {
   const end = endOf({ from, to }, now);
-  const length = Math.round((+end - +from) / day);
+  const length = Math.round((+end - +from) / dayMs);
   return { from: back[kind](from, length), to: +end === +to ? back[kind](to, length) : back[kind](end, length) };
 }
 
@@ -37,7 +37,7 @@ const running = (kind: Period['kind'], now: number, language: Basis['language'])
 const longMonth = 40;
 /** "خرجمون از تابستون بیشتر شده؟" is asked of as many months. */
 function asLong(basis: Basis, { from, to }: Period): Period | undefined {
-  const length = (+to - +from) / day;
+  const length = (+to - +from) / dayMs;
   if (length < longMonth || length > 300) return;
   const span = wholeMonths(basis, Math.round(length / 30.4));
   return periodFrom(span.from, span.to, basis.now, basis.language);
@@ -59,13 +59,11 @@ interface Two {
 
 /** Two times that are held against each other are not the same, and the earlier ends before the later begins. */
 function apartFrom(said: Period, second: Period, now: number, language: Basis['language']): Period {
-  const [isSame, isDay] = [+said.from === +second.from, second.kind === 'day'];
-  if (isSame && isDay) return periodBeside(second, { unit: 'day', steps: -7 }, now, language);
   // "یلدا از پارسال گرون‌تر شد؟"
   if (said.kind === 'day' && second.kind === 'year') return spanOf(said, second, now, language, true);
   // "This spring" and "last spring", said in winter
   const yearBefore = periodAround(+startOfDay(second.from, -365), 'year', language);
-  return isSame ? spanOf(second, yearBefore, now, language, true) : second;
+  return +said.from === +second.from ? spanOf(second, yearBefore, now, language, true) : second;
 }
 
 /** The two times that are held against each other: one of them, or both, may be unsaid. */
@@ -148,4 +146,17 @@ export function usually({ basis }: Asked, found: Found, period: Period) {
   if (earlier.length === 0) return;
   const rials = earlier.reduce((sum, one) => sum + sumOf(found.within(one)), 0) / earlier.length;
   return { rials: Math.round(rials / 1e4) * 1e4, count: earlier.length };
+}
+
+export const wholeWeek = [0, 1, 2, 3, 4, 5, 6];
+const whichWeekday =
+  /(?<!\p{L})(?:(?:روز|روزهای) (?:از )?هفته|weekdays?|days? of the week|يوم (?:من |ب|في )?(?:ال)?[أا]سبوع)(?!\p{L})/iu;
+/** "جمعه‌ها بیشتر خرج می‌کنیم یا پنجشنبه‌ها؟"; "آخر هفته‌ها" are held against the other days. */
+export function weekdaysIn({ slots, text }: Asked): readonly (readonly number[])[] {
+  if (whichWeekday.test(text)) return wholeWeek.map((day) => [day]);
+  const said = [...slots.in('when', 'when2').map((mark) => mark.said), ...wordsOf(text).map(({ word }) => word)];
+  const named = said.map((one) => slots.weekdaysIn({ slot: 'without', said: one })).filter(({ length }) => length > 0);
+  const [weekend] = named.filter(({ length }) => length > 1);
+  if (weekend) return [weekend, wholeWeek.filter((day) => !weekend.includes(day))];
+  return [...new Set(named.flat())].map((day) => [day]);
 }

@@ -2,24 +2,35 @@
 // kind of record than the one that was asked about.
 import { dayMs } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
-import type { Answer, Asked, FormRow } from '../form.ts';
-import { read } from '../referring-words.ts';
+import { rulesOfFlow } from '../books/usual.ts';
+import { type Answer, type Asked, type FormRow, hasSlot } from '../form.ts';
+import { read, refersBack, unitAsked, withoutUnitAsked } from '../referring-words.ts';
+import { missing } from '../say.ts';
 import type { NamedKind } from '../slots/names.ts';
 import { namesNothing } from '../slots/slots.ts';
-import { asksAdvice, asksSomething, speaksOfSpending, tellingWords } from '../telling.ts';
+import { readPer } from '../slots/when.ts';
+import { asksAdvice, asksSomething, speaksOfEarning, speaksOfSpending, tellingWords } from '../telling.ts';
+import { isSelf } from '../words/people.ts';
 import { asksWhichAccount, asksWhoOfUs } from './compared.ts';
 import { asksBothPrices, asksSinceWhen } from './dearer.ts';
 import { asksFreeDays, asksSource, speaksOfNeeds } from './foremost.ts';
 import { outsideBooks, pricesToCome } from './outside.ts';
-import { asksPace } from './sums.ts';
+import { paidRelative } from './people.ts';
+import { asksInterest, asksPace } from './sums.ts';
 import { isOfHours, isOfWork } from './worked.ts';
 
 /** They are about the money of whoever is named. */
 const isOfOwnMoney = /^(?:earned|balance|account|assets?|saved|month)\./;
 
+/** As others in the family call the two who earn. */
+const ofFamily =
+  /^(?:my )?(?:mom|mum|mommy|mummy|mama|dad|daddy|papa|son|daughter|(?:مامان|بابا|پدر)م?|پسرم|دخترم|عروسم|دامادم|ماما|ابني|بنتي|كنتي)$/iu;
+
 /** Somebody whose name nothing bears: "رئیسم", "my neighbour". */
-function strangerIn({ form, slots }: Asked): string | undefined {
-  if (!isOfOwnMoney.test(form)) return;
+function ofStranger(asked: Asked): Answer | undefined {
+  const { basis, form, slots, answerAs } = asked;
+  // "Did I send mom her money?"
+  if (!isOfOwnMoney.test(form) || (form === 'earned.came' && paidRelative(asked).length > 0)) return;
   // What was bought for my mother tells nothing of her wage.
   const isOfWage = /^earned\.(?:wage|came|when)$/.test(form);
   const isKnown = (said: string) =>
@@ -27,23 +38,18 @@ function strangerIn({ form, slots }: Asked): string | undefined {
     (!isOfWage && slots.titles(said).length > 0) ||
     slots.isCalled('بچه', said);
   // Only looked at, and not yet taken into account.
-  return slots.marks.find(({ slot, said }) => slot.startsWith('who') && !namesNothing(said) && !isKnown(said))?.said;
-}
-
-/** As others in the family call the two who earn. */
-const ofFamily =
-  /^(?:my )?(?:mom|mum|mommy|mummy|mama|dad|daddy|papa|son|daughter|(?:مامان|بابا|پدر)م?|پسرم|دخترم|عروسم|دامادم|ماما|ابني|بنتي|كنتي)$/iu;
-
-function ofStranger({ basis: { t }, form, slots, answerAs }: Asked, name: string): Answer {
+  const names = slots.marks.flatMap(({ slot, said }) => (slot.startsWith('who') ? said : []));
+  const name = names.find((said) => ![namesNothing, isSelf, isKnown].some((is) => is(said)));
+  if (!name) return;
   const others = slots.marks.filter(({ slot }) => slot !== 'who' && slot !== 'who2');
   const wages = ofFamily.test(name) && form.startsWith('earned.') ? answerAs('earned.wage', others) : undefined;
   if (wages?.facts?.rows?.length)
     return {
       ...wages,
-      text: `${t(`نمی‌دانم «${name}» کدام‌یک است.`, `I do not know who “${name}” is.`, `لا أعرف من هو «${name}».`)} ${wages.text}`,
+      text: `${basis.t(`نمی‌دانم «${name}» کدام‌یک است.`, `I do not know who “${name}” is.`, `لا أعرف من هو «${name}».`)} ${wages.text}`,
     };
   return {
-    text: t(
+    text: basis.t(
       `پولی از «${name}» ثبت نشده است؛ من فقط حساب و کتاب خانه‌ی خودت را می‌دانم.`,
       `No money of “${name}” is recorded: I only know your own household’s.`,
       `لا مال مسجلًا لـ«${name}»؛ أعرف حسابات بيتك فقط.`,
@@ -108,14 +114,6 @@ function withFuture(asked: Asked, answer: Answer): Answer {
   return { ...answer, text: `${advice}${pricesToCome(asked.basis)} ${t('الان:', 'Now:', 'الآن:')}\n\n${answer.text}` };
 }
 
-/** "Who spent most in Azar?" asks for no category. */
-const isOfPeople = ({ form, slots, text }: Asked): boolean =>
-  form.startsWith('spent.') &&
-  form !== 'spent.versus' &&
-  asksWhoOfUs(text) &&
-  read(text).has('more', 'most', 'fewer', 'least') &&
-  !slots.has('what', 'who', 'account');
-
 const ofOneSum = /^(?:earned\.(?:wage|last)|balance\.one|loan\.left|thing\.last)$/;
 
 /** "Half of Amir's salary", "20 percent of it": the part comes first. */
@@ -131,29 +129,87 @@ function withPart({ basis, form, heard, slots, text }: Asked, answer: Answer): A
   return { ...answer, text: `${told} ${answer.text}`, facts: { ...answer.facts, rials: (rials * percent) / 100 } };
 }
 
+const best =
+  /(?<!\p{L})(?:بهترین|پر(?:درآمد|کار|فروش)[\p{L}\u200c]*ترین|best|busiest|[أا]حسن|[أا]فضل)(?!\p{L})(?:\s(\p{L}+))?/iu;
+/** "بهترین ماه برای سفر" is still to come. */
+const toDo = /(?:ماه|روز|month|day|شهر|يوم) (?:برای|واسه|to|لل\p{L}+|عشان)(?!\p{L})|saving|پس\u200c?انداز/iu;
+/** "بهترین ماه ترجمه‌م کی بود", "يا يوم اشتغلت أحسن شي": when most came in. */
+function bestTimeOf(text: string, heard: string): string | undefined {
+  const [said, unit = ''] = best.exec(text) ?? [];
+  if (!said || toDo.test(text) || /^(?:asset|price|loan|due|plan|goal|balance)/.test(heard)) return;
+  const asked = unitAsked(text) ?? readPer(unit)?.per;
+  return asked?.startsWith('month') ? 'earned.months' : asked === 'day' ? 'spent.day' : undefined;
+}
+
+/** "يعني سوا قديش عم نقبض رواتب", after the wages of one. */
+const ofBoth =
+  /(?<!\p{L})(?:(?:both|two) of us|together|دو ?\u200c?تا(?:یی|مون)|هر ?دو(?:تا)?مون|روی? ?هم|[إا]حنا ال[اإ]?[تث]نين|سوا|مع بعض)(?!\p{L})/iu;
+
+const either = /(?<!\p{L})(?:or|یا|أو|لو|ولا)(?!\p{L})/iu;
+
 /** The form of what some questions say by plain words, whatever else they sound like. @param before that of the last one */
 export function plainlyAsked(text: string, heard: string, before?: string): string | undefined {
-  if (/^(?:help|plan\.(?:afford|monthly|if)$)/.test(heard) || !asksSomething(text)) return;
-  // "How many days off did Amir take?" is told by the record of work.
-  if (isOfWork(text) || (before === 'work.days' && isOfHours(text))) return 'work.days';
-  if (asksFreeDays(text)) return 'spent.day';
-  if (speaksOfNeeds(text) && (speaksOfSpending(text) || heard.startsWith('spent.'))) return 'spent.unusual';
-  if (asksSinceWhen(text) || (heard === 'thing.last' && asksBothPrices(text))) return 'thing.dearer';
-  if (asksWhichAccount(text)) return 'spent.versus';
   if (heard.startsWith('earned.') && asksSource(text)) return 'spent.top';
+  const bestTime = bestTimeOf(text, heard);
+  if (bestTime || /^(?:help|plan\.(?:afford|monthly|if)$)/.test(heard) || !asksSomething(text)) return bestTime;
+  // "How many days off did Amir take?" is told by the record of work.
+  const isOfPay = isOfHours(text) || (/^(?:earned|asset|it)\./.test(heard) && refersBack(text));
+  if (asksFreeDays(text)) return 'spent.day';
+  if (before === 'earned.wage' && ofBoth.test(text) && !speaksOfSpending(text)) return before;
+  if (isOfWork(text) || (before === 'work.days' && isOfPay)) return 'work.days';
+  // "Nobody needs more than that. What did we spend on food?"
+  if (speaksOfNeeds(text.split(/[.!]\s+/u).at(-1)!) && (speaksOfSpending(text) || heard.startsWith('spent.')))
+    return 'spent.unusual';
+  if (asksSinceWhen(text) || (/^(?:thing\.last|earned\.wage)$/.test(heard) && asksBothPrices(text)))
+    return 'thing.dearer';
+  if (asksWhichAccount(text)) return 'spent.versus';
+  // "By how much last month?" goes on with what came in, too.
+  const isMore = read(text).has('more', 'most', 'fewer', 'least');
+  const isOfUs = asksWhoOfUs(text) && isMore;
+  if ((heard === 'spent.versus' || isOfUs || (isMore && either.test(text))) && speaksOfEarning(text))
+    return 'earned.compare';
+  // "Who spent most in Azar?" asks for no category.
+  if (isOfUs && heard.startsWith('spent.') && speaksOfSpending(text)) return 'spent.versus';
+  if (asksInterest(text, heard)) return 'earned.sum';
   return asksPace(text, before) ? 'spent.sum' : undefined;
 }
 
+/** "بآخر الشهر بنقعد نتخانق. شو أكتر شي صرفنا عليه هالسنة؟": what is told before the question has a time of its own. */
+function withTimeAsked(asked: Asked): Asked {
+  const { slots, text } = asked;
+  const begin = text.search(/[^.!؟?]+[.!؟?]*\s*$/u);
+  // "بأي شهر صرفنا أكثر هالسنة" asks for a month and says none.
+  const marks = slots.marks.filter(
+    ({ slot, said }) => slot !== 'when' || (text.includes(said, begin) && withoutUnitAsked(said).trim() !== ','),
+  );
+  if (marks.length === slots.marks.length || !hasSlot(marks, 'when')) return asked;
+  slots.in('when');
+  return { ...asked, slots: slots.with(marks) };
+}
+
+const theLastOne = /(?<!\p{L})(?:last one|آخری(?:ش|ه|شون)?|[آأا]خر وا?حد[ةه]?)(?!\p{L})/iu;
+
 export const withinBooks = (row: FormRow): FormRow => ({
   ...row,
-  tell: (asked) => {
-    const outside = outsideBooks(asked);
+  tell: (typed) => {
+    const asked = withTimeAsked(typed);
+    const { basis, form, slots, text } = asked;
+    const isOfOne = slots.marks.some(({ slot, said }) => slot === 'who' && text.includes(said) && !ofBoth.test(said));
+    if (form === 'earned.wage' && ofBoth.test(text) && !isOfOne && slots.has('who', 'what')) {
+      slots.in('who', 'who2', 'what', 'per');
+      // Who drives a taxi has no wage.
+      const own = rulesOfFlow(basis, 'daramad').length > 1 ? form : 'earned.sum';
+      return asked.answerAs(own, [...slots.in('when'), { slot: 'per', said: 'ماهی' }]);
+    }
+    // "More than I?", after what she earned in Azar
+    const then = asked.last?.marks.filter(({ slot }) => slot === 'when') ?? [];
+    if (form === 'earned.wage' && slots.has('who2') && rulesOfFlow(basis, 'daramad').length === 0)
+      return asked.answerAs('earned.compare', [...slots.marks, ...(slots.has('when') ? [] : then)]);
+    // "How much did the last one cost?", of which nobody spoke.
+    if (slots.marks.length === 0 && /^\w+\.last$/.test(form) && theLastOne.test(text))
+      return missing(basis.t('آخرین چه چیزی؟', 'The last what?', 'آخر ماذا؟'), 'what');
+    const outside = outsideBooks(asked) ?? ofStranger(asked) ?? ofTrade(asked);
     if (outside) return outside;
-    if (isOfPeople(asked)) return asked.answerAs('spent.versus');
-    const stranger = strangerIn(asked);
-    if (stranger) return ofStranger(asked, stranger);
-    const trade = ofTrade(asked);
-    if (trade) return trade;
     const answer = row.tell(asked);
     const other = answer.stranger === undefined ? undefined : ofAnotherKind(asked, answer.stranger);
     return other ?? withPart(asked, withFuture(asked, answer));

@@ -1,13 +1,14 @@
 // Which one is the largest, the smallest, the first or the last: of all records of a kind, or of those just told.
 import type { TextTriple } from '#core/model/language.ts';
-import { allDues, rialsOfDue } from '../books/dues.ts';
+import { allDues, rialsOfDue, saysLate } from '../books/dues.ts';
 import { type HeldKind, kindsSaid } from '../books/held.ts';
 import { type Asked, formRows, type Row, type Tell } from '../form.ts';
 import { answersIn, comparedIn, perPerson } from '../just-told.ts';
 import { listOf } from '../lists.ts';
 import { unitAsked } from '../referring-words.ts';
-import { dayOf, unknown } from '../say.ts';
+import { dayOf, missing, unknown } from '../say.ts';
 import { isAmong, tellingWords } from '../telling.ts';
+import { behindThat } from './dues.ts';
 import { quoted } from './reckoned.ts';
 
 const listsOf: Partial<Record<HeldKind, readonly string[]>> = {
@@ -80,12 +81,8 @@ function listsIn(asked: Asked): readonly (readonly Row[])[] {
   if (lists.length === 0) {
     const list = last && listOf(last.form);
     const all = list?.startsWith('cheques') ? listsOf.cheque! : list ? [list] : [];
-    return [
-      withLoans(
-        asked,
-        all.flatMap((one) => rowsIn(asked, one)),
-      ),
-    ];
+    const rows = all.flatMap((one) => rowsIn(asked, one));
+    return [withLoans(asked, rows)];
   }
   return lists.map((list) => {
     // A loan is a debt, too.
@@ -154,8 +151,11 @@ const urgent = /urgent|pressing|فوری|واجب\s?تر|ضروری\s?تر|مس�
 const which: Tell = (asked) => {
   const { basis, form } = asked;
   const { t } = basis;
+  if (saysLate.test(asked.text)) return asked.answerAs(asked.last?.form === 'owed.all' ? 'owed.all' : 'due.late', []);
   // "Which one's the most urgent?"
   if (form === 'which.most' && urgent.test(asked.text)) return asked.answerAs('which.first');
+  // "Which cheque comes after the school's?"
+  if (isByDay(form) && behindThat(asked)) return asked.answerAs('due.next');
   // "Which month was the worst?"
   if (!isByDay(form) && unitAsked(asked.text) === 'months' && answersIn(asked.told).length < 2)
     return asked.answerAs('spent.months', asked.slots.in('when'));
@@ -166,15 +166,9 @@ const which: Tell = (asked) => {
   const lists = listsIn(asked);
   const found = lists.map((list) => onlyNamed(asked, names, list)).find((list) => list !== undefined);
   const rows = isByDay(form) ? found?.map((row) => timed(asked, row)) : found;
-  // "Which bill is the biggest?"
-  const paid = rows || form !== 'which.most' ? undefined : asked.answerAs('spent.largest');
-  if (paid?.facts?.rials) return paid;
-  if (!rows)
-    return unknown(
-      basis,
-      names.join(t('، ', ', ', '، ')),
-      lists[0]!.map(({ name }) => name),
-    );
+  const called = names.join(t('، ', ', ', '، '));
+  const others = lists[0]!.map(({ name }) => name);
+  if (!rows) return unknown(basis, called, others);
   // A budget has no day: the one with the least left is used up first.
   const isTimed = isByDay(form) && rows.some(({ day }) => day);
   const isLowest = form === 'which.first' || form === 'which.least';
@@ -184,27 +178,21 @@ const which: Tell = (asked) => {
     // What nobody has priced is not the cheapest; a budget may be used up.
     return kind === 'budget' ? { row, value: rials } : rials === 0 ? [] : { row, value: Math.abs(rials) };
   });
-  const [first, ...others] = known
+  const [first, ...behind] = known
     .toSorted((a, b) => (isLowest ? a.value - b.value : b.value - a.value))
     .map(({ row }) => row);
-  if (!first)
-    return {
-      text: t('کدام‌ها را با هم مقایسه کنم؟', 'Which ones shall I compare?', 'أيّها أقارن؟'),
-      ask: { slot: 'what' },
-    };
+  if (!first) return missing(t('کدام‌ها را با هم مقایسه کنم؟', 'Which ones shall I compare?', 'أيّها أقارن؟'), 'what');
   const { rials, day, kind, name } = first;
-  const [next] = others;
+  const [next] = behind;
   const further = next ? ` ${t('بعد از آن', 'Then', 'ثم')} ${quoted(asked, next)}: ${toldOf(asked, next)}.` : '';
   // Both sides were told.
-  const isOfGiven = isByDay(form) && asked.last?.form === 'cheques.given' && first.kind === 'cheque';
-  const [coming] = isOfGiven && form === 'which.first' ? rowsIn(asked, 'cheques.got').toSorted(byDay) : [];
-  const got = coming && `${quoted(asked, coming)}: ${toldOf(asked, coming)}`;
-  const also = got
-    ? ` ${t(`از چک‌هایی که می‌گیری ${got}.`, `Of those that come to you ${got}.`, `ومما يأتيك ${got}.`)}`
-    : '';
+  const isOfGiven = form === 'which.first' && asked.last?.form === 'cheques.given' && kind === 'cheque';
+  const [coming] = isOfGiven ? rowsIn(asked, 'cheques.got').toSorted(byDay) : [];
+  const got = coming ? `${quoted(asked, coming)}: ${toldOf(asked, coming)}` : '';
+  const also = got && t(` از چک‌هایی که می‌گیری ${got}.`, ` Of those that come to you ${got}.`, ` ومما يأتيك ${got}.`);
   return {
     text: `${t(...ends[form]!(quoted(asked, first)))}: ${toldOf(asked, first)}.${further}${also}`,
-    facts: { ...(rials !== undefined && { rials }), ...(day && { day }), rows: [first, ...others].map(asOwed) },
+    facts: { ...(rials !== undefined && { rials }), ...(day && { day }), rows: [first, ...behind].map(asOwed) },
     // Of two times it is no thing that is spoken of: the question stays the same.
     ...(kind === 'sum' ? { isReckoned: true } : { own: [{ slot: kind === 'person' ? 'who' : 'what', said: name }] }),
   };

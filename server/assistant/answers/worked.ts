@@ -2,15 +2,18 @@
 import { formatNumber } from '#core/model/format.ts';
 import { Employment } from '#core/model/records/employment.ts';
 import { WorkShift } from '#core/model/records/work-shift.ts';
-import { formRows, type Tell } from '../form.ts';
-import { read } from '../referring-words.ts';
-import { dayOf, joined, listed } from '../say.ts';
+import { entriesOf } from '../books/entries.ts';
+import { formRows, hasSlot, markOf, type Tell } from '../form.ts';
+import { read, refersBack } from '../referring-words.ts';
+import { dayOf, isAnswer, joined, listed } from '../say.ts';
 import { periodAround } from '../slots/calendar.ts';
 import { isCalled, tellingWords } from '../telling.ts';
 import { sumSaid } from './dearer.ts';
+import { freeDays } from './foremost.ts';
+import { lengths } from './sums.ts';
 
 const ofWork =
-  /(?<!\p{L})(?:مرخصی\p{L}*|ساعت(?:ای|‌های)? (?:کار\p{L}*|اضافه\p{L}*)|(?:چند?|چقدر?) ساعت|ساعتی چ\p{L}+|days? off|(?:on|of|off|sick|annual|t[ao]ke?n?|took|had) (?:any )?leave|(?:how many|working|work) (?:hours|days)(?! (?:till|until|left|to|since|ago|before|in|are))|hourly (?:rate|wage|pay)|[إا]جاز(?:ة|ات|ته|تي)|ساع(?:ة|ات) (?:ال)?عمل|(?:كم|[شچج]م|شكد) ساع[ةه])(?!\p{L})/iu;
+  /(?<!\p{L})(?:مرخصی\p{L}*|ساعت(?:ای|‌های)? (?:کار\p{L}*|اضافه\p{L}*)|(?:چند?|چقدر?) ساعت|ساعتی چ\p{L}+|چند روز(?:ش|شو)? (?:\p{L}+ ){0,2}(?:کار ن?کرد|سر ?کار|تعطیل بود|نرفتم سر)\p{L}*|(?:[كچ]م|شكد|كام) يوم (?:\p{L}+ ){0,2}[اأ]?شتغل\p{L}*|days? off|days? [^?.]*(?:earn|ma[dk]e) nothing|روز\p{L}* [^؟.]*(?:درآمد|کار)ی? ندا\p{L}*|(?:on|of|off|sick|annual|t[ao]ke?n?|took|had) (?:any )?leave|(?:how many|working|work) (?:hours|days)(?! (?:till|until|left|to|since|ago|before|in|are))|hourly (?:rate|wage|pay)|[إا]جاز(?:ة|ات|ته|تي)|ساع(?:ة|ات) (?:ال)?عمل|(?:كم|[شچج]م|شكد) ساع[ةه])(?!\p{L})/iu;
 /** Days off and hours of work, whatever else that sounds like. */
 export const isOfWork = (text: string): boolean => ofWork.test(text);
 
@@ -22,9 +25,15 @@ const ofLeave = /مرخصی|leave|days? off|[إا]جاز/iu;
 const hour = 3_600_000;
 
 const worked: Tell = (asked) => {
-  const { basis, slots: own, text, last } = asked;
+  const { basis, slots: typed, text, last } = asked;
   const { t, now, language, money, recordsOf } = basis;
-  const slots = isOfHours(text) && last && !own.has('when') ? own.with([...own.marks, ...last.marks]) : own;
+  // "What did I make on those days?"
+  const isOfThose = last?.form === 'work.days' && (!typed.has('when') || refersBack(text));
+  const others = typed.marks.filter(({ slot }) => slot !== 'when');
+  // "كم يوم اشتغلت بآذر": the day was heard with it.
+  const times = typed.in('when').flatMap(({ said }) => typed.timesIn(said).flatMap((one) => markOf('when', one.said)));
+  const before = isOfThose ? last.marks.filter(({ slot }) => !hasSlot(others, slot)) : times;
+  const slots = typed.with([...others, ...before]);
   const each = isOfHours(text) ? sumSaid(asked)?.rials : undefined;
   const period = slots.period() ?? periodAround(now, 'month', language);
   const isThen = ({ workDate }: WorkShift) =>
@@ -32,6 +41,11 @@ const worked: Tell = (asked) => {
   const shifts = recordsOf('work-shift', WorkShift).filter(isThen);
   // "How many hours did I teach at the school?"
   const all = recordsOf('employment', Employment);
+  // Who drives a taxi worked whenever money came in.
+  if (all.length === 0 && isOfThose && read(text).has('mean', 'amount'))
+    return asked.answerAs('earned.sum', [...slots.marks, { slot: 'per', said: t(...lengths.day.name) }]);
+  const own = all.length > 0 ? undefined : entriesOf({ ...asked, form: 'earned.sum', slots });
+  if (own) return isAnswer(own) ? own : freeDays(basis, own);
   const named = all.filter((job) =>
     tellingWords(`${text} ${slots.all('who', 'what').join(' ')}`).some(
       (word) => slots.isCalled(job.employerName ?? '', word) || isCalled(job.employerName ?? '', word),
@@ -46,17 +60,13 @@ const worked: Tell = (asked) => {
     .sort();
   const day = isLast ? leaves.at(-1) : undefined;
   if (day) {
-    const days = leaves
-      .slice(-2)
-      .reverse()
-      .map((one) => dayOf(basis, one));
-    const [last, before] = [
-      t('آخرین مرخصی', 'The last leave', 'آخر إجازة'),
-      t('، پیش از آن ', ', before that ', '، وقبلها '),
-    ];
+    const days = [day, leaves.at(-2)].flatMap((one) => (one ? dayOf(basis, one) : []));
+    const last = t('آخرین مرخصی', 'The last leave', 'آخر إجازة');
+    const before = t('، پیش از آن ', ', before that ', '، وقبلها ');
     return { text: `${last}: ${days.join(before)}.`, facts: { day } };
   }
-  const paid = each ? all.filter(({ hourlyRate }) => Number(hourlyRate) > 0) : all;
+  const rated = all.filter(({ hourlyRate }) => Number(hourlyRate) > 0);
+  const paid = rated.length > 0 && (each || refersBack(text)) ? rated : all;
   const jobs = (named.length > 0 ? named : paid).map(({ id, employerName, hourlyRate, currencyId }) => {
     const [days, leave] = ['work', 'leave'].map((kind) =>
       shifts.filter((one) => one.employmentId === id && one.kind === kind),
@@ -66,10 +76,8 @@ const worked: Tell = (asked) => {
       .map(({ checkIn, checkOut }) => (checkIn && checkOut ? Date.parse(checkOut) - Date.parse(checkIn) : 0));
     const hours = spent.reduce((sum, one) => sum + one, 0) / hour;
     const rate = each ?? basis.rates.inRials(Number(hourlyRate), currencyId) ?? 0;
-    const [many, off] = [
-      formatNumber(hours, { decimals: 1, language }),
-      leave.map((one) => dayOf(basis, one.workDate!)),
-    ];
+    const many = formatNumber(hours, { decimals: 1, language });
+    const off = leave.map((one) => dayOf(basis, one.workDate!));
     const [pay, hourly] = [hours * rate, rate].map((rials) => money.ofRials(rials));
     const told = [
       leave.length > 0 &&
@@ -81,20 +89,20 @@ const worked: Tell = (asked) => {
     ].filter(Boolean);
     return { rials: hours * rate, hours, line: `${employerName}: ${told.join(t('، ', ', ', '، '))}` };
   });
-  const [rials, count] = [jobs, jobs].map((some, at) =>
-    some.reduce((sum, one) => sum + (at ? one.hours : one.rials), 0),
-  );
+  const [rials, count] = (['rials', 'hours'] as const).map((of) => jobs.reduce((sum, one) => sum + one[of], 0));
   return {
     text:
       shifts.length > 0
         ? `${period.name}:\n\n${listed(jobs.map(({ line }) => line))}`
         : t(`${period.name} کاری ثبت نشده.`, `${period.name}: no work recorded.`, `${period.name}: لا عمل مسجلًا.`),
     facts: { rials, count },
+    // "And what does that pay?" is asked of the same.
+    ...(named.length === 1 && { own: [...slots.marks, ...markOf('what', named[0]!.employerName ?? '')] }),
     links: [{ title: t('حقوق و دستمزد', 'Payroll', 'الرواتب'), route: '/app/payroll' }],
   };
 };
 
 export const workForms = formRows('work.days', {
-  ...{ tell: worked, key: 'wages', uses: ['when', 'who'], source: 'list_recurring' },
+  ...{ tell: worked, key: 'wages', uses: ['when', 'who', 'what'], source: 'list_recurring' },
   label: ['کارکرد و مرخصی', 'Work and days off', 'العمل والإجازات'],
 });

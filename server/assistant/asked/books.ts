@@ -103,7 +103,10 @@ export function booksOf(db: Database, owner: string) {
     earned: (when: When, ...names: readonly string[]) => sum(find('daramad', when, names)),
     spentFor: (when: When, name: string) => sum(find('hazine', when).filter(({ title }) => title.includes(name))),
     earnedFor: (when: When, name: string) => sum(find('daramad', when).filter(({ title }) => title.includes(name))),
-    spentFrom: (when: When, name: string) => sum(find('hazine', when).filter(({ account }) => account === name)),
+    spentFrom: (when: When, ...names: readonly string[]) =>
+      sum(find('hazine', when).filter(({ account }) => names.includes(account))),
+    earnedOn: (when: When, ...names: readonly string[]) =>
+      sum(find('daramad', when).filter(({ account }) => names.includes(account))),
     largest: (when: When, ...names: readonly string[]) =>
       Math.max(...find('hazine', when, names).map(({ toman }) => toman)),
     times: (when: When, ...names: readonly string[]) => find('hazine', when, names).length,

@@ -42,7 +42,7 @@ export const conditionsInPersian: readonly Checked[] = [
   ['الان وضعمون خوبه یا داغونه', 'بدون املاک'],
   ['خونه تو فردیس چنده', 2_275_200_000],
   ['age mahi 5 milion kenar bezarim ta eyd chand mishe', 15_000_000],
-  ['چند درصد حقوقمون میره واسه قسط', '11', 10_570_139],
+  ['چند درصد حقوقمون میره واسه قسط', '13', 10_570_139],
   ['سلام خوبی؟ ببین من خودم این ماه با کارتم چقدر خرج کردم؟', 1_709_000, 'حقوق نرگس'],
   ['میگم امیر این ماه چقدر ریخته به حساب خرج خانه؟', 36_000_000],
   ['چقد پول ریختم به حساب خونه تو پاییز', 69_000_000],
@@ -68,9 +68,17 @@ export const conditionsInPersian: readonly Checked[] = [
   ['نسبت به پارسال همین ماه، آذر امسال چقد بیشتر خرج کردیم؟', 18_977_875],
   ['تو هفته ای که میاد چیا باید بدم؟', 'هفته‌ی آینده', 10_996_000],
   ['آخر ماه چی باید بدیم؟', '26 دی تا 30 دی', 27_200_000],
+  ['خرید ماهانه‌ی دیشب چند شد', 5_340_000, 'دیروز'],
+  ['شرکت از اول سال چقدر بهم حقوق داده', 320_400_000, 'حقوق نرگس'],
+  ['قسط و اجاره کنار، این ماه چقدر خرج شد', 27_469_500],
+  ['پارسال لباس عید بچه‌ها چقدر شد', 10_000_000],
+  ['برای خودم این ماه چقدر خرج کردم', 1_709_000],
 ];
 
 export const conditionsInEnglish: readonly Checked[] = [
+  // Who grumbles paid nothing, and what nobody felt like was not bought.
+  ['Amir grumbles that everything is dear. How much was the monthly shop yesterday?', 5_340_000],
+  ['Nobody felt like cooking last night so we ordered pizza. What did we pay?', 1_730_000],
   ['how much did i take out of the cashpoint in december', 1_200_000],
   ['did we pay the rent and the car instalment?', 21_800_000, 'No. The last “قسط وام خودرو”'],
   ['how much was the last electricity bill, and was it more than the one before?', 464_000, '60% less'],
@@ -119,6 +127,7 @@ export const conditionsInEnglish: readonly Checked[] = [
 ];
 
 export const conditionsInArabic: readonly Checked[] = [
+  ['دفعنا كام على الباص من أول المدارس لحد النهارده؟', 10_600_000],
   ['الصك مال الموبيليا شكد وشوكت موعده', 32_000_000, '29 بهمن'],
   ['مين حط أكثر بحساب البيت هالشهر، أنا لو أمير؟', 36_000_000, 15_000_000],
   ['كم راتب جارنا؟', 'جارنا', 'بيتك'],

@@ -9,7 +9,7 @@ import { tomanCurrencyId } from '#core/model/money.ts';
 import type { Doc } from '#core/model/record.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { kind as budgetKind } from '#server/features/budgets/budgets.ts';
-import { addPerson, editPerson, type Person } from '#server/people/people.ts';
+import { addPerson, editPerson, findPerson, type Person } from '#server/people/people.ts';
 import { type Change, changeRecords } from '#server/store/changes.ts';
 import type { Database } from '#server/store/database.ts';
 import { idOf } from '#server/store/named-ids.ts';
@@ -175,5 +175,5 @@ export function provideDriver(db: Database): Person {
       until: null,
     }),
   ]);
-  return person;
+  return findPerson(db, person.id)!;
 }

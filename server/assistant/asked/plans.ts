@@ -11,6 +11,8 @@ export const plans = ({ balance, spent, earned, thisYear, lastYear, days, months
     ['+ اگه ۲ و ششصد بکشم چقد میمونه تهش', card - 2_600_000],
     ['کارت ملی چقد داره', card],
     ['+ با این تا آخر ماه دووم میاریم؟', 'نه', 26_766_139 - card],
+    ['موجودی حساب پس‌انداز چقدره؟', balance('پس‌انداز')],
+    ['+ با همین ماهی ۵ تومن کی میشه ۴۰۰؟', 400_000_000 - balance('پس‌انداز')],
     ['از پس انداز یه گوشی ۵۰۰ دلاری بخریم؟', balance('پس‌انداز') - 74_680_000],
     ['یه هدف ۳۰۰ میلیونی بذار برای عروسی تا مهر', 'create_savings_goal', 300_000_000],
     ['+ ماهی چقدر باید بذارم کنار؟', 30_000_000],
@@ -90,5 +92,10 @@ export const plans = ({ balance, spent, earned, thisYear, lastYear, days, months
     ['می‌تونیم تابستون بریم سفر؟', ['قیمتش', 36_000_000]],
     ['تا حقوق کم نمیاریم؟', balance('حقوق نرگس') + balance('حقوق امیر') + card + balance('کیف پول نقدی')],
     ['اگه ماهی شیش تومن بذاریم به موقع به کیش میرسیم', 'خرداد', 'دیر'],
+    ['how much a month for the laptop by its deadline?', 6_625_000],
+    ['تو کارت امیر چقد هست', balance('حقوق امیر')],
+    ['+ اگه یه دوچرخه ۶ میلیونی بخرم چقد میمونه', balance('حقوق امیر') - 6_000_000],
+    ['if we spend 30 million on the wedding are we short?', 'نه', 30_000_000],
+    ['how much is left for me this month after the installments?', 'بعد از سررسیدها'],
   ];
 };

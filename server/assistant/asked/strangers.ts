@@ -98,6 +98,20 @@ export const strangersInPersian = ({
     24_000_000,
   ],
   ['یه چک هم از مینا دستمه که گذاشتم لای دفتر و یادم رفته، کی باید ببرمش بانک؟', '20 دی'],
+  ['زن همسایه میگه ماهی دو میلیون بیشتر بنزین نمی‌زنن، باورم نمیشه. ما آذر چقدر بنزین زدیم؟', spent(lastMonth, 'بنزین')],
+  ['با بچه‌ها رفتیم پارک و بستنی خوردیم و یخ زدیم. این هفته چقدر خرج کردیم؟', spent(thisWeek)],
+  ['بچه ها خوابن و من تازه نشستم این ماه چقدر درآمد داشتیم', earned(thisMonth)],
+  // Who only speaks or complains has paid for nothing.
+  ['دیروز از فروشگاه که برگشتیم امیر غر می‌زد که خرید ماهانه‌مون خیلی گرون شده، مگه چند شد؟', 5_340_000],
+  ['تابستون که رفتیم شمال امیر یه ویلا گرفت که اصلا نمی‌ارزید، چقدر دادیم بهش؟', 10_500_000],
+  ['دکتر پارسا گفت باید ویتامینشو ادامه بدیم، آخرین بار کی خریدیم؟', '18 شهریور'],
+  // What the question lacks is among the records of its kind.
+  ['مبل‌فروشی زنگ زد که یادتون نره. چکش چقدر بود؟', 32_000_000, '29 بهمن'],
+  ['دیروز مامانم خونه‌مون بود، مینا هم اومد، چقدر بهش بدهکاریم؟', 6_500_000],
+  ['تولد هستی نزدیکه و هنوز هیچ کاری نکردم. پارسال چقدر خرجش کردیم؟', 4_690_000],
+
+  ['خرج این ماه چقدر شد؟', spent(thisMonth)],
+  ['+ ماه پیش مهمون داشتیم، اون موقع چقدر شد؟', spent(lastMonth)],
 ];
 
 export const strangersInEnglish = ({
@@ -239,6 +253,17 @@ export const strangersInEnglish = ({
   ['how much did we spend this month without that rent', 27_469_500],
   ['I have guests and want to order pizza again, how much did the last one cost us?', 1_730_000],
   ['I ran into Reza at the bakery this morning, how much does he still owe me?', [10_000_000, 11_800_000]],
+  ['We want to go to Kish in spring and the kids talk of nothing else. How much have we saved for it?', 54_000_000],
+  ['Amir says the new phone costs 50 million. Can we afford it?', 50_000_000],
+  ['The kids begged for ice cream yesterday even though it was freezing. How much was that?', 348_000],
+  ['The fridge shop phoned about an instalment, but I was sure we had paid it this week. Did we?', 'Yes', 4_500_000],
+  ["I promised the kids Kish before summer and they won't let it go. How far along is it?", 54_000_000],
+  ['I had coffee with an old friend who just bought a flat. What is ours worth now?', 2_275_200_000],
+  ["Reza's cheque was supposed to go through this week, did that money arrive?", 8_000_000, '9 Dey'],
+  [
+    'We sold some gold because the house needed repairs, and I forgot the price. How much did we get for it?',
+    74_600_000,
+  ],
 ];
 
 export const strangersInArabic = ({
@@ -354,4 +379,6 @@ export const strangersInArabic = ({
   ['المطاعم والكافيهات أكثر ولا اللحم والدجاج هالسنة؟', 51_203_000, 42_970_000],
   ['هالشهر كم صرفنا بدون هالإيجار', 27_469_500],
   ['أريد أشتري هدية لأمي وما أدري شكد باقي بحساب راتبي، تكدر تشوفلي؟', 91_781_200],
+  ['هستي رح تصير عشر سنين، قديش كلفنا عيد ميلادها آخر مرة؟', 6_280_000],
+  ['شكد دخل علينا وشكد طلع هالشهر', earned(thisMonth), spent(thisMonth)],
 ];

@@ -5,6 +5,7 @@ import type { Checked } from './checked.ts';
 import { conditionsInArabic, conditionsInEnglish, conditionsInPersian } from './conditions.ts';
 import { debts } from './debts.ts';
 import { deeds } from './deeds.ts';
+import { driver } from './driver.ts';
 import { formal } from './formal.ts';
 import { goingOn } from './going-on.ts';
 import { happened } from './happened.ts';
@@ -23,6 +24,8 @@ import { told } from './told.ts';
 export interface Table {
   readonly language: AppLanguage;
   readonly checkedBy: (books: Books) => readonly Checked[];
+  /** Asked by another household than the demo's. */
+  readonly isOfDriver?: true;
 }
 
 const table = (checkedBy: Table['checkedBy'], language: AppLanguage = 'fa'): Table => ({ language, checkedBy });
@@ -44,4 +47,5 @@ export const tables: Readonly<Record<string, Table>> = {
   strangers: table(strangersInPersian),
   strangersInArabic: table(strangersInArabic, 'ar'),
   strangersInEnglish: table(strangersInEnglish, 'en'),
+  driver: { ...table(driver), isOfDriver: true },
 };

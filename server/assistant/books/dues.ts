@@ -74,3 +74,6 @@ export const rowOfDue = (basis: Basis, due: ToPay): Row => ({
   ...{ kind: kinds[due.kind], id: due.id, name: due.title ?? nameOfDue(basis, due) },
   ...{ rials: rialsOfDue(basis, due), day: due.date },
 });
+
+export const saysLate =
+  /(?<!\p{L})و?(?:late|overdue|behind|past due|(?:موعد|وقت|سررسید)\p{L}* گذشته|عقب\p{L}*|دیر ن?(?:شد|کرد)\p{L}*|معوق\p{L}*|مت[أا]خر\p{L}*|ا?ت[أا]خر\p{L}*)(?!\p{L})/iu;

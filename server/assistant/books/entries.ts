@@ -3,7 +3,7 @@
 import { typeOfAccount } from '#core/model/account-type.ts';
 import { booksBegin } from '#core/model/advice/books.ts';
 import type { Movement } from '#core/model/advice/meaning.ts';
-import { dayMs, startOfDay } from '#core/model/day-number.ts';
+import { dayMs, dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { rialsOf } from '#core/model/money.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
@@ -14,10 +14,11 @@ import { type Period, periodAround, periodFrom } from '../slots/calendar.ts';
 import { comparable, isThing as isThingSaid } from '../slots/same-things.ts';
 import { namesNothing, type Slots, saysOwnAccount } from '../slots/slots.ts';
 import { plainWords } from '../slots/time-said.ts';
+import { speaksOfEarning, speaksOfSpending } from '../telling.ts';
 import { isSelf } from '../words/people.ts';
 import { wordsOf } from '../words/spelling.ts';
-import { isJourney, matterOf } from './matters.ts';
-import { asFiled, isAllIncome, joining, pickOf, tellingWords } from './names.ts';
+import { isBill, isJourney, matterOf } from './matters.ts';
+import { asFiled, inFull, isAllIncome, joining, pickOf, tellingWords } from './names.ts';
 import { anyOf, bothOf, filedIn, narrowest, ofAccount, ofCategory, type Picked } from './picked.ts';
 import { meantBy, recorded, type Stretch } from './recorded.ts';
 import { accountsCalled, accountsOf, rulesOfFlow } from './usual.ts';
@@ -25,6 +26,12 @@ import { accountsCalled, accountsOf, rulesOfFlow } from './usual.ts';
 export type Flow = 'hazine' | 'daramad';
 
 export const flowOf = (form: string): Flow => (/^(?:earned|t\.income)/.test(form) ? 'daramad' : 'hazine');
+/** "روز کاری", "my best day", "which day did I work most?" */
+const atWork =
+  /(?<!\p{L})(?:روز(?:های)? کار(?:ی|م|مون)?|working days?|بهترین روز\p{L}*|best day|(?:[أا]حسن|[أا]فضل) يوم|پرکارترین\p{L}*|روز[^.؟]* (?:کار (?:کرد|می)|در ?[آا]ورد)[\p{L}\u200c]*|(?:how much|what|most)(?: [\p{L}’']+){0,4} (?:ma[dk]e(?! (?:an?|it|sure|sense))|(?:br[io]\p{L}+|t[ao]ke?) home)|day[^.?]* (?:work(?:ed)?|ma[dk]e(?! (?:an?|it|sure|sense)))|يوم[^.؟]* (?:[اأ]?شتغل|حصّ?ل|ربح|كسب)\p{L}*|گیر(?:م|مون|ش) (?:می|نمی|اوم)[\p{L}\u200c]*)(?!\p{L})/iu;
+/** "What was my biggest income?", whatever the form is called. */
+export const flowAsked = ({ form, text }: Pick<Asked, 'form' | 'text'>): Flow =>
+  form.startsWith('spent.') && (speaksOfEarning(text) || atWork.test(text)) ? 'daramad' : flowOf(form);
 
 export interface Entry {
   readonly transaction: Transaction;
@@ -33,6 +40,8 @@ export interface Entry {
 }
 
 export const sumOf = (entries: readonly Entry[]): number => entries.reduce((sum, { rials }) => sum + rials, 0);
+export const daysOf = (entries: readonly Entry[]): ReadonlySet<number> =>
+  new Set(entries.map(({ transaction }) => dayNumber(transaction.tarikh!)));
 
 interface Query {
   readonly basis: Basis;
@@ -121,11 +130,24 @@ const ever = (now: number): Stretch => ({ from: new Date(0), to: startOfDay(now,
 /** What was paid so soon before the last belongs to the same journey. */
 const longestJourney = 14;
 
+/** "چقدر برای امیر خرج کردم" is no money of his. */
+const isForThem = ({ form, text }: Asked, said: string): boolean =>
+  /^(?:spent|thing)\./.test(form) &&
+  /(?<!\p{L})(?:برای|برا|واسه|به|for|on|to|على|ع)\s+$/iu.test(text.slice(0, Math.max(0, text.indexOf(said))));
+
 /** Whose money it was shows by the account that bears the name. */
-function accountCalled(asked: Asked, { slot, said }: Mark): Picked | undefined {
+export function accountCalled(asked: Asked, { slot, said }: Mark): Picked | undefined {
+  if (slot !== 'account' && isForThem(asked, said)) return;
   const slots = slot === 'account' ? asked.slots : asked.slots.with([]);
-  const account = anyOf(said, accountsCalled({ basis: asked.basis, slots }, said).map(ofAccount));
-  return account && { ...account, kind: 'account' };
+  const accounts = accountsCalled({ basis: asked.basis, slots }, said).map(ofAccount);
+  const names = accounts.map(({ name }) => name);
+  const account = anyOf(joined(asked.basis, names), accounts);
+  const member = slot === 'account' ? undefined : slots.memberCalled(said);
+  // "حقوق مریم" is hers, on whichever account it came.
+  const whose = ({ transactionType, description }: Transaction) =>
+    transactionType === 'daramad' ? slots.members.find((name) => description?.split(' ').includes(name)) : undefined;
+  const fits = (one: Transaction) => (member && whose(one) ? whose(one) === member : account!.fits(one));
+  return account && { ...account, kind: 'account', fits };
 }
 
 const anyCard = /^(?:by )?(?:ال|بال)?(?:کارت|کرت|بطاقه|cards?)(?: بانکی)?$/u;
@@ -172,8 +194,8 @@ function payersIn(asked: Asked): { readonly accounts: Picked[]; readonly people:
   const me: Mark = { slot: 'who', said: asked.basis.t('من', 'me', 'أنا') };
   const isWithMe = ({ slot, said }: Mark) =>
     slot === 'who' &&
-    [`(?:من|me|أنا) (?:و ?|and )${said}`, `${said} (?:و|and) (?:من|me|i)`].some((pair) =>
-      new RegExp(String.raw`(?<!\p{L})${pair}(?!\p{L})`, 'iu').test(asked.text),
+    [`(?:من|me|أنا) (?:و ?|and )${said}`, `${said} (?:و|and) (?:من|me|i)`, `(?:با|مع) ${said} (?:روی هم|سوا)`].some(
+      (pair) => new RegExp(String.raw`(?<!\p{L})${pair}(?!\p{L})`, 'iu').test(asked.text),
     );
   const all = slots
     .with(slots.marks.filter((mark) => !isElsewhere(mark)).flatMap((mark) => (isWithMe(mark) ? [mark, me] : mark)))
@@ -212,11 +234,16 @@ function areSeveral({ slots, text }: Asked): boolean {
 }
 
 const pointing = /(?<!\p{L})(?:اون|آن|همون|همین|این|that|this|the|هذه|هاي|تلك)(?: whole| entire| کل)?\s+$/iu;
-/** "کل اون سفر", after the villa there */
-function thatJourney({ basis, text, last }: Asked, said: string): string | undefined {
-  const place = wordsOf(last?.facts.rows?.[0]?.name ?? '').at(-1)?.word;
+const wholeOf = /(?<!\p{L})(?:whole|entire|کل (?:اون|آن|این|همون)) (\p{L}+)/iu;
+/** "کل اون سفر", after the villa there; "با سرویسش چی", after what the school cost */
+function ofThat({ basis, slots, text, last }: Asked, said: string): string | undefined {
+  const [first = '', ...more] = wordsOf(last?.facts.rows?.[0]?.name ?? '').map(({ word }) => word);
+  const own = said.replace(/ش$/u, '');
+  const its = [own, ...more].join(' ');
+  if (text.includes(`${own}ش`) && more.length > 0 && slots.titles(its).length > 0) return its;
   // "The whole trip, with the food"
-  const trip = said.split(' ').find(isJourney);
+  const all = [...said.split(' '), wholeOf.exec(text)?.[1] ?? ''];
+  const [trip, place] = [all.find(isJourney), more.at(-1) ?? first];
   const isMeant = trip && place && pointing.test(text.slice(0, text.indexOf(trip)));
   return isMeant && matterOf(basis, [trip, place]) ? `${trip} ${place}` : undefined;
 }
@@ -229,8 +256,13 @@ function withOtherHalf({ basis, form, slots, text }: Asked, typed: string, flow:
     const [all, both] = [said, `${said} ${word}`].map((one) => slots.titles(one).length) as [number, number];
     return isThingSaid(word) && !slots.isCalled('خانه', word) && (isTheirs || (both > 0 && both < all));
   };
-  const other = tellingWords(unmarked(text, slots.marks)).find(isOther)?.word;
-  return other && text.includes(typed) ? `${other} ${said}` : said;
+  const rest = unmarked(text, slots.marks);
+  const [other, ...more] = tellingWords(rest)
+    .filter(isOther)
+    .map(({ from, to }) => rest.slice(from, to));
+  if (!other || !text.includes(typed)) return said;
+  // "پول قبضا چقدر شده، آب برق گاز"
+  return more.length > 0 && isBill(said) ? [other, ...more].join(' ') : `${other} ${said}`;
 }
 
 /** What the marked names mean, or what to say of a name that nobody bears. */
@@ -247,38 +279,34 @@ export function picksOf(asked: Asked, flow: Flow): readonly Picked[] | Answer {
     .map(({ said }) =>
       said
         .replace(andSuch, '')
-        .replace(/\s(?:با|with|مع)$/u, '')
+        .replace(/^ماه (?=\S)|\s(?:با|with|مع|می\u200c?د(?:ین|یم|م|ه))$/gu, '')
         .replace(/^(\p{L}+)(?:['’]s|(?<=s)['’]) (.+)$/u, '$2 $1')
         .trim(),
     )
-    .map((said, _, all) => thatJourney(asked, said) ?? (all.length > 1 ? said : withOtherHalf(asked, said, flow)))
+    .map((said, _, all) => ofThat(asked, said) ?? (all.length > 1 ? said : withOtherHalf(asked, said, flow)))
     .filter(isThing);
   // "این ماشین لباسشویی چند بار تعمیر شده": what stands together on one bill is one thing.
   const whole = each.join(' ');
   const things = !areSeveral(asked) && slots.titles(whole).length > 0 ? [whole] : each;
   const { accounts, people } = payersIn(asked);
-  // "چند دفعه اسنپ گرفته ترانه": who stands nowhere narrows nothing, while "لباس" beside "پارسا" is his.
-  const isStranger = (one: string) => slots.titles(one).length === 0 && !slots.isCalled('بچه', one);
-  const strangers = things.length > 0 ? people.filter(isStranger) : [];
-  const owners = people.filter((one) => !strangers.includes(one));
+  const exists = wasPaid(asked, flow);
   const all: Meant[] = [];
-  for (const said of things.length > 0 ? things.map((thing) => [thing, ...owners].join(' ')) : people) {
-    const pick = pickOf(asked, said, flow, wasPaid(asked, flow));
+  for (const said of things.length > 0 ? things.map((thing) => [thing, ...people].join(' ')) : people) {
+    const short = pickOf(asked, said, flow, exists);
+    // Who never took a bus speaks of the one to school.
+    const full = short && exists(short) ? undefined : inFull(asked.slots, said);
+    const pick = full ? pickOf(asked, full, flow, exists) : short;
     // "شیرین" is filed nowhere, whatever sweets are.
     if (!pick || (pick.unsaid !== undefined && people.includes(said))) return unknown(basis, said);
     // "ناهارای امیر" are those that he paid for.
     const { unsaid = '', ...paid } = pick;
     const payer = slots.isMember(unsaid) ? accountCalled(asked, { slot: 'who', said: unsaid }) : undefined;
-    const isTheirs = payer && wasPaid(asked, flow)(bothOf('', paid, payer));
+    const isTheirs = payer && exists(bothOf('', paid, payer));
     if (isTheirs) accounts.push(payer);
     all.push({ said, pick: isTheirs ? paid : pick });
   }
   const cardsToo = cards ? [{ ...cards, kind: 'account' as const }] : [];
-  const picks = narrowest([...cardsToo, ...accounts, ...withinMatter(asked, flow, all)]);
-  const [first, ...rest] = picks;
-  return first && strangers[0]
-    ? [{ ...first, unsaid: first.unsaid ?? strangers[0] }, ...rest]
-    : withSuch(asked, flow, picks);
+  return withSuch(asked, flow, narrowest([...cardsToo, ...accounts, ...withinMatter(asked, flow, all)]));
 }
 
 /** "بدون قسط" names something, where "قسطم" alone does not. */
@@ -317,39 +345,42 @@ const isIncome = ({ basis, slots }: Asked): boolean => {
   return slots.all('what').some((said) => slots.named(said, 'rule').some(({ id }) => incomes.includes(id)));
 };
 
+const ofPaying =
+  /(?<!\p{L})(?:رفت(?:م|یم|ه)|went|go(?!\p{L})|رح(?:ت|نا)|داد(?:م|یم|ی|ه)|پرداخ|خرید|pa(?:y|id)|b[ou][uy]|دفع|[اإ]?شتر)/iu;
 /** The entries of which the question speaks, or what to say instead. */
-export function entriesOf(asked: Asked, flow = flowOf(asked.form)): Found | Answer {
+export function entriesOf(asked: Asked, flow = flowAsked(asked)): Found | Answer {
   // "راتبي" came in, though the account of that name pays for much.
-  const isOfOther = /^thing/.test(asked.form) && flow === 'hazine' && isIncome(asked);
-  if (isOfOther) return entriesOf(asked, 'daramad');
+  if (/^thing/.test(asked.form) && flow === 'hazine' && isIncome(asked)) return entriesOf(asked, 'daramad');
   const picks = picksOf(asked, flow);
+  // "حقوق میره تو کدوم حساب", "بهترین روز تاکسی" of who drives one: the name tells which way it went.
+  const mayTurn =
+    /^thing|^earned\.(?:last|wage)/.test(asked.form) ||
+    (flow === 'hazine' && !speaksOfSpending(asked.text) && !ofPaying.test(asked.text));
+  const brought = (): Found | undefined => {
+    const other = flow === 'hazine' ? 'daramad' : 'hazine';
+    const turned = mayTurn ? picksOf(asked, other) : unknown(asked.basis, '');
+    return isAnswer(turned) || turned.some(({ unsaid }) => unsaid) ? undefined : entriesWith(asked, other, turned);
+  };
   const stranger = withoutIn(asked.slots).find((said) => leftOutBy(asked, said, flow).length === 0);
   if (stranger) return unknown(asked.basis, stranger);
   if (!isAnswer(picks)) {
     const found = entriesWith(asked, flow, picks);
-    // "پارسال روز مادر چقدر هدیه خریدیم": the present bears the name of the day, whenever it was bought.
-    const isNamed = (mark: Mark) => mark.slot === 'when' && isFeast(mark) && asked.slots.titles(mark.said).length > 0;
-    if (found.entries.length === 0 && asked.slots.marks.some(isNamed)) {
-      const marks = asked.slots.marks.map((mark): Mark => (isNamed(mark) ? { ...mark, slot: 'what' } : mark));
-      return entriesOf({ ...asked, slots: asked.slots.with(marks) }, flow);
-    }
     const others = asked.slots.marks.filter(({ slot, said }) => slot !== 'who' || !isSelf(said));
     const isMine = found.isOfThing && others.length < asked.slots.marks.length;
+    const income = flow === 'hazine' && found.isOfThing && (!found.last || found.note) ? brought() : undefined;
+    if (income?.last) return income;
     if (!isMine || found.entries.length > 0) return found;
     // "متى اشتريت أنا لحم": where none was paid from my own account, it was from that of the family.
     const all = entriesOf({ ...asked, slots: asked.slots.with(others) }, flow);
     if (isAnswer(all) || /^thing/.test(asked.form)) return all;
     if (all.entries.length === 0) return found;
+    // "چقد گرفتم" says it by its ending alone.
+    if (flow === 'daramad') return all;
     const own = picks.find(({ kind }) => kind === 'account')?.name ?? '';
     const none = asked.basis.t(`از «${own}» چیزی نبود. `, `None was from “${own}”. `, `لا شيء منه من «${own}». `);
     return { ...all, note: none + all.note };
   }
-  // "حقوق میره تو کدوم حساب": of one payment the name tells which way it went.
-  const other = flow === 'hazine' ? 'daramad' : 'hazine';
-  const turned = /^thing|^earned\.(?:last|wage)/.test(asked.form) ? picksOf(asked, other) : picks;
-  const isFound = !isAnswer(turned) && turned.every(({ unsaid }) => unsaid === undefined);
-  if (isFound) return entriesWith(asked, other, turned);
-  return picks;
+  return brought() ?? picks;
 }
 
 /** An answer about the entries of which the question speaks. */
@@ -407,7 +438,7 @@ export function entriesWith(asked: Asked, flow: Flow, picks: readonly Picked[]):
   const isOfFeast = picks.length > 0 && time?.kind === 'day' && slots.in('when').some(isFeast);
   const around = (one: Stretch): Stretch =>
     isOfFeast && +one.to - +one.from <= dayMs ? { from: startOfDay(one.from, -beforeFeast), to: one.to } : one;
-  const said = isOfFeast ? periodFrom(around(time).from, time.to, now, language) : time;
+  const said = isOfFeast ? periodFrom(around(time).from, time.to, now, language) : (termOf(query, slots) ?? time);
   const journeys = said ? [] : picks.filter(({ isJourney }) => isJourney);
   // Of two journeys each counts.
   const journey =
@@ -443,6 +474,20 @@ export function entriesWith(asked: Asked, flow: Flow, picks: readonly Picked[]):
   };
 }
 
+const longTerm = 45;
+/** "این ترم" of a class that is paid every three months begins with its last payment, and "ترم پیش" with the one before. */
+function termOf(query: Query, slots: Slots): Period | undefined {
+  const { now, language } = query.basis;
+  const [said] = slots.in('when').map((mark) => plainWords(mark.said));
+  const ago = ['this term', 'past term', 'term ago', 'term past', 'term before'].indexOf(said ?? '');
+  if (ago < 0 || query.picks.length === 0) return;
+  const paid = search(query, { from: startOfDay(now, -500), to: startOfDay(now, 1) });
+  const days = paid.map(({ transaction }) => startOfDay(transaction.tarikh!));
+  const gaps = days.slice(1).map((day, at) => dayNumber(days[at]!) - dayNumber(day));
+  if (gaps.length < 2 || Math.min(...gaps) < longTerm || Math.max(...gaps) > 2 * Math.min(...gaps)) return;
+  return periodFrom(days[ago && 1]!, ago ? days[0]! : startOfDay(now, 1), now, language);
+}
+
 /** "سفر شمال چقدر شد" is asked of the last one. */
 function lastJourney(query: Query): Period | undefined {
   const { now, language } = query.basis;
@@ -464,10 +509,7 @@ export function linkTo({ t }: Basis, flow: Flow, { entries, period: { from, to }
     order.set('from', from.toISOString());
     order.set('to', new Date(+to - 1).toISOString());
   }
-  return {
-    title: t('دیدن تراکنش‌ها', 'See the transactions', 'عرض المعاملات'),
-    route: `/app/transactions?${order}`,
-  };
+  return { title: t('دیدن تراکنش‌ها', 'See the transactions', 'عرض المعاملات'), route: `/app/transactions?${order}` };
 }
 
 export const titleOf = ({ t, categories }: Basis, { description, categoryId }: Transaction): string =>
@@ -512,11 +554,8 @@ export const toldOf = (
 /** "None in that time", and when it was the last time; where no time was said, also what it came to this year. */
 export function noneThen(basis: Basis, { went, period, name, note, last, isOpen, within }: Found): Answer {
   const { t, money, now } = basis;
-  const none = t(
-    `${period.name}${name} چیزی ثبت نشده.`,
-    `${period.name}: nothing ${went}${name}.`,
-    `${period.name}: لا شيء مسجل${name}.`,
-  );
+  const then = period.name;
+  const none = t(`${then}${name} چیزی ثبت نشده.`, `${then}: nothing ${went}${name}.`, `${then}: لا شيء مسجل${name}.`);
   // What came last tells nothing of a time to come.
   if (!last || +period.from > now) return { text: note + none, facts: { rials: 0, count: 0 } };
   const [sum, day] = [money.ofRials(last.rials), dayOf(basis, last.transaction.tarikh!)];

@@ -12,7 +12,7 @@ import { comparable, phraseKey, sameThings as samePhrases } from '../slots/same-
 import { heardAs, isLatin, soundsOf } from '../words/consonants.ts';
 import { formsOf } from '../words/endings.ts';
 import { isGivenName } from '../words/people.ts';
-import { wordSet, wordsOf } from '../words/spelling.ts';
+import { spelled, wordSet, wordsOf } from '../words/spelling.ts';
 import { anyOf, type Filed, filedIn, ofCategory, ofTitles, type Picked, recordedAs } from './picked.ts';
 
 export const namesIn = (title: string): readonly string[] =>
@@ -67,7 +67,7 @@ function paidForChildren(basis: Basis, name: string, whom: ReadonlySet<string>, 
 }
 
 const ofCar = ['بنزین', 'سرویس و تعمیر خودرو'];
-const insuranceOfCar = /شخص.?ثالث|بیمه.* (?:خودرو|ماشین|بدنه)/u;
+const insuranceOfCar = /شخص.?ثالث|بیمه.* (?:خودرو|ماشین|بدنه)|car insurance|تأمين (?:ال)?سيار/iu;
 /** Fuel, repairs and insurance; the loan for it is asked about as such. */
 function paidForCar(basis: Basis): Picked | undefined {
   const own = [...basis.categories.values()].filter(({ id }) => ofCar.includes(recordedAs(basis, id)));
@@ -91,10 +91,7 @@ function paidForLoans(basis: Basis): Picked {
 export function paidForLoan(basis: Basis, { id, name }: Pick<Named, 'id' | 'name'>): Picked {
   const plan = booksFor(basis, basis.now).plans.find((one) => one.id === id);
   const paid = new Set(plan?.items.flatMap((item) => item.transactions.map(({ transactionId }) => transactionId)));
-  return {
-    ...{ kind: 'category', name },
-    fits: (one) => paid.has(one.id) || (one.description ?? '').endsWith(name),
-  };
+  return { ...{ kind: 'category', name }, fits: (one) => paid.has(one.id) || (one.description ?? '').endsWith(name) };
 }
 
 const days = 7;
@@ -158,6 +155,12 @@ export const isBill = (word: string): boolean =>
 export const isOfLoan = (word: string): boolean => isOne(things.loans, word);
 export const isJourney = (word: string): boolean => isOne(things.trip, word);
 
+/** "آرتین", which is compared as "ارتین" */
+const asWritten = (basis: Basis, name: string): string =>
+  filedIn(basis, 'hazine')
+    .flatMap(({ title }) => title.split(' '))
+    .find((word) => spelled(word) === name) ?? name;
+
 /** What everybody calls by one word, and the household files under several. */
 export function matterOf(basis: Basis, words: readonly string[]): Picked | undefined {
   const [first = '', ...others] = words;
@@ -176,9 +179,9 @@ export function matterOf(basis: Basis, words: readonly string[]): Picked | undef
     return paidForChildren(basis, basis.t('بچه‌ها', 'the children', 'الأولاد'), children, true);
   // "بارسا" and "Parsa" are پارسا.
   const isHeard = (form: string, name: string) =>
-    heardAs(form) === heardAs(name) || (isLatin(form) && soundsOf(form) === soundsOf(name));
+    heardAs(form) === heardAs(name) || (isLatin(form) && !isLatin(name) && soundsOf(form) === soundsOf(name));
   const child = [...children].find((name) => formsOf(first).some((form) => isHeard(form, name)));
   return child
-    ? paidForChildren(basis, child, new Set([child]), false)
+    ? paidForChildren(basis, asWritten(basis, child), new Set([child]), false)
     : journeysTo(basis, samePhrases.get(phraseKey([first]))?.[0] ?? first);
 }

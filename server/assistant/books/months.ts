@@ -33,13 +33,11 @@ export function monthsIn({ from, to }: Stretch, now: number): readonly YearMonth
   return months;
 }
 
-const monthsOf = (when: When) => {
-  const { year, month } = yearMonthOf(when);
-  return year * 12 + month;
-};
-
 /** How many months after this one that day lies. */
-export const monthsUntil = ({ now }: Basis, day: When): number => monthsOf(day) - monthsOf(now);
+export function monthsUntil({ now }: Basis, day: When): number {
+  const [then, running] = [yearMonthOf(day), yearMonthOf(now)];
+  return 12 * (then.year - running.year) + then.month - running.month;
+}
 
 /** Undefined while nobody knows what everyday life costs. */
 export function leftAfterMonths(basis: Basis, months: number): number | undefined {
@@ -49,11 +47,6 @@ export function leftAfterMonths(basis: Basis, months: number): number | undefine
   if (advice.usual === null) return;
   const [from, to] = [1, months + 1].map((count) => dayNumber(jalaliMonthStart(addMonths(yearMonthOf(now), count))));
   const then = allDues(basis).filter(({ date }) => dayNumber(date) >= from! && dayNumber(date) < to!);
-  const [comes, goes] = (['in', 'out'] as const).map((flow) =>
-    sumOfDues(
-      basis,
-      then.filter((due) => due.flow === flow),
-    ),
-  );
-  return left + comes! - goes! - months * advice.usual.rials;
+  const [comes, goes] = ['in', 'out'].map((flow) => then.filter((due) => due.flow === flow));
+  return left + sumOfDues(basis, comes!) - sumOfDues(basis, goes!) - months * advice.usual.rials;
 }

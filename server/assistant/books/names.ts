@@ -6,7 +6,9 @@ import { appLanguages, type TextTriple } from '#core/model/language.ts';
 import type { Asked } from '../form.ts';
 import { isSlipOf } from '../likeness.ts';
 import { joined } from '../say.ts';
-import { comparable, isThing, sameThings as samePhrases } from '../slots/same-things.ts';
+import type { Named } from '../slots/names.ts';
+import { comparable, isThing, phraseKey, sameThings as samePhrases } from '../slots/same-things.ts';
+import { isLatin } from '../words/consonants.ts';
 import { formsOf } from '../words/endings.ts';
 import { isGivenName, isRelative } from '../words/people.ts';
 import { spelled, wordSet, wordsOf } from '../words/spelling.ts';
@@ -28,11 +30,11 @@ const sameThings: readonly (readonly [said: RegExp, titles: RegExp, called?: Tex
 ];
 
 const saysNothing = wordSet(
-  'من ما خودم خودمون دراومد دراومده درمیاد خرج خرجای خرجهای هزینه هزینههای پول پولی خرید خریدهای خریدای قیمت مبلغ بابت برای واسه برا از کل همه انواع رو را و و the of a an for to إلى الى في على عن my our all expense expenses cost costs payment payments purchase purchases spending thing things نگهداری نگهداشتن چیز چیزی چیزها چیزای فرق فرقی تفاوت تفاوتی فقط تنها تنهایی alone only just فلوس مصاري قروش نقود مصاريف مصروف مصاريفنا مصروفنا مصاريفي مصروفي خرجمون خرجامون خرجم هزینههامون آخر آخری آخرین آخرمون رفتن خریدن گرفتن زدن کردن دادن بردن going buying خانواده خانوار family household العائلة عائلتنا عائلتي مصارف مصارفمان نفقات نفقاتنا outgoings expenditure outlay stuff fee fees consumption usage visit visits حق مال تبع بزرگ گنده گرون گران سنگین big large expensive major كبيرة كبير between بین هزینهها مخارج مخارجمون خرجهامون خرجا order ordered buy bought shopping gig gigs هم همین این اون that this those too also كمان هاي هذا هذه هذي هاد حيت عشان علشان',
+  'من ما herself himself myself ourselves themselves معمولا معمولاً usually عادة خودم خودمون براش براشون برام برامون دراومد دراومده درمیاد خرج خرجای خرجهای هزینه هزینههای پول پولی خرید خریدهای خریدای قیمت مبلغ بابت برای واسه برا از کل همه انواع رو را و و the of a an for to إلى الى في على عن my our all expense expenses cost costs payment payments purchase purchases spending thing things نگهداری نگهداشتن چیز چیزی چیزها چیزای فرق فرقی تفاوت تفاوتی فقط تنها تنهایی alone only just فلوس مصاري قروش نقود مصاريف مصروف مصاريفنا مصروفنا مصاريفي مصروفي خرجمون خرجامون خرجم هزینههامون آخر آخری آخرین آخرمون رفتن خریدن گرفتن زدن کردن دادن بردن going buying خانواده خانوار family household العائلة عائلتنا عائلتي مصارف مصارفمان نفقات نفقاتنا outgoings expenditure outlay stuff fee fees consumption usage visit visits حق مال تبع بزرگ گنده گرون گران سنگین big large expensive major كبيرة كبير between بین هزینهها مخارج مخارجمون خرجهامون خرجا order ordered buy bought shopping gig gigs هم همین این اون that this those too also كمان هاي هذا هذه هذي هاد حيت عشان علشان مجمل المجمل',
 );
 
 const isIncome = wordSet(
-  'درآمد درآمدم درآمدمون income incomes earnings revenue دخل دخلي دخلنا الدخل إيرادات الإيرادات إيراداتنا المداخيل مدخول مدخولي عواید',
+  'درآمد درآمدم درآمدمون income incomes earnings revenue دخل دخلي دخلنا الدخل إيرادات الإيرادات إيراداتنا المداخيل مدخول مدخولي عواید کارم کارمون شغلم شغلي شغلنا',
 );
 
 /** Where everybody files such a thing that the household never wrote down: "کتونی" are clothes. */
@@ -73,7 +75,13 @@ function isCalledSo(name: string, word: string, flow: Flow): boolean {
 
 function categoryCalled(asking: Asking, said: string, flow: Flow): Picked | undefined {
   const { basis, slots } = asking;
-  const named = slots.named(said, 'category').filter(({ id }) => basis.categories.get(id)?.type === flow);
+  const all = slots.named(said, 'category').filter(({ id }) => basis.categories.get(id)?.type === flow);
+  // Who only ever had the car repaired speaks of no other repairs.
+  const filed = new Set(filedIn(basis, flow).map(({ categoryId }) => categoryId));
+  const isUsed = (one: Pick<Named, 'id' | 'name'>) => ofCategory(basis, one).ids!.some((id) => filed.has(id));
+  const ofFlow = [...basis.categories.values()].filter(({ type }) => type === flow);
+  const alike = all.some(isUsed) ? [] : ofFlow.filter((one) => isUsed(one) && slots.isCalled(one.name, said));
+  const named = all.length > 0 && alike.length === 1 ? alike : all;
   // "تفریح" is the whole branch, and none of its twigs.
   const exact = named.filter(({ name }) => formsOf(spelled(said)).includes(spelled(name)));
   const roots =
@@ -83,6 +91,10 @@ function categoryCalled(asking: Asking, said: string, flow: Flow): Picked | unde
   const [one, ...others] = roots.map((root) => ofCategory(basis, root));
   return one && others.length === 0 ? halfOf(asking, one, said, flow) : anyOf(said, one ? [one, ...others] : []);
 }
+
+/** As everybody calls it: "بطاطا" are "سیب‌زمینی". */
+const known = (said: string) => samePhrases.get(comparable(said))?.[0] ?? comparable(said);
+const isVegetable = wordSet('سیبزمینی پیاز گوجه خیار هویج کاهو کلم بادمجون کدو اسفناج قارچ فلفل سیر');
 
 const betweenHalves = /\s+(?:و|and)\s+|\s+و(?=\S)/u;
 
@@ -96,8 +108,13 @@ function halfOf({ basis, form, slots }: Asking, whole: Picked, said: string, flo
   if (isOfBoth) return anyOf(whole.name, [whole, ofTitles('', halves.flatMap(slots.titles))])!;
   const other = halves.find((half) => half !== own);
   if (halves.length !== 2 || !own || !other || more.length > 0) return whole;
-  const its = new Set(slots.titles(said));
-  const others = new Set(slots.titles(other).filter((title) => !its.has(title)));
+  // Potatoes are no fruit, though they lie there.
+  const all = filedIn(basis, flow);
+  const isOne = (title: string) => isVegetable.has(known(title.split(' ', 1)[0]!));
+  const vegetables = all.flatMap((one) => (whole.ids?.includes(one.categoryId) && isOne(one.title) ? one.title : []));
+  const called = (half: string) => [...slots.titles(half), ...(known(half) === 'سبزی' ? vegetables : [])];
+  const its = new Set([...slots.titles(said), ...called(own)]);
+  const others = new Set(called(other).filter((title) => !its.has(title)));
   // What has neither name lies with the first: the butcher's bill is for meat. The funfair is fun, and no cinema.
   if (its.size > 0 && (isAnyFun.has(spelled(other)) || (others.size > 0 && own !== halves[0])))
     return ofTitles(own, [...its]);
@@ -106,7 +123,7 @@ function halfOf({ basis, form, slots }: Asking, whole: Picked, said: string, flo
   if (others.size === 0 || (same && !isSingle(form))) return whole;
   // Fish is no meat, though it lies there: it is named.
   const isBeside = (title: string) => !its.has(title) && !others.has(title) && !same?.test(title) && isThing(title);
-  const beside = filedIn(basis, flow).flatMap(({ title, categoryId }) =>
+  const beside = all.flatMap(({ title, categoryId }) =>
     whole.ids?.includes(categoryId) && isBeside(title) ? title : [],
   );
   return {
@@ -150,10 +167,13 @@ function recordedFor(asking: Asking, said: string, flow: Flow): Picked | undefin
   const called = wordsOf(said).map(({ word }) => isCalled(word));
   // "ناهار" is only one of the things of a restaurant.
   const isMeal = /^(?:ناهار|شام|صبحانه)$/u.test(samePhrases.get(comparable(said))?.[0] ?? '');
-  if (titled && isMeal) return titled;
+  // "Dinner last night" may have been pizza.
+  if (titled && isMeal && (isSingle(form) || slots.told('when')?.period?.kind !== 'day')) return titled;
   // "Home internet" is «اینترنت خانه», word by word.
   const isWhole =
-    titled?.titles?.some((title) => spelled(title) === spelled(said)) ||
+    // Of "bread" and "sangak", both filed under bread, all is bread.
+    (spelled(category?.name ?? '') !== spelled(said) &&
+      titled?.titles?.some((title) => spelled(title) === spelled(said))) ||
     (titled !== undefined && slots.isWritten(said));
   // Of a single payment the title tells most, of a sum the category.
   const isOfCategory = isSingle(form) ? called.every(Boolean) : called.some(Boolean) || category?.ids !== undefined;
@@ -218,6 +238,18 @@ function allOf({ basis }: Asking, said: string, each: readonly Picked[]): Picked
   return all && { ...all, unsaid: lost };
 }
 
+/** "الباص" is short for "باص المدرسة", where only that is written down. */
+export function inFull({ titles }: Asking['slots'], said: string): string | undefined {
+  const word = phraseKey(comparable(said).split(' '));
+  const names = [...samePhrases].flatMap(([one, meant]) =>
+    (isLatin(word) ? one.endsWith(` ${word}`) : one.startsWith(`${word} `)) && titles(meant.join(' ')).length > 0
+      ? meant.join(' ')
+      : [],
+  );
+  const [full, ...others] = new Set(names);
+  return others.length === 0 ? full : undefined;
+}
+
 /** Birthdays of others tell nothing of his. */
 const isOfOthers = ({ titles = [] }: Picked): boolean =>
   titles.length > 0 && titles.every((title) => namesIn(title).length > 0);
@@ -261,7 +293,6 @@ export function pickOf(
   const pick = (part: string) => pickOf(asking, part, flow, exists);
   // "آب خانه" is the water bill, whatever else the home costs.
   if (own.length > 1 && atHome.has(last.word)) return pick(typed.slice(first.from, words.at(-2)!.to));
-  if (own.length > 1 && atHome.has(first.word)) return pick(typed.slice(words[1]!.from, last.to));
   // "لباس و کفش بچه‌ها": both are theirs. "بچه‌ها و ماشین" are two.
   const [before, tail] = [typed.slice(first.from, words.at(-2)?.to ?? first.from), typed.slice(last.from, last.to)];
   const isListed = /(?:^|\s)(?:و|and)\s+$|[،,]\s*$/u.test(typed.slice(0, last.from));
@@ -299,8 +330,10 @@ export function pickOf(
     const isOther = isSingle(asking.form) && !isOfPerson;
     const found =
       recordedFor(asking, head, flow) ?? (isOther ? undefined : filedAs(asking, head, own.slice(0, at), flow));
-    const among = found && recordedFor(asking, rest, flow);
-    const both = among && bothOf(said, found, among);
+    // "روغن ماشین" is among what the car costs.
+    const matter = found && flow === 'hazine' && !isOfPerson ? matterOf(asking.basis, own.slice(at)) : undefined;
+    const among = matter?.isMatter ? matter : found && recordedFor(asking, rest, flow);
+    const both = among && bothOf(said, found!, among);
     if (both && exists(both)) return both;
     // "اشتراک مدرسه" is no other subscription.
     if (among && isOther) return;

@@ -40,11 +40,6 @@ export interface Owned {
 }
 
 const codeOf = (id: string) => assets.find((one) => one.id === id)?.code;
-/** The household's own car or home, and nothing that is traded. */
-export const ownThings = (basis: Basis): readonly Owned[] => [
-  ...holdingsOf(basis).filter(({ id }) => codeOf(id) === undefined),
-  ...homesOf(basis),
-];
 export const isGold = (id: string): boolean => codeOf(id) === 'gold_18k';
 export const isCoin = (id: string): boolean => codeOf(id)?.startsWith('coin_') === true;
 const carats = /عی?ار|قیراط|\d ?k\b|karat|carat/iu;
@@ -86,8 +81,6 @@ export function holdingsOf(basis: Basis, at = basis.now): readonly Owned[] {
     });
 }
 
-const unpriced = { kind: 'asset', cost: null, profit: null, since: null } as const;
-
 /** Dollars and other money that lie on an account of their own. */
 export function onAccounts(basis: Basis): readonly Owned[] {
   const { db, recordsOf, rates } = basis;
@@ -99,7 +92,7 @@ export function onAccounts(basis: Basis): readonly Owned[] {
     return type && count > 0
       ? [
           {
-            ...unpriced,
+            ...({ kind: 'asset', cost: null, profit: null, since: null } as const),
             id: type.id,
             name: account.name,
             rials: worthOf(account, rates),

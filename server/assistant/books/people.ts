@@ -32,7 +32,7 @@ export interface Open {
   readonly part?: number;
   /** The page that tells more. */
   readonly route: string;
-  /** What was paid of it so far, the newest first. */
+  /** What was paid of it so far. */
   readonly payments: readonly Payment[];
 }
 
@@ -40,8 +40,6 @@ export interface Payment {
   readonly rials: number;
   readonly day: When;
 }
-
-const newestFirst = (all: readonly Payment[]) => all.toSorted((a, b) => +new Date(b.day) - +new Date(a.day));
 
 function shared({ db, owner }: Basis): readonly Omit<Open, 'id'>[] {
   return groupIdsOf(db, findPerson(db, owner)?.mobile ?? '').flatMap((groupId) => {
@@ -54,11 +52,10 @@ function shared({ db, owner }: Basis): readonly Omit<Open, 'id'>[] {
       shares
         .filter(({ fromDongMemberId, toDongMemberId }) => fromDongMemberId === payer && toDongMemberId === ower)
         .reduce((sum, { mablagh, mablaghPardakhtShode }) => sum + mablagh - mablaghPardakhtShode, 0);
-    const route = routeOf('group', groupId);
     return members
       .filter(({ id }) => id !== own.id)
       .map(({ id, displayName: name }) => ({
-        ...{ kind: 'group', record: groupId, name, why, route, due: null, payments: [] },
+        ...{ kind: 'group', record: groupId, name, why, route: routeOf('group', groupId), due: null, payments: [] },
         rials: openBetween(own.id, id) - openBetween(id, own.id),
       }));
   });
@@ -70,43 +67,34 @@ const firstName = (name: string) => name.split(' ')[0];
 export function openWithPeople(basis: Basis): readonly Open[] {
   const { recordsOf, rates, now } = basis;
   const rialsOf = (amount: number, currencyId: string | null) => rates.inRials(amount, currencyId ?? '') ?? 0;
+  const paid = (sum: string, currencyId: string | null, day: When | null): readonly Payment[] =>
+    day ? [{ rials: rialsOf(readAmount(sum), currencyId), day }] : [];
   const repaid = Map.groupBy(recordsOf('talab-pardakht', TalabPardakht), ({ talabId }) => talabId);
   const people = recordsOf('contract', Contract).map((one) => ({ id: one.id, name: contactName(one) }));
   const debts = recordsOf('talab', Talab).map((debt): Open => {
     const own = repaid.get(debt.id) ?? [];
     const rials = rialsOf(repaymentProgress(debt, own).remaining, debt.currencyId);
     const name = debt.mokhatab ? contactName(debt.mokhatab) : '';
-    const payments = own.flatMap(({ tarikh, mablagh }) =>
-      tarikh ? { rials: rialsOf(readAmount(mablagh), debt.currencyId), day: tarikh } : [],
-    );
+    const payments = own.flatMap(({ tarikh, mablagh }) => paid(mablagh, debt.currencyId, tarikh));
     return {
       ...{ id: debt.mokhatab?.id ?? name, kind: 'debt', record: debt.id },
       ...{ name, why: debt.tozihat ?? '', due: debt.sarResid },
-      ...{ rials: isDebtOwed(debt) ? -rials : rials, payments: newestFirst(payments) },
+      ...{ rials: isDebtOwed(debt) ? -rials : rials, payments },
       route: routeOf('debt', debt.id),
     };
   });
   const plans = recordsOf('aghsat', Aghsat)
     .filter(isReceivable)
-    .map(
-      (plan): Open => ({
-        ...{ id: plan.contractId ?? plan.id, kind: 'plan', record: plan.id, why: plan.title, due: nextDueDate(plan) },
-        part: rialsOf(
-          buildInstallmentSchedule(plan, now).find(({ isCurrent }) => isCurrent)?.left ?? 0,
-          plan.currencyId,
-        ),
-        name: people.find(({ id }) => id === plan.contractId)?.name ?? plan.title,
-        rials: rialsOf(planRemaining(plan), plan.currencyId),
-        payments: newestFirst(
-          plan.items
-            .filter(isPaid)
-            .flatMap(({ tarikhPardakht, mablagh }) =>
-              tarikhPardakht ? { rials: rialsOf(readAmount(mablagh), plan.currencyId), day: tarikhPardakht } : [],
-            ),
-        ),
-        route: routeOf('plan', plan.id),
-      }),
-    );
+    .map((plan): Open => {
+      const { id: record, contractId, currencyId, title: why } = plan;
+      const part = buildInstallmentSchedule(plan, now).find(({ isCurrent }) => isCurrent)?.left ?? 0;
+      const payments = plan.items.filter(isPaid).flatMap((one) => paid(one.mablagh, currencyId, one.tarikhPardakht));
+      return {
+        ...{ id: contractId ?? record, kind: 'plan', record, why, route: routeOf('plan', record), payments },
+        ...{ name: people.find(({ id }) => id === contractId)?.name ?? why, due: nextDueDate(plan) },
+        ...{ part: rialsOf(part, currencyId), rials: rialsOf(planRemaining(plan), currencyId) },
+      };
+    });
   const bills = shared(basis).map((one): Open => {
     const known = people.find(({ name }) => firstName(name) === firstName(one.name));
     return { ...one, id: known?.id ?? one.name, name: known?.name ?? one.name };
@@ -118,11 +106,9 @@ export function openWithPeople(basis: Basis): readonly Open[] {
 
 /** What is open with somebody, also by what they are called in a shared bill or a note. */
 export function openWith(slots: Slots, all: readonly Open[], said: string): readonly Open[] {
-  const called = slots.named(said, 'person');
   // "Mr Fathi" is «آقای فتحی», and «آقای احمدی» somebody else.
   const bare = said.replace(/^(?:mr|mrs|ms|miss|آقای?|خانوم|خانم|السيدة?)\.?\s+|\s+(?:آقا|خانو?م)$/iu, '');
-  const named = called.length > 0 ? called : slots.named(bare, 'person');
-  const ids = new Set(named.map(({ id }) => id));
+  const ids = new Set(slots.named(said, 'person').map(({ id }) => id));
   const own = all.filter(({ id }) => ids.has(id));
   // "سهم تعمیر آسانسور" is for the elevator.
   const meant = bare.replace(/\S+/g, (word) => sameThings.get(comparable(word))?.join(' ') ?? word);

@@ -18,8 +18,10 @@ import { RecurringTransaction } from '#core/model/records/recurring-transaction.
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
+import { wordOf } from '../ear/latin.ts';
 import type { Asked, SlotName } from '../form.ts';
-import type { Money } from '../slots/money.ts';
+import { isSum, type Money } from '../slots/money.ts';
+import { saysOwnAccount } from '../slots/slots.ts';
 import { isGivenName, isRelative } from '../words/people.ts';
 import { spelled, wordsOf } from '../words/spelling.ts';
 import type { Flow } from './entries.ts';
@@ -51,6 +53,8 @@ export interface Usual {
   readonly before: readonly HistoryItem[];
   /** Such things are paid for, or bring money: the books or everybody know that. */
   readonly isKnown: boolean;
+  /** The last ones all came to the same account. */
+  readonly isSteady: boolean;
 }
 
 const mostly = (ids: readonly string[]): string | undefined =>
@@ -65,7 +69,17 @@ function accountOfLast(items: readonly HistoryItem[], count: number): string | u
 }
 
 /** "حقوق امیر" */
-const isSomebodys = ({ name }: HesabBanki): boolean => name.split(' ').some((word) => isGivenName(spelled(word)));
+const isSomebodys = ({ name }: HesabBanki): boolean =>
+  name.split(/['’]s\s|\s/).some((word) => isGivenName(spelled(word)));
+
+/** "Artin" is آرتین. */
+export function inPersianName(word: string): string {
+  const read = /^[a-z]+$/i.test(word) ? wordOf(word.toLowerCase()) : word;
+  return isGivenName(read) ? read : word;
+}
+
+/** Words of a title that name nothing. */
+const small = /^(?:از|به|to|from|من|إلى|ابو|and|an?|the)$/iu;
 
 /** A category is called so, or holds such things for sure. */
 const sure = 3;
@@ -77,20 +91,23 @@ export function usualOf({ basis, slots }: Pick<Asked, 'basis' | 'slots'>, flow: 
   const same = sameTitle(engine, title, flow);
   // "نون" was written down as "نان سنگک".
   // "کادو تولد دوست هستی" is paid for like other birthday presents.
-  const isNobody = (word: string) => !isGivenName(spelled(word)) && !isRelative(spelled(word));
-  const bare = title
+  const isNobody = (word: string) => !(isGivenName(spelled(word)) || isRelative(spelled(word)) || small.test(word));
+  // "Doctor for Artin" is «دکتر آرتین».
+  const plain = title
+    .replace(/ for (?=\S+$)/u, ' ')
     .split(/['’]s\s|\s/)
-    .filter(isNobody)
-    .join(' ');
-  const called = [title, bare || title].map(slots.titles).find(({ length }) => length > 0) ?? [];
+    .map(inPersianName);
+  // Nor does "two haircuts" tell more than one.
+  const bare = plain.filter((word) => isNobody(word) && !isSum(word)).join(' ');
+  const called = [title, plain.join(' '), bare || title].map(slots.titles).find(({ length }) => length > 0) ?? [];
   const titles = new Set(called.map(normalizedTitle));
   // What the car's loan costs is no "خرج ماشین".
   const isOfLoan = (said: string) => /(?:^|\s)(?:قسط|اقساط|وام)(?=\s|$)/u.test(said);
   const among = ofFlow.filter((item) => titles.has(item.title) && isOfLoan(item.title) === isOfLoan(title));
   const alike = same.length > 0 ? same : among;
   const filed = alike.flatMap(({ transaction: { categoryId: id } }) => (id && !miscIds.has(id) ? id : []));
-  // "به مامانم" is no "مام".
-  const words = wordsOf(title).flatMap(({ word }) => (isRelative(word) ? [] : word));
+  // "به مامانم" is no "مام", nor أبو حسين water, and "a colander and a whisk" no "cinema and fun".
+  const words = wordsOf(title).flatMap(({ word }) => (isRelative(word) || small.test(word) ? [] : word));
   const [named] = matchNames(categories, { kind: flow, title }, words, meantBy(flow));
   const categoryId =
     // One loaf that was filed under something else tells nothing.
@@ -112,9 +129,12 @@ export function usualOf({ basis, slots }: Pick<Asked, 'basis' | 'slots'>, flow: 
   const isHis = flow === 'hazine' && same.length === 0 && accountsOf(basis).some(isOthers);
   return {
     categoryId,
-    accountId: isHis ? accountOfLast(ofKind, fewest) : (ofLast ?? accountOfLast(paid, fewest)),
+    accountId:
+      (isHis ? undefined : ofLast) ??
+      accountOfLast(ofKind, alike.length > 0 ? Math.min(fewest, ofKind.length) : fewest),
     prices: paid.flatMap(({ amount }) => (amount > 0 ? amount : [])).sort((a, b) => a - b),
     before: alike,
+    isSteady: accountOfLast(alike, fewest) !== undefined,
     isKnown: alike.length > 0 || (named !== undefined && named.score >= sure),
   };
 }
@@ -226,7 +246,7 @@ export function accountSaid(
 
 /** "با کارت خودش" is that of whoever is named, and else of the only other one who has an account. */
 export const isTheirs = (account: string): boolean =>
-  /(?:خودش|حسابش|کارتش|حسابه|بطاقته|بطاقتها)$|^(?:his|her)(?:\s|$)/iu.test(account);
+  /(?:خودش|حسابش|کارتش|حقوقش|حسابه|بطاقته|بطاقتها)$|^(?:his|her)(?:\s|$)/iu.test(account);
 
 interface Likely {
   /** From where this was paid the last time. */
@@ -235,8 +255,10 @@ interface Likely {
   readonly among?: readonly HesabBanki[];
   /** It comes into the same each month. */
   readonly isRegular?: boolean;
-  /** Who speaks got it. */
+  /** Who speaks got it, or paid. */
   readonly isMine?: boolean;
+  /** The card showed that account already when it was said. */
+  readonly isShown?: boolean;
   /** Whoever is named paid it. */
   readonly isTheirs?: boolean;
 }
@@ -249,15 +271,18 @@ export function accountsFor(
   asked: Pick<Asked, 'basis' | 'slots'>,
   flow: Flow,
   rials: number,
-  { ofTitle, among = [], isRegular = false, isMine = false, isTheirs: isPayer = false }: Likely = {},
+  { ofTitle, among = [], isRegular = false, isMine = false, isShown = false, isTheirs: isPayer = false }: Likely = {},
 ): readonly HesabBanki[] {
   const { basis, slots } = asked;
   const accounts = accountsOf(basis);
   const [said] = slots.all('account');
-  if (said && !isTheirs(said)) return accountsCalled(asked, said);
+  if (said && !isTheirs(said) && !saysOwnAccount(said)) return accountsCalled(asked, said);
   // "My card" is no name, but mine.
   const mine = accountSaid(asked);
-  if (mine) return [mine];
+  const usual = accounts.find(({ id }) => id === ofTitle);
+  // "Haircut 900k, to my card", where haircuts come to Elham's: she may have said it on his phone. So may who puts right what is so.
+  const others = accounts.filter((one) => isSomebodys(one) && (isShown || (flow === 'daramad' && one === usual)));
+  if (mine) return isSomebodys(mine) ? [mine] : [...others, mine];
   if (among.length > 0) return among;
   const own = accountsNamed(asked, basis.t('من', 'me', 'أنا'));
   const isOther = slots.in('account').some((mark) => isTheirs(mark.said)) && !slots.has('who');
@@ -266,19 +291,29 @@ export function accountsFor(
     : slots.all('who').flatMap((who) => accountsNamed(asked, who));
   // "اضافه‌کاری امیر" comes to him.
   const isSaid = flow === 'daramad' || isPayer || slots.in('account').some((mark) => isTheirs(mark.said));
-  if (isSaid && whose.length === 1) return whose;
+  // Of several that are his, the one from which such things are paid.
+  const his = whose.length > 1 ? whose.filter(({ id }) => id === ofTitle) : whose;
+  if ((isSaid || whose.length > 1) && his.length === 1) return his;
   const { balances } = booksFor(basis, basis.now);
+  const usually = usualAccounts(engineOf(basis).history, flow, pursesAmong(accounts));
   const likely = likelyAccountAmong(accounts, {
     ofTitle,
-    usual: usualAccounts(engineOf(basis).history, flow, pursesAmong(accounts)),
+    usual: usually,
     canPay: (account) =>
       flow === 'daramad' || typeOfAccount(account) !== 'cash' || (balances.get(account.id) ?? 0) >= rials,
   });
+  // "أنا دفعت حق البنزين", which Amir always pays
+  if (flow === 'hazine' && isMine && likely && isSomebodys(likely) && !own.includes(likely) && own[0]) return own;
   // "امیر حساب کرد" and "برای امیر خریدم" look alike.
   const found = [...whose, ...(likely ? [likely] : [])];
-  // The last bonus was his, and this one may be mine.
-  const isHis = found.length === 1 && isSomebodys(found[0]!);
-  const mayBeMine = flow === 'daramad' && isHis && !isRegular ? own : [];
+  // The last bonus was his, and this one may be mine. What nobody wrote down before comes to either card.
+  const isIncome =
+    flow === 'daramad' &&
+    !isRegular &&
+    found.length === 1 &&
+    !(isMine && own.includes(found[0]!) && isSomebodys(found[0]!));
+  const either = isIncome && !ofTitle ? accounts.filter(({ id }) => usually.slice(0, 2).includes(id)) : [];
+  const mayBeMine = isIncome && isSomebodys(found[0]!) ? own : either;
   if (isMine && mayBeMine.length === 1) return mayBeMine;
   const possible = [...new Set([...found, ...mayBeMine])];
   return possible.length > 0 ? possible : accounts;

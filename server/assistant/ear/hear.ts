@@ -3,8 +3,8 @@ import { toLatinDigits } from '#core/model/format.ts';
 import { type Mark, markOf, type SlotName } from '../form.ts';
 import { isOfQuestion, saysNothing } from '../referring-words.ts';
 import { isCurrency, isMeasure, isSum, sumsIn } from '../slots/money.ts';
-import { isThing } from '../slots/same-things.ts';
-import { namesNothing } from '../slots/slots.ts';
+import { isThing, withoutVerbs } from '../slots/same-things.ts';
+import { isCash, namesNothing } from '../slots/slots.ts';
 import { plainWords } from '../slots/time-said.ts';
 import { isTime, tellsTime } from '../slots/when.ts';
 import { formsOf } from '../words/endings.ts';
@@ -36,7 +36,7 @@ function likeliest(
 ): number | undefined {
   const at = recall().marks.kinds.indexOf(slot);
   // "پونصدشو نقد دادم" was for no "پونصدشو".
-  const isFree = (word: number) => !marks[word] && numberAt(words, word) === undefined;
+  const isFree = (word: number) => !marks[word] && numberAt(words, word) === undefined && !isCash(words[word]!.word);
   const free = [...shares.keys()].filter((word) => isFree(word) && shares[word]![at]! > leastLikely);
   return free.sort((one, other) => shares[other]![at]! - shares[one]![at]!)[0];
 }
@@ -155,17 +155,27 @@ const ofEvent = /^(?:وقتی|زمانی که|when|لما|عندما)(?!\p{L})/i
 const goesFurther = /(?<!\p{L})(?:از|قبل|بعد|before|after|until|تا)$/iu;
 /** "این سه ماه هفته‌ای" */
 const ofEach = /^(?:هفته\u200c?ای|(?:روز|ماه|سال)ی)$/u;
+/** "پاییز هفته‌ای" is no week of autumn. */
+const isOneTime = (said: string) => isTime(said) && !ofEach.test(said.split(' ').at(-1)!);
 /** Of "آذر امیر" only Azar is a time, and of "أين جاء" nothing. */
 const asTimes = (text: string, words: readonly Part[], spans: readonly Span[]): readonly Span[] =>
   spans.flatMap((span): readonly Span[] => {
     const own = words.filter(({ from, to }) => from >= span.from && to <= span.to);
     const typed = text.slice(span.from, span.to);
-    if (!ofTime.has(span.slot) || isTime(typed)) return [span];
+    // "خرید ماهانه‌ی دیشب" is called so, and was last night.
+    const [before, [first, next]] = [words.findLast(({ to }) => to <= span.from), own];
+    if (ofTime.has(span.slot) && before && next && isThing(text.slice(before.from, first!.to)))
+      return [
+        { slot: 'what', from: before.from, to: first!.to },
+        { ...span, from: next.from },
+      ];
+    if (!ofTime.has(span.slot) || isOneTime(typed)) return [span];
+    // "حليب لأرتين"
+    if (own.length < 2 && isGivenName(spelled(typed.replace(/^ل/u, '')))) return [{ ...span, slot: 'who' }];
     if (own.length < 2) return saysNothing(typed) ? [] : [span];
     const runs = own.flatMap((first, at) => own.slice(at).map((last) => ({ from: first.from, to: last.to })));
-    const [longest] = runs
-      .filter(({ from, to }) => isTime(text.slice(from, to)))
-      .toSorted((one, other) => other.to - other.from - (one.to - one.from));
+    const times = runs.filter(({ from, to }) => isOneTime(text.slice(from, to)));
+    const [longest] = times.toSorted((one, other) => other.to - other.from - (one.to - one.from));
     // Of "دیشب بعد از شام" nothing is passed over.
     const isOther = ({ from, to }: Part) => !longest || from < longest.from || to > longest.to;
     const isOfTime = (said: string) => !ofEach.test(said) && (tellsTime(said) || until.test(said));
@@ -261,8 +271,8 @@ const withWeights = (text: string, form: string, spans: readonly Span[]): readon
   });
 
 const ofNames: ReadonlySet<SlotName> = new Set(['what', 'what2', 'without', 'who', 'who2', 'account', 'to']);
-/** "for the", as a word of its own or at the beginning of one. */
-const lead = /^(?:و?على|ع|عن|عند|حق(?=\sال)|مال|برای|بابت|واسه|for|the)\s+(?:the\s+)?/iu;
+/** "for the" and "yearly", as a word of its own or at the beginning of one. */
+const lead = /^(?:و?على|ع|عن|عند|حق(?=\sال)|مال|برای|بابت|واسه|for|the|yearly|annual)\s+(?:the\s+)?/iu;
 const attached = /^و?(?:(?:عال|فال|بال|لل)(?=\p{L}{2})|(?:ل|ب)(?=\p{L}{3}))/u;
 
 /** "الطوموبيل حيت كتاكل …" is the car alone. */
@@ -285,11 +295,12 @@ function withoutLead(slot: SlotName, said: string): string {
   // "وبطاقة أمير" is his card, and no "طاقة".
   const all = [name.replace(/^و(?=\p{L}{4})/u, ''), name.replace(attached, '')];
   const bare = all.find((one) => one !== name && recall().words.has(wordsIn(one)[0]?.word ?? ''));
-  return (isArabic && bare) || name;
+  // "للمي" is for the water, and no "می" of a Persian verb.
+  return (isArabic && bare?.replace(/^\p{L}{2}$/u, 'ال$&')) || name;
 }
 
 const allBut =
-  "(?<=^|[،,.]\\s)(?:not|مو|مش|موش)(?= the| our| my| ال)|i do(?: not|n['’]?t) mean|بدون(?: (?:(?:احتساب|حساب)(?: کردن)?|در نظر گرفتن))?|بی|منهای|(?:به |ب)?غیر(?: از)?|به.?جز|جز|سوای|به استثنای|without|(?:don['’]?t|do not) count|ignoring|(?:ما|لا|بلا ما) [نت]?حس[اي]?ب(?:نا|ت|ي)?|except(?: for)?|excluding|not (?:counting|including)|leaving out|minus|apart from|aside from|other than|besides|من دون|دون|ما عدا|عدا|باستثناء|بلا|سوى|غير";
+  "(?<=^|[،,.]\\s)(?:not|مو|مش|موش)(?= the| our| my| ال)|i do(?: not|n['’]?t) mean|بعد(?: از)? (?:پول|خرج|هزینه|فلوس|حق)(?! ک)|after (?:the )?(?:money for|cost of|paying for)|بدون(?: (?:(?:احتساب|حساب)(?: کردن)?|در نظر گرفتن))?|بی(?!\\s?حساب)|منهای|(?:به |ب)?غیر(?: از)?|به.?جز|جز|سوای|به استثنای|without|(?:don['’]?t|do not) count|ignoring|(?:ما|لا|بلا ما) [نت]?حس[اي]?ب(?:نا|ت|ي)?|except(?: for)?|excluding|not (?:counting|including)|leaving out|minus|apart from|aside from|other than|besides|من دون|دون|ما عدا|عدا|باستثناء|بلا|سوى|غير(?!\\sك[نتي]\\p{L}{3})";
 /** "بدون اینکه به پس‌انداز دست بزنم", "without touching our savings" */
 const touching =
   '(?:any\\s+|(?:این ?که|آن ?که)\\s+(?:(?:به|از|تو|توی)\\s+)?|(?:دست زدن|برداشتن|استفاده)\\s+(?:به|از)\\s+|(?:touching|using|counting|dipping into)\\s+|ما\\s+[\\p{L}\\p{M}]+\\s+(?:من\\s+)?)?';
@@ -299,7 +310,14 @@ const leftOut = new RegExp(
 );
 /** "Salaries aside" */
 const aside =
-  /(?<!\p{L})(?!(?:put|set|lay|laid)(?:ting)?\s|هم\s)((?:\p{L}+ (?:و|and) )?[\p{L}\u200c]+)(?: aside| (?:(?:is |are )?(?:not|n['’]t) (?:included|counted)|excluded)| out(?<=leav(?:e|ing) .{3,20} out)| (?:does not|doesn['’]?t|don['’]?t) count| (?:(?:رو|را) )?(?:نمی\u200c? ?گ(?:م|ویم)|(?:حساب|در نظر) ?(?:نیست?|نباشه|نشه|نکن\p{L}*|نگیر\p{L}*)|نشم\p{L}*|ب?ذار\p{L}* کنار|کنار ب?ذار\p{L}*))(?!\p{L})/iu;
+  /(?<!\p{L})(?!(?:put|set|lay|laid)(?:ting)?\s|(?:هم|پول|ماهی|باید|\p{L}*(?:تونست|توانست|تون|خواست|خوا)\p{L}*)\s)((?:\p{L}+ (?:و|and) )?[\p{L}\u200c]+)(?: aside| (?:(?:is |are )?(?:not|n['’]t) (?:included|counted)|excluded)| out(?<=leav(?:e|ing) .{3,20} out)| (?:does not|doesn['’]?t|don['’]?t) count| (?:(?:رو|را) )?(?:نمی\u200c? ?گ(?:م|ویم)|(?:حساب|در نظر) ?(?:نیست?|نباشه|نشه|نکن\p{L}*|نگیر\p{L}*)|نشم\p{L}*|ب?ذار\p{L}* کنار|کنار ب?ذار\p{L}*|(?<!ذا\p{L}+ )کنار(?=[،,]|$)))(?!\p{L})/iu;
+/** "باید کنار بذاریم" puts money aside, and leaves nothing out. */
+const leftOutIn = (text: string): RegExpExecArray | null => {
+  const found = leftOut.exec(text) ?? aside.exec(text);
+  const isNothing =
+    isSum(found?.[1] ?? '') || (found?.[0].startsWith(found[1]!) && isOfQuestion(found[1]!) && !isThing(found[1]!));
+  return isNothing ? null : found;
+};
 /** "سهم سفر" */
 const ofPart = /^(?:سهم|حص[ةه]|share)$/iu;
 const wordBefore = /(?<!\p{L})(\p{L}+)\s+$/u;
@@ -325,18 +343,18 @@ const withWholeNames = (text: string, spans: readonly Span[]): readonly Span[] =
 
 /** The thing in "بدون ملک" and "not the rent, the rest", where nothing else is said. */
 export const onlyLeftOut = (text: string): string | undefined => {
-  const found = leftOut.exec(text) ?? aside.exec(text);
+  const found = leftOutIn(text);
   const rest = text.replace(found?.[0] ?? '', '').match(/[\p{L}\u200c]+/gu) ?? [];
   return rest.every(isOfQuestion) ? found?.[1]?.replace(lead, '') : undefined;
 };
 
-export const leavesOut = (text: string): boolean => leftOut.test(text) || aside.test(text);
+export const leavesOut = (text: string): boolean => leftOutIn(text) !== null;
 
 const inList = /^(?:[،,]\s*(?:(?:و|and)\s+)?|\s(?:و|and)\s)((?:(?:کارت|حساب)\s)?[\p{L}\u200c]+)/iu;
 
 /** "بدون دلار": all but the dollars, also where the ear passed over them. */
 function asLeftOut(text: string, spans: readonly Span[]): readonly Span[] {
-  const found = leftOut.exec(text) ?? aside.exec(text);
+  const found = leftOutIn(text);
   if (!found) return spans;
   const isAside = !found[0].endsWith(found[1]!);
   const at = found.index + found[0].lastIndexOf(found[1]!);
@@ -356,7 +374,11 @@ function asLeftOut(text: string, spans: readonly Span[]): readonly Span[] {
   const all = spans.filter((span) => ofNames.has(span.slot) && span.from < end && span.to > from);
   // "Leaving the car out"
   const to = isAside ? end : Math.max(end, ...all.map((span) => span.to));
-  return [...spans.filter((span) => !all.includes(span)), { slot: 'without', from, to }];
+  // "بعد پول بنزین آذر" is in Azar.
+  const cutOf = (span: Span) =>
+    ofTime.has(span.slot) && span.from < from && span.to > to ? { ...span, from: to + 1 } : span;
+  const others = spans.filter((span) => !all.includes(span)).map(cutOf);
+  return [...others, { slot: 'without', from, to }];
 }
 
 /** "Her income in 1404": nothing costs that. */
@@ -375,6 +397,9 @@ function marksIn(text: string, words: readonly HeardWord[], form: string, goesOn
     ofWords.push(ear.kinds[heard.indexOf(Math.max(...heard))]!);
     return heard;
   });
+  // "إجاني مليونين كاش من طالبة" was for no cash.
+  const isPurse = (at: number) => ofWords[at] === 'what' && isForSomething.test(form) && isCash(words[at]!.word);
+  for (const at of words.keys()) if (isPurse(at)) ofWords[at] = 'account';
   // "Plus 400k for the filter"
   const isNew = (!goesOn || ofWords.includes('amount')) && isForSomething.test(form);
   const isMissing = isNew && !ofWords.some((mark) => mark === 'what' || mark === 'who');
@@ -406,10 +431,12 @@ function marksIn(text: string, words: readonly HeardWord[], form: string, goesOn
   const tidy = /^و(?:\s+|(?=لل|أ|هال))|[«»"]/gu;
   // "لا، كانوا ٢٨٠" and "اشتريتله واحد" name nothing that was bought.
   const isNothing = ({ slot, said }: Mark) =>
-    slot === 'what' &&
-    (form.startsWith('t.')
-      ? saysNothing(said) || bought.test(said) || (/^\D+$/.test(said) && isSum(said))
-      : plainWords(said) === '');
+    (text.includes(said) && !withoutVerbs(text).includes(said)) ||
+    (slot === 'when' && plainWords(said) === 'since D0') ||
+    (slot === 'what' &&
+      (form.startsWith('t.')
+        ? saysNothing(said) || bought.test(said) || (/^\D+$/.test(said) && isSum(said))
+        : plainWords(said) === ''));
   return (/^[td]\./.test(form) ? limited : asLeftOut(text, limited))
     .map(({ slot, from, to }) => ({ slot, said: nameOf(slot, text.slice(from, to).replace(tidy, '').trim()) }))
     .filter((mark) => mark.said !== '' && !isNothing(mark));

@@ -96,8 +96,15 @@ const leastSure = 4;
  * @param ownWords those of the household that sound so
  */
 export function inPersian(text: string, ownWords: (typed: string) => readonly string[] = () => []): string {
-  // "الما والضو": with its article it is water, and no "what".
-  if (/[\u0600-\u06ff]/.test(text)) return text.replace(/(?<=(?<!\p{L})[وفب]?ال)ما(?!\p{L})/gu, 'ماء');
+  // "الما والضو": with its article it is water, and no "what". "عليّ" is "on me", and no علي.
+  if (/[\u0600-\u06ff]/.test(text))
+    return (
+      text
+        .replace(/(?<=(?<!\p{L})[وفب]?ال)ما(?!\p{L})/gu, 'ماء')
+        // "تشرين تاني"
+        .replace(/(?<=(?:تشرين|كانون) (?:ال)?)تاني(?!\p{L})/gu, 'ثاني')
+        .replace(/(?<!\p{L})عل(?:يّ|َيّ?)(?!\p{L})/gu, 'علينا')
+    );
   // "50k"
   const words = [...text.matchAll(/(?<!\d)[a-z]+|[a-z]{2,}/gi)];
   const readings = words.map(({ 0: said }, at) => {

@@ -98,10 +98,27 @@ function withWholeList(text: string, words: readonly Part[], spans: readonly Spa
   });
 }
 
+const isOfOneIn =
+  (text: string) =>
+  ({ from, to }: Part): boolean =>
+    oneFirst.test(text.slice(from, to)) || oneBefore.test(text.slice(0, from)) || oneBehind.test(text.slice(to));
+
+/** "Sold two hundred dollars at 148 thousand each": the dollars are what was sold. */
+const asGoods = (text: string, spans: readonly Span[]): readonly Span[] =>
+  spans.flatMap((span): readonly Span[] => {
+    const isPriced = span.slot === 'amount' && spans.some(({ slot }) => slot === 'each');
+    const [, count = '', thing = ''] = /^(.+)\s(\p{L}+)$/u.exec(text.slice(span.from, span.to)) ?? [];
+    if (!isPriced || !isCurrency(thing) || !isThing(thing))
+      return [span.slot === 'amount' && isOfOneIn(text)(span) ? { ...span, slot: 'each' } : span];
+    return [
+      { slot: 'count', from: span.from, to: span.from + count.length },
+      { slot: 'what', from: span.to - thing.length, to: span.to },
+    ];
+  });
+
 /** What one costs, how many they were, and what was no sum at all. */
 function asSaid(text: string, words: readonly HeardWord[], spans: readonly Span[]): readonly Span[] {
-  const isOfOne = ({ from, to }: Part) =>
-    oneFirst.test(text.slice(from, to)) || oneBefore.test(text.slice(0, from)) || oneBehind.test(text.slice(to));
+  const isOfOne = isOfOneIn(text);
   const behind = ({ from }: Part) => toLatinDigits(text.slice(from));
   const priced = spans.map((span, at): Span => {
     // "۳شنبه میوه خریدم ۴۰۰", "هفته پیش سه شنبه"
@@ -152,8 +169,8 @@ const longestSum = 6;
 /** In rials: less is hardly a price. */
 const leastSum = 200_000;
 
-/** No day, and rather a price than a year of the last century. */
-const noDay = /^(?:3[2-9]|[4-9]\d)$/;
+/** No day, and rather a price than a year of the last century: "خبز بخمسين". */
+const noDay = /^(?:3[2-9]|[4-9]\d)$|^ب\p{L}{2,}ين$/u;
 
 /** A sum that the ear passed over. */
 function withFreeSum(text: string, words: readonly Part[], spans: readonly Span[]): readonly Span[] {
@@ -238,7 +255,7 @@ export function withPrices(
   if (form === 'd.edit' && spans.some(({ slot }) => slot === 'amount'))
     return withFreeSum(text, words, spans).toSorted((one, other) => one.from - other.from);
   if (ofMoney.test(form)) return withOnlySum(text, words, spans).toSorted((one, other) => one.from - other.from);
-  if (form === 't.bought' || form === 't.sold') return withFineness(text, spans);
+  if (form === 't.bought' || form === 't.sold') return withFineness(text, asGoods(text, spans));
   if (form === 't.new_loan') return asMonthly(asWhole(text, spans));
   if (form === 't.instalment') return withParts(text, words, spans);
   const apart = isPayment.test(form) ? withSumsApart(text, words, spans) : spans;

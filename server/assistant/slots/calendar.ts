@@ -1,5 +1,7 @@
 // Stretches of the calendar: days, months, terms, those that come again, and how each is called.
+
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
+import { localizedDigits } from '#core/model/format.ts';
 import {
   addJalaliMonths,
   addMonths,
@@ -44,7 +46,7 @@ export interface Calendar {
   readonly paydays: () => readonly [last: Date, next: Date];
 }
 
-export type Unit = Per | 'season' | 'term';
+export type Unit = Per | 'season' | 'term' | 'schoolyear';
 
 export interface Stretch extends Omit<Period, 'name' | 'ahead'> {
   readonly name?: TextTriple;
@@ -125,6 +127,7 @@ export const stretches: Readonly<Record<Unit, (now: Date, step: number) => Stret
     const [first, count] = terms[place & 1]!;
     return monthsFrom(Math.floor(place / 2), first, count);
   },
+  schoolyear: (now, step) => monthsFrom(addMonths(yearMonthOf(now), -6).year + step, 7, 9),
 };
 
 export const yearOf = (year: number): Stretch =>
@@ -205,6 +208,7 @@ export const unitDays: Readonly<Record<Unit, number>> = {
   month: 30,
   season: 90,
   term: 120,
+  schoolyear: 270,
   year: 365,
 };
 const unitMonths: Readonly<Partial<Record<Unit, number>>> = { month: 1, season: 3, year: 12 };
@@ -280,13 +284,15 @@ function seasonOf({ from, to }: Stretch, now: number): TextTriple | undefined {
   return [fa + of, en + of, ar + of];
 }
 
+const gregorian = { month: 'long', year: 'numeric' } as const;
+
 function nameOf(found: Stretch, now: number, language: AppLanguage): string {
   const { kind, from, to } = found;
   const t = textsIn[language];
   const name = found.name ?? (kind === 'span' ? seasonOf(found, now) : undefined);
   if (name) return t(...name);
   if (isGregorian(found))
-    return new Intl.DateTimeFormat(`${language}-u-ca-gregory-nu-latn`, { month: 'long', year: 'numeric' }).format(from);
+    return localizedDigits(from.toLocaleDateString(`${language}-u-ca-gregory-nu-latn`, gregorian), language);
   if (kind === 'month') {
     const year = toJalali(now).year - yearMonthOf(from).year;
     const [month = ''] = formatJalaliMonthYear(yearMonthOf(from), language).split(' ');

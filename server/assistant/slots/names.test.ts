@@ -21,10 +21,14 @@ const names = new Names(
     named('asset', 'سکه امامی', 'سکه'),
     named('asset', 'نیم‌سکه', 'نیم سکه'),
     named('cheque', 'دبستان نور'),
+    named('cheque', 'لاستیک‌فروشی امید'),
+    named('cheque', 'سالن گل‌ها'),
+    named('account', 'کارت الهام'),
   ],
   [
     ...['نان سنگک', 'نان بربری', 'قبض آب', 'آب معدنی', 'شیر و پنیر', 'ماست', 'لباس بچه', 'ویلای شمال'],
     ...['سرویس مدرسه‌ی هستی', 'تولد هستی', 'کلاس زبان هستی', 'حقوق نرگس'],
+    ...['روغن', 'تعویض روغن', 'شینیون عروس', 'رنگ موی مشتری', 'بطاطا وبصل'],
   ],
 );
 
@@ -40,6 +44,9 @@ test.each<[said: string, kind: NamedKind, found: string]>([
   ['باسارغاد', 'account', 'پس‌انداز'],
   ['نرجس', 'account', 'حقوق نرگس'],
   ['لرضا', 'person', 'رضا کاظمی'],
+  ['شيك الإطارات', 'cheque', 'لاستیک‌فروشی امید'],
+  ["the salon's cheque", 'cheque', 'سالن گل‌ها'],
+  ['بطاقة إلهام', 'account', 'کارت الهام'],
   // Another spelling
   ['پس اندازمون', 'account', 'پس‌انداز'],
   ['لپتاب', 'goal', 'لپ‌تاپ هستی'],
@@ -70,6 +77,10 @@ test('titles hold all the words that were said, those of each thing in a group, 
   expect(names.titles('سفر شمال')).toEqual(['ویلای شمال']);
   expect(names.titles('لبنیات')).toEqual(['شیر و پنیر', 'ماست']);
   expect(names.titles('بچه‌ها')).toEqual(['لباس بچه', 'سرویس مدرسه‌ی هستی', 'تولد هستی', 'کلاس زبان هستی']);
+  expect(names.titles('روغن ماشینو')).toEqual(['تعویض روغن']);
+  expect(names.titles('hair')).toEqual(['شینیون عروس', 'رنگ موی مشتری']);
+  expect(names.titles('two brides')).toEqual(['شینیون عروس']);
+  expect(names.titles('البصل')).toEqual(['بطاطا وبصل']);
   expect(names.titles('نان تست')).toEqual([]);
   expect(names.strange('نان تست')).toEqual(['تست']);
 });

@@ -17,13 +17,16 @@ import { Reminder } from '#core/model/records/reminder.ts';
 import { Talab } from '#core/model/records/talab.ts';
 import { assets } from '#server/features/market/assets.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import { otherNames } from '../books/members.ts';
 import { wordOf } from '../ear/latin.ts';
 import { isSlipOf, lacksLetterOf } from '../likeness.ts';
 import { isOfQuestion } from '../referring-words.ts';
 import { heardAs, isLatin, soundsOf } from '../words/consonants.ts';
 import { formsOf } from '../words/endings.ts';
+import { numberAt } from '../words/numbers.ts';
 import { isGivenName } from '../words/people.ts';
-import { comparable, phraseKey, sameThings } from './same-things.ts';
+import { wordsOf } from '../words/spelling.ts';
+import { comparable, phraseKey, sameThings, withoutVerbs } from './same-things.ts';
 
 export type NamedKind =
   | ('category' | 'account' | 'plan' | 'goal' | 'person' | 'asset')
@@ -44,13 +47,14 @@ const listed = (words: string): ReadonlySet<string> => new Set(words.trim().spli
 
 /** What things are called beside their name. */
 const beside = listed(`
-  خرج هزینه پول خرید قیمت نرخ مظنه سعر قيمة ارزش price value worth ماهانه ماهیانه monthly گرم قبض حساب کارت بانک وام قسط اقساط چک هدف بودجه قرض بدهی طلب حقوق
+  خرج هزینه پول خرید قیمت نرخ مظنه سعر قيمة ارزش price value worth ماهانه ماهیانه سالانه سالیانه monthly گرم قبض حساب کارت بانک وام قسط اقساط چک هدف بودجه قرض بدهی طلب حقوق
   سفر مسافرت trip سفرة رحلة و رو را ی از به در تو توی برای مال the my our your s of for to in at account card bank loan cheque goal budget money
-  shop store فروشی instalment instalments installment installments payment payments
-  با with مع هاي هذه هذا هاد ديال تاع متاع بتاع بتاعة في بطاقة كارت كرت بنك مصرف مصروف شيك چيك صك محل متجر قرض قسط فلوس مال حساب ميزانية هدف`);
+  bag sack loaf kilo bottle carton packet کیسه گونی بسته کیلو كيس shop store فروشی instalment instalments installment installments payment payments
+  با with مع هاي هذه هذا هاد ديال تاع متاع بتاع بتاعة في بطاقة كارت كرت بنك مصرف مصروف شيك شك چيك صك محل متجر قرض قسط فلوس مال حساب ميزانية هدف`);
 
-/** Words for all that comes, goes or is owned, and "at home". */
-const ofAll = listed('درآمد پس‌انداز ملک خانه خونه ماهی income savings home house دخل توفير ادخار بيت دار');
+/** Words for all that comes, goes or is owned, for whoever pays, and "at home". */
+const ofAll = listed(`درآمد پس‌انداز ملک خانه خونه ماهی income spending savings home house دخل توفير ادخار بيت دار
+  مشتری مشتریا customer customers client clients زبون زبونة زباين`);
 
 const aliases: Readonly<Record<string, readonly string[]>> = {
   gold_18k: ['طلا', 'طلای ۱۸', 'طلای هجده عیار', 'طلای آبشده', 'ذهب'],
@@ -58,8 +62,6 @@ const aliases: Readonly<Record<string, readonly string[]>> = {
   coin_half: ['نیم سکه', 'سکه نیم', 'half coin', 'gold half coin', 'نص سكة', 'نص سکه طلا', 'نصف سکه طلا'],
   coin_quarter: ['ربع سکه', 'سکه ربع', 'quarter coin', 'gold quarter coin', 'ربع سکه طلا'],
   usd_market: ['دلار'],
-  eur_market: ['یورو'],
-  btc_nobitex: ['بیت‌کوین', 'bitcoin'],
   usdt_nobitex: ['تتر', 'tether'],
   apartment: ['خانه', 'آپارتمان', 'ملک'],
   villa: ['خانه', 'ویلا', 'ملک'],
@@ -72,28 +74,35 @@ const aliases: Readonly<Record<string, readonly string[]>> = {
   // Whoever gets nothing else is asked about by what they are.
   اجاره: ['کرایه خانه', 'کرایه صاحبخانه', 'اجاره صاحبخانه'],
   دارو: ['داروخانه'],
-  قبض‌ها: ['قبض'],
   'خرج خانه': ['housekeeping', 'household'],
   'کار آزاد': ['freelance', 'freelancing', 'پروژه'],
-  'شارژ ساختمان': ['شارژ خانه', 'شارژ آپارتمان'],
   'وسایل خانه': ['لوازم خانه', 'لوازم منزل', 'وسایل منزل', 'لوازم خانگی', 'household items', 'أغراض المنزل'],
   'آرایش و بهداشت': ['لوازم آرایشی', 'زیبایی', 'beauty', 'hygiene', 'toiletries', 'تجميل'],
   'سود بانکی': ['سود بانک', 'سود پول', 'سود حساب', 'سود سپرده', 'interest'],
 };
 
-/** What is written down piece by piece. */
+/** What is written down piece by piece, by the word for all of it. */
 const groups: ReadonlyMap<string, readonly string[]> = new Map(
   [
     ['لبنیات dairy البان', 'شیر ماست پنیر کره دوغ خامه کشک'],
     ['تنقلات snacks', 'چیپس پفک آجیل شکلات بیسکویت تخمه'],
+    ['آرایشگاه آرایشگری', 'شینیون کوتاهی مو colouring میکاپ ناخن'],
+    // What a driver makes by driving is written down as the taxi's.
+    ['رانندگی driving مسافرکشی سواقة سياقة', 'تاکسی'],
+    // Who says "colour" speaks of hair, or of paint.
+    ['colouring', 'رنگ'],
+    // Who cuts no hair goes to have it cut.
+    ['کوتاهی', 'آرایشگاه'],
   ].flatMap(([called = '', parts = '']) =>
-    called.split(' ').map((one) => [comparable(one), parts.split(' ').map(comparable)] as const),
+    called.split(' ').map((one) => [comparable(one), comparedWords(parts)] as const),
   ),
 );
 
 const mostAssets = 60;
 
-function* namesIn({ categories, recordsOf }: Basis): Iterable<Named & { readonly called: readonly string[] }> {
+function* namesIn(basis: Basis, speaker: string): Iterable<Named & { readonly called: readonly string[] }> {
+  const { categories, recordsOf } = basis;
+  const alsoCalled = otherNames(basis, speaker);
   for (const { id, name, parentId } of categories.values()) {
     const recorded = recordedName('transaction-category', name);
     const above = categories.get(parentId ?? '')?.name;
@@ -112,6 +121,7 @@ function* namesIn({ categories, recordsOf }: Basis): Iterable<Named & { readonly
       ...(aliases[name] ?? []),
       persian,
       ...(persian ? [`${name} ${persian}`] : []),
+      ...(alsoCalled.get(id) ?? []),
     ];
     yield { kind: 'account', id, name, called };
   }
@@ -123,8 +133,7 @@ function* namesIn({ categories, recordsOf }: Basis): Iterable<Named & { readonly
   }
   for (const { id, tarafHesabName, shomareChek } of recordsOf('chek', Chek)) {
     const name = tarafHesabName || shomareChek;
-    // "مبل‌فروشی" is «مبل فروشی».
-    if (name) yield { kind: 'cheque', id, name, called: [name, name.replaceAll(' ', ''), shomareChek ?? ''] };
+    if (name) yield { kind: 'cheque', id, name, called: [name, shomareChek ?? ''] };
   }
   for (const { id, title } of recordsOf('recurring-transaction', RecurringTransaction))
     if (title) yield { kind: 'rule', id, name: title, called: [title] };
@@ -147,13 +156,20 @@ function* namesIn({ categories, recordsOf }: Basis): Iterable<Named & { readonly
     yield { kind: 'asset', id, name, called: [name, ...(aliases[code] ?? [])] };
 }
 
+/** "میوه‌فروشی" is paid for fruit. */
+function withShops(text: string): string {
+  return text.replace(/(?<=\p{L}{2})\u200c?(?=فروشی)/gu, ' ');
+}
+
 /** "داروی", "قبض‌ها" and "ماشین" as they are compared. */
 function comparedWords(text: string): readonly string[] {
-  const words = comparable(text).split(' ').filter(Boolean);
+  const words = comparable(withShops(text)).split(' ').filter(Boolean);
   const found: string[] = [];
   for (let at = 0; at < words.length; ) {
-    // A washing machine is no car.
-    const length = [3, 2].find((many) => sameThings.get(phraseKey(words.slice(at, at + many)))?.length === 1) ?? 1;
+    const isOne = (from: number, many: number) => sameThings.has(phraseKey(words.slice(from, from + many)));
+    // A washing machine is no car, nor is one that was repaired.
+    const length =
+      [3, 2].find((many) => isOne(at, many) && (at + many >= words.length || !isOne(at + many - 1, 2))) ?? 1;
     const word = phraseKey(words.slice(at, at + length));
     const bare = word.replace(/(?<=..)ها(?:ی)?$|(?<=[اوه])ی$/, '');
     found.push(...(sameThings.get(word) ?? sameThings.get(bare) ?? [bare]));
@@ -161,9 +177,6 @@ function comparedWords(text: string): readonly string[] {
   }
   return found;
 }
-
-/** "میوه‌فروشی" is paid for fruit. */
-const shopOf = (word: string) => word.replace(/(?<=..)فروشی$/, '');
 
 const common = <T>(one: ReadonlySet<T>, other: ReadonlySet<T>): ReadonlySet<T> =>
   new Set([...one].filter((each) => other.has(each)));
@@ -199,11 +212,9 @@ export class Names {
         const entry: Entry = { ...named, words: comparedWords(one) };
         for (const word of new Set(entry.words)) this.#byWord.set(word, [...(this.#byWord.get(word) ?? []), entry]);
       }
+    // "بطاطا وبصل", "مساعدة لأمي"
     for (const [at, title] of titles.entries())
-      for (const word of comparedWords(title).flatMap((one) => [
-        one,
-        ...(sameThings.get(shopOf(one)) ?? [shopOf(one)]),
-      ])) {
+      for (const word of [title, ...(title.match(/(?<= [ول])\p{L}{3,}/gu) ?? [])].flatMap(comparedWords)) {
         const held = this.#titlesByWord.get(word);
         if (held) held.add(at);
         else this.#titlesByWord.set(word, new Set([at]));
@@ -234,19 +245,21 @@ export class Names {
     if (all.size > 0) this.#titlesByWord.set(child, all);
   }
 
-  #has = (word: string): boolean => this.#byWord.has(word) || this.#titlesByWord.has(word);
+  /** The word itself, or else what is written down of it. */
+  #partsOf(word: string): readonly string[] {
+    return [word, ...(groups.get(word) ?? [])].filter((one) => this.#byWord.has(one) || this.#titlesByWord.has(one));
+  }
+
+  #has = (word: string): boolean => this.#partsOf(word).length > 0;
 
   /** Without its endings, where the household has the word then; "رضایی" is another than رضا. */
   #formOf(word: string, least = 1): readonly string[] | undefined {
-    const parts = formsOf(word)
-      .map((form) => groups.get(form)?.filter(this.#has))
-      .find((found) => found?.length);
-    if (parts) return parts;
     // "شیرین" has bought no شیر.
     return (isGivenName(word) ? [word] : formsOf(word))
       .filter((form) => form === word || (form.length >= least && !(word.endsWith('ی') && isGivenName(form))))
       .map((form) => sameThings.get(form) ?? [form])
-      .find((all) => all.length === 1 && this.#has(all[0]!));
+      .map((all) => (all.length === 1 ? this.#partsOf(all[0]!) : []))
+      .find((parts) => parts.length > 0);
   }
 
   /** How the household itself writes the word. */
@@ -255,8 +268,11 @@ export class Names {
     if (held) return held;
     // "لنرجس" is for نرگس, "amirs card" that of امیر.
     const called = formsOf(word).find((form) => form !== word && /^[ولب]|^[a-z]+s$/.test(word) && isGivenName(form));
+    // "The salon's cheque" is that of «سالن گل‌ها», whatever a salon is besides.
+    const isPayee = (one: string) => this.#byWord.get(one)?.some(({ kind }) => kind === 'cheque') === true;
+    const payees = isLatin(word) && soundsOf(word).length > 2 ? this.spelling(word).filter(isPayee) : [];
     const found =
-      this.#formOf(word) ??
+      this.#formOf(word)?.concat(payees) ??
       this.#soundingAs(word) ??
       (called === undefined ? undefined : this.#soundingAs(called)) ??
       this.#slipOf(word);
@@ -314,11 +330,11 @@ export class Names {
   }
 
   #saidIn(text: string): readonly Said[] {
-    const words = comparable(text)
+    const typed = comparable(withShops(text))
       .replace(/ (?=ها(?:ی|م|ش|مون|شون)?(?: |$))/g, '')
       .split(' ')
-      .filter(Boolean)
-      .map((word) => this.#inPersian(word));
+      .filter(Boolean);
+    const words = typed.map((word) => this.#inPersian(word));
     const found: Said[] = [];
     for (let at = 0; at < words.length; ) {
       const most = Math.min(longestPhrase, words.length - at);
@@ -333,12 +349,16 @@ export class Names {
           const said = words.slice(at, at + length);
           const joined = said.join('');
           const bare = [said[0]!.replace(/^[وبل](?=ال|..)/, ''), ...said.slice(1)];
-          const same = sameThings.get(phraseKey(said)) ?? sameThings.get(phraseKey(bare)) ?? sameThings.get(joined);
+          // "روغن ماشینو"
+          const forms = formsOf(said.at(-1)!).map((last) => phraseKey([...said.slice(0, -1), last]));
+          // "qarz al-hasaneh"
+          const whole = phraseKey(typed.slice(at, at + length));
+          const same = [...forms, phraseKey(bare), joined, whole].map((one) => sameThings.get(one)).find(Boolean);
           return { length, meant: same ?? this.#formOf(joined, said[0]!.length + 2) };
         })
         .find(({ meant }) => meant?.every(this.#has));
       if (phrase) {
-        for (const word of phrase.meant!) found.push({ word, meant: [word], isBeside: beside.has(word) });
+        for (const word of phrase.meant!) found.push({ word, meant: this.#partsOf(word), isBeside: beside.has(word) });
         at += phrase.length;
         continue;
       }
@@ -363,7 +383,8 @@ export class Names {
   /** "وام ماشین" is the loan of the car; "وام" alone is all that is said, also of "برای وام". */
   #needed(text: string): readonly Said[] {
     const said = this.#saidIn(text);
-    const telling = said.filter(({ isBeside }) => !isBeside);
+    // "Two haircuts" are written down as one.
+    const telling = said.filter(({ word, isBeside }) => !isBeside && !numberAt(wordsOf(word), 0));
     const naming = telling.length > 0 ? telling : said.filter(({ word }) => !isOfQuestion(word));
     return naming.length > 0 ? naming : said;
   }
@@ -416,13 +437,13 @@ export class Names {
       const isName = form !== undefined && (isTrip || !beside.has(form)) && !ofAll.has(form);
       return isName && (isNew || sameThings.get(form)!.every(this.#has));
     };
-    // "أين ذهب المال" asks where it went, and not for gold.
-    const words = text.replace(/(?<!\p{L})(?:أين|اين|وين|فين) ذهب\p{L}*/gu, '').match(/[\p{L}\p{M}\u200c]+/gu) ?? [];
-    const first = words.findIndex(isThing);
-    const length = words.slice(first).findIndex((word) => !isThing(word));
-    // "Ice cream" is no cream.
-    const isPair = first > 0 && sameThings.has(phraseKey(words.slice(first - 1, first + 1).map(comparable)));
-    const from = isPair ? first - 1 : first;
+    // "می کنیم" asks for no مي.
+    const words = withoutVerbs(text).match(/(?!می(?!\p{L}))[\p{L}\p{M}\u200c]+/gu) ?? [];
+    // "Ice cream" is no cream, and "تو جیبی" no pocket.
+    const isPair = (at: number) => sameThings.has(phraseKey(words.slice(at, at + 2).map(comparable)));
+    const first = words.findIndex((word, at) => isThing(word) || (isNew && at + 1 < words.length && isPair(at)));
+    const length = words.slice(first).findIndex((word, at) => !isThing(word) && !(at < 2 && isPair(first)));
+    const from = first > 0 && isPair(first - 1) ? first - 1 : first;
     return first < 0 ? undefined : words.slice(from, length < 0 ? undefined : first + length).join(' ');
   }
 
@@ -478,11 +499,11 @@ const kinds =
   );
 
 /** Made anew only when something has another name: of fifty thousand transactions only the new ones are looked at. */
-export function namesOf(basis: Basis): Names {
+export function namesOf(basis: Basis, speaker = ''): Names {
   const { db, owner, language } = basis;
   const newest = (kind: string) =>
     Number(db.sql.get`SELECT max(seq) AS seq FROM record WHERE owner = ${owner} AND kind = ${kind}`!.seq ?? 0);
-  const version = [language, ...kinds.map(newest)].join(' ');
+  const version = [language, speaker, ...kinds.map(newest)].join(' ');
   const seq = newest('transaction');
   const known = held.get(owner);
   if (known?.version === version && known.seq === seq) return known.names;
@@ -493,7 +514,7 @@ export function namesOf(basis: Basis): Names {
   );
   const titles = new Set([...(known?.titles ?? []), ...added]);
   const isSame = known?.version === version && titles.size === known.titles.size;
-  const names = isSame ? known.names : new Names(namesIn(basis), [...titles]);
+  const names = isSame ? known.names : new Names(namesIn(basis, speaker), [...titles]);
   held.delete(owner);
   held.set(owner, { version, names, titles, seq });
   if (held.size > mostHeld) held.delete(held.keys().next().value!);

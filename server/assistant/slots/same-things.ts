@@ -1,21 +1,25 @@
 // What people buy, own and owe, and who belongs to them, in the words of three languages: those of one row mean one thing, as
 // names of a household are compared. "_" joins what is said in several words.
 import { normalizePersianText } from '#core/model/search-text.ts';
+import { formsOf } from '../words/endings.ts';
+import { isGivenName } from '../words/people.ts';
 
 const rows = `
   آنلاین اینترنتی online online_shopping أونلاين تسوق_أونلاين
   رفتوآمد رفت_وامد رفت_وآمد ذهاب ایاب_و_ذهاب ایاب_ذهاب commuting commute transport transportation getting_about getting_around مواصلات تنقلات ترانسپورت تردد جابجایی تنقل
-  خوراک خورد_و_خوراک food groceries grocery غذا طعام أكل وجبة meal meals housekeeping housekeeping_money the_messages kirana provisions foodstuffs grub scran مقاضي مقاضي_البيت تقضية قضيان سودای_خانه بقالة خواربار خواروبار ارزاق مایحتاج
+  خوراک خورد_و_خوراک food groceries grocery غذا طعام أكل ماكلة وجبة meal meals housekeeping housekeeping_money the_messages kirana provisions foodstuffs grub scran مقاضي مقاضي_البيت تقضية قضية قضيان سودای_خانه بقالة خواربار خواروبار ارزاق مایحتاج
   ویرایش ویراستاری تحرير editing تنقيح
-  رستوران غذاخوری eat_out ate_out eaten_out restaurant restaurants takeaway مطعم مطاعم رستورانها رستورانا رستران ريستوران takeaways takeout takeouts eatery diner diners eateries chippy dhaba أكل_جاهز
+  رستوران غذاخوری eat_out ate_out eaten_out restaurant restaurants takeaway مطعم مطاعم رستورانها رستورانا رستران ريستوران ريسطو ريسطورا ريسطوران رسطوران ريسطورات takeaways takeout takeouts eatery diner diners eateries chippy dhaba أكل_جاهز
   کافه cafe café cafés كافيه كافيهات قهاوي مقاهي كوفي cafes coffee_shop مقهى کافیشاپ قهوات كوفي_شوب coffee_shops coffeehouse tearoom tea_room قهوهخانه
   قهوه coffee ghahve گهوة coffees qahve
-  تاکسی آژانس taxi taxis cab uber تكسي تكاسي سيارة_أجرة سيارات_الأجرة أجرة اوبر سيارةأجرة سيارةالأجرة سياراتأجرة سياراتالأجرة cabs minicab minicabs rideshare طاكسي طاكسيات تاكسيات
+  تاکسی آژانس fare fares taxi taxis cab uber تكسي تكاسي سيارة_أجرة سيارات_الأجرة أجرة اوبر سيارةأجرة سيارةالأجرة سياراتأجرة سياراتالأجرة cabs minicab minicabs rideshare طاكسي طاكسيات تاكسيات
   سوپرمارکت supermarket corner_shop سوپر بقالی سوپری سوبرماركت بقالية سوبر_ماركت دكان أسواق سوبر supermarkets سوبرمركت سوپرمركت سبرماركت grocer grocers corner_store convenience_store cornershop kirana_store تموينات حانوت هايبرماركت ميني_ماركت
   نان noon نون نانوا نونوا bread خبز نونوایی نانوایی صمون فرن مخبز خباز bakery bakeries baker bakers عيش_بلدي عيش_فينو رغيف_عيش
-  بنزین tank full_tank fuel petrol وقود diesel بانزين gasoline gas_for_the_car gas_money gas_station petrol_station filling_station محروقات محطة_بنزين بنزينة تیل_موتر تیل ليسانس
+  بنزین ليصانص إيسانس tank full_tank fuel petrol وقود diesel بانزين gasoline gas_for_the_car gas_money gas_station petrol_station filling_station محروقات محطة_بنزين بنزينة تیل_موتر تیل ليسانس
   انعام tip tips بخشيش إكرامية اکرامیه gratuity gratuities tipping baksheesh بخشش
-  مشتری زبون زبونة عميل customer client clients
+  مشتری زبون زبونة عميل customer customers client clients
+  مسافر راكب ركاب passenger passengers private_ride private_rides private_hire
+  عروس bride brides bridal عروسة عرايس
   اجاره rent أجرة_الشقة أجرة_البيت آجار إيجار إجار كراء كروة كروه house_rent کرایه_خانه کرایه_خونه کرایهمون كرا إيجار_البيت إيجار_الشقة إيجار_الدار كرا_الدار
   پوشاک lebas لباس clothes clothing ملابس هدوم تياب لبس ثياب ملابسنا أواعي clobber garments garment apparel outfit outfits حوايج لبسة كسوة
   سفر travel trip مسافرت رحلة سفرة holiday trips رحلات سفرات أسفار سفريات holidays travels travelling journey journeys vacation getaway getaways vacations hols سياحة
@@ -30,7 +34,7 @@ const rows = `
   پزشک ویزیت دکتر doctor طبيب دكتور دكتورة طبيبة أطباء عيادة pediatrician متخصص physician دكاترة doctors paediatrician أخصائي specialist gp doc physicians داکتر حكيم
   خانه خونه home house household منزل بيت دار خونم خونمون خونشون خونتون بيتنا
   اسنپ snapp سناب snap سناپ اسنب سنب
-  خودرو ماشین car سيارة سيارات ماشینم motor cars vehicle vehicles automobile motorcar عربية عربيات عربيتي عربيتنا سيارتي سيارتنا سيارته كرهبة كرهبتي طوموبيل طنوبيل طوموبيلة موتر
+  خودرو ماشین car سيارة سيارات ماشینم motor cars vehicle vehicles automobile motorcar عربية عربيات عربيتي عربيتنا سيارتي سيارتنا سيارته كرهبة كرهبتي طوموبيل طنوبيل طوموبيلة موتر پژو peugeot بيجو پراید pride سمند پیکان تیبا دنا کوییک ساینا
   طلا gold ذهب دهب
   نقره silver فضة
   دلار دولار دولارات دولاراتنا dollar dollars دولار bucks usd
@@ -43,6 +47,7 @@ const rows = `
   قبض قبوض ghabz bill فاتورة فواتير invoice ghabze bills utilities utility_bills household_bills بل_برق
   بیمه insurance تأمين insurance_premium insurance_premiums
   مدرسه school دبستان روضة دبیرستان schools nursery مدارس مدرسية مدرسي
+  کلاس_رانندگی driving_lesson driving_lessons driving_class
   کلاس class classes lesson lessons course دورة دروس صف درس دورات كورس كورسات courses tutoring tutor tutors دروس_خصوصية درس_خصوصي حصص
   کار_آزاد شغل_حر عمل_حر أعمال_حرة فريلانس freelance_work freelance_jobs
   قصابی قصاب لحام butcher butchers butchery جزار جزارة ملحمة
@@ -57,12 +62,15 @@ const rows = `
   تفریح fun entertainment ترفيه leisure طلعة طلعات outing outings night_out nights_out day_out days_out going_out فسحة فسح خروجات خرجات ساعتتیری گردش تفریحات
   متروی مترو metro tube subway underground
   اتوبوس bus باص حافلة buses minibus باصات أتوبيس اوتوبيس طوبيس حافلات ميكروباص
-  آرایشگاه hair سلمونی barber haircut hairdresser salon حلاق كوافير صالون حلاقة كوافيره hairdressers barbers haircuts barbershop hair_salon beauty_salon beauty_parlour beauty_parlor parlour قص_شعر قصة_شعر
+  رنگ_مو hair_dye hair_colour hair_color صبغ_شعر صبغة_شعر
+  کوتاهی haircut haircuts hair_cut قص_شعر قصة_شعر
+  آرایشگاه آرایشگر hair شعر hairdressing سلمونی barber hairdresser salon حلاق كوافير صالون حلاقة كوافيره hairdressers barbers barbershop hair_salon beauty_salon beauty_parlour beauty_parlor parlour تسريحة تسريحات شغل_الشعر صالون_الشعر سالن_زیبایی سالن_آرایش
   لپتاپ laptop لابتوب حاسوب كمبيوتر لپتاب
   شیر milk حليب
+  شیرخشک formula baby_formula baby_milk حليب_أطفال حليب_رضع
   یخچال fridge refrigerator ثلاجة براد براده fridges fridge_freezer تلاجة فريجيدير
   نقدی نقد اسکناس cash نقدا کش كاش فلوس_نقد hard_cash فلوس_كاش
-  بچه فرزند کودک kids children child أولاد أطفال ولاد الولاد جهال طفل عيال بچهها أولادنا جاهل صغار weans wean bairn bairns little_ones kiddies youngsters دراري وليدات بزران بزارين عيالنا
+  بچه فرزند کودک نوزاد نینی baby babies kids children child أولاد أطفال ولاد الولاد جهال طفل عيال بچهها أولادنا جاهل صغار weans wean bairn bairns little_ones kiddies youngsters دراري وليدات بزران بزارين عيالنا
   مهمانی میهمانی مهمونی مهمونیا عزيمة عزايم ضيافة میهمونی مهمونیامون ضیافت party parties gathering get_together عزومة عزومات
   هندوانه هندونه بطيخ رقي watermelon
   اقامت هتل hotel فندق إقامة accommodation hotels فنادق أوتيل hostel guesthouse
@@ -85,7 +93,6 @@ const rows = `
   شامپو شامبو shampoo
   کارواش غسيل غسل_السيارة غسيل_السيارة carwash غسلنا غسلت car_wash car_washes
   آزمایش test تحاليل تحليل فحوصات lab_test lab_tests lab_work
-  خون blood
   ویتامین فيتامين فيتامينات vitamins vitamin
   ویلا فيلا villa
   شمال north
@@ -96,31 +103,34 @@ const rows = `
   شهربازی ملاهي funfair مدينة_الألعاب amusement_park theme_park
   سرویس gold_set jewellery_set jewelry_set طقم توصيل
   کیف bag purse wallet جزدان حقيبة شنطة جنطة محفظة handbag handbags شنط حقائب
-  کفش حذاء قندرة shoes trainers أحذية shoe صباط قنادر sneakers footwear boots جزمة جزم كندرة كنادر سباط صبابيط
+  کفش حذاء قندرة shoes trainers أحذية shoe صباط قنادر sneakers كوتشي كوتشيات سبادري سبورتات footwear boots جزمة جزم كندرة كنادر سباط صبابيط
   آجیل مكسرات nuts كرزات
   شیرینی حلويات sweets حلو كعك كيك cake cakes pastries dessert desserts حلوى confectionery mithai
   تولد birthday ميلاد عيد_ميلاد عيد_الميلاد أعياد_الميلاد حفلة_ميلاد حفلة_عيد_ميلاد birthdays bday bdays سالگره
   مادربزرگ مامانبزرگ grandmother grandma جدة بيبي مامانبزرگم جدتي granny gran nana مادرکلان تيتا تيتة ستي
   سپرده وديعة deposit
   سنگک sangak سنكك
-  بربری barbari
   رنگ صبغ طلاء paint دهان
+  colouring colour color coloring coloured colored
   اصفهان isfahan esfahan
+  کربلا كربلاء
   کیش kish
   صندوق fund funds
+  مسکن housing إسكان سكن
   لوازمتحریر قرطاسية stationery
   شهریه college_fee college_fees university_fee university_fees
   تلویزیون tv تلفزيون telly television تلفاز
   شهریه_مدرسه رسوم_المدرسة قسط_المدرسة school_fees tuition school_fee
   کلاس_زبان صف_اللغة دورة_اللغة language_class english_class دروس_اللغة صف_الإنجليزي دورة_الإنجليزي language_classes language_course
   آسانسور مصعد أسانسير lift elevator
-  پشتبام سطح
-  لاستیک تاير تايرات إطارات tyre tyres tire tires كاوتش كوتش
-  تعمیر_خودرو تعمیر_ماشین تعمیرگاه تعمیرگاه_ماشین ماشین_تعمیرگاه تصليح_السيارة garage صيانة_السيارة إصلاح_السيارة car_repair car_repairs car_repair_bills
+  لاستیک تاير تايرات إطارات tyre tyres tire tires كاوتش كوتش كفرات دواليب بنوات
+  حاجی حجي haji hajji
+  لوازم_خانگی home_appliances appliances أدوات_منزلية أجهزة_منزلية
+  کلاچ clutch كلج كلتش دبرياج
+  تعمیر_خودرو گاراژ مکانیکی مکانیک میکانیک میکانیکی mechanic ميكانيكي mechanics تعمیر_ماشین تعمیرگاه تعمیرگاه_ماشین ماشین_تعمیرگاه تصليح_السيارة garage صيانة_السيارة إصلاح_السيارة car_repair car_repairs car_repair_bills
   بیمه_خودرو بیمه_ماشین تأمين_السيارة بيمه_السيارة car_insurance
-  تمدید تجديد
   بلیت تذكرة تذاكر ticket tickets
-  دندونپزشک طبيب_الأسنان دكتور_الأسنان دكتور_أسنان أسنان أسناني dentist دندانپزشک دندانپزشکی دندونپزشکی دندان_پزشکی دندون_پزشکی dentists dental
+  دندونپزشک دندون دندان teeth tooth سنان سنون ضرس ضرسة ضروس تصليح_السنون تصليح_السنان تصليح_الأسنان طبيب_السنان دكتور_السنان دكتور_سنان طبيب_الأسنان دكتور_الأسنان دكتور_أسنان أسنان أسناني dentist دندانپزشک دندانپزشکی دندونپزشکی دندان_پزشکی دندون_پزشکی dentists dental
   آزمایش_خون blood_test blood_tests فحص_دم فحص_الدم تحليل_دم تحليل_الدم
   سلامت سلامتی درمان درمانی دوادرمان دوا_درمان دوا_و_درمان دوادرمون دوا_درمون دوا_دکتر پزشکی طبابت health healthcare health_care medical صحة علاج طبابة
   آموزش تحصیل تحصیلی تحصیلات education schooling studies study تعليم دراسة
@@ -134,7 +144,6 @@ const rows = `
   چای شاي tea
   دوچرخه دراجة بايسكل
   شیر_آب حنفية
-  حموم حمام
   خوراک_بیرون غذای_بیرون أكل_برة ناكل_برا ناكل_برة ناكل_بره أكلنا_برا أكلنا_برة نتعشى_برا نتعشى_برة أكل_من_برا eating_out أكل_برا_البيت أكل_برة_البيت طعام_خارج_المنزل أكل_خارج_البيت طعام_خارج_البيت أكل_برا أكلنا_برا أكلت_برا أكلنا_برة تعشينا_برا تغدينا_برا غذا_بیرون بیرون_غذا أكل_المطاعم أكل_الشارع فطار_بره فطار_برا غدا_بره غدا_برا عشا_بره عشا_برا eatingout eatout dining_out food_orders meals_out eat_out ate_out ordered_in ordered_out ordered_food order_food food_from_outside طلبنا_أكل طلبات_أكل
   ناهار_اداره غدا_الدوام غداء_الدوام غدا_الشغل أكل_الدوام غداء_العمل office_lunch office_lunches lunch_at_the_office ناهار_سر_کار ناهار_سرکار lunch_at_work lunches_at_work work_lunches
   بازار سوگ سوق
@@ -178,7 +187,8 @@ const rows = `
   لباس_بچه ملابس_الجهال ملابس_الأطفال ملابس_للأطفال ملابس_للجهال ملابس_للأولاد
   عینک نظارات نظارة مناظر glasses spectacles specs eyeglasses sunglasses نضارة نضارات
   لوازم_آرایش مكياج ماكياج makeup make_up cosmetics
-  خمیردندان معجون_أسنان toothpaste
+  خمیردندان خمیر_دندان خمیر_دندون خمیردندون معجون_السنان معجون_أسنان toothpaste
+  مسواک toothbrush toothbrushes فرشاة_أسنان فرشة_أسنان فرشة_سنان
   دستمال دستمال_کاغذی كلينكس مناديل محارم tissues kleenex
   چیپس جبس شيبس crisps
   آبمیوه عصير عصائر juice juices
@@ -204,8 +214,6 @@ const rows = `
   ساندویچ سندويچ سندويش لفة sandwich sandwiches سندويشات
   همبرگر برگر برغر burger burgers hamburger
   جوجه_کباب تكة شيش_طاووق
-  کلهپاچه پاچة
-  شاورما گص
   آش شوربة soup
   سیگار جگاير سجائر cigarette cigarettes ciggies fags smokes سیگرت سگرت دخان
   قلیون اركيلة شيشة نرگيلة hookah shisha
@@ -221,10 +229,8 @@ const rows = `
   صندلی كرسي كراسي chair chairs
   کمد كنتور دولاب خزانة wardrobe closet cupboard
   باتری بطارية battery batteries
-  کلید مفتاح
   گاوصندوق قاصه خزنة
   برقکار كهربائي electrician electricians كهربجي برقی
-  مکانیکی مکانیک میکانیک میکانیکی mechanic ميكانيكي mechanics
   پنچری بنچر پنچر puncture flat_tyre flat_tire
   پارکینگ parking موقف كراج پارك car_park parking_lot باركينج
   جریمه غرامة مخالفة fines penalty traffic_fine traffic_fines speeding_ticket speeding_fine parking_ticket parking_tickets parking_fine parking_fines مخالفات غرامات
@@ -237,8 +243,6 @@ const rows = `
   مسجد جامع حسينية mosque
   عزا فاتحة عزاء funeral funerals
   زیارت زيارة pilgrimage
-  کربلا كربلاء
-  نذری نذر
   باشگاه gym نادي جم جيم gym_membership fitness_club
   اردو رحلة_مدرسية سفرة_مدرسية
   دانشگاه جامعة كلية university uni college پوهنتون
@@ -251,7 +255,6 @@ const rows = `
   شربت_سرفه دواء_السعال دوا_السعال دواء_الكحة cough_syrup
   خانواده عائلة أهل
   دایی خال
-  عمه عمة
   برادرزاده ابن_أخوي ابن_أخي
   همکار colleague coworker زميل colleagues coworkers workmate workmates
   درآمد income دخل earnings عواید مدخول مداخيل
@@ -260,7 +263,7 @@ const rows = `
   هدف goal goals target
   چک cheque cheques check شيك چك checks چيك شيكات چيكات صك صكوك جك
   قسط instalment installment loan قرض سلفة instalments installments emi emis
-  قرضالحسنه قرض_الحسنه قرض_حسن interest_free interest_free_loan
+  قرضالحسنه قرض_الحسنه قرض_حسن qarz_al_hasaneh qarz_al_hasane gharz_al_hasaneh qard_hasan interest_free interest_free_loan
   وام تسهیلات loan قرض سلفة loans
   وام_خودرو تسهیلات_خودرو car_loan car_finance قرض_السيارة auto_loan car_payment car_payments vehicle_loan motor_loan قرض_العربية قسط_السيارة قسط_العربية
   مستاجر tenant مستأجر tenants renter lodger مستأجرين کرایهنشین
@@ -276,12 +279,10 @@ const rows = `
   ملک املاک عقار property properties real_estate عقارات
   آپارتمان flat apartment شقة apartments flats شقق condo
   باغ garden بستان orchard
-  شارژ_ساختمان رسم_البناية رسوم_البناية رسم_العمارة building_charge building_fee service_charge خدمات_العمارة صيانة_العمارة شارژ_العمارة خدمات_البناية رسوم_المبنى مصاريف_العمارة خدمات_المبنى شارج_العمارة شحن_العمارة building_charges building_fees service_charges maintenance_fee maintenance_fees maintenance_charge society_maintenance hoa_fee hoa_fees factor_fee factors_fee
-  سرویس_مدرسه school_bus خط_المدرسة باص_المدرسة باص_مدرسة باص_المدرسي حافلة_المدرسة حافلة_المدرسية نقل_المدرسة توصيل_المدرسة باص_هستي خط_هستي school_run school_van school_transport
+  شارژ_ساختمان شارژ_خانه شارژ_آپارتمان رسم_البناية رسوم_البناية رسم_العمارة building_charge building_fee service_charge خدمات_العمارة صيانة_العمارة شارژ_العمارة خدمات_البناية رسوم_المبنى مصاريف_العمارة خدمات_المبنى شارج_العمارة شحن_العمارة building_charges building_fees service_charges maintenance_fee maintenance_fees maintenance_charge society_maintenance hoa_fee hoa_fees factor_fee factors_fee
+  سرویس_مدرسه باص_المدارس باص_مدارس طوبيس_المدرسة أتوبيس_المدرسة أوتوبيس_المدرسة ميكروباص_المدرسة ترانسبور_المدرسة school_bus خط_المدرسة باص_المدرسة باص_مدرسة باص_المدرسي حافلة_المدرسة حافلة_المدرسية نقل_المدرسة توصيل_المدرسة باص_هستي خط_هستي school_run school_van school_transport
   حقوق salary wage wages paycheck hoghoogh hoghugh راتب رواتب معاش hoghogh salaries pay_packet paychecks paycheque pay_cheque pay_check مرتبي مرتبنا مرتب مرتبات معاشات
   بازنشستگی pension تقاعد بازنشستگیم pensions
-  جهیزیه جهاز
-  مبلفروشی محل_الأثاث
   کارمزد bank_fee bank_fees bank_charge bank_charges رسوم_البنك عمولة
   دختر daughter daughters بنتي بنتنا
   پسر son sons ابني ابننا
@@ -299,7 +300,7 @@ const rows = `
   خیاطی tailor tailors خياط خياطة
   وکیل lawyer lawyers solicitor attorney محامي
   ورزش sport sports رياضة
-  تعویضروغن تعویض_روغن روغن_ماشین روغن_خودرو روغن_موتور دهن_السيارة زيت_السيارة engine_oil motor_oil oil_change change_the_oil changed_the_oil روغن_عوض غيار_زيت تغيير_الزيت تبديل_زيت تبديل_دهن
+  تعویضروغن تعویض_روغن دهن_بدلت دهن_بدلنا دهن_غيرت دهن_غيرنا دهن_المحرك زيت_المحرك زيت_غيرت زيت_غيرنا زيت_بدلت زيت_بدلنا روغن_ماشین روغن_خودرو روغن_موتور دهن_السيارة زيت_السيارة engine_oil motor_oil oil_change oil_changed change_the_oil changed_the_oil change_oil changed_oil غيرت_زيت غيرنا_زيت تعویض_زيت تعویض_oil روغن_عوض غيار_زيت تغيير_الزيت تبديل_زيت تبديل_دهن
   خرید_ماهانه monthly_shop big_monthly_shop big_shop monthly_shopping
   خریدخانه خرید_خانه خرید_خونه خرید_منزل household_shopping
   خودپرداز atm cash_machine cashpoint صراف_آلي صراف عابربانک
@@ -323,9 +324,12 @@ const rows = `
 export const comparable = (text: string): string =>
   normalizePersianText(text.replace(/(?<=ه)\u200cی(?!\p{L})/gu, '').replaceAll('\u200c', ''));
 
-/** "سيارات الأجرة", "لسيارات الأجرة": without what Arabic writes before a word. */
+/** "سيارات الأجرة", "الباص تبع المدرسة": without what Arabic writes before a word, which belongs to "الهام". */
 export const phraseKey = (words: readonly string[]): string =>
-  words.map((word) => word.replace(/^ال(?=..)/, '')).join(' ');
+  words
+    .filter((word, at) => at === 0 || at === words.length - 1 || !/^(?:دیال|م?تاع|بتاعه?|بتوع|تبع)$/.test(word))
+    .map((word) => (isGivenName(word) ? word : word.replace(/^ال(?=..)/, '')))
+    .join(' ');
 
 const table = rows
   .trim()
@@ -338,8 +342,22 @@ const table = rows
     return [meant, ...others].map((said) => [phraseKey(said.split(' ')), meant.split(' ')] as const);
   });
 
-/** The words that stand for what was said, each as all of its row are compared. */
-export const sameThings: ReadonlyMap<string, readonly string[]> = new Map(table);
+const heads = new Map(table);
+const headOf = (word: string) => heads.get(word) ?? heads.get(word.replace(/(?<=[اوه])ی$/, '')) ?? [word];
 
-/** "أكل من برا" is one thing, whatever its words are by themselves. */
-export const isThing = (text: string): boolean => sameThings.has(phraseKey(comparable(text).split(' ')));
+/** The words that stand for what was said, each as all of its row are compared. */
+export const sameThings: ReadonlyMap<string, readonly string[]> = new Map(
+  table.map(([said, meant]) => [said, meant.length > 1 ? meant.flatMap(headOf) : meant]),
+);
+
+const done =
+  /(?<=(?<!\p{L})(?:they|s?he|you|to|did (?:(?:the|our|my) )?\p{L}+) )charge(?!\p{L})|(?<!\p{L})(?:(?:أين|اين|وين|فين) ذهب\p{L}*|ازمون(?=\s+(?:\S+\s+){0,4}(?:می\u200c?)?(?:گرفت|گیر|کند|کم کرد))|شال(?= من[يا])|عمل(?= (?:كام|كم|قديش|شكد))|(?<=(?:كام|كم|قديش|شكد|شقد|شحال|بشحال) )(?:بق[اى]?ل(?:ه|ي|ها|هم|و)|[إا]?جات?|[إا]جت|طلعت?)(?!\p{L})|(?<=,\s+)مو(?=\s+,))/giu;
+/** What somebody does is no thing: "how much did they charge", "شكد بقاله", and "أين ذهب المال" asks for no gold, "ازمون گرفت" for no exam, "٤٠٠ مو ٣٠٠" for no hair. */
+export const withoutVerbs = (text: string): string => text.replace(done, '');
+
+/** "أكل من برا" is one thing, whatever its words are by themselves, and so are "oil changes". */
+export function isThing(text: string): boolean {
+  const words = comparable(text).split(' ');
+  const lasts = words.length > 1 ? formsOf(words.at(-1)!) : words;
+  return lasts.some((last) => sameThings.has(phraseKey([...words.slice(0, -1), last])));
+}

@@ -4,6 +4,7 @@ import { dayMs, dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { toLatinDigits } from '#core/model/format.ts';
 import type { AppLanguage } from '#core/model/language.ts';
 import type { Ask, Mark, SlotName } from '../form.ts';
+import { isOfQuestion } from '../referring-words.ts';
 import { formsOf } from '../words/endings.ts';
 import { isGivenName, isRelative, isSelf, isTitle } from '../words/people.ts';
 import { spelled } from '../words/spelling.ts';
@@ -40,23 +41,24 @@ export interface House extends Calendar {
   readonly names: Names;
   /** How many rials one of the money is in which the person counts. */
   readonly homeRials: number;
-  /** The first name of who speaks, where an account bears it. */
+  /** The first name of who speaks, where their money is told from that of others. */
   readonly speaker: string;
-  /** All whose accounts bear their names. */
+  /** All who have money of their own. */
   readonly members: readonly string[];
 }
 
 type TimeSlot = 'when' | 'when2' | 'due';
 
 /** "8 Dey", "هشتم دی", "Dec 28" */
-/** "۲۷ آذر" */
 export const isDate = (said: string): boolean =>
   /^(?:\d+\.? [MG]\d+|[MG]\d+ \d+\.?)$/.test(plainWords(toLatinDigits(said)));
 
 const aroundDays = 5;
 const leastLimit = 500_000;
 const ownCard =
-  /^(?:[لبع]?(?:بطاقت|كارت|كرت)ي|[لبعف]?(?:ال)?(?:بطاقة|كارت|كرت|حساب) (?:ديالي|تاعي|بتاعت?ي|مالت?ي|تبعي))$/u;
+  /(?<!\p{L})(?:my (?:card|account)|کارتمه?|(?:کارت|حساب) (?:خودم|من)|و?[لبعف]?(?:بطاقت|حساب|[كک]ارت|كرت)[يی]|[لبعف]?(?:ال)?(?:بطاقة|كارت|كرت|حساب) (?:ديالي|تاعي|بتاعت?ي|مالت?ي|تبعي))(?!\p{L})/iu;
+/** "My card" is that of who speaks, as it is on cards; "حسابم" may be any of them. */
+export const saysOwnAccount = (text: string): boolean => ownCard.test(text);
 const meAndTime = /^من (?!أ|.*(?:ة|(?<!\p{L})ال))/u;
 /** "هر شنبه", while "شنبه‌ها" are days. */
 const ofEach = /^(?:هر|every|each|كل)\s/iu;
@@ -67,14 +69,8 @@ const ofSameTime = /\bthat (?:month|time)\b|^(?!.*month).*\bmoment\b/;
 const unnamed =
   /^(?:(?:the|my|our|his|her|their|each|every|fixed|regular|monthly) |[بلع]?ال|لل|[بل])?(?:حساب|کارت|بطاقه|بانک|بنک|موجودی|وام|قسط|اقساط|قروض|چک|صک|بدهی|بدهکاره?|طلبکاره?|طلب|دارایی|چیز|دین|شیک|هدف|بودجه|میزانیه|پول|فلوس|کسی|نفر|شخص|حدا|خرج|هزینه|مصروف|مصاریف|expenses?|spending|costs?|banks?|قرض|تحلیل|خانواده|خانوار|عایله|عایلت|دیون|family|household|تومان|تومن|ریال|tomans?|rials?|vam|ghest|hesab|instal{1,2}ments?|accounts?|cards?|loans?|cheques?|checks?|emis?|goals?|budgets?|debts?|assets?|things?|person|people|money) ?(?:ها|ات|ا)?(?:یی|ی|م|مون|مان|مو|ام|امون|ش|شو|و|نا|ه)?(?: (?:ال)?(?:متبقیه|باقیه)| (?:ال)?ب(?:ان|ن)ک(?:مان|مون)?| باقیمانده| مانده| ثابت(?:م|مون|مان|ه)?)?$/u;
 
-const ofAccounts = /^(?:[بلوف]?(?:ال)?(?:حساب|کارت|بطاقه|محفظه)|account|card)$/u;
+const ofAccounts = /^(?:[بلوف]?(?:ال)?(?:حساب|کارت|بطاقه|محفظه|صندوق)|account|card|fund)$/u;
 
-/** Of who speaks. */
-const ownAccount = /^(?:(?:کارت|حساب)م|(?:حساب|بطاقت|كارت|كرت)ي)$/u;
-const theirOwn =
-  /(?<!\p{L})(?:my (?:card|account)|کارتمه?|(?:کارت|حساب) (?:خودم|من)|و?[لبع]?(?:بطاقت|حساب|[كک]ارت|كرت)[يی])(?!\p{L})/iu;
-/** "My card" is that of who speaks, as it is on cards; "حسابم" may be any of them. */
-export const saysOwnAccount = (text: string): boolean => theirOwn.test(text);
 const toAccount = /^(?:of|from|to|into|in|with|on|از|به|با|تو|توی|روی|من|إلى|الى|في|على)$/iu;
 /** "بالتوفير" */
 const inThat = /^و?[بف]ال(?=\p{L}{3})/u;
@@ -105,7 +101,7 @@ export const namesNothing = (said: string): boolean =>
 
 export const isMine = /\p{L}{2}م$|^my /iu;
 const spouse =
-  /(?<!\p{L})و?(?:همسرم|شوهرم|خانمم|خانم بنده|عیالم|عیال|خانومم|زنم|آقامون|my (?:husband|wife)(?:['’]?s)?|زوجي|زوجتي|مرتي|حرمتي|رجلي|ريلي)(?!\p{L})/iu;
+  /(?<!\p{L})و?(?:همسرم|شوهرم|خانمم|خانم بنده|عیالم|عیال|خانومم|زنم|آقامون|(?<!(?:his|her) )(?:my )?(?:husband|wife)(?:['’]?s)?|(?:the )?missus|(?:ال)?مدام|زوجي|زوجتي|مرتي|حرمتي|رجلي|ريلي|جوزي|مراتي)(?!\p{L})/iu;
 /** Of whomever was just spoken of. */
 const theirSpouse =
   /^و?(?:خان[وُ]?مش|همسرش|زنش|شوهرش|شوورش|زوجته|زوجها|مرته|مرتو|جوزها|رجلها|(?:his|her) (?:wife|husband)(?:['’]?s)?)$/iu;
@@ -118,6 +114,13 @@ const selfInArabic = /(?<!\p{L})(?:أنا|آني|أني|اني|انا)(?!\p{L})/
 const ofHome =
   /(?<!\p{L})(?:پسرم|دخترم|بچه‌م|همسرم|شوهرم|خانمم|زنم|(?:my )?(?:son|daughter|husband|wife)|ابني|بنتي|زوجي|زوجتي) (?=\p{L}{3,}$)/iu;
 
+/** "Me or my wife" are two. */
+const eachOf = ({ slot, said }: Mark): readonly Mark[] =>
+  (slot === 'who' ? said.split(/\s+(?:or|یا|أو|ولا)\s+/iu) : [said]).map((one, at) => ({
+    slot: at > 0 ? 'who2' : slot,
+    said: one,
+  }));
+
 interface TimeIn {
   readonly said: string;
   readonly period: Period;
@@ -128,12 +131,14 @@ interface TimeIn {
 
 export class Slots {
   readonly marks: readonly Mark[];
+  readonly members: readonly string[];
   readonly #house: House;
   /** What an answer looked at, be it for another one. */
   readonly #read: Set<string>;
 
   constructor(house: House, marks: readonly Mark[], read = new Set<string>()) {
     this.#house = house;
+    this.members = house.members;
     this.#read = read;
     // "في الشهر الماضي" is one month that is over, and no average.
     const isOver = (said: string) => +(readTime(said, house)?.period?.to ?? Number.POSITIVE_INFINITY) <= house.now;
@@ -147,6 +152,7 @@ export class Slots {
     this.marks = marks
       .map((mark) => ({ ...mark, said: mark.said.replace(/[\s?؟!،]+$|(?<=\S) ones?$/giu, '').replace(ofHome, '') }))
       .filter(isPer)
+      .flatMap(eachOf)
       // "من پاییز چقدر دادم" says who, and no "since".
       .map((mark) => (house.language === 'fa' ? { ...mark, said: mark.said.replace(meAndTime, '') } : mark))
       // "خانوم، این ماه …" speaks to somebody.
@@ -168,12 +174,11 @@ export class Slots {
   /** What was said and no answer looked at. Whatever holds now holds this month, too. */
   unread(): readonly Mark[] {
     const { now } = this.#house;
-    // Not all of this year is now, and nobody knows what will be until its end.
-    const isRunning = ({ kind, from, to, isRest }: Period) =>
-      +from <= now && +to > now && kind !== 'year' && !(isRest && +to - now > dayMs);
     const isNow = (said: string) => {
-      const period = this.#isOften(said) ? undefined : readTime(said, this.#house)?.period;
-      return period !== undefined && isRunning(period);
+      const period = readTime(said, this.#house)?.period;
+      if (!period || +period.from > now || +period.to <= now) return false;
+      // Not all of this year is now, and nobody knows what will be until its end.
+      return period.kind !== 'year' && !(period.isRest && +period.to - now > dayMs);
     };
     return this.marks.filter(({ slot, said }) =>
       slot === 'when' ? this.#isOften(said) || (!this.#read.has(said) && !isNow(said)) : !this.#read.has(said),
@@ -186,6 +191,7 @@ export class Slots {
    * @param isAgain it is asked again: "و امسال؟" is this year's Farvardin then
    */
   settled(before: readonly Mark[], isAgain = false): readonly Mark[] {
+    const isSpokenOf = (name: string) => before.some(({ said }) => this.memberCalled(said) === name);
     return this.marks.map((mark) => {
       const isNew = !before.includes(mark);
       // "آذر امسال نسبت به پارسال همین ماه" is held against that month.
@@ -194,7 +200,7 @@ export class Slots {
       const around = isOther ? this.marks.filter(({ slot }) => slot === 'when') : before;
       const isTime = mark.slot === 'when' || isOther;
       const time = isTime ? this.#timeAfter(around, typed, isNew && isAgain, isNew) : undefined;
-      const other = isTheirSpouse(mark.said) ? this.#otherThan(before) : undefined;
+      const other = isTheirSpouse(mark.said) ? this.#otherThan(isSpokenOf) : undefined;
       return { ...mark, said: other ?? time ?? mark.said };
     });
   }
@@ -204,35 +210,28 @@ export class Slots {
     const { now, language } = this.#house;
     const { beside, period } = readTime(said, this.#house) ?? {};
     const plain = plainWords(said);
+    const again = isAgain ? period : undefined;
     const isPart = isAgain && /^(?:and )?(?:half \d\.|\d\. half|week \d\.|\d\. week)$/.test(plain);
-    const isYear = isAgain && period?.kind === 'year';
+    const isYear = again?.kind === 'year';
     // "In the same month last year" is that of which was spoken.
     const isSameTime = isNew && period !== undefined && ofSameTime.test(plain);
-    const isAhead = isAgain && period !== undefined && +period.from > now;
+    const isAhead = again !== undefined && +again.from > now;
     // "This autumn?" "And last autumn?": nobody asks the same twice.
-    const isPast =
-      isAgain &&
-      period !== undefined &&
-      /\bpast\b/.test(plain) &&
-      !isSameTime &&
-      !before.some((mark) => plainWords(mark.said) === plain);
+    const isRepeated = before.some((mark) => plainWords(mark.said) === plain);
+    const isPast = again && /\bpast\b/.test(plain) && !isSameTime && !isRepeated;
     if (!beside && !isYear && !isAhead && !isSameTime && !isPart && !isPast) return;
     const earlier = before.some(({ slot }) => slot === 'when') ? this.with(before).period() : undefined;
     // Nothing lies before "so far".
     if (earlier && +earlier.from === 0) return earlier.name;
     if (beside) return periodBeside(earlier, beside, now, language).name;
     if (!earlier) return;
-    if (isPast && +earlier.from === +period.from && +earlier.to === +period.to)
-      return periodBeside(earlier, { unit: earlier.kind === 'span' ? 'year' : undefined, steps: -1 }, now, language)
-        .name;
-    if (isPast && !isYear) return;
-    // "And last autumn?", after the one that is over
-    if (isPast)
-      return +earlier.from === +period!.from
-        ? periodBeside(earlier, { unit: 'year', steps: -1 }, now, language).name
-        : undefined;
+    if (isPast) {
+      const isSame = +earlier.from === +again.from && (isYear || +earlier.to === +again.to);
+      const ofYears = isYear || earlier.kind === 'span' ? 'year' : undefined;
+      return isSame ? periodBeside(earlier, { unit: ofYears, steps: -1 }, now, language).name : undefined;
+    }
     // After Mehr "the month after" is Aban, and after next week "the week after" the one behind it.
-    const isBehind = isAhead && earlier.kind === period.kind && (+earlier.to <= now || /\bhence\b/.test(plain));
+    const isBehind = isAhead && earlier.kind === again.kind && (+earlier.to <= now || /\bhence\b/.test(plain));
     if (isBehind) return periodBeside(earlier, { unit: undefined, steps: 1 }, now, language).name;
     // "نصفه‌ی دوم چی؟", after the first half of Azar
     const unit = +earlier.to - +earlier.from > 31 * dayMs ? 'year' : 'month';
@@ -277,9 +276,8 @@ export class Slots {
     const marks = this.marks.filter(
       ({ slot, said }) => slot === 'without' && (!namesNothing(said) || saysOwnAccount(said)) && find(said).length > 0,
     );
-    return this.with(marks)
-      .in('without')
-      .flatMap(({ said }) => find(said));
+    const read = this.with(marks).in('without');
+    return read.flatMap(({ said }) => find(said));
   }
 
   /** "جمعه‌ها"; "بدون جمعه" and "without the weekend" mean all of them, too. */
@@ -303,10 +301,8 @@ export class Slots {
   /** "In the mornings", "شب‌ها": on every day, and the books tell no hours. */
   #isOften(said: string): boolean {
     const { isAnyDay, isOfPart, every } = readTime(said, this.#house) ?? {};
-    return (
-      isOfPart === true &&
-      (every !== undefined || (isAnyDay === true && /(?:s|ها|با|حا|را|at night|بالليل|بالصبح)$/iu.test(said)))
-    );
+    const isMany = /(?:s|ها|با|حا|را|at night|بالليل|بالصبح)$/iu.test(said);
+    return isOfPart === true && (every !== undefined || (isAnyDay === true && isMany));
   }
 
   isTime = (said: string): boolean => readTime(said, this.#house) !== undefined;
@@ -361,11 +357,7 @@ export class Slots {
   /** "ماهی", "هر شنبه", "اول هر ماه", "هر دو ماه" */
   every(): Every | undefined {
     const said = this.in('per')[0]?.said;
-    if (said !== undefined) return readPer(said);
-    for (const slot of ['due', 'when'] as const) {
-      const every = this.told(slot)?.every;
-      if (every) return every;
-    }
+    return said === undefined ? (this.told('due')?.every ?? this.told('when')?.every) : readPer(said);
   }
 
   per = (): Per | undefined => this.every()?.per;
@@ -402,22 +394,26 @@ export class Slots {
   named(typed: string, ...kinds: readonly NamedKind[]): readonly Named[] {
     const { names } = this.#house;
     const said = this.#member(typed);
+    // What has a name of its own lies in no account.
+    if (kinds[0] === 'account' && said.includes(' ') && isThing(said) && !isCash(said)) return [];
     const whole = names.bearing(said, kinds);
     if (whole.length > 0) return whole;
+    // "My wallet" bears nobody's name.
+    const mine = typed.replace(/^my /iu, '');
+    if (mine !== typed && !namesNothing(mine)) return this.named(mine, ...kinds);
     // "دلار و یورو" are two, "گوشت و مرغ" is one.
     const parts = said.split(/\s+(?:و|and)\s+|\s+و(?=ال)|[،,]\s*/u);
     const all = parts.length > 1 ? parts.map((part) => names.bearing(part, kinds)) : [];
     if (all.length > 0 && all.every(({ length }) => length > 0)) return all.flat();
-    // "چک مدرسه‌ی هستی" is that of the school, and "طلاهای خانه" is all the gold.
-    const without = (kind: NamedKind, isBeside: (word: string) => boolean): readonly Named[] => {
-      const bare = said.split(' ').filter((word) => !isBeside(word));
-      const isShorter = bare.length < said.split(' ').length && !namesNothing(bare.join(' '));
-      return kinds.includes(kind) && isShorter && bare.length > 0 ? names.bearing(bare.join(' '), [kind]) : [];
-    };
-    // Nor are "grams of gold" another thing.
-    const atHome = (word: string) => /^(?:خانه|خونه|home)$/iu.test(word) || isMeasure(word);
-    const isOfChild = (word: string) => isGivenName(word) || names.isCalled('بچه', word);
-    return [...without('plan', isGivenName), ...without('cheque', isOfChild), ...without('asset', atHome)];
+    // "چک مدرسه‌ی هستی" is that of the school, "طلاهای خانه" is all the gold, and "grams of gold" are it, too.
+    const isHome = (word: string) => /^(?:خانه|خونه|home)$/iu.test(word) || names.isCalled('بچه', word);
+    const isBeside = (word: string) => isGivenName(word) || isMeasure(word) || isHome(word);
+    const bare = said
+      .split(' ')
+      .filter((word) => !isBeside(word))
+      .join(' ');
+    const alone = kinds.filter((kind) => /^(?:plan|cheque|asset)$/.test(kind));
+    return bare && bare !== said && !namesNothing(bare) ? names.bearing(bare, alone) : [];
   }
 
   /**
@@ -436,14 +432,14 @@ export class Slots {
       this.named(run.join(' '), 'account').length === 1;
     const isName = (word: string, at: number) => {
       const before = words[at - 1]?.replace(ofNothing, words[at - 2] ?? '') ?? '';
-      const isPlace =
-        (toAccount.test(before) || inThat.test(word)) &&
-        !ofNothing.test(word) &&
-        !isSelf(word) &&
-        !isGivenName(spelled(word)) &&
-        !isRelative(spelled(word));
-      const isNamed = !namesNothing(word) || ownAccount.test(word);
-      return (isPlace || isCash(word)) && isNamed && this.named(word, 'account').length === 1;
+      const isSomebody = [isSelf, isGivenName, isRelative].some((is) => is(spelled(word)));
+      // "تو جیبی" is what children get.
+      const isIn = inThat.test(word) || (toAccount.test(before) && !isThing(`${before} ${word}`));
+      const isPlace = isIn && !ofNothing.test(word) && !isSomebody;
+      // "In more money" is no امیر.
+      const isOwn = ownCard.test(word) || /^(?:جیبم|جيبي)$/u.test(word);
+      const isNamed = !(namesNothing(word) || isOfQuestion(word)) || isOwn || word === 'حسابم';
+      return (isPlace || isCash(word) || isOwn) && isNamed && this.named(word, 'account').length === 1;
     };
     return runs.find(isAccount)?.join(' ') ?? (isMoved ? undefined : words.find(isName));
   }
@@ -517,14 +513,20 @@ export class Slots {
 
   isWritten = (said: string): boolean => this.#house.names.isWritten(said);
 
-  /** Those whose accounts bear their names. */
-  get members(): readonly string[] {
-    return [...new Set(this.#house.members)];
-  }
-
   /** "My husband", who has an account of his own */
-  isMember = (said: string): boolean =>
-    this.members.some((name) => this.#house.names.isCalled(name, this.#member(said)));
+  memberCalled = (said: string): string | undefined =>
+    this.members.find((name) => this.#house.names.isCalled(name, this.#member(said)));
+
+  isMember = (said: string): boolean => this.memberCalled(said) !== undefined;
+
+  /** "Me or Saeed", asked on his phone, is asked by somebody else: two sides are never the same person. */
+  tellApart(): void {
+    const people = this.marks.filter(({ slot }) => slot.startsWith('who'));
+    const [me, other] = [true, false].map((is) => people.find(({ said }) => isSelf(said) === is));
+    const options = this.members.flatMap((said) => (said === this.#house.speaker ? [] : { said, label: said }));
+    if (me && other && this.memberCalled(other.said) === this.#house.speaker)
+      throw new Unclear(me.said, { slot: me.slot, options });
+  }
 
   /** "داداشم", "my sister" */
   isRelative = (said: string): boolean => said.split(' ').some((word) => isRelative(spelled(word)));
@@ -537,25 +539,22 @@ export class Slots {
     return own.length > 0 ? own : names.titles(said);
   };
 
-  /** "خانمش", where two have accounts of their own and one was spoken of. */
-  #otherThan(before: readonly Mark[]): string | undefined {
-    const { names, members } = this.#house;
-    const isSpokenOf = (name: string) => before.some(({ said }) => names.isCalled(name, this.#member(said)));
-    const [other, ...more] = new Set(members.filter((name) => !isSpokenOf(name)));
+  /** "خانمش", where two have money of their own and one was spoken of. */
+  #otherThan(isMeant: (name: string) => boolean): string | undefined {
+    const [other, ...more] = this.members.filter((name) => !isMeant(name));
     return more.length === 0 ? other : undefined;
   }
 
-  /** "همسرم", where two have accounts of their own. */
+  /** "همسرم" and "من", as they are called there. */
   #member(said: string): string {
-    const { speaker, members, language } = this.#house;
+    const { speaker, language } = this.#house;
     if (!speaker) return said;
-    const [other, ...more] = new Set(members.filter((name) => name !== speaker));
     // "My husband" is not me.
-    const theirs = other && more.length === 0 ? said.replace(spouse, other) : said;
-    return theirs
-      .replace(language === 'ar' ? selfInArabic : self, speaker)
-      .replace(/^(حقوق|کارت|حساب)م$/u, `$1 ${speaker}`)
-      .replace(/^[لبع]?(راتب|حساب)ي$/u, `$1 ${speaker}`)
-      .replace(ownCard, `حساب ${speaker}`);
+    const other = this.#otherThan((name) => name === speaker);
+    return (other ? said.replace(spouse, other) : said)
+      .replace(/^حسابم$/u, 'کارتم')
+      .replace(ownCard, `کارت ${speaker}`)
+      .replace(/^(?:حقوقم|[لبع]?راتبي)$/u, `حقوق ${speaker}`)
+      .replace(language === 'ar' ? selfInArabic : self, speaker);
   }
 }

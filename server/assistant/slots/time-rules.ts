@@ -312,8 +312,8 @@ const rules: readonly (readonly [said: string, make: Make])[] = [
 const letters: Readonly<Record<string, string>> = {
   N: '((?!0 )\\d{1,3}(?:\\.\\d+)?)(?= |$)',
   O: '([1-9]\\d?\\.)(?= |$)',
-  U: '(day|week|month|season|term|year)(?= |$)',
-  T: '((?:day|week|month|season|term|year|span)#\\d+)',
+  U: '(day|week|month|season|term|schoolyear|year)(?= |$)',
+  T: '((?:day|week|month|season|term|schoolyear|year|span)#\\d+)',
 };
 const compiled = rules.map(([said, make]) => {
   const pattern = said.replace(/\b[NOUT]\b/g, (letter) => letters[letter]!);

@@ -62,7 +62,7 @@ const meanings = new Map<string, string | undefined>();
 const aMonth = /^[MGI]\d/;
 /** "بابا" and "مهمون" begin with a month, and "بدیم" holds one: of so short a name only "دی‌ماه" and "تیره" are left. */
 const isMonthAlone = (name: string, meaning: string, rest: string): boolean =>
-  name.length > 3 || !aMonth.test(meaning) || rest === 'ماه' || (name.length === 3 && /^(?:[هو]|مون)?$/.test(rest));
+  name.length > 3 || !aMonth.test(meaning) || rest === 'ماه' || (name.length === 3 && /^(?:[هوم]|مون)?$/.test(rest));
 
 function apart(word: string, isBegun = false): string | undefined {
   const whole = timeWords.get(word);
@@ -134,7 +134,7 @@ export function plainWords(said: string): string {
     .replace(/(?<=^| )[وبل]?هال(?=\S{3})/g, 'هذا ')
     // "على شو راحت؟" asks where it went.
     .replace(/(?<=^| )(?:شو|وین|این) راحت?(?= |$)/g, '')
-    .replace(/(?<=^| )بال(?!شهر|برج)(?=\S{3})/g, '')
+    .replace(/(?<=^| )بال(?!شهر|برج|اخره)(?=\S{3})/g, '')
     .replace(/(?<=^| )(یک|یه|ی|دو|سه|چند|چن)(?=ماه|سال|هفته|روز)/g, '$1 ')
     .replace(/(?<=سی) (?:ام|م)(?= |$)/g, 'ام')
     // "بیشتر از همه سر چی": only before something else it is the first of that.
@@ -162,14 +162,15 @@ export function plainWords(said: string): string {
       .slice(from, from + count)
       .map(({ word }) => word)
       .join(' ');
+  // "وتشرين الثاني", "بكانون الأول"
+  const timeOf = (said: string) => timeWords.get(said) ?? timeWords.get(said.replace(/^و?[بف]?(?=\S+ )/u, ''));
   const found: string[] = [];
   for (let at = 0; at < words.length; ) {
     const most = Math.min(longestTimeWord, words.length - at);
-    const length = Array.from({ length: most - 1 }, (_, less) => most - less).find((many) =>
-      timeWords.has(textOf(at, many)),
-    );
+    const lengths = Array.from({ length: most - 1 }, (_, less) => most - less);
+    const length = lengths.find((many) => timeOf(textOf(at, many)) !== undefined);
     if (length) {
-      found.push(timeWords.get(textOf(at, length))!);
+      found.push(timeOf(textOf(at, length))!);
       at += length;
       continue;
     }

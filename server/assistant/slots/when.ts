@@ -226,7 +226,7 @@ export function readTime(said: string, calendar: Calendar): Told | undefined {
 }
 
 const telling =
-  /[A-Z]|\b(?:day|week|(?:the)?month|season|year|term|morning|noon|afternoon|night|payday|weekend)\b|\d\.|^(?:past|ago|next|hence|its|sofar|moment|end|half|early|late)$/;
+  /[A-Z]|\b(?:day|week|(?:the)?month|season|(?:school)?year|term|morning|noon|afternoon|night|payday|weekend)\b|\d\.|^(?:past|ago|next|hence|its|sofar|moment|end|half|early|late)$/;
 /** What a time may begin or end with: no "از", "به" or "چند". */
 export const tellsTime = (word: string): boolean => telling.test(plainWords(toLatinDigits(word)));
 

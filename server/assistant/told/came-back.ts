@@ -1,14 +1,12 @@
 // "رجعت لي نصهم اليوم", "یک تومنش برگشت", "کنسل شد پولشو پس دادن": what was just told came back, in whole or in part, whether it was
 // written down or not. What it was says in which direction the money went.
 import { hear } from '../ear/hear.ts';
-import { type Mark, type Meant, markOf, type SlotName } from '../form.ts';
+import { type Mark, type Meant, markOf, type SlotName, sums } from '../form.ts';
 import { isCard } from '../going-on.ts';
 import type { Talk } from '../reply.ts';
 import { isSum, nearestSum, shareOf, sumsIn } from '../slots/money.ts';
 import { namesNothing, Slots } from '../slots/slots.ts';
-import { isGivenName } from '../words/people.ts';
-import { spelled } from '../words/spelling.ts';
-import { isPaidBy, isPaidByMe, isYetToCome } from './direction.ts';
+import { isPaidByMe, isYetToCome, namedPayer } from './direction.ts';
 
 const returnOf: Readonly<Record<string, string>> = {
   't.expense': 't.refund',
@@ -17,7 +15,6 @@ const returnOf: Readonly<Record<string, string>> = {
 };
 const isReturn = (form: string) => /^t\.(?:refund|got_back|paid_back)$/.test(form);
 const surely = 0.6;
-const sums: readonly SlotName[] = ['amount', 'each', 'count'];
 const naming: readonly SlotName[] = ['what', 'what2', 'who', 'who2'];
 
 type Before = NonNullable<Talk['last']>;
@@ -38,6 +35,8 @@ export function cameBack(text: string, talk: Talk): { readonly meant: Meant; rea
   const { listener, open = [] } = talk;
   const last = open.length > 0 ? ofReadings : talk.last;
   if (!last || last.meant.ask || /[؟?]\s*$/.test(text) || isYetToCome(text)) return;
+  const written = sumsIn(text).map(({ from, to }) => text.slice(from, to));
+  const slots = new Slots(listener, []);
   const heard = hear(text, last.meant.meant?.form ?? open[0]?.form);
   // What goes on with something told, and is no question, is told, too.
   const shareOfAll = (isMeant: (form: string) => boolean) =>
@@ -50,9 +49,7 @@ export function cameBack(text: string, talk: Talk): { readonly meant: Meant; rea
   const form = before && (isGift ? 't.got_back' : returnOf[before.form]);
   if (!before || !form || (form === 't.got_back' && isPaidByMe(text))) return;
   // "پولشو امیر داد" tells who paid for the kebab.
-  const isPaid = (word: string) => isGivenName(spelled(word)) && isPaidBy(text, word);
-  if (form === 't.refund' && text.split(/[^\p{L}]+/u).some(isPaid)) return;
-  const slots = new Slots(listener, []);
+  if (form === 't.refund' && namedPayer(text)) return;
   const isKnown = ({ said }: Mark) =>
     namesNothing(said) ||
     before.marks.some((old) => old.said.includes(said) || said.includes(old.said) || slots.isCalled(old.said, said));
@@ -62,7 +59,6 @@ export function cameBack(text: string, talk: Talk): { readonly meant: Meant; rea
   const isGiver = ({ said }: Mark) => gives.test(text.slice(text.indexOf(said) + said.length));
   const isOther = (mark: Mark) =>
     naming.includes(mark.slot) && !isKnown(mark) && shareOf(mark.said) === undefined && !isGiver(mark);
-  const written = sumsIn(text).map(({ from, to }) => text.slice(from, to));
   // "He paid back 2", of five million
   const heardSums = own.filter((mark) => sums.includes(mark.slot) && isSum(mark.said));
   const said = written.length > 0 ? written : heardSums.map((mark) => mark.said);

@@ -159,20 +159,14 @@ export const nameOf = ({ language }: Basis, said: string): string =>
 const unlisted = '#';
 
 /** What was told is nearly the name of something in the books: which of it was meant, or something else. */
-export const whichOf = (
-  { t }: Basis,
-  { text, said }: { readonly text: string; readonly said: string },
-  names: readonly string[],
-): Answer => ({
-  text,
-  ask: {
-    slot: 'what',
-    options: [
-      ...names.map((name) => ({ said: name, label: name })),
-      { said: unlisted + said, label: t(`چیز دیگری: ${said}`, `Something else: ${said}`, `شيء آخر: ${said}`) },
-    ],
-  },
-});
+export function whichOf({ t }: Basis, text: string, said: string, names: readonly string[]): Answer {
+  const other = {
+    said: unlisted + said,
+    label: t(`چیز دیگری: ${said}`, `Something else: ${said}`, `شيء آخر: ${said}`),
+  };
+  const options = [...names.map((name) => ({ said: name, label: name })), other];
+  return { text, ask: { slot: 'what', options } };
+}
 
 /** The marks, where somebody chose that it was something else. */
 export function asUnlisted({ marks }: Slots): readonly Mark[] | undefined {
@@ -293,7 +287,7 @@ export interface Moment {
   readonly isGuess: boolean;
 }
 
-const halfDay = 12 * 3_600_000;
+export const halfDay = 12 * 3_600_000;
 
 /** In days: "شنبه" was mostly the last one, "۲۰ دی" not a year ago where it comes next week. */
 const mostlyPast = 60;

@@ -8,14 +8,15 @@ import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { type Entry, entriesOf } from '../books/entries.ts';
 import { type Held, type HeldKind, heldAs, isNoPayment, labelOf } from '../books/held.ts';
-import { accountsNamed } from '../books/usual.ts';
-import type { Answer, Asked, Mark, Row, SlotName, Tell } from '../form.ts';
+import { accountsNamed, isTheirs } from '../books/usual.ts';
+import { type Answer, type Asked, type Mark, markOf, type Row, type SlotName, type Tell, textBefore } from '../form.ts';
 import { linksTo } from '../pages.ts';
 import { dayOf, isAnswer, unknown } from '../say.ts';
-import { type Money, nearestSum } from '../slots/money.ts';
+import { type Money, nearestSum, sumsIn } from '../slots/money.ts';
 import { Unclear } from '../slots/slots.ts';
-import { cardForms, field, inForeignMoney, momentOf, onItsPage, prepared, whichSum } from './card.ts';
-import { tellsBalance } from './direction.ts';
+import { cardForms, field, halfDay, inForeignMoney, momentOf, onItsPage, prepared, whichSum } from './card.ts';
+import { isPaidBy, tellsBalance } from './direction.ts';
+import { paidByI } from './marks.ts';
 
 /** The app changes and deletes these by itself; all others on their own pages. */
 const drafted: Partial<Record<Held['kind'], string>> = { goal: 'savings_goal', cheque: 'cheque' };
@@ -29,20 +30,15 @@ const rowOf = ({ transaction: { id, description, tarikh }, rials }: Entry): Row 
   ...{ kind: 'transaction', id, name: description ?? '', rials, day: tarikh! },
 });
 
-const naming = ['what', 'who', 'account'] as const;
-
 /** Whatever says which one is meant: all but what is new. */
-const meantBy = ({ slots }: Asked): readonly Mark[] => slots.naming(...naming);
+const meantBy = ({ slots }: Asked): readonly Mark[] => slots.naming('what', 'who', 'account');
 
 /** "همون", "دومیش": what was just spoken of; else the latest that bears the name, on the day that was said. */
 function entryOf(asked: Asked): Row | Answer | undefined {
   const { basis, slots, last } = asked;
-  const chosen = slots
-    .all('what')
-    .find((said) => said.startsWith(byId))
-    ?.slice(byId.length);
+  const chosen = slots.all('what').find((said) => said.startsWith(byId));
   const rows = (last?.facts.rows ?? []).filter(({ kind }) => kind === 'transaction');
-  if (chosen) return rows.find(({ id }) => id === chosen);
+  if (chosen) return rows.find(({ id }) => byId + id === chosen);
   if (meantBy(asked).length === 0 && !slots.has('when')) return rows[0];
   // Its sum may be wrong: that is why it is to be changed.
   const named = { ...asked, slots: slots.with(slots.marks.filter(({ slot }) => slot !== 'amount' && slot !== 'most')) };
@@ -70,8 +66,11 @@ function entryOf(asked: Asked): Row | Answer | undefined {
 /** Stands before the id of an option that was chosen. */
 const byId = '#';
 
-function heldOf({ basis, slots, text, last }: Asked): Held | undefined {
-  const said = slots.all(...naming).join(' ');
+function heldOf(asked: Asked): Held | undefined {
+  const { basis, slots, text, last } = asked;
+  const said = meantBy(asked)
+    .map((mark) => mark.said)
+    .join(' ');
   const called = said || (last?.facts.rows?.[0]?.name ?? '');
   const named = slots.named(called, 'cheque', 'plan', 'goal', 'rule', 'reminder');
   const [one, ...others] = heldAs(basis, called, text, named);
@@ -166,18 +165,35 @@ function heldNow(asked: Asked): Answer | undefined {
   };
 }
 
+/** "نه" may be nine, too. */
+const denying = /(?<=بود[،,]?\s)نه\s/u;
+const isDenied = (text: string, said: string): boolean =>
+  /(?:^|\s)(?:not|نه|مو|مش)\s+(?:(?:from|از|من)\s+(?:the\s+)?)?$/iu.test(textBefore(text, said));
+/** Of several the ear may have heard only a part. */
+function sumsOf({ slots, text }: Asked): readonly Mark[] {
+  const [heard, plain] = [slots.naming('amount'), text.replace(denying, 'not ')];
+  const said = sumsIn(plain).flatMap(({ from, to }) => markOf('amount', plain.slice(from, to)));
+  return heard.length > 1 && said.length === heard.length ? said : heard;
+}
+
 const edit: Tell = (asked) => {
-  const { basis, slots } = asked;
+  const { basis, slots, text } = asked;
   const { t, money, language } = basis;
   const balance = heldNow(asked);
   if (balance) return balance;
-  // Of "از ۵ به ۸" the last one is new.
-  const amount = slots.naming('amount').at(-1);
+  const sums = sumsOf(asked);
+  // Of "از ۵ به ۸" the last one is new, and of "8, not 5" the first.
+  const amount = sums.findLast(({ said }) => !isDenied(text, said)) ?? sums.at(-1);
   const sum = amount && slots.with([amount]).money();
   if (sum?.rials === null) return inForeignMoney(asked, sum);
   const due = slots.period('due');
   // "ببر رو حساب امیر" says where it belongs, and not where it stands.
-  const old = slots.marks.filter(({ slot }) => !newParts.includes(slot));
+  // Nor does "پیتزا رو امیر از کارت خودش داد" call it his.
+  const isOwn = slots.all('account').some(isTheirs);
+  const payer = slots
+    .all('who')
+    .find((who) => (isOwn || isPaidBy(text, who)) && accountsNamed({ basis, slots }, who).length === 1);
+  const old = slots.marks.filter(({ slot, said }) => !newParts.includes(slot) && said !== payer);
   // "پیتزای دیروز مال دو روز پیش بود": it stands on the first day, and was on the last.
   const [first = '', last = '', ...others] = slots.in('when').flatMap(({ said }) => said.split(/\s+مال\s+/u));
   const right =
@@ -187,7 +203,10 @@ const edit: Tell = (asked) => {
     : old;
   const meant = { ...asked, slots: slots.with(stands) };
   const saved = meantBy(meant).length === 0 ? justSaved(asked) : undefined;
-  const held = saved ?? heldOf(meant);
+  // "صف هستي كان ٤٣٢٠ مو ٤٢٣٠": what was paid tells more than a goal that bears her name.
+  const paid = sums.length > 1 ? entryOf(meant) : undefined;
+  const isPaid = paid && !isAnswer(paid) && sums.some((mark) => isSumOf(slots.with([mark]).money(), paid));
+  const held = saved ?? (isPaid ? undefined : heldOf(meant));
   if (held) {
     // "۲ میلیون" put into a goal is changed where the goal shows it.
     const isPart = saved !== undefined && /^t\.(?!cheque)/.test(asked.last!.form);
@@ -207,15 +226,18 @@ const edit: Tell = (asked) => {
   const row = isNoPayment(asked.text) ? undefined : entryOf(meant);
   if (!row) return notFound(meant);
   if (isAnswer(row)) return row;
-  const wrong = slots.in('amount').find((mark) => isSumOf(slots.with([mark]).money(), row));
-  const said = slots.in('amount').filter((mark) => mark !== wrong);
+  const wrong = sums.find((mark) => isSumOf(slots.with([mark]).money(), row));
+  const said = sums.filter((mark) => mark !== wrong);
   if (said.length > 1) return whichOfSums(asked, row, said);
   const now = said[0] && slots.with(said).money();
   const rials = now?.rials ? nearestSum(now, row.rials ?? now.rials) : undefined;
   // "برای دیروز بود" after it moves it there.
   const moved = right ?? (meantBy(meant).length === 0 && slots.has('when') ? slots : undefined);
   const at = moved && momentOf(moved, basis.now).at;
-  const [account] = slots.all('account', 'to').flatMap((said) => slots.named(said, 'account'));
+  const whose = payer ?? (paidByI(text) ? t('من', 'me', 'أنا') : '');
+  const [account] = [...markOf('account', whose), ...slots.in('account', 'to')].flatMap(({ said }) =>
+    isDenied(text, said) ? [] : accountsNamed({ basis, slots }, said),
+  );
   // "بزن تو سوپرمارکت" files it there, "ماهی بود" calls it so.
   const [other] = slots.all('what2');
   const [category, ...more] = other ? slots.named(other, 'category') : [];
@@ -241,8 +263,6 @@ const edit: Tell = (asked) => {
   const draft: SentDraft = { type: 'edit_transaction', summary: row.name, payload, fields };
   return prepared(basis, draft, { ...(rials && { rials }), rows: [row] });
 };
-
-const halfDay = 12 * 3_600_000;
 
 const longestNote = 300;
 

@@ -1,23 +1,21 @@
 // Whose money it was, where a sentence says so itself: the verbs of lending and borrowing sound alike.
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import type { Heard } from '../ear/hear.ts';
-import { textBefore, unmarked } from '../form.ts';
+import { hasSlot, textBefore, unmarked } from '../form.ts';
 import { sumsIn } from '../slots/money.ts';
 import { formsOf } from '../words/endings.ts';
-import { isGivenName, isRelative } from '../words/people.ts';
+import { isGivenName } from '../words/people.ts';
 import { spelled } from '../words/spelling.ts';
 
 const fromMe = /(?<!\p{L})(?:from (?:me|us)|از (?:من|بنده|ما|خودم)|ازم|ازمون|مني|منّي|منا|منّا)(?!\p{L})/iu;
 const toMe =
-  /(?<!\p{L})(?:(?:lent|gave|to|loaned) (?:me|us)|به (?:من|بنده|ما)|بهم|بهمون|\p{L}*(?:قرض|سلف|دين)ت?ني|\p{L}*[عن]طت?ا?ن[يا])(?!\p{L})/iu;
+  /(?<!\p{L})(?:(?:lent|gave|to|loaned|handed) (?:me|us)|به (?:من|بنده|ما)|بهم|بهمون|\p{L}*(?:قرض|سلف|دين)ت?ني|\p{L}*[عن]طت?ا?ن[يا])(?!\p{L})/iu;
 const owes = /بدهکار|مدیون|مديون|\bowe/iu;
 const isOver = /(?<!\p{L})(?:بودم?|داشتم?|owed|كان|كنت)(?!\p{L})/iu;
-const claims = /طلب|دائن/iu;
 const debts = /بدهی|قسط|\bdebt/iu;
 
 const notPaid =
-  /(?:هنوز|فعلاً?)\s.*(?:ند(?:ادم|ادیم|ادن|اده)|نریخت|نیومد|نیامد|واریز نش)|نداد(?:م|یم|ن) هنوز|\bunpaid\b|(?:haven|hasn)['’]?t (?:been )?paid|not (?:yet )?paid|(?:لسه|لسا|بعد|لم|ما) (?:ما )?[أا]?(?:دفع|سدد)/iu;
-const onCredit = /نسیه|نسيه|قراره|\bon credit\b|بالدين/iu;
+  /(?:هنوز|فعلاً?)\s.*(?:ند(?:ادم|ادیم|ادن|اده)|نریخت|نیومد|نیامد|واریز نش)|نداد(?:م|یم|ن) هنوز|\bunpaid\b|(?:haven|hasn)['’]?t (?:been )?paid|not (?:yet )?paid|(?:لسه|لسا|بعد|لم|ما) (?:ما )?[أا]?(?:دفع|سدد)|نسیه|نسيه|قراره|\bon credit\b|بالدين/iu;
 
 const loan = /قت?رض|بدهکار|دستی|وام|ستلف|\b(?:lent|lend|loan|borrow)|سل[ّ]?ف|استدن|دا?ين/iu;
 
@@ -38,7 +36,7 @@ export const tellsReturn = (text: string): boolean =>
 
 /** "از مامانم ۳ تومن گرفتم" may have been given for good. */
 export const mayBeGift = (text: string): boolean =>
-  text !== '' && ![loan, owes, claims, notPaid, onCredit, returns, debts].some((one) => one.test(text));
+  text !== '' && ![loan, owes, /طلب|دائن/u, notPaid, returns, debts].some((one) => one.test(text));
 
 /** "از مینا ۳ میلیون گرفتم، قسط این ماهش بود" */
 export const speaksOfDebt = (text: string): boolean => debts.test(text);
@@ -66,7 +64,8 @@ const brought =
 function loanOf(side: 'owed' | 'owing', text: string): string {
   const isOne = sumsIn(text).length < 2;
   if (side === 'owed') return isOne && brought.test(text) ? 't.got_back' : 't.lent';
-  return isOne && isPaidByMe(text) ? 't.paid_back' : 't.borrowed';
+  const isMine = isPaidByMe(text) || /\b(?:gave|paid|sent|handed|wired) (?:him|her|them)\b/iu.test(text);
+  return isOne && isMine ? 't.paid_back' : 't.borrowed';
 }
 
 const iTook =
@@ -80,8 +79,9 @@ const gaveBack = /\b(?:paid|gave|sent|wired)\s(?:(?:my|our)\s)?(?!me|us)\p{L}+\s
 const refused =
   /(?:^|\s)(?:ندادم|ندادیم)[\s.!]*$|\bdid(?:n['’]t| not) (?:give|lend)\b|(?:^|\s)ما (?:[أا]?عطيت|سل[ّ]?فت)/iu;
 
-/** "۶۳۰ شد، بیمه ۳۰۰ش رو داد": less was paid, and nothing came. */
-const insured = /(?:بیمه|insurance|تأمين|التامين)\s.*(?:داد|paid|covered|دفع)/iu;
+/** "۶۳۰ شد، بیمه ۳۰۰ش رو داد", "taxi 70k there, 80k back": nothing came. */
+const insured =
+  /(?:بیمه|insurance|تأمین|التامين)\s.*(?:داد|paid|covered|دفع)|\bthere\b.*\bback\b|رفت .*برگشت|روح[ةه] .*رجع[ةه]/iu;
 
 /** What was sold, too, may be paid for later. */
 const theyPayLater =
@@ -118,15 +118,41 @@ export const tellsBalance = (text: string): boolean =>
   (countsIt.test(text) ||
     (purse.test(text) && holds.test(text) && !/[؟?]|چقد|چند|می.?(?:تون|ش[هو])|اگ[هر]|\bif\b|\bcan\b/iu.test(text)));
 
+const client =
+  /(?<!\p{L}|(?:به|برای|واسه|to|for) (?:an? |my |یه )?)(?:clients?|customers?|passengers?|students?|pupils?|patients?|مشتری|مسافر|شاگرد|بیمار|عروس(?= داشت)|زبون|راكب|طالب)\p{L}*(?!\p{L})/iu;
+const clientPays = /(?<!\p{L})(?:from|داشت|داد|paid|gave|دفعت?(?:لي)?|[أا]?عط\p{L}+)(?!\p{L})/iu;
+const gotSum =
+  /^(?:i\s|just\s)*(?:taught|tutored|translated|edited|designed|proofread|babysat)\s.*x|(?:^|\s)(?:(?<!(?:have|did) i )(?:got|received|earned|made)|(?:paid|gave|sent|wired|handed|tipped) (?:me|us))(?:\s(?:paid|just|about|around|only|an? extra|another))*\s+x(?!\s(?:of|worth|back|off|discount|change)\b)|(?:^|\s)x\s+(?:(?:هم|نقدی?|بابتش|برام|بهم|انعام)\s+)*(?:دادن|ریختن|واریز کردن|came in)(?!\p{L})|x,?\s(?:paid|came|went) (?:in)?to (?:my|our) (?:card|account)(?!\p{L})|(?:رو|را|و) اجاره داد(?:م|یم)(?!\p{L}).*x/iu;
+/** With "x" for the only sum in it. */
+function withX(text: string): string {
+  const [sum, ...others] = sumsIn(text);
+  return sum && others.length === 0 ? `${text.slice(0, sum.from)}x${text.slice(sum.to)}` : '';
+}
+const losses = [
+  [/\blost (?:about )?x/iu, 'lost money'],
+  [/x\s(?:پول\s)?(?:ازم\s)?گم (?:کرد|شد)/u, 'پول گم‌شده'],
+  [/(?<!\p{L})ضاع\p{L}*\s(?:من[يا]\s)?x/u, 'فلوس ضائعة'],
+] as const;
+/** "ضاع مني خمسين ألف بالسوق": nothing was bought there. */
+export const lostIn = (text: string): string | undefined => losses.find(([lost]) => lost.test(withX(text)))?.[1];
+const gotFromThem = { 't.lent': 't.income', 't.borrowed': 't.income', 't.got_back': 't.income' };
+export const clientIn = (text: string): string | undefined => client.exec(text)?.[0];
+/** "یه مسافر داشتم ۵۰۰ داد", "got 700k from a passenger": whoever is worked for pays, and borrows nothing. */
+const isOfWork = (text: string): boolean => client.test(text) && clientPays.test(text) && !isPaidByMe(text);
+
+/** "The pizza last night was paid by Amir": that it was paid is nothing new. */
+const wasPaid = /^(?!.*\b(?:loan|cheque|instal))\P{N}*\b(?:was|were) paid (?:by|from|with)\b[^?\p{N}]*$/iu;
+
 /** What the words themselves say, whatever they sound like: who lent and who owes, and that "I got my wage" asks nothing. */
 export function asWorded(text: string, heard: Heard): Heard {
   const [first] = heard.forms as [Heard['forms'][0]];
   const isOfThing = heard.marksFor('t.expense').some(({ slot, said }) => slot === 'what' && !purse.test(said));
-  if (tellsBalance(text) && !isOfThing) return { ...heard, forms: [{ form: 'd.edit', share: 1 }] };
+  const isOld = wasPaid.test(text) && hasSlot(heard.marksFor('d.edit'), 'who', 'account');
+  const isPut = isOld || (tellsBalance(text) && !isOfThing);
+  if (isPut) return { ...heard, forms: [{ form: 'd.edit', share: 1 }] };
   const isLent = lends.test(text) && !returns.test(text) && !isOver.test(text);
   const side = sideOf(text);
   const loan = side && loanOf(side, text);
-  const isTheirs = text.split(/[^\p{L}]+/u).some((word) => isGivenName(spelled(word)) && isPaidBy(text, word));
   // Who owes has paid nothing back yet, unless that was said, too.
   const isOpen = !returns.test(text) && !/(?<!\p{L})(?:داد|paid|دفع)/iu.test(text);
   const other: Readonly<Record<string, string>> = {
@@ -144,14 +170,16 @@ export function asWorded(text: string, heard: Heard): Heard {
     ...(iTook.test(text) && { 'earned.came': 't.income' }),
     ...(refused.test(text) && !isUnpaid(text) && { 't.lent': 't.nothing', 't.expense': 't.nothing' }),
     // "امیر پولشو داد" tells who paid.
-    ...((isTheirs || (insured.test(text) && sumsIn(text).length > 1)) && { 't.refund': 't.expense' }),
+    ...((namedPayer(text) || (insured.test(text) && sumsIn(text).length > 1)) && {
+      't.refund': 't.expense',
+      't.nothing': 't.expense',
+    }),
     ...(ofCheque.test(text) && { 't.cheque_got': 't.cheque_cashed', 't.got_back': 't.cheque_cashed' }),
-    // "خونه رو اجاره دادم ماهی ۱۵ تومن": somebody else lives there.
-    ...(/(?:رو|را|و) اجاره داد(?:م|یم)(?!\p{L})/u.test(text) && { 't.expense': 't.income' }),
+    ...(isOfWork(text) && { 't.expense': 't.income', 't.transfer': 't.income', ...gotFromThem }),
+    ...(gotSum.test(withX(text)) && { 't.expense': 't.income', 't.lent': 't.got_back' }),
     ...(isPurchase(text) && { 't.income': 't.expense' }),
-    ...(/\b(?:i|we) (?:left|gave|paid|added) .*\btip\b/iu.test(text) && { 't.income': 't.expense' }),
-    // "Taxi 70k there, 80k back"
-    ...(/\bthere\b.*\bback\b|رفت .*برگشت|روح[ةه] .*رجع[ةه]/iu.test(text) && { 't.refund': 't.expense' }),
+    // "سیصد دلار بهمون هدیه داده"
+    ...(isGivenToMe(text) && isForFeast(text) && { 't.sold': 't.income' }),
     ...(begins.test(text) && !isPaidByMe(text) && { 't.expense': 'd.repeat' }),
   };
   // "آرایشگاه یک و دویست شد", "coffee 95": what was paid hardly puts right or plans anything.
@@ -171,10 +199,6 @@ export const isGivenToMe = (text: string): boolean => toMe.test(text) || sentToM
 const sentToMe =
   /\b(?:sent|paid|wired|transferred) (?:me|us)\b|(?<!\p{L})(?:حو[ّ]?ل|دز|بعث|[أا]رسل)ت? ?(?:لي|لنا)(?!\p{L})/iu;
 
-/** "به امیر یه تومن دادم", "gave Amir a million" */
-export const isGivenTo = (text: string, who: string): boolean =>
-  /(?:^|\s)(?:gave|sent|به|[أا]?عطيت|[أا]نطيت)\s+$/iu.test(textBefore(text, who));
-
 const later =
   /(?<!\p{L})(?:می\u200c?د(?:م|یم|ه|ن|ند|هم|هیم)|قراره|will|later|owes?|بعداً?|بعدين|(?:س[أن]?|ب[أيت]?)(?:دفع|عطي|رج[ّ]?ع)\p{L}*|(?:رح|راح)\s\p{L}+)(?!\p{L})|['’]ll\s/iu;
 /** "دوشنبه میده": what is promised has not been paid yet. */
@@ -182,11 +206,21 @@ export const promises = (text: string): boolean => later.test(text);
 
 const cameBack =
   /(?<!\p{L})(?:پس\s?داد|ریخت|برگردوند|برگرداند|paid|gave|wired|transferred|returned|رج[ّ]?ع|سد[ّ]?د|حو[ّ]?ل)(?!\p{L})/iu;
+const ofRest =
+  /[\s،,;؛.]+(?:(?:و|and|but|ولی|که|و?[قك]ال\p{L}*|گفت\p{L}*|says?|said|s?he|they|will|(?:s?he|they)['’]ll|bring|pay|give|[بسي]\p{L}*(?:رج[ّ]?ع|دفع|جيب)\p{L}*)\s+)*(?:بقی|باقی\p{L}*|(?:the )?rest(?!\p{L})|و?ال?باقي(?!\p{L})).*$/iu;
+/** "رضا ۴ میلیون داد، گفت بقیه‌شو سر برج می‌ده": when the rest comes says nothing of what has come. */
+export function withoutRest(text: string): string {
+  const [rest = ''] = ofRest.exec(text) ?? [];
+  const less = text.slice(0, text.length - rest.length);
+  return sumsIn(less).length > 0 && sumsIn(rest).length === 0 ? less : text;
+}
+
 /** "They'll pay me back", but "he paid back 5, and will pay the rest later", "she wired me 3, take it off what she owes" */
-export const isYetToCome = (text: string): boolean => promises(text) && !cameBack.test(text) && !brought.test(text);
+export const isYetToCome = (text: string): boolean =>
+  promises(withoutRest(text)) && !cameBack.test(text) && !brought.test(text);
 
 /** "هنوز پولشو ندادیم": no money has moved. */
-export const isUnpaid = (text: string): boolean => notPaid.test(text) || onCredit.test(text);
+export const isUnpaid = (text: string): boolean => notPaid.test(text);
 
 const wanted =
   /(?<!\p{L})(?:wants?|asks? for|due|می[\u200c\s]?خوا[دن]|خواسته(?:‌?اند|ن)?|مهلتش|سررسیدش|بد(?:ها|هم)|[يت]ريد|مهلة|موعده|موعدها)(?!\p{L})/iu;
@@ -202,16 +236,13 @@ const paidByMe =
 /** "یه پروژه تحویل دادم یه تومن گرفتم" */
 const paidToMe = /(?<!\p{L})(?:گرفتم|گرفتیم|received|got|استلمت|قبضت|لي|لنا)(?!\p{L})/iu;
 
-/** "أمير قبض ٤ ملايين": he gave nothing. */
-export const isTheirIncome = (text: string): boolean => {
-  const [, who = '', got] =
-    /(?:(\p{L}+)\s)?(?<!\p{L})(گرفت|got|received|earned|قبضت?|استلمت?)(?!\p{L})/iu.exec(text) ?? [];
-  // "نرجس قبضت" is no "قبضت".
-  return got !== undefined && (isGivenName(spelled(who)) || isRelative(spelled(who)) || !iGot.test(text));
-};
+const gives =
+  /(?<!\p{L})(?:gave|sent|paid|put|moved|جابه|داد|زد|فرستاد|ریخت|آورد|دفعت?|[أا]?ن?عطت?|دزت?|بعثت?)(?!\p{L})/iu;
+/** "أمير قبض ٤ ملايين", "Emma did a bride, 3 million": nobody gave that to us. */
+export const isGiven = (text: string): boolean => gives.test(text) || isGivenToMe(text) || isWired(text);
 
 const iGot =
-  /(?<!\p{L})(?:(?:پاداش|عیدی|کارانه|اضافه.?کاری?)\u200c?(?:م|ام)|my (?:bonus|commission|overtime|salary|wages?|pay)|(?:مكافأت|عيديت)ي|گرفتم|بهم|i (?:got|received)|^(?:got|received)|(?:gave|paid|sent) me|استلمت|قبضت|[أا]?عطاني|لي)(?!\p{L})/iu;
+  /(?<!\p{L})(?:(?:پاداش|عیدی|کارانه|اضافه.?کاری?)\u200c?(?:م|ام)|my (?:bonus|commission|overtime|salary|wages?|pay)|(?:مكافأت|عيديت)ي|گرفتم|کار کردم|درآوردم|i (?:made|earned)|بهم|i (?:got|received)|^(?:got|received)|(?:gave|paid|sent) me|استلمت|قبضت|[أا]?عطاني|لي)(?!\p{L})/iu;
 
 /** "پاداش گرفتم" is mine, and "گرفتیم" of either of us. */
 export const isMyIncome = (text: string): boolean => iGot.test(text);
@@ -225,9 +256,9 @@ export const isPaidByMe = (text: string): boolean => paidByMe.test(text) && !pai
 
 /** "بیمه ۵ تومنشو داد" */
 const pays =
-  /^\s+(?:(?:[\d۰-۹٠-٩.]+|\p{L}+(?=\s(?:هزار|میلیون|تومن))|تومن|هزار|میلیون|پول|پس|و)(?:ش|شو)?\s+)*(?:پول\s\S+\s|\S+\s(?=(?:رو|را)\s))?(?:(?:رو|را|و)\s+)?(?:pa(?:id|ys)|cover(?:s|ed)|treated|داد|حساب کرد|مهمون کرد|مهمونمون کرد|دفعت?(?:ه|ها|هم)?|عزمت?نا)(?!\p{L})/iu;
+  /^\s+(?:به\s\S+\s(?:\S+\s)?)?(?:(?:[\d۰-۹٠-٩.]+|\p{L}+(?=\s(?:هزار|میلیون|تومن))|تومن|هزار|میلیون|پول|پس|و)(?:ش|شو)?\s+)*(?:پول\s\S+\s|\S+\s(?=(?:رو|را)\s))?(?:(?:رو|را|و)\s+)?(?:pa(?:id|ys)|cover(?:s|ed)|treated|داد|حساب کرد|کارت کشید|مهمون کرد|مهمونمون کرد|دفعت?(?:ه|ها|هم)?|عزمت?نا)(?!\p{L})/iu;
 
-const paidByWhom = /(?:^|\s)(?:دفع(?:ه|ها|هم)?|دفعت(?:ه|ها|هم))\s+$/u;
+const paidByWhom = /(?:^|\s)(?:paid by|دفع(?:ه|ها|هم)?|دفعت(?:ه|ها|هم))\s+$/u;
 
 const theyPaid = new RegExp(
   `(?<!\\p{L})(?:she|he|they|boss|friends?|company|اون|خودش|رئیسم?|دوستم|شرکت|هي|هو|المدير)${pays.source.slice(1)}|[،,]\\s(?:پولش|خسارتش?)\\p{L}*\\s(?:رو |را |و )?داد(?!\\p{L})|^(?!.*\\b(?:i|we)\\b).*\\sand paid\\b`,
@@ -242,6 +273,10 @@ export const isPaidBy = (text: string, who: string): boolean => {
   const at = text.indexOf(who);
   return at >= 0 && (pays.test(text.slice(at + who.length)) || paidByWhom.test(text.slice(0, at)));
 };
+
+/** "بلیطا رو امیر حساب کرد" */
+export const namedPayer = (text: string): string | undefined =>
+  text.split(/[^\p{L}]+/u).find((word) => isGivenName(spelled(word)) && isPaidBy(text, word));
 
 /** What is bought for a feast is mostly a present. */
 export const isForFeast = (text: string): boolean =>
@@ -261,10 +296,11 @@ const came =
   /(?<!\p{L})(?:اومد|آمد|رسید|واریز|ریختن?|وصل\p{L}*|استلم\p{L}*|تسلّ?م\p{L}*|قبض(?:ت|نا)|[إا]ج(?:ت|ان[يا])|received|got|came(?= in(?!\p{L})|\s*[,.\d])|earned|sold|tenants?|customers?|مست[اأ]جر\p{L}*|مشتری\p{L}*|زبون\p{L}*|فروخت\p{L}*|بع(?:ت|نا))(?!\p{L})/iu;
 
 /** Money came in, whatever it was for. */
-export const hasCome = (text: string): boolean => came.test(text.replace(/[\u064b-\u0652]/g, ''));
+export const hasCome = (text: string): boolean => came.test(text.replace(/[\u064b-\u0652]/g, '')) || isOfWork(text);
 
 /** To an account, and not by hand. */
-export const isWired = (text: string): boolean => /ریخت|واریز|کارت به کارت|wired|deposit|transfer|حو[ّ]?ل/iu.test(text);
+export const isWired = (text: string): boolean =>
+  /ریخت|واریز|کارت (?:به کارت|کشید)|wired|deposit|transfer|حو[ّ]?ل/iu.test(text);
 
 /** "بهش بدهکار بودم": what is given then is no loan. */
 export const isOfDebt = (text: string): boolean => owes.test(text) && isOver.test(text);

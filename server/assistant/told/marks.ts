@@ -1,19 +1,21 @@
 // Before a card is made of what was told, its marks are held against the whole sentence: what the ear cut in two is joined, and what
 // it put on the wrong side of a transfer changes places.
 
+import { guessAccountType } from '#core/model/account-type.ts';
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { isTheirs } from '../books/usual.ts';
+import { strangeWords } from '../ear/hear.ts';
 import { hasSlot as has, type Mark, type Meant, markOf, type SlotName, textBefore, unmarked } from '../form.ts';
-import { replaced } from '../going-on.ts';
 import { isAdded, isName, saysNothing } from '../referring-words.ts';
-import { isMeasure, isSum, shareOf, sumsIn } from '../slots/money.ts';
-import type { Slots } from '../slots/slots.ts';
+import { replaced } from '../replaced.ts';
+import { isMeasure, isSum, sumsIn } from '../slots/money.ts';
+import { isCash, type Slots } from '../slots/slots.ts';
 import { plainWords } from '../slots/time-said.ts';
 import { formsOf } from '../words/endings.ts';
-import { isGivenName, isRelative, isTitle } from '../words/people.ts';
+import { isGivenName, isRelative, isSelf, isTitle } from '../words/people.ts';
 import { spelled } from '../words/spelling.ts';
 import { isPerson } from './card.ts';
-import { isLoan, isPaidBy, promises, tellsReturn } from './direction.ts';
+import { clientIn, isGivenToMe, isLoan, isPaidBy, lostIn, promises, tellsReturn, withoutRest } from './direction.ts';
 
 interface Told {
   readonly text: string;
@@ -34,10 +36,27 @@ const opensPurpose = /(?:^|\s)(?:for|of|بابت|برای|واسه|عن)\s+(?:th
 const firstOf = /^(?:(?:ال)?(?:[أا]ولى|ثانية|[أا]خيرة)|دوم|سوم|second|third|.*half now)$/iu;
 const opensDue = /(?:^|\s)(?:due|موعدش|سررسیدش|مهلتش|موعدها|موعده)\s+(?:on\s+|by\s+)?$/iu;
 
+/** "نصف روز اینجا بود", "مثل ماه پیش", "اجاره بهمن رو پیش دادم": nothing was paid then. */
+const noDay =
+  /(?:^|\s)(?:(?:نصف|نیم|کل|تمام|half|نص)\s\S*(?:روز|شب|day|يوم|نهار|الليل)|(?:مثل|عین|برعکس|like|as|unlike|متل|زي)\s\S+(?:\s\S+)?|(?:رو|را)\s(?:هم\s)?پیش)$/iu;
+
+const opensSince = /^(?:since|from|از|منذ|من(?=\s(?:ال|[أا]مس|[إا]?مبارح|يوم|[أا]سبوع|شهر|سن)))\s/iu;
+/** "The ear has hurt since yesterday", "he owes me 3 million since last week": nothing was paid then, or has to be. */
+const isSince = (text: string, said: string): boolean =>
+  [said, (/\S+\s+$/u.exec(textBefore(text, said))?.[0] ?? '') + said].some((one) => opensSince.test(one));
+
 const forgot = /^\s+(?:i\s)?(?:یادم رفت|فراموش|forgot|نسيت)|[،,.]\s*(?:نه|no|لا|wait|sorry|ببخشید|وایسا)(?!\p{L})/iu;
 
+const isOfThing =
+  /(?:\p{L}[یي]\s?که|(?<!\p{L})[اإ]?للي)\s(?:(?!پول|حق|رسید|دفع|فلوس)[^،,؛;.])*$|\s(?:who|that|which|i|we|s?he|they)\s\p{L}+ed\s(?:(?!got|paid|came)\p{L}+\s)*$/iu;
+const paysLater =
+  /^\s(?!(?:خرید|گرفت|خورد|داد|رفت|زد)(?:م|یم|ن)?(?!\p{L})).*(?:(?:پول|حق)\p{L}*\s|تسویه|رسید|خریدم|\b(?:paid|money|settled|bought)\b|دفع|فلوس|[أا]?شتري)/iu;
+const untilToday = /^.+\s(?=(?:امروز|today|اليوم)$)/iu;
+
 /** "The bill for Azar, paid it today": it is the day that counts, and not the month for which it was. */
-const withOneDay: Change = (marks, { text, slots }) => {
+const withOneDay: Change = (heard, { text, slots }) => {
+  // "ترجمه‌ی ماه پیش امروز تسویه شد"
+  const marks = heard.map(({ slot, said }) => ({ slot, said: slot === 'when' ? said.replace(untilToday, '') : said }));
   const all = marks.filter(({ slot }) => slot === 'when');
   const isDay = ({ said }: Mark) => periodOf(slots, said)?.kind === 'day';
   const isWhole = all.length < 2 || slots.isTime(all.map(({ said }) => said).join(' '));
@@ -49,31 +68,32 @@ const withOneDay: Change = (marks, { text, slots }) => {
   const isLess = (mark: Mark) =>
     isFor(mark) ||
     (all.length > 1 && isForgotten(mark)) ||
+    // "مقاله‌ای که ماه پیش ترجمه کردم پولشو دادن", "the book I edited in autumn got paid"
+    (isOfThing.test(textBefore(text, mark.said)) && paysLater.test(text.split(mark.said)[1] ?? '')) ||
     isDue(mark) ||
     firstOf.test(mark.said) ||
+    isSince(text, mark.said) ||
+    noDay.test(text.slice(0, text.indexOf(mark.said) + mark.said.length)) ||
     (!isWhole && !isDay(mark) && all.some(isDay));
   return marks.filter((mark) => !all.includes(mark) || !isLess(mark));
 };
 
 const ofPurpose = /(?:^|\s)(?:for|of|بابت|برای|واسه|عن)\s+(?:the month of |ماه |شهر )?(?:\S+\s+)?$/iu;
 
-/** "برای اجاره‌ی ماه بعد": a month for which it is, and none by which it has to come back. */
-const withMonthOfThing: Change = (marks, { text, form }) => {
-  const due = /^t\.(?:lent|borrowed)$/.test(form) ? marks.find(({ slot }) => slot === 'due') : undefined;
-  if (!due || opensUntil.test(due.said) || !ofPurpose.test(textBefore(text, due.said))) return marks;
-  const thing = marks.find(({ slot, said }) => slot === 'what' && text.includes(`${said} ${due.said}`));
-  const all: Mark = { slot: 'what', said: thing ? `${thing.said} ${due.said}` : due.said };
-  return [...marks.filter((mark) => mark !== due && mark !== thing), all];
-};
-
-const until = /^(?:تا|until|till|لحد|حتى|لغاية)$/iu;
 const untilBefore = /(?:^|\s)(?:تا|until|till|by|لحد|حتى|لغاية)\s+(?:the\s+)?$/iu;
 const opensUntil = /^(?:تا|until|till|by|لحد|حتى|لغاية)\s/iu;
 const longestTime = 5;
 
 /** "تا حقوق بیاد": until when money is lent is not passed over, nor taken for the day on which it was. */
-const withDue: Change = (marks, { text, form, slots }) => {
-  if (!/^t\.(?:lent|borrowed)$/.test(form)) return marks;
+const withDue: Change = (heard, { text, form, slots }) => {
+  if (!/^t\.(?:lent|borrowed)$/.test(form)) return heard;
+  // "برای اجاره‌ی ماه بعد": a month for which it is, and none by which it has to come back.
+  const isFor = ({ slot, said }: Mark) =>
+    slot === 'due' && !opensUntil.test(said) && ofPurpose.test(textBefore(text, said));
+  const month = heard.find(isFor);
+  const thing = heard.find(({ slot, said }) => slot === 'what' && month && text.includes(`${said} ${month.said}`));
+  const others = heard.filter((mark) => mark !== month && mark !== thing);
+  const marks = month ? [...others, ...markOf('what', [thing?.said, month.said].filter(Boolean).join(' '))] : heard;
   // "قرض گرفتم چهارشنبه" was the last one.
   const isWeekday = (said: string) =>
     /^(?:day |on )?W\d$/.test(plainWords(said)) && !tellsReturn(text) && !promises(text);
@@ -84,13 +104,11 @@ const withDue: Change = (marks, { text, form, slots }) => {
     const isUntil = untilBefore.test(before) || opensUntil.test(said) || promises(before);
     return isUntil ? 'due' : isWeekday(said) ? 'when' : slot;
   };
-  // "He owes me 3 million since last week": neither by then nor on that day.
-  const isSince = ({ slot, said }: Mark) =>
-    (slot === 'when' || slot === 'due') && /^(?:since|از|من|منذ)\s/iu.test(said);
-  const timed = marks.filter((mark) => !isSince(mark)).map((mark) => ({ ...mark, slot: slotOf(mark) }));
+  const isOver = ({ slot, said }: Mark) => slot === 'due' && isSince(text, said);
+  const timed = marks.filter((mark) => !isOver(mark)).map((mark) => ({ ...mark, slot: slotOf(mark) }));
   if (has(timed, 'due')) return timed;
   const words = unmarked(text, marks).split(/\s+/);
-  const at = words.findIndex((word) => until.test(word));
+  const at = words.findIndex((word) => opensUntil.test(`${word} `));
   const runs = Array.from({ length: longestTime - 1 }, (_, less) => words.slice(at, at + longestTime - less).join(' '));
   const time = at < 0 ? undefined : runs.find((run) => run.includes(' ') && slots.isTime(run));
   // A mark is cut to a word, since a comma would end what "for" begins.
@@ -123,9 +141,12 @@ const withSides: Change = (marks, { text, form, slots }) => {
     return isSource ? 'account' : opensTarget.test(before) ? 'to' : slot;
   };
   const isPlace = ({ slot }: Mark) => slot === 'account' || slot === 'to';
-  // "My card" is not any card.
-  const whose = (said: string) => (text.includes(`my ${said}`) ? `my ${said}` : said);
-  const sides = marks.map((mark) => (isPlace(mark) ? { slot: sideOf(mark), said: whose(mark.said) } : mark));
+  const places = marks.map((mark) => (isPlace(mark) ? { slot: sideOf(mark), said: mark.said } : mark));
+  // "حساب خونه خالی شده، از حساب خودم ریختم توش": where only one is said to be the source, the other is not.
+  const isSource = ({ said }: Mark) => !text.includes(said) || opensSource.test(textBefore(text, said));
+  const isOther = (mark: Mark) => mark.slot === 'account' && !has(places, 'to') && !isSource(mark);
+  const isOne = places.some((mark) => mark.slot === 'account' && isSource(mark));
+  const sides = places.map((mark): Mark => (isOne && isOther(mark) ? { ...mark, slot: 'to' } : mark));
   // The other one may have been passed over.
   const rest = unmarked(text, sides);
   const said = sides.filter(isPlace).length === 1 ? slots.accountIn(rest) : undefined;
@@ -136,33 +157,69 @@ const withSides: Change = (marks, { text, form, slots }) => {
 const beforeTarget = /^(?:برای?|واسه|به|to|for)$/iu;
 const beforeOthers = /^(?:با|از|with|from|of|مع|عن|من)$/iu;
 
-const theirCard =
+export const theirCard =
   /(?<!\p{L})(?:(?:his|her) (?:own )?(?:card|account)|(?:کارت|حساب)(?:ش| خودش)|ب?بطاقت(?:ه|ها|و))(?!\p{L})/iu;
 /** "He paid with his card", "با کارتش حساب کرد" */
 export const theirCardIn = (text: string): string | undefined =>
   /(?<!\p{L})(?:paid|used|حساب کرد|داد|دفعت?)(?!\p{L})/iu.test(text) ? theirCard.exec(text)?.[0] : undefined;
-const ownCard = /(?<!\p{L})(?:my (?:own )?card|(?<=used )mine|(?:کارت|حساب)\p{L}? خودم)(?!\p{L})/iu;
+const ownCard =
+  /(?<!\p{L})(?:my (?:own )?card|(?<=used )mine|(?:کارت|حساب)\p{L}? خودم|(?:ال)?كارط[ةه] ديالي)(?!\p{L})/iu;
+
+const stressed =
+  /(?:^|(?:رو|را|[،,])\s)من\s(?:[^\s،,]+\s){0,3}?(?:دادم|حساب کردم|زدم|خریدم|گرفتم)(?!\p{L})|\b(?:i paid|خودم (?:دادم|حساب کردم))[\s.!]*$|(?<!\p{L})و?(?:[أا]نا|[آأا]ني)\s\p{L}+ت(?:ه|ها|و|لو|له|لها)?(?!\p{L})/iu;
+/** "رو من دادم", "أنا دفعت": the verb alone would say who, so it matters. */
+export const paidByI = (text: string): boolean => stressed.test(text);
 
 const ofWhom = /(?<=(?:بطاق|كارت|كرت|حساب)\p{L}*)\s(?:تبع|بتاع\p{L}*|مال|حق)(?=\s)/u;
 
+/** "Got 700k cash", "my wife made 3 million": how it came and to whom is nothing for which it did. */
+const withPlainSides: Change = (marks, { text, form, slots }) => {
+  const isIncome = form === 't.income';
+  if (!isIncome && form !== 't.expense') return marks;
+  const accountOf = (said: string) => slots.named(said, 'account')[0]?.name;
+  const all = marks.map(({ slot, said }): Mark => {
+    if (slot === 'what' && guessAccountType(said, false) === 'cash') return { slot: 'account', said };
+    const isOne = isPerson(said) && !/(?<!^my)\s/iu.test(said);
+    if (slot === 'what' && isIncome && isOne && slots.isMember(said)) return { slot: 'who', said };
+    // Of "كاش من" only the cash is an account, and "خانمم کارت" is hers.
+    const place = accountOf(said) ? (slots.isRelative(said) ? accountOf(said) : said) : slots.accountIn(said);
+    return { slot, said: (slot === 'account' && place) || said };
+  });
+  const rest = wordsOf(unmarked(text, all));
+  const cash = has(all, 'account') ? undefined : rest.find(isCash);
+  // "الهام یه مشتری رنگ داشت": for what it came may be passed over.
+  const isWork = isIncome && !all.some(({ slot, said }) => slot === 'what' || (slot === 'who' && !accountOf(said)));
+  const isKnown = (word: string) => isName(word) && !accountOf(word) && slots.titles(word).length > 0;
+  const thing =
+    isWork && !(has(all, 'who') && isGivenToMe(text)) ? rest.filter(isKnown).join(' ') || clientIn(text) : '';
+  return [...all, ...markOf('what', thing), ...markOf('account', cash)];
+};
+
+/** "My wife" is one. */
+export const ownWords = (text: string): readonly string[] => text.match(/(?:my\s)?[\p{L}\p{M}\u200c]+/giu) ?? [];
+
 /** "890k, Amir paid": whose account it may be is not passed over. */
-const withPayer: Change = (marks, { text, form, slots }) => {
-  const whose = has(marks, 'who') ? theirCard : ownCard;
-  const isSaid = marks.some(({ slot, said }) => slot === 'account' && text.includes(said));
+const withPayer: Change = (heard, { text, form, slots }) => {
+  // "کارت کشیدم" names none.
+  const marks = heard.filter(({ slot, said }) => slot !== 'account' || !/^(?:کارت|card|بطاقة)$/iu.test(said));
+  const theirs = has(marks, 'who') ? theirCard.exec(text)?.[0] : theirCardIn(text);
+  const whose =
+    theirs ?? (has(marks, 'who') ? undefined : ownCard.exec(text)?.[0].replace(/^(?:ال)?كارط[ةه]/u, 'كارت'));
+  // Of "his card" only the card may have been heard.
+  const isSaid = marks.some(({ slot, said }) => slot === 'account' && text.includes(said) && !theirs?.includes(said));
   // "بالبطاقة تبع البيت"
   const named = ofWhom.test(text) ? slots.accountIn(text.replace(ofWhom, '')) : undefined;
-  const card = isSaid ? undefined : (named ?? (has(marks, 'account') ? undefined : whose.exec(text)?.[0]));
+  const card = isSaid ? undefined : (named ?? (theirs || !has(marks, 'account') ? whose : undefined));
   if (card && form === 't.expense') return replaced(marks, [{ slot: 'account', said: card }]);
   // "با کارت خودش" is that of whoever is named.
   const isOpen = !marks.some(({ slot, said }) => slot === 'who' || (slot === 'account' && !isTheirs(said)));
   if (!isOpen || isLoan(text) || !/^t\.(?:expense|income|transfer|instalment)$/.test(form)) return marks;
-  const words = unmarked(text, marks).split(/[^\p{L}\p{M}]+/u);
-  for (const word of words) {
+  for (const word of ownWords(unmarked(text, marks))) {
     const [, before = ''] = /(\p{L}+)\s+$/u.exec(text.slice(0, text.indexOf(word))) ?? [];
     const name = word.replace(/^ل(?=\S{3})/u, '');
     // "کارت به کارت کردم به نرگس", "حولت لأمير"
     const isTarget = beforeTarget.test(before) || name !== word;
-    const isMember = isGivenName(spelled(name)) && slots.named(name, 'account').length === 1;
+    const isMember = !isSelf(name) && slots.isMember(name) && slots.named(name, 'account').length === 1;
     const isOther = beforeOthers.test(before) || (isTarget && form !== 't.transfer');
     const slot = isTarget ? 'to' : /(?:كارت|كرت|بطاقة)$/u.test(before) ? 'account' : 'who';
     if (isMember && !isOther) return [...marks, { slot, said: name }];
@@ -177,129 +234,149 @@ const wordsOf = (text: string): readonly string[] => text.match(/[\p{L}\p{M}\p{N
 
 const behind = /^\s+(?:(?:و|and)\s+|و(?=ال))([^،,؛;.]+)/u;
 const before = /(\S+)\s+(?:و\s+|and\s+|و)$/u;
-const small = /^(?:تا|یه|یک|a|an|some|the)$/iu;
+const article = /^(?:تا|یه|یک|a|an|some|the)$/iu;
 const mostBeside = 4;
 
-/** "یه کیلو سیب و سه تا بسته ماکارونی", with one price for both. */
+/** "یه کیلو سیب و سه تا بسته ماکارونی", "نون ۳۰، ۹۰ تخم مرغ، ۴۵ ماست": no thing behind another or behind its price is passed over. */
 const withThings: Change = (marks, { text, form }) => {
-  if (form !== 't.expense') return marks;
-  const found: Mark[] = [];
-  const add = (word: string | undefined): string | undefined => {
-    const isHeard = [...marks, ...found].some(({ said }) => word && said.includes(word));
-    if (!word || isHeard || !isBought(word)) return;
-    found.push({ slot: 'what', said: word });
-    return word;
-  };
-  const nextTo = (said: string): string | undefined => {
-    const [, rest = ''] = behind.exec(text.slice(text.indexOf(said) + said.length)) ?? [];
-    const words = wordsOf(rest).slice(0, mostBeside);
-    return words.find((word) => !(isMeasure(word) || isSum(word) || small.test(word)));
-  };
-  for (const mark of marks) {
-    const isThing = mark.slot === 'what' && text.includes(mark.said);
-    if (isThing) add(before.exec(text.slice(0, text.indexOf(mark.said)))?.[1]);
-    found.push(mark);
-    for (let last: string | undefined = isThing ? mark.said : undefined; last; ) last = add(nextTo(last));
-  }
-  return found;
+  const isPrice = ({ slot }: Mark) => slot === 'amount' || slot === 'each';
+  const isMany = marks.filter(isPrice).length > 1;
+  const isPlain = (word: string) => !(isMeasure(word) || isSum(word) || article.test(word));
+  return marks.flatMap((mark, at) => {
+    if (form !== 't.expense' || !text.includes(mark.said)) return mark;
+    const [next, rest] = [marks[at + 1], text.slice(text.indexOf(mark.said) + mark.said.length)];
+    const isLast = !isMany || (next && !isPrice(next) && next.slot !== 'count');
+    const beside = mark.slot === 'what' ? wordsOf(behind.exec(rest)?.[1] ?? '').slice(0, mostBeside) : [];
+    const words = isPrice(mark) && !isLast ? wordsOf(next ? rest.split(next.said)[0]! : rest) : [];
+    const [, first = ''] = (mark.slot === 'what' && before.exec(textBefore(text, mark.said))) || [];
+    const isNew = (said: string) => isBought(said) && !marks.some((one) => one.said.includes(said));
+    const said = [words.join(' '), ...words, ...beside.filter(isPlain).slice(0, 1)].find(isNew);
+    return [...markOf('what', isNew(first) ? first : ''), mark, ...markOf('what', said)];
+  });
 };
 
-/** Of "یه هفته پیش لباسشویی" only the last word was mended. */
-const withTimeBefore: Change = (marks, { text }) =>
-  marks.flatMap((mark) => {
-    const [, said] = (mark.slot === 'what' && /^(?:پیش|قبل)\s+(.+)$/u.exec(mark.said)) || [];
-    const [when] = (said && /(?:\S+\s+)?(?:روز|هفته|ماه|سال)\s+(?:پیش|قبل)/u.exec(text)) || [];
-    return when ? [...markOf('when', when), ...markOf('what', said)] : [mark];
-  });
+const boughtAt = /(?:^|\s)(?:از|توی?|from|at|in|من|في)\s+(?:(?:the|فروشگاه|مغازه|سایت)\s+)?$/iu;
 
-/** Of "آزمایش ۸۲۰، دارو ۳۴۰" each has its price. */
-const withPrices: Change = (marks) =>
-  marks.flatMap((mark, at) => {
-    const isOfMany = mark.slot === 'what' && marks[at + 1]?.slot === 'what';
-    const [, thing, price] = (isOfMany && /^(.*\p{L})\s+([\d۰-۹٠-٩]{2,})$/u.exec(mark.said)) || [];
-    return thing ? [...markOf('what', thing), ...markOf('amount', price)] : [mark];
-  });
-
-/** "Parking 40k, bus 12k", "خبز بخمسين وحليب بسبعين": no price behind a thing is passed over. */
-const withSums: Change = (marks, { text, form }) =>
-  marks.flatMap((mark) => {
-    const behind = text.slice(text.indexOf(mark.said) + mark.said.length);
-    const [sum] = form === 't.expense' && mark.slot === 'what' && text.includes(mark.said) ? sumsIn(behind) : [];
-    const next = /^\s(ب\p{L}{3,})/u.exec(mark.slot === 'what' ? behind : '')?.[1] ?? '';
-    const said = sum && !behind.slice(0, sum.from).trim() ? behind.slice(sum.from, sum.to) : isSum(next) ? next : '';
-    const isHeard = marks.some((one) => one.said.includes(said) || said.includes(one.said));
-    return [mark, ...markOf('amount', (/\p{N}/u.test(said) || said === next) && !isHeard ? said : undefined)];
-  });
-
-const boughtAt = /(?:^|\s)(?:از|تو|from|at|من)\s+(?:(?:the|فروشگاه|مغازه|سایت)\s+)?$/iu;
+/** In Persian "من" is "I", and no "from". */
+const isPlaceIn = (text: string, said: string): boolean =>
+  boughtAt.test(textBefore(text, said).replace(/[یک]/u.test(text) ? /من\s+$/u : '', ''));
 
 /** "از دیجی کالا یه کتری گرفتم": the kettle was bought, and no shop. */
 const withoutShop: Change = (marks, { text, form }) => {
   const [shop, ...others] = marks.filter(({ slot }) => slot === 'what');
-  // "Hasti's teacher asked for 300k for the trip" bought no Hasti.
-  const isPlace = shop && (isGivenName(spelled(shop.said)) || boughtAt.test(textBefore(text, shop.said)));
-  if (!/^t\.(?:expense|refund)$/.test(form) || !isPlace) return marks;
+  const isPlace = shop && (isGivenName(spelled(shop.said)) || isPlaceIn(text, shop.said));
+  if (!isPlace || !/^t\.(?:expense|refund)$/.test(form)) return marks;
   const isOpen = others.length === 0 && form === 't.expense';
   const things = isOpen ? wordsOf(unmarked(text, marks)).filter(isBought) : [];
-  if (others.length === 0 && things.length === 0) return marks;
-  const thing = things.map((said): Mark => ({ slot: 'what', said }));
-  return marks.flatMap((mark) => (mark === shop ? thing : mark));
+  const said = things.flatMap((one) => markOf('what', one));
+  return others.length + said.length > 0 ? marks.flatMap((mark) => (mark === shop ? said : mark)) : marks;
 };
 
 const besideThing = /^[\s،,]*(?:(?:و|and|plus|with|با|را|رو|برای|for|of|یه|یک|a|an|some|the|\p{N}+|تا)[\s،,]+)*و?$/iu;
 
-const clauseEnd = /[،,;.](?!\p{N})/u;
-const buys =
-  /\p{N}|(?<!\p{L})(?:bought|got|grabbed|paid|خرید(?:م|یم)|گرفت(?:م|یم)|داد(?:م|یم)|تومن|تومان|[أا]?شتر(?:يت|ينا)|[أا]خ[ذد](?:ت|نا)|دفع(?:ت|نا)|[أا]لف|مليون)(?!\p{L})/iu;
+const car = /(?<!\p{L})(?:car|tank|ماشین\p{L}*|باک|موتور|(?:ال)?سيار\p{L}*|(?:ال)?عربي\p{L}*)(?!\p{L})/iu;
+/** What was done, and what that is called on a card: with a car, or with whatever stands for "*". */
+const deeds = [
+  [/\b(?:fill|top|gas)(?:ed|ped|sed)\b/iu, 'petrol'],
+  [/(?<!\p{L})(?:پر|پرش) کرد/u, 'بنزین'],
+  [/(?<!\p{L})ف?(?:فو[ّ]?ل|عب[ّ]?ي)/u, 'بنزين'],
+  [/\bwashed\b/iu, 'car wash'],
+  [/شستم|شستیم|شستن/u, 'کارواش'],
+  [/غس[ّ]?ل(?!ا)/u, 'غسيل السيارة'],
+  [/\bpainted\b/iu, 'painting'],
+  [/تعمیر(?!ات)|(?:درست|سرویس|راه)(?:ش)? (?:کرد|انداخت)/u, 'تعمیر *'],
+  [/\b(?:repair\w*|fix(?:ed|ing)?|mended)\b/iu, '* repair'],
+  [/(?<!\p{L})(?:ال|ل|ف)*(?:مصل[ّ]?ح|[أا]?صل[ّ]?ح|تصليح)/u, 'تصليح *'],
+] as const;
+/** What stands at home, or is worn. */
+const isGoods = (said: string): boolean =>
+  everydayThings('hazine', wordsOf(said), formsOf).some(({ row }) => /^(?:وسا|موبا|پوشا)/u.test(row.names[0] ?? ''));
+export const isNew = /(?<!\p{L})(?:خرید|نو(?!\p{L})|new|bought|جديد|[أا]?شتر)/iu;
 
-/** "صفش طولانی بود، سنگک گرفتم", "it was raining, so I took a taxi": a remark names nothing that was bought. */
-const withoutRemark: Change = (marks, { text, form }) => {
+/** Where one thing that is told ends and the next begins: "…, so I took a taxi", "… فدفعته". */
+const clauseEnd =
+  /[،,؛;.!](?!\p{N})|(?<=ه بود)\s|\s(?=(?:so|since|because|but|and (?:i|we|he|she|they|it|nobody)|که|چون|ولی|پس|واسه همین|عشان|علشان|حيت|ل[أا]ن\p{L}*)\s|ف(?:دفع|[أا]خ[ذد]|اشتر|غسل|رح|صل[ّ]?ح)\p{L}+)/iu;
+/** Those nearest to the sum come first: what it was for stands there, or right before. */
+function clausesOf(text: string, marks: readonly Mark[]): readonly string[] {
+  const all = text.split(clauseEnd);
+  const sum = marks.find(({ slot, said }) => /^(?:amount|each)$/.test(slot) && text.includes(said))?.said;
+  const paid = all.findIndex((clause) => sum !== undefined && clause.includes(sum));
+  return [...all.slice(0, paid + 1).reverse(), ...all.slice(paid + 1)];
+}
+
+const buys =
+  /(?<!\p{L})(?:bought|took|charged|got|ordered|grabbed|picked|گرفت|(?:رفت|خرید|گرفت)(?:م|یم)|[أا]خ[ذد]|[أا]?شتر\p{L}+|[أا]خ[ذد](?:ت|نا)|ركب\p{L}+|ف?رح(?:ت|نا))(?!\p{L})/iu;
+/** "Bought a seat cushion for", "یه قاب نو گرفتم" */
+const object =
+  /\b(?:bought|ordered|found|picked up|needed|grabbed|got (?=an?\s))\s*(?:(?:an?|some|the|new|h(?:im|er)|them|us|me|myself)\s)*(?!(?:an?|some|the|new|ones?|it)\b)(?<en>\p{L}[\p{L} -]+?)(?=\s(?:for|at|from|with|by|on|today|yesterday)\b|\s*\p{N}|\s*$)|(?:یه|یک)\s(?!نو|دیگه)(?<fa>[\p{L}\u200c]+)(?:\sنو)?\s(?:خرید|گرفت)(?:م|یم)/iu;
+
+/** "صفش طولانی بود، سنگک گرفتم", "Amir was in bed, so I filled up the car": a remark names nothing that was paid for. */
+const withoutRemark: Change = (marks, { text, form, slots }) => {
   const things = marks.filter(({ slot }) => slot === 'what');
-  const isThing = ({ said }: Mark) => wordsOf(said).some(isBought) || isBought(said);
-  const isPriced = marks.filter(({ slot }) => slot === 'amount' || slot === 'each').length > 1;
-  if (form !== 't.expense' || things.length < 2 || isPriced || !things.some(isThing)) return marks;
-  // "Mum's birthday is tomorrow, bought her flowers for 650k": where it was paid for.
-  const isPaid = ({ said }: Mark) =>
-    buys.test(textBefore(text, said).split(clauseEnd).at(-1) + text.slice(text.indexOf(said)).split(clauseEnd)[0]!);
-  const all = things.filter(isThing);
-  const bought = all.some(isPaid) ? all.filter(isPaid) : all;
+  if (form !== 't.expense' || marks.filter(({ slot }) => slot === 'amount' || slot === 'each').length > 1) return marks;
+  const clauses = clausesOf(text, marks);
+  const placeOf = ({ said }: Mark) => [...clauses, text].findIndex((clause) => clause.includes(said));
+  // "نظارته" is نظارة. Beside a mechanic no car was paid for.
+  const isKnown = ({ said }: Mark) =>
+    !(things.length > 1 && car.test(said)) &&
+    ([said, ...wordsOf(said)].some((one) => isBought(one) || isBought(one.replace(/ت(?:ه|ها|ي|نا)$/u, 'ة'))) ||
+      slots.titles(said).length > 0);
+  const known = things.filter(isKnown);
+  const [thing] = things;
+  const done = clauses.findIndex((clause) => deeds.some(([deed]) => deed.test(clause)));
+  const called = deeds.find(([deed]) => deed.test(clauses[done] ?? ''))?.[1];
+  // "یخچال خراب شد، تعمیرکار ۲ تومن گرفت": no fridge was bought.
+  const isOpen = things.length === 1 && !isNew.test(text) && !deeds.some(([deed]) => deed.test(thing!.said));
+  if (called?.includes('*') && isOpen && isGoods(thing!.said))
+    return replaced(marks, markOf('what', called.replace('*', thing!.said)));
+  // "غسلت السيارة" may be heard as what was bought.
+  const isOfDeed = ({ said }: Mark) => car.test(said) || deeds.some(([deed]) => deed.test(said));
+  const isBeside = (mark: Mark) =>
+    placeOf(mark) === done ? isOfDeed(mark) : placeOf(mark) > done || (placeOf(mark) > 0 && !isKnown(mark));
+  if (called && !called.includes('*') && things.every(isBeside))
+    return [...marks.filter((mark) => !things.includes(mark)), ...markOf('what', called)];
+  const place = Math.min(...things.map(placeOf));
+  if (thing && place > 0) {
+    const isThing = (word: string) =>
+      isBought(word) &&
+      !saysNothing(word) &&
+      !isRelative(spelled(word)) &&
+      !isPlaceIn(text, word) &&
+      !/^بال/u.test(word);
+    const thingIn = (clause: string) => wordsOf(unmarked(clause, marks)).find(isThing) ?? [];
+    const objectIn = (clause: string) => Object.values(object.exec(clause)?.groups ?? {}).find(Boolean) ?? [];
+    // "I missed the school bus, so I took a taxi"
+    const nearer = clauses.slice(0, place).filter((clause) => buys.test(clause));
+    // "She needed a costume for school, found one for 850k"
+    const others = known.length === 0 || /\bones?\b/i.test(clauses[0]!) ? clauses.flatMap(objectIn) : [];
+    // Of "خورده زمین و عینکش شکسته" only the glasses were bought.
+    const isFall = /(?:خورد|افتاد)\p{L}*\s$/u.test(textBefore(text, thing.said));
+    const half = isFall ? thing.said.split(' و ').filter(isBought) : [];
+    const rest = known.length === 0 ? clauses.flatMap(thingIn) : half;
+    const [said] = [...nearer.flatMap(objectIn), ...nearer.flatMap(thingIn), ...others, ...rest];
+    if (said) return replaced(marks, markOf('what', said));
+  }
+  const nearest = Math.min(...known.map(placeOf));
   const ends = things.map(({ said }) => text.indexOf(said) + said.length);
   const isNext = things.map(({ said }, at) => besideThing.test(text.slice(ends[at - 1] ?? 0, text.indexOf(said))));
   return marks.filter((mark) => {
     const at = things.indexOf(mark);
-    return at < 0 || bought.includes(mark) || (at > 0 && isNext[at]) || isNext[at + 1];
+    const isPaidFor = known.length === 0 || (known.includes(mark) && placeOf(mark) === nearest);
+    return at < 0 || isPaidFor || (at > 0 && isNext[at]) || isNext[at + 1];
   });
-};
-
-const car = /(?<!\p{L})(?:car|tank|ماشین\p{L}*|باک|موتور|(?:ال)?سيار\p{L}*|(?:ال)?عربي\p{L}*)(?!\p{L})/iu;
-/** What was done with it, and what that is called on a card. */
-const deeds = [
-  [/\b(?:fill|top|gas)(?:ed|ped|sed)\b/iu, 'petrol'],
-  [/(?<!\p{L})(?:پر|پرش) کرد/u, 'بنزین'],
-  [/(?<!\p{L})(?:فو[ّ]?ل|عب[ّ]?ي)/u, 'بنزين'],
-  [/\bwashed\b/iu, 'car wash'],
-  [/شستم|شستیم|شستن/u, 'کارواش'],
-  [/غس[ّ]?ل/u, 'غسيل السيارة'],
-] as const;
-
-/** "Filled up Amir's car" paid for petrol, and for no car. */
-const withDeed: Change = (marks, { text, form }) => {
-  const [, said] = (form === 't.expense' && deeds.find(([deed]) => deed.test(text))) || [];
-  const things = marks.filter(({ slot }) => slot === 'what');
-  const isOfCar = things.length === 0 || (things.length === 1 && car.test(things[0]!.said));
-  return said && isOfCar ? [...marks.filter((mark) => mark !== things[0]), ...markOf('what', said)] : marks;
 };
 
 const owner = /(?<!\p{L})(?:my )?(\p{L}+)['’]s\s(?:\p{L}+\s)?$/iu;
 
 /** "Parsa's toy", "داروی مامانم", "کادو تولد دوست هستی": whose it is belongs to its name. */
-const withOwner: Change = (marks, { text, form }) => {
+const withOwner: Change = (marks, { text, form, slots }) => {
   const isSomebody = (word: string) => isPerson(word) && !isTitle(word);
   const own = marks.map((mark) => {
     const at = form === 't.expense' && mark.slot === 'what' ? text.indexOf(mark.said) : -1;
     if (at < 0) return mark;
     const [whole = '', who = ''] = owner.exec(text.slice(0, at)) ?? [];
-    if (isSomebody(who) && !has(marks, 'who')) return { ...mark, said: whole + mark.said };
+    const isTheirs = isSomebody(who) || (whole && slots.titles(whole + mark.said).length > 0);
+    if (isTheirs && !has(marks, 'who')) return { ...mark, said: whole + mark.said };
     // "كتاب لبارسا", "دوست هستی", but no "ناهار مامانم داد"
     const [between, first = '', second = ''] = text.slice(at + mark.said.length).split(' ');
     const isKin = isSomebody(first) && !isGivenName(spelled(first)) && !isPaidBy(text, first);
@@ -312,23 +389,14 @@ const withOwner: Change = (marks, { text, form }) => {
   );
 };
 
-const unit = /^\s*(?:lit(?:re|er)s?|لیتر|لتر|ليتر|گیگ|gigs?|gb|متر|met(?:re|er)s?)(?!\p{L})/iu;
-
-/** "Petrol, 60 litres, 180k": so much of it is no price. */
-const withMeasure: Change = (marks, { text }) =>
-  marks.flatMap((mark) => {
-    // "Cashed in two coins" names no purse.
-    if (mark.slot === 'account' && /^cashed$/i.test(mark.said)) return [];
-    const isCount = mark.slot === 'amount' && unit.test(text.slice(text.indexOf(mark.said) + mark.said.length));
-    const said = mark.slot === 'what' ? mark.said.replace(unit, '').trim() : mark.said;
-    return said ? { slot: isCount ? 'count' : mark.slot, said } : [];
-  });
-
 const holdsThing = /^(.*\p{N}\S*(?:\s\p{L}+)*?)\s(?:و\s|and\s|و)?([\p{L}\u200c]{2,})\s(\p{N}.*)$/iu;
 
-/** "٥٠ ونت ١٢٠" are two sums, and what the second was for. */
+/** "٥٠ ونت ١٢٠" are two sums, and what the second was for; of "آزمایش ۸۲۰ دارو ۳۴۰" each has its own. */
 const withSumsApart: Change = (marks) =>
-  marks.flatMap((mark) => {
+  marks.flatMap((mark, at) => {
+    const isOfMany = mark.slot === 'what' && marks[at + 1]?.slot === 'what';
+    const [, one, price] = (isOfMany && /^(.*\p{L})\s+([\d۰-۹]{2,})$/u.exec(mark.said)) || [];
+    if (one) return [...markOf('what', one), ...markOf('amount', price)];
     const [, first = '', thing = '', second = ''] = (mark.slot === 'amount' && holdsThing.exec(mark.said)) || [];
     return isBought(thing) ? [{ ...mark, said: first }, ...markOf('what', thing), { ...mark, said: second }] : [mark];
   });
@@ -347,20 +415,6 @@ const withEach: Change = (marks, { text, form }) =>
     return form === 't.expense' && mark.slot === 'amount' && isEach ? { ...mark, slot: 'each' } : mark;
   });
 
-/** "نون ۳۰، ۹۰ تخم مرغ، ۴۵ ماست": what stands behind one of several prices is not passed over. */
-const withThingBehind: Change = (marks, { text, form }) => {
-  const isSum = ({ slot }: Mark) => slot === 'amount' || slot === 'each';
-  if (form !== 't.expense' || marks.filter(isSum).length < 2) return marks;
-  return marks.flatMap((mark, at) => {
-    const next = marks[at + 1];
-    const isLast = !isSum(mark) || (next && !isSum(next) && next.slot !== 'count');
-    const behind = text.slice(text.indexOf(mark.said) + mark.said.length, next && text.indexOf(next.said));
-    const words = isLast ? [] : wordsOf(behind);
-    const said = [words.join(' '), ...words].find(isBought);
-    return said ? [mark, { slot: 'what', said }] : mark;
-  });
-};
-
 const someInstalments =
   /(?:^|\s)(\S+)\s(?:of (?:the|my|our)\s|(?:\S+\s)?installments|تا (?:از )?قسط)|(?<!\p{L})(قسطين|قسطان)(?!\p{L})/iu;
 
@@ -375,14 +429,13 @@ const withCount: Change = (marks, { text, form }) => {
   return pair || isSum(count) ? [{ slot: 'count', said: pair ?? count }, ...marks] : marks;
 };
 
-const timesBehind = /^\s*(?:[x×*]|ضربدر|times)\s*([\d۰-۹٠-٩]+)(?!\p{L})/iu;
-const timesBefore = /(?<![\p{L}\d])([\d۰-۹٠-٩]+)\s*(?:[x×*]|ضربدر|times)\s*$/iu;
+const timesBeside =
+  /§\s*(?:[x×*]|ضربدر|times)\s*([\d۰-۹٠-٩]+)(?!\p{L})|(?<![\p{L}\d])([\d۰-۹٠-٩]+)\s*(?:[x×*]|ضربدر|times)\s*§/iu;
 
 /** "600 x 4 sessions" is the price of one. */
 const withTimes: Change = (marks, { text }) => {
   const sum = marks.find(({ slot, said }) => /^(?:amount|each)$/.test(slot) && text.includes(said))?.said ?? '';
-  const before = textBefore(text, sum);
-  const [, count] = timesBehind.exec(text.slice(before.length + sum.length)) ?? timesBefore.exec(before) ?? [];
+  const [, behind, count = behind] = timesBeside.exec(text.replace(sum, '§')) ?? [];
   if (!sum || !count) return marks;
   const others = marks.filter(({ slot }) => !/^(?:amount|each|count)$/.test(slot));
   const bare = others.map((mark) => ({ ...mark, said: mark.said.replace(/[\s:]+\p{N}+$/u, '') }));
@@ -396,7 +449,10 @@ const withTimes: Change = (marks, { text }) => {
 export const withOwnDay = (marks: readonly Mark[], { text, slots }: Pick<Told, 'text' | 'slots'>): readonly Mark[] => {
   const old = marks.find(({ slot }) => slot === 'when')?.said;
   if (!old) return marks;
-  const [behind = ''] = text.includes(old) ? [text.slice(0, sumsIn(text)[0]?.from).split(old)[1]] : [text];
+  // "We had guests on Tuesday, so I paid 1.1 million for rice today"
+  const [paid = ''] = clausesOf(text, marks);
+  const later = `${text.slice(0, sumsIn(text)[0]?.from).split(old)[1] ?? ''} ${paid.includes(old) ? '' : paid}`;
+  const behind = text.includes(old) ? later : text;
   const isToday = ({ said }: Pick<Mark, 'said'>) => /^(?:and )?D0(?!\d)/.test(plainWords(said));
   const day = slots.timesIn(behind.replace(/^(?:and\s|و)?(?:then|بعد\p{L}*)\s/iu, '')).find(isToday)?.said;
   const said = day ?? (behind === text ? slots.dayIn(text) : undefined);
@@ -418,28 +474,48 @@ const withMeaning: Change = (marks, { text, form, last }) => {
     const isNear = (said: string) =>
       kindsOf(said).some(({ row, length }) => length === wordsOf(said).length && around.includes(row.names[0]));
     const isOpen = mark.slot === 'what' && isBought(mark.said) && !isNear(mark.said);
-    return { ...mark, said: (isOpen && parts(mark.said).find(isNear)) || mark.said };
+    return { ...mark, said: (isOpen && formsOf(mark.said).flatMap(parts).find(isNear)) || mark.said };
   });
 };
 
 const isPayment = /^t\.(?:expense|income)$/;
 
-/** "Moved 3 million into my own account", and then "paid the dentist": from there; "از همون پول" from where it came to. */
+/** "Moved 3 million into my own account", and then "paid the dentist", or "با همون پول": from where it came to. */
 const withMoved: Change = (marks, { text, form, last }) => {
   const placeOf = (slot: SlotName) => last?.marks.find((mark) => mark.slot === slot)?.said;
   const isMoved = last?.form === 't.transfer' && marks.some(({ said }) => said === placeOf('account'));
-  const place = isMoved ? placeOf('to') : ofThatMoney.test(text) ? placeOf('account') : undefined;
+  const place = isMoved || ofThatMoney.test(text) ? (placeOf('to') ?? placeOf('account')) : undefined;
   const isSaid = marks.some(({ slot, said }) => slot === 'account' && text.includes(said));
   return form === 't.expense' && place && !isSaid ? replaced(marks, markOf('account', place)) : marks;
 };
 
+/** "همین‌قدر", "همینطور", "the same" */
+export const asMuch =
+  /(?<!\p{L})(?:(?:همین|همون|همان|اون)[\s\u200c]?(?:قدر|طور|قد|مبلغ|قیمت)\p{L}*|(?:the )?same(?: again| amount| price)?|نفس (?:الشي|المبلغ|السعر)\p{L}*|متلها|زيها)(?!\p{L})/iu;
+
+/** Nobody knows "فیلترم", but everybody "فیلتر". */
+export const withoutToo = (said: string): string =>
+  /.م$/u.test(said) && strangeWords(said).length > 0 && strangeWords(said.slice(0, -1)).length === 0
+    ? said.slice(0, -1)
+    : said;
+
+/** "۷۵۰ هزار تومنم ویزیت", "وللدكتور مليون", "وخمسين ألفًا أجرة الحافلة", but "وصلني" and "ویزیت" are words of their own. */
+export const isFurther = (text: string, marks: readonly Mark[]): boolean =>
+  isAdded(text) ||
+  /(?:تومن|هزار|میلیون)م(?!\p{L})/u.test(text) ||
+  marks.some(({ said }) => {
+    // "آزمایشم هشتصد"
+    const rest = text.startsWith(said) ? (/^و(.+)$|^(.+)م$/u.exec(said)?.slice(1).find(Boolean) ?? '') : '';
+    const isToo = isSum(rest) || withoutToo(said) !== said || wordsOf(rest).slice(0, 1).some(isBought);
+    return isToo || /^و(?:لل?|ال|ب)?$/u.test(textBefore(text, said));
+  });
+
 /** "And popcorn, 150k" was paid on the same day, and from the same purse; "یکی دیگه هم ۱۴۰" for the same thing, too. */
 const withOccasion: Change = (marks, { text, form, last }) => {
-  // "وخمسين ألفًا أجرة الحافلة", but "وصلني" is a word of its own.
-  const isFurther =
-    isAdded(text) ||
-    (text.startsWith('و') && marks.some(({ said }) => [said, `و${said}`].some((one) => text.startsWith(one))));
-  if (!isFurther || !last || ![form, last.form].every((one) => isPayment.test(one))) return marks;
+  // "برگشتنی هم همین‌قدر"
+  const isAsMuch = asMuch.test(text) && !has(marks, 'amount', 'each');
+  if (!(isAsMuch || isFurther(text, marks)) || !last || ![form, last.form].every((one) => isPayment.test(one)))
+    return marks;
   // "کلاهم" is a hat, and no "کلا".
   const isNew = (said: string) => isName(said) || (!saysNothing(said) && wordsOf(said).some(isBought));
   const rest = unmarked(text, marks);
@@ -448,57 +524,37 @@ const withOccasion: Change = (marks, { text, form, last }) => {
   const named = somebody ? replaced(marks, [{ slot: 'who', said: somebody }]) : marks;
   const own = named.filter(({ slot, said }) => slot !== 'what' || isNew(said));
   const isNamed = own.some(({ slot, said }) => slot === 'what' || (slot === 'who' && text.includes(said)));
-  const isFor = /(?:^|\s)(?:(?:for|on|بابت|برای?|واسه|عن)\s+(?!the way)|لل)\p{L}/iu.test(rest);
+  const isFor = /(?:^|\s)(?:(?:for|on|بابت|برای?|واسه|عن)\s+(?!the way)|و?لل)\p{L}/iu.test(rest);
   // "هستی هم ۱۲۰" was for the same, too.
-  const isOfOther = has(own, 'who') && !has(own, 'what') && saysNothing(rest) && !/(?:^|\s)(?:به|to)\s|^ل/iu.test(text);
+  const isOfOther =
+    !has(own, 'what') && (isAsMuch || (has(own, 'who') && saysNothing(rest) && !/(?:^|\s)(?:به|to)\s|^ل/iu.test(text)));
   const isSame = form === last.form && (isOfOther || (!isNamed && !isFor));
-  const again: readonly SlotName[] = isSame ? ['what', 'who', 'when', 'account'] : ['when', 'account'];
-  return [...(isSame ? own : named), ...last.marks.filter(({ slot }) => again.includes(slot) && !has(own, slot))];
+  const again = new RegExp(`when|account${isSame ? '|what|who' : ''}${isAsMuch ? '|amount|each|count' : ''}`);
+  return [...(isSame ? own : named), ...last.marks.filter(({ slot }) => again.test(slot) && !has(own, slot))];
 };
 
-const ofPeople = /^t\.(?:lent|borrowed|paid_back|got_back)$/;
-
-/** "یکی هم به مینا": whoever is named takes the place of the one before, and is not passed over. */
+/** "داداشم تصادف کرده، بهش قرض دادم", "یکی هم به مینا": nobody of whom is spoken is passed over, or stays for another. */
 const withPerson: Change = (marks, { text, form }) => {
   const before = marks.find(({ slot }) => slot === 'who');
-  if (!ofPeople.test(form) || (before && text.includes(before.said))) return marks;
-  const words = unmarked(text, marks).split(/[^\p{L}\p{M}]+/u);
-  const bare = (word: string) => [word, word.replace(/^ل(?=\p{L}{3})/u, '')].map(spelled);
-  const said = words.find((word) => bare(word).some((one) => isGivenName(one) || isRelative(one)));
+  if (!/^t\.(?:lent|borrowed|paid_back|got_back)$/.test(form) || (before && text.includes(before.said))) return marks;
+  const said = ownWords(unmarked(text, marks)).find(isPerson);
   return said ? [...marks.filter((mark) => mark !== before), { slot: 'who', said }] : marks;
 };
 
-/** "نص سكة" is a coin of its own, and no half of one. */
-const withHalfCoin: Change = (marks, { text, form }) => {
-  const [, part] = /سکه\S*\s(نیم|ربع)(?!\p{L})/u.exec(text) ?? [];
-  if (part) return marks.map((mark) => (mark.slot === 'what' ? { ...mark, said: `${part} سکه` } : mark));
-  const half = marks.find(({ slot, said }) => slot === 'count' && shareOf(`${said} ال`) !== undefined);
-  const coin = marks.find(({ said }) => /^(?:ال)?(?:سکه|سكة|coin)/iu.test(said));
-  if (!half || !coin || !/^t\.(?:bought|sold)$/.test(form)) return marks;
-  return [...marks.filter((one) => one !== half && one !== coin), { ...coin, said: `${half.said} ${coin.said}` }];
-};
-
 const changes = [
-  withHalfCoin,
   withOneDay,
-  withMonthOfThing,
   withDue,
   withPlans,
-  withTimeBefore,
-  withMeasure,
-  withPrices,
   withSumsApart,
-  withSums,
   withoutShop,
   withoutRemark,
-  withDeed,
   withOwner,
   withThings,
-  withThingBehind,
   withCount,
   withEach,
   withTimes,
   withSides,
+  withPlainSides,
   withPayer,
   withOccasion,
   withOwnDay,
@@ -507,29 +563,28 @@ const changes = [
   withPerson,
 ];
 
-/** "…, because the driver needs money for repairs", but "because of the dinner" */
-const reason = /(?<=\p{L}.*)(?<!\p{L})(?:because(?! of)|چون|آخه|ل[أا]ن(?:ه|ها|هم|و|ي|نا|هن)?)(?!\p{L})[^،,؛;.]*/iu;
 const anyCard = `(?:card|account|wallet|کارت|حساب|کیف|(?:ال)?بطاق|(?:ال)?كرت|(?:ال)?كارت|محفظ)`;
-/** "My card did not work", "I forgot the house card", "نونوایی بسته بود", "invited us for dinner": nothing was paid from that, or for it. */
+/** "My card did not work", "I forgot the house card", "نونوایی بسته بود", "invited us for dinner", "because he cried": nothing was paid from that, or for it. */
 const unused = new RegExp(
-  String.raw`(?:(?:my|the|our|his|her)\s(?:\p{L}+\s)?)?${anyCard}\p{L}*(?:\s[\p{L}\u200c]+){0,3}?\s(?:(?:did|does|would|was)(?:n['’]t| not) work\p{L}*|declined|refused|empty|expired|کار ن\S+|جا (?:گذاشت|موند)\S*|خالی بود|همراهم نبود|ما (?:[أا]?شتغل|مشي)\S*|انرفض\S*)|(?:no|out of) (?:cash|money)(?: left)?|invited (?:us|me) (?:for|to) (?:\p{L}+\s)?\p{L}+|(?:شام|ناهار|صبحانه) دعوت\S* کرد\S*|عزمو?ت?نا\s\S+|(?:پول )?نقد نداشتم|ما كان معي كاش|(?:forgot|lost|left|نسيت)\s(?:\p{L}+\s){0,2}?${anyCard}\p{L}*(?: at home| behind| بال?بيت)?|(?:the\s)?[\p{L}\u200c]+\s(?:(?:was|were) (?:closed|shut)|(?:بسته|تعطیل) بود|(?:كان\p{L}*\s)?مسك[ّ]?ر)(?!\p{L})`,
+  String.raw`(?<!\p{L})ازمون(?=\sگرفت)|(?:(?:my|the|our|his|her)\s(?:\p{L}+\s)?)?${anyCard}\p{L}*(?:\s[\p{L}\u200c]+){0,3}?\s(?:(?:did|does|would|was)(?:n['’]t| not) work\p{L}*|declined|refused|empty|expired|کار ن\S+|جا (?:گذاشت|موند)\S*|خالی بود|همراهم نبود|ما (?:[أا]?شتغل|مشي)\S*|انرفض\S*)|(?:no|out of) (?:cash|money)(?: left)?|invited (?:us|me) (?:for|to) (?:\p{L}+\s)?\p{L}+|(?:شام|ناهار|صبحانه) دعوت\S* کرد\S*|عزمو?ت?نا\s\S+|(?:پول )?نقد نداشتم|ما كان معي كاش|(?:forgot|lost|left|نسيت)\s(?:\p{L}+\s){0,2}?${anyCard}\p{L}*(?: at home| behind| بال?بيت)?|(?:the\s)?[\p{L}\u200c]+\s(?:(?:was|were) (?:closed|shut)|(?:بسته|تعطیل) بود|(?:كان\p{L}*\s)?مسك[ّ]?ر)(?!\p{L})`,
   'iu',
 );
 
-/** Neither why money was needed nor what could not pay names anything of the card. */
+const reason = /(?:^|\s)(?:because(?! of)|چون|ل[أا]ن\p{L}*)\s[^،,؛;.\p{N}]*(?=[،,؛;.]|$)/iu;
+
+/** What could not pay names nothing of the card, though money may have been moved there. */
 function withoutAside(told: Told, marks: readonly Mark[]): readonly [Told, readonly Mark[]] {
-  const { 0: why = '', index } = reason.exec(told.text) ?? {};
-  const before = told.text.slice(0, index);
-  // "چون مهمون داشتیم میوه گرفتم ۳۰۰" says all of it behind.
-  const isTold = (sumsIn(before).length > 0 || wordsOf(before).some(isBought)) && sumsIn(why).length === 0;
-  const text = (why && isTold ? told.text.replace(why, ' ') : told.text).replace(unused, ' , ');
+  if (told.form === 't.transfer') return [told, marks];
+  const plain = told.text.replace(reason, (clause) => (sumsIn(clause).length > 0 ? clause : ' , '));
+  const text = withoutRest(plain.replace(unused, ' , '));
+  const lost = told.form === 't.expense' ? lostIn(text) : undefined;
+  if (lost) return [told, replaced(replaced(markOf('account', 'cash'), marks), markOf('what', lost))];
   const isAside = ({ said }: Mark) => !isSum(said) && told.text.includes(said) && !text.includes(said);
   const kept = marks.filter((mark) => !isAside(mark));
-  const isOpen = has(marks, 'account') && !has(kept, 'account') && told.form !== 't.transfer';
-  const place = markOf('account', isOpen ? told.slots.accountIn(text) : undefined);
-  const isNamed = !has(marks, 'what') || has(kept, 'what') || told.form !== 't.expense';
-  const thing = markOf('what', isNamed ? undefined : wordsOf(text).find(isBought));
-  return [{ ...told, text }, [...kept, ...thing, ...place]];
+  const isLost = (slot: SlotName) => has(marks, slot) && !has(kept, slot);
+  const place = isLost('account') ? told.slots.accountIn(text) : undefined;
+  const thing = isLost('what') && told.form === 't.expense' ? wordsOf(text).find(isBought) : undefined;
+  return [{ ...told, text }, [...kept, ...markOf('what', thing), ...markOf('account', place)]];
 }
 
 export function heldAgainst(told: Told, marks: readonly Mark[]): readonly Mark[] {

@@ -95,7 +95,7 @@ test.each([
   [['یه مانتو گرفتم ۳ میلیون و نیم'], ['paid', 3_500_000, 'مانتو']],
   [['tutor for hasti 600 x 4 sessions'], ['paid', 2_400_000]],
   [['یه کیلو سیب و سه تا بسته ماکارونی گرفتم ۲۸۰'], ['paid', 280_000, 'سیب و ماکارونی']],
-  [['fixed the washing machine a week ago 700k'], ['paid', 700_000, 'washing machine', 'Household goods', 'خرج خانه']],
+  [['fixed the washing machine a week ago 700k'], ['paid', 700_000, 'washing machine repair', 'Repairs', 'خرج خانه']],
   [
     ['دکتر اطفال ۵۰۰، آزمایش ۸۲۰، دارو ۳۴۰', 'آزمایش ۸۲۰ دارو ۳۴۰'],
     ['paid', 820_000, 'آزمایش'],

@@ -14,10 +14,12 @@ import { booksFor } from '#server/features/advice/advice.ts';
 import { type Flow, flowOf } from '../books/entries.ts';
 import { type Open, openWith, openWithPeople } from '../books/people.ts';
 import {
+  accountSaid,
   accountsCalled,
   accountsFor,
   accountsNamed,
   accountsOf,
+  inPersianName,
   isUsual,
   movedBefore,
   rulesCalled,
@@ -61,17 +63,18 @@ import {
 } from './card.ts';
 import {
   hasCome,
-  isGivenTo,
+  isGiven,
   isGivenToMe,
   isMyIncome,
   isPaidBy,
   isPaidByMe,
   isPaidByThem,
-  isTheirIncome,
   isUnpaid,
   isWanted,
   isWired,
 } from './direction.ts';
+import { isFurther, isNew, ownWords, paidByI, withoutToo } from './marks.ts';
+import { withoutReason } from './small-words.ts';
 
 const ofPayment: readonly SlotName[] = ['what', 'what2', 'amount', 'each', 'count'];
 /** "نص كيلو" is how much of it, and no share. */
@@ -109,8 +112,8 @@ const endings = /^(?:ها)?(?:ه?ای?|یی)?(?:م|مون|ش|شون)?(?:م|و|ر
 function titled(flow: Flow, said: string): string {
   const isKnown = (word: string) => everydayThings(flow, [word]).length > 0 || isThing(word);
   const [last = '', ...before] = said
-    .replace(/^(?:بال|عال)(?=\p{L}{3})|^پول\s(?!پیش|تو\s?جیب)|\s(?:و|and|an?)$|ًا?(?=\s|$)|(?<=ا)ً/gu, '')
-    .replace(/^لل(?=\p{L}{3})/u, 'ال')
+    .replace(/^(?:بال|عال)(?=\p{L}{3})|^پول\s(?!پیش|گم|تو\s?جیب)|\s(?:و|and|an?)$|ًا?(?=\s|$)|(?<=ا)ً/gu, '')
+    .replace(/^(?:لل|وال(?!د))(?=\p{L}{3})/u, 'ال')
     // "لپتاپ قدیمیو فروختم"
     .replace(/(?<=\s\p{L}{2,}ی)و$/u, '')
     .split(' ')
@@ -124,7 +127,7 @@ function titled(flow: Flow, said: string): string {
     ? last
     : (formsOf(last).find((form) => isBare(form) && isKnown(form)) ??
       (before.length === 0 && strangeWords(last).length > 0 ? [...everydayWords(flow)].find(isMistyped) : undefined));
-  return [bare ?? last, ...before]
+  return [bare ?? withoutToo(last), ...before]
     .reverse()
     .join(' ')
     .replace(/\u200c$/, '');
@@ -134,16 +137,23 @@ function titled(flow: Flow, said: string): string {
 const isFor = (text: string, who: string): boolean =>
   /(?:^|\s)(?:(?:for|برای?|واسه)\s+|ل)$/iu.test(textBefore(text, who));
 
+const isNamed = (said: string): boolean => isGivenName(spelled(inPersianName(said)));
+
 /** What it was for, with whose it was: "کفش پارسا". Of who only gave or got it, that alone. */
 function titleOf({ basis, slots, text }: Asked, flow: Flow): string {
   const { t } = basis;
-  const [somebody, others] = [true, false].map((is) => slots.all('who').filter((said) => isPerson(said) === is));
+  const whose = slots.all('who').map((said) => said.replace(/['’]s$/u, ''));
+  const [somebody, others] = [true, false].map((is) =>
+    whose.filter((said) => (isPerson(said) || isNamed(said)) === is),
+  );
   const all = [...new Set(slots.all('what', 'what2'))];
   // "A bag" may be all that was bought.
   const named = all.length > 1 ? all.filter((said) => !isMeasure(said)) : all;
   // "رستوران ۲ میلیون شد" was paid there.
   const things = (named.length > 0 ? named : others!).map((said) => titled(flow, said));
   const [who] = somebody!.map((one) => nameOf(basis, one));
+  // "Elham made 3 million today" came from nobody known.
+  if (things.length === 0 && who && flow === 'daramad' && accountsNamed({ basis, slots }, who).length > 0) return '';
   if (things.length === 0 && who)
     return flow === 'hazine' ? t(`به ${who}`, `To ${who}`, `إلى ${who}`) : t(`از ${who}`, `From ${who}`, `من ${who}`);
   const title = joined(basis, things);
@@ -151,7 +161,7 @@ function titleOf({ basis, slots, text }: Asked, flow: Flow): string {
     return t(`${title} از ${who}`, `${title} from ${who}`, `${title} من ${who}`);
   // Lunch "with Mina" is not hers.
   const isWith = /(?:^|\s)(?:with|با|مع)\s+$/iu.test(textBefore(text, who ?? ''));
-  const isTheirs = who !== undefined && isGivenName(spelled(who)) && !title.includes(who) && !isWith;
+  const isTheirs = who !== undefined && isNamed(who) && !title.includes(who) && !isWith;
   // Where somebody else paid, it was for whoever has an account, too.
   const theirs = isTheirs ? accountsCalled({ basis, slots }, who) : [];
   const from = slots.all('account').flatMap((said) => accountsCalled({ basis, slots }, said));
@@ -268,6 +278,8 @@ function writtenBefore({ before }: Usual, regular: Regular | undefined, rials: n
 const comesFrom = (text: string, account: string): boolean =>
   /(?:^|\s)(?:from|از|من)\s+(?:the\s+|my\s+)?$/iu.test(textBefore(text, account));
 
+/** A hairdresser pays for her own hair now and then. */
+const farMore = 10;
 const otherWay: Readonly<Record<Flow, Flow>> = { hazine: 'daramad', daramad: 'hazine' };
 
 /** Between people who owe each other, money may as well settle that: "Paid Mina 2 million of the gift money". */
@@ -296,6 +308,13 @@ const shownIn = ({ basis, slots }: Asked, title: string, account: HesabBanki | u
 const accountOf = (asked: Asked, flow: Flow, found: readonly HesabBanki[]): HesabBanki | undefined =>
   accountsOf(asked.basis).length > 0 ? theAccount(asked, found, 'account', { isInto: flow === 'daramad' }) : undefined;
 
+/** What goes on with one errand is paid like what was told just before: the medicine after the doctor. */
+const accountBefore = ({ basis, form, slots, text, last }: Asked): string | undefined => {
+  const isNext = last?.form === form && (text === '' || isFurther(text, slots.marks));
+  const said = isNext ? last.facts.shown?.find(({ slot }) => slot === 'account')?.said : undefined;
+  return said && accountsNamed({ basis, slots }, said)[0]?.id;
+};
+
 const onePayment = asking((asked) => {
   const { basis, form, slots } = asked;
   const { t, money, now, categories } = basis;
@@ -311,15 +330,24 @@ const onePayment = asking((asked) => {
   const among = accountsOf(basis).filter(({ id }) => regulars.some(({ accountId }) => accountId === id));
   const isCash = accountsOf(basis).some((one) => one.id === usual.accountId && typeOfAccount(one) === 'cash');
   const beside = slots.with(slots.marks.filter(({ slot, said }) => slot !== 'who' || !isFor(asked.text, said)));
+  const beforeThat = accountBefore(asked);
   const likely = accountsFor({ basis, slots: beside }, flow, rials, {
     // "عیدی رو ریختن" came to no purse.
-    ofTitle: isCash && isWired(asked.text) ? undefined : usual.accountId,
+    ofTitle: isCash && isWired(asked.text) ? undefined : (beforeThat ?? usual.accountId),
     among: regular ? [] : among,
-    isRegular: regular !== undefined,
-    isMine: isMyIncome(asked.text),
+    isRegular: !title || regular !== undefined || usual.isSteady || beforeThat !== undefined,
+    isShown: asked.text === '' && beforeThat === accountSaid(asked)?.id,
+    isMine: flow === 'daramad' ? isMyIncome(asked.text) : paidByI(asked.text),
     isTheirs: slots.all('who').some((who) => isPaidBy(asked.text, who)),
   });
-  const account = accountOf(asked, flow, likely);
+  // "Two haircuts today", where such things only ever brought money
+  const income = usualOf(asked, 'daramad', title);
+  const isTrade =
+    flow === 'hazine' &&
+    income.isSteady &&
+    income.before.length > farMore * usual.before.length &&
+    !(isPaidByMe(asked.text) || isNew.test(asked.text));
+  const account = isTrade ? likely[0] : accountOf(asked, flow, likely);
   // "بذار زیر مهمونی"
   const filed = slots.all('to').flatMap((said) => slots.named(said, 'category'));
   const categoryId = filed.find(({ id }) => categories.get(id)?.type === flow)?.id ?? usual.categoryId;
@@ -327,12 +355,13 @@ const onePayment = asking((asked) => {
   const before = writtenBefore(usual, regular, rials, moment.at);
   // "کافه ۲۵۰" was heard as income: from people anything may come, and the rent of a flat from its tenant.
   const givers = slots.all('what', 'who');
+  const isIn = hasCome(withoutReason(asked.text)) || givers.some((said) => comesFrom(asked.text, said));
   const isTip = flow === 'hazine' && small.test(title);
   const isOtherWay =
     asked.text !== '' &&
     !isTip &&
     !slots.all('who').some(isPerson) &&
-    !(flow === 'daramad' && (hasCome(asked.text) || givers.some((said) => comesFrom(asked.text, said)))) &&
+    !(flow === 'daramad' && isIn) &&
     !usual.isKnown &&
     usualOf(asked, otherWay[flow], title).isKnown;
   const card = prepared(
@@ -354,19 +383,18 @@ const onePayment = asking((asked) => {
     { rials, day: moment.at, shown: shownIn(asked, title, account) },
     ...ifWritten(basis, before),
   );
-  // "Gave Amir a million for petrol": he may still have it.
+  if (isTrade) return { ...card, rather: 't.income', isEither: true };
   const isOurs = (who: string) => accountsNamed({ basis, slots }, who).length > 0;
-  if (flow === 'hazine' && slots.all('who').some((who) => isOurs(who) && isGivenTo(asked.text, who))) {
-    const beside = slots.marks.filter(({ slot }) => slot !== 'what');
-    return { ...card, rather: 't.transfer', ratherMarks: inSlot(beside, 'who', 'to'), isEither: true };
-  }
+  // "شوهرم کرایه رو داد": what our own pay is no income.
+  const isOurPayment = slots.all('who').some((who) => isOurs(who) && isPaidBy(asked.text, who));
+  if (flow === 'daramad' && slots.has('what') && isOurPayment) return { ...card, rather: 't.expense', isEither: true };
   if (flow === 'hazine' && isWanted(asked.text)) {
     const ratherMarks = [...slots.marks, ...markOf('due', slots.nextDayIn(asked.text))];
     return { ...card, rather: 'd.remind', ratherMarks, isEither: true };
   }
   if (isUnpaid(asked.text)) return { ...card, rather: flow === 'hazine' ? 't.borrowed' : 'd.remind', isEither: true };
   // "Our neighbour paid her share" may be heard without the neighbour.
-  const people = [...slots.all('who'), ...asked.text.split(/[^\p{L}\p{M}\u200c]+/u).filter(isPerson)];
+  const people = [...slots.all('who'), ...ownWords(asked.text).filter(isPerson)];
   const others = people.filter((who) => !isOurs(who));
   // "Lunch with the team, 2.4 million, boss paid"
   const isTreated = others.length === people.length && isPaidByThem(asked.text);
@@ -402,24 +430,17 @@ function inParts(asked: Asked): Answer {
 /** "امیر ۳ تومن داد": between those who keep these books money only moves. */
 function movedBy({ basis, form, slots, text }: Asked): readonly Mark[] | undefined {
   const isFor = slots.has('what', 'what2') && !isGivenToMe(text);
-  if (form !== 't.income' || isFor || !slots.has('amount') || isTheirIncome(text)) return;
   const said = slots.all('who');
+  const isEarned = said.some((who) => text.includes(who)) && !isGiven(text);
+  if (form !== 't.income' || isFor || !slots.has('amount') || isEarned) return;
   // Of "my wife sent me 2 million" she may have been passed over.
-  const named = (text.match(/(?:my\s)?[\p{L}\p{M}\u200c]+/giu) ?? []).filter(isPerson);
+  const named = ownWords(text).filter(isPerson);
   const people = said.length > 0 || !isGivenToMe(text) ? said : named;
   const givers = new Set(people.flatMap((who) => accountsNamed({ basis, slots }, who)));
-  if (givers.size !== 1) return;
+  const into = accountSaid({ basis, slots });
+  if (givers.size !== 1 || (into && givers.has(into))) return;
   const who = said.length > 0 ? [] : [{ slot: 'who' as const, said: people[0]! }];
   return [...slots.marks.filter(({ slot }) => slot !== 'what' && slot !== 'what2'), ...who];
-}
-
-/** "Sent Amir 2 million": he keeps these books, too. */
-function givenTo({ basis, form, slots, text }: Asked): readonly Mark[] | undefined {
-  if (form !== 't.expense' || slots.has('what', 'what2') || !slots.has('amount')) return;
-  const isTarget = ({ slot, said }: Mark) =>
-    (slot === 'to' || (slot === 'who' && isPaidByMe(text))) && accountsNamed({ basis, slots }, said).length === 1;
-  if (!slots.marks.some(isTarget)) return;
-  return slots.marks.map((mark) => (isTarget(mark) ? { ...mark, slot: 'to' } : mark));
 }
 
 /** Whoever gives is where it comes from. */
@@ -444,8 +465,12 @@ const paid: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const own = movedBy(asked);
   if (own) return { ...moved({ ...asked, slots: slots.with(asMoved(own)) }), own };
-  const given = givenTo(asked);
-  if (given) return { ...moved({ ...asked, slots: slots.with(given) }), own: given };
+  // "Sent Amir 2 million": he keeps these books, too.
+  const isTarget = ({ slot, said }: Mark) =>
+    (slot === 'to' || (slot === 'who' && isPaidByMe(asked.text))) && accountsNamed(asked, said).length === 1;
+  const isGift = form === 't.expense' && !slots.has('what', 'what2') && slots.has('amount');
+  const given = slots.marks.map((mark): Mark => (isTarget(mark) ? { ...mark, slot: 'to' } : mark));
+  if (isGift && slots.marks.some(isTarget)) return { ...moved({ ...asked, slots: slots.with(given) }), own: given };
   const [first, ...others] = paymentsIn(slots);
   const isOne = (marks: readonly Mark[]) => marks.filter(isPrice).length < 2;
   // "Dentist 3.2m, insurance covers 1m"
@@ -485,21 +510,19 @@ const paid: Tell = (asked) => {
 const machine =
   /عابر|(?<!\p{L})(?:ال)?ما?كي?ن[ةه](?!\p{L})|خود ?پرداز|\batm\b|\bcash ?(?:machine|point)|(?<!\p{L})(?:ال)?صراف(?!\p{L})/iu;
 
-/** "هر ماه", "كل خميس", but not "every penny" */
-const repeated = /\bevery [a-zW]/;
-
-const isCurrencyIn = (said: string): boolean => said.split(' ').some(isCurrency);
-
 /** Money that goes from one of the own accounts to another. */
 const moved = asking((asked) => {
-  const { basis, slots, text } = asked;
+  const { basis, form, slots, text } = asked;
   const { t, money, now } = basis;
   const accounts = accountsOf(basis);
   const called = (slot: 'account' | 'to' | 'who') => {
     const found = slots.in(slot).flatMap(({ said }) => {
       const all = accountsCalled(asked, said);
       // "For the trip" are no dollars that were put aside for it.
-      const home = slot === 'to' && !isCurrencyIn(said) ? all.filter((one) => countedIn(one) === rialCurrencyId) : all;
+      const home =
+        slot === 'to' && !said.split(' ').some(isCurrency)
+          ? all.filter((one) => countedIn(one) === rialCurrencyId)
+          : all;
       return namesNothing(said) && home.length !== 1 ? [] : home;
     });
     return [...new Set(found)];
@@ -524,12 +547,16 @@ const moved = asking((asked) => {
   // "امیر ۳ تومن ریخت به خرج خونه"
   const givers = called(slots.has('account') ? 'account' : 'who');
   const except = (one: HesabBanki | undefined) => accounts.filter((account) => account !== one);
-  const target = theAccount(asked, isCash ? purses : called('to'), 'to', { others: except(givers[0]) });
+  // "And 2 million to my card", after money left it, is said by the other one.
+  const into = called('to').filter((one) => asked.last?.form !== form || !givers.includes(one));
+  const target = theAccount(asked, isCash ? purses : into, 'to', { others: except(givers[0]) });
   const named = givers.filter((one) => one !== target);
   const isSaid = named.length > 0 || slots.all('account').length > 0;
   const before = accounts.filter(({ id }) => id === sourceBefore(basis, target.id));
   const source = theAccount(asked, isSaid ? named : before, 'account', { others: except(target) });
   const moment = momentOf(slots, now);
+  // "هر ماه", "كل خميس", but not "every penny"
+  const isRepeated = /\bevery [a-zW]/.test(plainWords(text));
   return prepared(
     basis,
     {
@@ -549,7 +576,7 @@ const moved = asking((asked) => {
         { slot: 'to', said: target.name },
       ],
     },
-    ...(repeated.test(plainWords(text)) ? [onlyOnce(basis)] : []),
+    ...(isRepeated ? [onlyOnce(basis)] : []),
   );
 });
 
@@ -567,14 +594,9 @@ const refunded: Tell = (asked) => {
   if (sums.length > 1) return restOf(sums) === undefined ? whichSum(basis, sums) : asked.answerAs('t.expense');
   const { before, prices } = usualOf(asked, 'hazine', thing);
   const said = sumSaid(asked, prices);
-  // What was just told is what came back, and nothing alike that was bought before.
-  const { last } = asked;
-  const isTold =
-    last?.form === 't.expense' && last.marks.some((mark) => slots.in(mark.slot).some(({ said }) => said === mark.said));
-  const purchase = isTold
-    ? before.find(({ amount }) => last.isSaved && amount === last.facts.rials)
-    : (before.find(({ amount }) => said === undefined || amount === said) ??
-      before.find(({ amount, day }) => amount > said! && dayNumber(now) - (day ?? 0) < longestReturn));
+  const purchase =
+    before.find(({ amount }) => said === undefined || amount === said) ??
+    before.find(({ amount, day }) => amount > said! && dayNumber(now) - (day ?? 0) < longestReturn);
   const rials = said ?? purchase?.amount ?? ask(howMuch(basis));
   const ofTitle = purchase?.transaction.hesabBankiId ?? undefined;
   const account = accountOf(asked, 'daramad', accountsFor(asked, 'hazine', 0, { ofTitle }));

@@ -2,6 +2,7 @@
 import { isPast } from '#core/model/alerts/condition.ts';
 import { awaitedText, watchedText } from '#core/model/alerts/wording.ts';
 import { ymOf } from '#core/model/budgets/year-month.ts';
+import { dayMs } from '#core/model/day-number.ts';
 import { isMoneyUnit, moneyInRials } from '#core/model/goals/units.ts';
 import { formatJalaliDateLong, formatJalaliMonthYear, yearMonthOf } from '#core/model/jalali.ts';
 import type { Hadaf } from '#core/model/records/hadaf.ts';
@@ -37,11 +38,10 @@ import { goalsCalled } from './saved.ts';
 const alertList = ({ t }: Basis) => ({ title: t('هشدارها', 'Alerts', 'التنبيهات'), route: '/app/hoshdar' });
 
 /** Of several that bear the name. */
-const whichOne = ({ t }: Basis, all: readonly { readonly name: string }[]): Answer =>
-  oneOf(
-    t('کدام یکی؟', 'Which one?', 'أيّها؟'),
-    all.map(({ name }) => name),
-  );
+function whichOne({ t }: Basis, all: readonly { readonly name: string }[]): Answer {
+  const names = all.map(({ name }) => name);
+  return oneOf(t('کدام یکی؟', 'Which one?', 'أيّها؟'), names);
+}
 
 const percent = /درصد|[%٪]|percent|بالم/iu;
 
@@ -205,7 +205,6 @@ const timesAYear = 12;
 /** In rials: what people save up for. */
 const usualGoals = [50_000_000, 5_000_000_000];
 const leastGoal = 500_000;
-const dayMs = 86_400_000;
 
 /** A goal that stands gets another sum or day. */
 function changedGoal(asked: Asked, goal: Hadaf): Answer {

@@ -54,6 +54,9 @@ const isSomebody = (said: string): boolean =>
 const isPayee = (text: string, said: string): boolean =>
   /(?:^|\s)(?:به|وجه|to)\s+(?:the\s+)?$/iu.test(textBefore(text, said));
 
+/** "صالة الورود انطوني شيك", "the bookshop gave me a cheque" */
+const giver = /^(?:the\s)?(\p{L}+(?:\s\p{L}+){0,2}?)\s(?:[أا]?(?:نط|عط)\p{L}+|gave (?:me|us))(?!\p{L})/iu;
+
 /** "چک اجاره" is for the rent. */
 const withoutKind = (said: string) => said.replace(/^(?:چک|شيك|صك|چك|جك|cheque|check)(?:\s|$)/iu, '').trim();
 
@@ -92,7 +95,9 @@ const cheque: Tell = (typed) => {
     .map((said) => nameOf(basis, withoutKind(said)))
     .filter(Boolean);
   const people = slots.all('who').map((said) => nameOf(basis, said));
-  const who = people[0] ?? things.find((said) => isSomebody(said) || isPayee(asked.text, said)) ?? '';
+  const by = isIn ? giver.exec(asked.text)?.[1] : undefined;
+  const named = people[0] ?? things.find((said) => isSomebody(said) || isPayee(asked.text, said));
+  const who = named ?? (by && !slots.isTime(by) ? by : '');
   const why = joined(basis, [...things.filter((said) => said !== who), ...(isIn ? slots.all('account') : [])]);
   // Drawn on a bank of theirs, it is on none of our accounts.
   const account = isIn ? undefined : accountSaid(asked);
@@ -260,7 +265,7 @@ const instalment: Tell = (asked) => {
     const likeliest = own.toSorted((a, b) => Number(isAsMuch(b)) - Number(isAsMuch(a)));
     const text = `${unknown(basis, said).text} ${which}`;
     const titles = likeliest.map(({ title }) => title);
-    return whichOf(basis, { text, said: t(`قسط ${said}`, `Installment: ${said}`, `قسط ${said}`) }, titles);
+    return whichOf(basis, text, t(`قسط ${said}`, `Installment: ${said}`, `قسط ${said}`), titles);
   }
   const isNamed = found.length > 0;
   const placeOf = ({ id }: Aghsat) => parts.findIndex((said) => slots.named(said, 'plan').some((one) => one.id === id));

@@ -2,9 +2,10 @@
 // payment.
 import { accountsNamed } from '../books/usual.ts';
 import { hear } from '../ear/hear.ts';
-import { type Mark, type Meant, type Next, type SlotName, textOfMarks } from '../form.ts';
-import { changed, isWrittenOver, replaced } from '../going-on.ts';
+import { type Mark, type Meant, type Next, type SlotName, sums, textOfMarks } from '../form.ts';
+import { changed, isWrittenOver } from '../going-on.ts';
 import { asksForPart } from '../referring-words.ts';
+import { replaced } from '../replaced.ts';
 import type { Talk } from '../reply.ts';
 import { isOfSum, isSum, nearestSum, percentOf, readCount, shareOf } from '../slots/money.ts';
 import { namesNothing, Slots } from '../slots/slots.ts';
@@ -18,7 +19,6 @@ export interface Part {
 
 /** "نصها", and "half" */
 const half = /^(?:half|نصف?(?:ه|ها))$/iu;
-const sums: readonly SlotName[] = ['amount', 'each', 'count'];
 const telling: readonly SlotName[] = ['what', 'who', 'account'];
 /** There the money is at hand afterwards. */
 const cameIn = /^t\.(?:transfer|income|sold|refund)$/;
@@ -54,7 +54,9 @@ function partIn(text: string, marks: readonly Mark[], whole: number, slots: Slot
   if (count > 0 && count < all) return (whole * count) / all;
   if (!sum) return share ? whole * shareOf(share)! : undefined;
   const money = isPart(sum) ? slots.with([{ slot: 'amount', said: sum }]).money() : undefined;
-  return money?.rials ? nearestSum(money, whole) : undefined;
+  const rials = money?.rials ? nearestSum(money, whole) : undefined;
+  // "Sorry, 1.2, they took off the dessert": nobody gives most of it back.
+  return rials && isDiscount(text) && rials > whole / 2 ? undefined : rials;
 }
 
 export function partOfLast(text: string, { listener, last }: Talk): Part | undefined {

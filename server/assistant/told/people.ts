@@ -38,10 +38,7 @@ const lent: Tell = (asked) => {
     // "به خواهرم ۱ تومن قرض داده بودم، ۴۰۰ شو داد"
     return { ...which, rather: isOwn ? 't.paid_back' : 't.got_back', isEither: true };
   }
-  const [share] = slots.in('amount').flatMap(({ said }) => shareOf(said) ?? []);
-  const whole = slots.with(slots.marks.filter(({ said }) => shareOf(said) === undefined));
-  const rials = sumOf({ basis, slots: whole }, usualLoans);
-  if (share) return whichSum(basis, [rials * share, rials]);
+  const rials = sumOf(asked, usualLoans);
   const [known, ...others] = slots.named(said, 'person');
   const person = others.length === 0 ? known : undefined;
   const name = person?.name ?? nameOf(basis, said);

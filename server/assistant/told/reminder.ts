@@ -120,16 +120,12 @@ function momentOf(asked: Asked, told: Told, begun: Facts | undefined): Date | un
   return isToday ? later : new Date(+startOfDay(now, told.period?.ahead ? 7 : 1) + (+at - +day));
 }
 
+const isUnit = ({ slot, said }: Mark) => slot === 'due' && /^(?:روز|هفته|ماه|days?|weeks?|months?)\s/u.test(said);
 /** Of "دو هفته به عید" the number may have been passed over. */
-function withNumber(asked: Asked): Asked {
-  const { text, slots } = asked;
-  const whole = (mark: Mark): Mark => {
-    const [count = ''] = /\S+\s$/u.exec(textBefore(text, mark.said)) ?? [];
-    const isUnit = mark.slot === 'due' && /^(?:روز|هفته|ماه|days?|weeks?|months?)\s/u.test(mark.said);
-    return isUnit && isSum(count) ? { ...mark, said: count + mark.said } : mark;
-  };
-  return { ...asked, slots: slots.with(slots.marks.map(whole)) };
-}
+const withNumber = ({ text }: Asked, mark: Mark): Mark => {
+  const [count = ''] = (isUnit(mark) && /\S+\s$/u.exec(textBefore(text, mark.said))) || [];
+  return isSum(count) ? { ...mark, said: count + mark.said } : mark;
+};
 
 /** "سه روز قبل از چک مدرسه" was marked as one time: it is so long before that cheque. */
 function apart(asked: Asked): Asked {
@@ -155,7 +151,7 @@ function apart(asked: Asked): Asked {
 const pointing = /(?<!\p{L})(?:(به|از)ش|him|her)(?!\p{L})/iu;
 
 export const remind: Tell = (given): Answer => {
-  const typed = withNumber(given);
+  const typed = { ...given, slots: given.slots.with(given.slots.marks.map((mark) => withNumber(given, mark))) };
   const asked = apart(typed);
   const { basis, slots } = asked;
   const { t, language } = basis;

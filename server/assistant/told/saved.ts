@@ -215,7 +215,8 @@ const traded = asking((asked) => {
     if (near.length > 0)
       return whichOf(
         basis,
-        { text: t('کدام منظورت است؟', 'Which one do you mean?', 'أيّها تقصد؟'), said: joined(basis, said) },
+        t('کدام منظورت است؟', 'Which one do you mean?', 'أيّها تقصد؟'),
+        joined(basis, said),
         near.map(({ id }) => typeName(basis, id)),
       );
     // An old sofa has no price on the market: its money comes or goes as any other.

@@ -32,8 +32,8 @@ export function formsOf(word: string): readonly string[] {
         if (word[shorter.length] !== 'و') forms.add(shorter);
       }
     }
-    // "داروخونه" is "داروخانه", and "خونه‌تکونی" "خانه‌تکانی".
-    if (word.length > 4 && /ون./.test(word)) forms.add(word.replace(/ون(?=.)/g, 'ان'));
+    // "داروخونه" is "داروخانه", and "شونه" "شانه".
+    if (word.length > 3 && /ون./.test(word)) forms.add(word.replace(/ون(?=.)/g, 'ان'));
     // "ساختمون" is "ساختمان".
     for (const form of [...forms]) if (form.length > 3 && form.endsWith('ون')) forms.add(`${form.slice(0, -2)}ان`);
     // "سيارتنا" is our "سيارة".

@@ -13,7 +13,7 @@ export const givenNames = listed(`
   فرزانه فریبا ندا نگار هانیه یاسمن آیدا ملیکا ریحانه معصومه طاهره اکرم اعظم منصوره مرضیه طیبه صدیقه عاطفه فائزه آزاده آزیتا
   ماندانا آناهیتا کیمیا شهین مهین پروین mina sara
   سعاد خدیجه رقیه حنان بشری رباب نادیه ساجده
-  لیلی هدی رنا دینا رانیا سلمی ساره یاسمین امینه عائشة نیلوفر شقایق آتنا بهاره ساناز فرناز گلناز سولماز تینا هلیا آرمین شایان ماهان سروش فرشاد جمشید منوچهر خسرو اسماعیل یعقوب جمال منصور کاوه پوریا حامد یاسین بلال سامی رامی فادی انس leila layla laila samira sarah fatima fatemeh sophie emma emily lucy laura lisa anna kate ahmad ahmed hassan hasan mehdi mahdi saeed omar omid david john tom jack james
+  لیلی هدی رنا دینا رانیا سلمی ساره یاسمین امینه عائشة نیلوفر شقایق آتنا بهاره ساناز فرناز گلناز سولماز تینا هلیا آرمین شایان ماهان سروش فرشاد جمشید منوچهر خسرو اسماعیل یعقوب جمال منصور کاوه پوریا حامد یاسین بلال سامی رامی فادی انس leila layla laila samira sarah fatima fatemeh sophie emma emily daniel leo zara chloe olivia noah liam mia ava ella sofia sophia isabella charlotte amelia harry george william henry oliver charlie thomas benjamin alex alexander aaron ethan lucas matthew michael mike joseph peter paul robert steven stephen andrew nicholas chris kevin brian jason ryan nathan samuel zoe hannah jessica rachel rebecca katie megan karen linda susan julia maria helen claire jane nora lucy laura lisa anna kate ahmad ahmed hassan hasan mehdi mahdi saeed omar omid david john tom jack james
   نرجس narges hasti maryam zahra`);
 const relatives = listed(`
   رجلي زوجي زوجتي مرتي حرمتي باجناق باجناقم جاری جاریم خواهرزن خواهرزنم برادرزن برادرزنم خواهرشوهر خواهرشوهرم برادرشوهر برادرشوهرم پدرزن پدرزنم مادرزن مادرزنم پدرشوهر
@@ -28,6 +28,10 @@ const relatives = listed(`
 /** "هستي" is هستی, whoever typed it. */
 export const isGivenName = (word: string): boolean => givenNames.has(word) || givenNames.has(spelled(word));
 /** Who speaks. */
-export const isSelf = (word: string): boolean => /^(?:من|بنده|خودم|me|myself|mine|i|أنا|انا|آني|أني|اني)$/i.test(word);
+export const isSelf = (word: string): boolean =>
+  /^(?:من|بنده|خودم|me|myself|mine|i|أنا|انا|آني|أني|اني|روحي|نفسي|حالي)$/i.test(word);
 export const isRelative = (word: string): boolean => relatives.has(word);
 export const isTitle = (word: string): boolean => /^(?:ام|خانم|خانوم|آقای|اقای|دکتر|مهندس|mrs?|miss)$/i.test(word);
+/** Who speaks, one of the family or a first name. */
+export const isPerson = (word: string): boolean =>
+  isSelf(word) || isRelative(spelled(word)) || isGivenName(spelled(word.toLowerCase()));

@@ -1,0 +1,46 @@
+// Whose money is whose: an account or an income that bears a name is that person's. Where others have such accounts and who
+// speaks has none, what bears nobody's name is theirs, but for what all share or put aside.
+import { typeOfAccount } from '#core/model/account-type.ts';
+import { isHomeCurrency, tomanCurrencyId } from '#core/model/money.ts';
+import { HesabBanki } from '#core/model/records/hesab-banki.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { isThing } from '../slots/same-things.ts';
+import type { House } from '../slots/slots.ts';
+import { isGivenName, isRelative } from '../words/people.ts';
+import { spelled } from '../words/spelling.ts';
+import { rulesOfFlow } from './usual.ts';
+
+/** «حقوق امیر», «کارت خانمم», "Emma's card" */
+const namesIn = (title: string) =>
+  [...title.matchAll(/([\p{L}\p{M}\u200c]+)(['’]s)?/gu)].flatMap(([, word = '', of]) =>
+    (of && !isThing(word)) || isGivenName(spelled(word)) || isRelative(spelled(word)) ? word : [],
+  );
+
+/** The first name of who speaks, where their money is told from that of others, and all who have some. */
+export function membersOf(basis: Basis, firstName: string): Pick<House, 'speaker' | 'members'> {
+  const accounts = basis.recordsOf('hesab-banki', HesabBanki).map(({ name }) => name);
+  const named = [...accounts, ...rulesOfFlow(basis, 'daramad').map(({ title }) => title ?? '')];
+  const members = new Set(named.flatMap(namesIn));
+  const speaker = members.size > 0 || named.some((name) => name.includes(firstName)) ? firstName : '';
+  return { speaker, members: [...members.add(speaker)].filter(Boolean) };
+}
+
+const shared = /خانه|خونه|خانواد|مشتر[کك]|بيت|عائل|home|house|family|joint|shared/iu;
+const purses = ['نقدی', 'جیب', 'pocket', 'wallet', 'کیف پول'];
+const work = /(?<!\p{L})کار(?!\p{L})/u;
+/** What each account is called besides: «کارت کار» "کارت سعید" and "the work card", «جیب» "cash". */
+export function otherNames({ recordsOf }: Basis, speaker: string): ReadonlyMap<string, readonly string[]> {
+  const accounts = recordsOf('hesab-banki', HesabBanki);
+  const isNamed = accounts.some(({ name }) => name.includes(speaker));
+  const called = accounts.map((account) => {
+    const { id, name, currencyId } = account;
+    const type = typeOfAccount(account);
+    const isOwn = !isNamed && type !== 'deposit' && !shared.test(name) && namesIn(name).length === 0;
+    // Dollars in a drawer are nobody's purse.
+    const isPurse = type === 'cash' && isHomeCurrency(currencyId ?? tomanCurrencyId);
+    const others = isPurse ? purses : ['work', 'شغل'].map((word) => name.replace(work, word));
+    const own = [...[name, ...others].map((one) => `${one} ${speaker}`), isPurse ? speaker : `کارت ${speaker}`];
+    return [id, isOwn ? [...others, ...own] : others] as const;
+  });
+  return new Map(called);
+}
