@@ -1,4 +1,5 @@
 // Whose money a question is about, from which account, above which sum: said wherever it stands, and marked as nothing by the ear.
+import { flowAsked } from './books/entries.ts';
 import { accountSaid, inPersianName } from './books/usual.ts';
 import { hasLimits, limitBehind } from './ear/hear.ts';
 import { hasSlot, type Mark, type Meant, markOf, unmarked } from './form.ts';
@@ -120,13 +121,16 @@ export function conditionsIn(
     (isFor(one) && isGivenName(inPersianName(one.toLowerCase())) && names.titles(one).length > 0);
   // Nobody lists all names in Latin letters: "Elham" is who sounds so.
   const isName = (one: string) => isGivenName(spelled(one)) || (isLatin(one) && soundsOf(one).length > 2);
-  const words = others.match(/[\p{L}\p{M}\u200c]+/gu) ?? [];
+  // "hastis birthday"
+  const withBare = (one: string) => [one, one.replace(/(?<=^[a-z]{3,})s$/iu, '')];
+  const words = (others.match(/[\p{L}\p{M}\u200c]+/gu) ?? []).flatMap(withBare);
   const spokenOf = spouseIn(others) ?? words.find((one) => isName(one.toLowerCase()) && isKnown(one));
   const isSaying = spokenOf !== undefined && !ofPeople.test(form) && isSpeaking(text, spokenOf);
   // "از پس‌انداز به کارت من" is no transfer of mine.
   const places = marks.filter(({ slot }) => slot === 'account' || slot === 'to');
   const own = unmarked(text, places);
-  const isOfOne = /^(?:earned|work)\./.test(form) || (isMove && !place && !hasSlot(marks, 'account'));
+  const isWork = form.startsWith('work.') || flowAsked({ form, text }) === 'daramad';
+  const isOfOne = isWork || (isMove && !place && !hasSlot(marks, 'account'));
   const isDone = isOfOne && speaker !== '' && !ofUs.test(text) && asOne.test(own);
   const isOfSelf =
     /^(?:earned|saved|work)\./.test(form) || (!place && /^(?:spent|moved)\.|^thing\.(?:last|when)$/.test(form));

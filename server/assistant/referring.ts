@@ -15,7 +15,7 @@ import { isMeasure } from './slots/money.ts';
 import { isThing } from './slots/same-things.ts';
 import { namesNothing, type Slots, saysOwnAccount } from './slots/slots.ts';
 import { plainWords } from './slots/time-said.ts';
-import { speaksOfSpending } from './telling.ts';
+import { onlyThat, speaksOfSpending } from './telling.ts';
 import { isGivenName, isSelf } from './words/people.ts';
 import { spelled } from './words/spelling.ts';
 
@@ -224,7 +224,6 @@ const aLot =
 
 const [aWeek, aMonth] = [604_800_000, 2_700_000_000];
 const firstMonth = /(?<!\p{L})(?:ماه اول|اولین ماه|first month|ب?[أا]ول شهر)(?!\p{L})/iu;
-const onlyThat = /(?<!\p{L})(?:فقط|تنها|only|just|بس)(?!\p{L})/iu;
 const sameDays =
   /(?<!\p{L})(?:همین|همون|همان|same|و?ب?نفس)\s(?:چند\s)?(?:روز|مدت|days?|period|ال(?:[أا]يام|يوم)|المدة|الفترة)\p{L}*(?!\p{L})(?:\s(?:من|of|از)\s)?/iu;
 const alike = /(?<!\p{L})(?:همین|همون|همان|same|نفس\p{L}*)(?!\p{L})/iu;
@@ -278,7 +277,11 @@ function toldWith(text: string, said: Said, told: readonly Told[], slots: Slots)
   const day = other?.period.kind === 'week' ? slots.with(marks).period() : undefined;
   const weeks = day?.kind === 'day' ? Math.floor((+day.from - +other!.period.from) / aWeek) * aWeek : 0;
   const sameDay = weeks > 0 && formatJalaliDateLong(new Date(+day!.from - weeks), 'fa');
-  if (other) return { form, marks: at(marks, sameDay || `${other.said} تا همین موقع`) };
+  const sameThen = other && (sameDay || `${other.said.replace(/^از /u, '')} تا همین موقع`);
+  // "Is that more than on the same days last month?"
+  if (sameThen && has('more', 'fewer') && /^(?:spent|earned)\.sum$/.test(form))
+    return { form: form.replace('sum', 'compare'), marks: [...marks, { slot: 'when2', said: sameThen }] };
+  if (sameThen) return { form, marks: at(marks, sameThen) };
   // "Would our savings cover it?", of all that is left of a loan
   const isOfDebt = /^(?:loan\.left$|owing\.)/.test(form) && enough.test(text) && !kindsSaid(text).includes('cheque');
   const words = isOfDebt ? text.split(/(?:پول|فلوس|money)\s|[\s؟?]+/u) : [];
@@ -318,7 +321,8 @@ const aTime = /\b(?:[A-Z]-?\d|\d{2}|day|week|month|year)/;
 /** "دفعه‌ی قبلش", "وقبلها شوكت؟", "this time last year": another time at which the same was paid. */
 export function timeBefore(text: string): 'turn' | 'before' | 'year' | undefined {
   const words = plainWords(text);
-  if (aYearAgo.test(words)) return 'year';
+  // "پارسال همون موقع"
+  if (aYearAgo.test(plainWords(text.replace(thatDay, 'این موقع')))) return 'year';
   // "پول پیش" is a deposit.
   const { has } = read(/(?<!\p{L})پیش(?!\p{L})/u.test(text) || aTime.test(words) ? '' : text);
   if (onceBefore.test(words) || (has('before') && has('times'))) return 'turn';

@@ -37,6 +37,8 @@ const spending =
 
 export const speaksOfSpending = (text: string): boolean => spending.test(text);
 export const speaksOfEarning = (text: string): boolean => earning.test(text) && !spending.test(text);
+/** "Only Snapp?" */
+export const onlyThat = /(?<!\p{L})(?:فقط|تنها|only|just|بس)(?!\p{L})/iu;
 /** "Do we spend more than we earn?" holds one against the other. */
 export const speaksOfBoth = (text: string): boolean => earning.test(text) && spending.test(text);
 

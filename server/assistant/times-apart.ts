@@ -102,11 +102,11 @@ export function timesApart(listener: Listener, text: string, { form, marks }: Me
     if (slot === 'per' && said.endsWith('اليوم'))
       return [said === 'اليوم' && !/(?:في|كل)\s+اليوم/u.test(text) ? { slot: 'when', said } : { slot, said: 'كل يوم' }];
     const [first = ''] = said.split(' ');
-    // "المصروف اليومي"
-    if ((slot === 'when' || slot === 'per') && isRate(first) && !/^\S+ که /u.test(said)) {
-      const then = said.slice(first.length).trim();
-      return [asRate(first), ...(isTime(then) ? [{ slot: 'when' as const, said: then }] : [])];
-    }
+    const then = said.slice(first.length).trim();
+    // "المصروف اليومي", "باليوم الشهر الفات"
+    const isEach = isRate(first) || (slot === 'per' && /^بال/u.test(first) && isTime(then));
+    if ((slot === 'when' || slot === 'per') && isEach && !/^\S+ که /u.test(said))
+      return [asRate(first), ...(isTime(then) ? [inFull(listener, { slot: 'when', said: then }, text)] : [])];
     if (slot !== 'when') return [mark];
     // "أكتر" is no October, and "کرج" no time.
     // And "أين جاء" asks for a place.

@@ -29,7 +29,7 @@ const isClear = (text: string): boolean => decide(hear(text).forms).length === 1
 /** What comes behind is asked of that. */
 const ifSaid = /^(?:if|compared|اگ[ره]|نسبت به|در مقایسه|لو|إذا|مقارن[ةه]|بالمقارن[ةه])\s/iu;
 const ofIt =
-  /\p{L}{2}(?:ش(?:و|ون|ونو)|[یخردب]?مش|نا(?:ه|ها|هم|هن))(?!\p{L})|(?<!\p{L})(?:(?:پول|مال|برا|به|از|خرج|هزینه\u200c?)ش|مال (?:ما|خودمون)|ours|(?:that|the) money|تبعنا|مالنا|اونجا|هناك|کی (?:باید )?به کی|who owes who|مين لمين|که \p{L}{2,}یم|(?:when|since) we \p{L}+)(?!\p{L})/iu;
+  /\p{L}{2}(?:ش(?:و|ون|ونو)|[یخردب]?مش|نا(?:ه|ها|هم|هن))(?!\p{L})|(?<!\p{L})(?:(?:پول|مال|برا|به|از|خرج|هزینه\u200c?)ش|مال (?:ما|خودمون)|ours|(?:that|the) money|تبعنا|مالنا|اونجا|هناك|(?<!(?:is|are|was|were|be|been) )there(?! (?:is|are|was|were))|کی (?:باید )?به کی|who owes who|مين لمين|که \p{L}{2,}یم|(?:when|since) we \p{L}+)(?!\p{L})/iu;
 
 const narrowing =
   /\p{N}|^(?:نه|no|لا|just)[\s،,]|(?<!\p{L})(?:بدون|بجز|به ?جز|غیر|منها|فقط|تنها|حساب نکن|منظور\p{L}*|یعنی|(?:رو|را) (?:می‌?گم|عرض)|همو?ن|only|without|except|not|mean|بس|غير|دون|عدا|يعني|قصدي)(?!\p{L})/iu;
@@ -185,9 +185,11 @@ export function withoutRemark({ listener, last }: Talk, typed: string): string {
   const thingsIn = (text: string): readonly string[] => {
     const thing = isOfThing && (names.firstThing(text) ?? names.firstThing(text, true));
     if (!thing) return [];
-    const behind = text.slice(text.indexOf(thing) + thing.length);
-    // "تولد امیر"
-    const [owner = ''] = behind.trim().split(' ', 1);
+    const [before = '', ...rest] = text.split(thing);
+    const behind = rest.join(thing);
+    // "تولد امیر", "هستي عيد ميلادها"
+    const named = /\p{L}{3}(?:ش|ها?)$/u.test(thing) ? before.split(' ').findLast(personIn) : undefined;
+    const owner = named ?? behind.trim().split(' ', 1)[0]!;
     return [...(personIn(owner) ? [`${thing} ${owner}`] : []), thing, ...thingsIn(behind)].filter(isPaid);
   };
   // What somebody says is spoken of, and they themselves only where that names nothing.

@@ -200,7 +200,9 @@ const withIt = /(?<!\p{L})(?:با|with|would|می\u200c?شه|بيصير|و?ب(?:
 function boughtWith(asked: Asked): Answer | undefined {
   const { answerAs, last, slots, text } = asked;
   const isWith = last?.form === 'asset.count' || withIt.test(text);
-  const account = saysBuy(text) || (slots.has('account') && isWith) ? placeIn(asked) : undefined;
+  // "What could I get for my savings?"
+  const paid = { ...asked, text: text.replace(/(?<=(?:get|buy) .*)for(?= my| our)/iu, 'with') };
+  const account = saysBuy(text) || (slots.has('account') && isWith) ? placeIn(paid) : undefined;
   const held = account && answerAs('balance.one', markOf('account', account)).facts?.rials;
   const isTraded = (said: string) => slots.named(said, 'asset').length > 0 && (!account || !said.includes(account));
   const traded = slots.in(...things).filter(({ said }) => isTraded(said));

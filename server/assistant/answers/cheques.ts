@@ -18,7 +18,7 @@ import { linksTo } from '../pages.ts';
 import { read } from '../referring-words.ts';
 import { dayOf, isAnswer, listed, nothing, unknown } from '../say.ts';
 import { isIn } from '../slots/calendar.ts';
-import { isCash } from '../slots/slots.ts';
+import { isCash, type Slots } from '../slots/slots.ts';
 import { tellingWords } from '../telling.ts';
 import { formsOf } from '../words/endings.ts';
 import { isGivenName } from '../words/people.ts';
@@ -52,6 +52,12 @@ function numbered({ text, slots }: Asked, among: readonly Chek[]): readonly Chek
 const ofTheirs =
   /(?<!\p{L})(?:چکش|(?:his|her|their) che(?:que|ck)|(?:شيك|صك)(?:ه|ها|هم)|(?:به\s?(?:م|ما|من|مون|مان)|از(?:ش|شون|شان)) (?:داد|گرفت)\p{L}*|(?:gave|given) (?:me|us)|from (?:him|her|them)|[أا]?عطا?ت?(?:ني|نا))(?!\p{L})/iu;
 
+/** One that was recorded for a contact bears the name alone. */
+function calledSo(slots: Slots, among: readonly Chek[], ...said: readonly string[]): readonly Chek[] {
+  const called = said.flatMap((one) => slots.named(one, 'cheque', 'person'));
+  return among.filter((one) => called.some(({ id, name }) => id === one.id || name === one.tarafHesabName));
+}
+
 /** By number, by name, by sum or by the day on which it is due. */
 export function meantIn(asked: Asked, among: readonly Chek[]): readonly Chek[] | Answer {
   const { basis, slots } = asked;
@@ -74,12 +80,7 @@ export function meantIn(asked: Asked, among: readonly Chek[]): readonly Chek[] |
   // "یه چک هم از مینا دستمه که گذاشتم لای دفتر": no mark tells whose
   const party = tellingWords(asked.text).filter(isParty);
   const said = [marked, told, party.map((said) => ({ said }))].find(({ length }) => length > 0) ?? [];
-  const called = said.flatMap((one) => slots.named(one.said, 'cheque', 'person'));
-  // One that was recorded for a contact bears the name alone.
-  const found =
-    said.length === 0
-      ? among
-      : among.filter((one) => called.some(({ id, name }) => id === one.id || name === one.tarafHesabName));
+  const found = said.length === 0 ? among : calledSo(slots, among, ...said.map((one) => one.said));
   const open = among.filter((one) => !isChequeSettled(one)).map(chequeName);
   if (found.length === 0) return unknown(basis, said.map((one) => one.said).join(' '), open);
   const sum = slots.money();
@@ -173,7 +174,7 @@ function ofMany({ basis }: Asked, cheques: readonly Chek[]): Answer {
   const head = isChequeReceived(cheques[0]!)
     ? t(
         `${cheques.length} چک باز به تو می‌رسد، روی هم ${sum}:`,
-        `${cheques.length} open cheques come to you, ${sum} in all:`,
+        `${cheques.length} open cheques to come, ${sum} in all:`,
         `لك ${cheques.length} شيكات مفتوحة، المجموع ${sum}:`,
       )
     : t(
@@ -228,13 +229,20 @@ function howTheyWent({ basis }: Asked, all: readonly Chek[]): Answer {
 
 const byDay = (a: Chek, b: Chek) => dayNumber(a.tarikhSarRasid) - dayNumber(b.tarikhSarRasid);
 
-const cheque: Tell = (asked) => {
-  const { basis, form, slots } = asked;
+const cheque: Tell = (heard) => {
+  // "This one" is no day.
+  const slots = heard.slots.with(heard.slots.marks.filter(({ said }) => said !== 'one'));
+  heard.slots.in('when');
+  const asked = { ...heard, slots };
+  const { basis, form } = asked;
   const { t } = basis;
   if (behindThat(asked)) return asked.answerAs('due.next');
   // "Cheques and loans this month?"
   if (form.startsWith('cheques.') && kindsSaid(asked.text).includes('plan')) return asked.answerAs('due.list');
-  const all = basis.recordsOf('chek', Chek).toSorted(byDay);
+  const known = basis.recordsOf('chek', Chek).toSorted(byDay);
+  // "Any cheque besides this one?"
+  const without = slots.leftOut((said) => calledSo(slots, known, said));
+  const all = known.filter((one) => !without.includes(one));
   const meant = meantIn(asked, all);
   if (isAnswer(meant)) return meant;
   const period = slots.period('due') ?? slots.period('when', true);

@@ -17,12 +17,12 @@ import { type HeldKind, kindsSaid } from '../books/held.ts';
 import { usualOf } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type Mark, type Row, type SlotName, type Tell, unmarked } from '../form.ts';
 import { linksTo } from '../pages.ts';
-import { saysNothing } from '../referring-words.ts';
+import { refersBack, saysNothing } from '../referring-words.ts';
 import { dayOf, joined, listed, nothing, unknown } from '../say.ts';
 import type { Period } from '../slots/calendar.ts';
 import { isThing } from '../slots/same-things.ts';
 import { namesNothing, type Slots } from '../slots/slots.ts';
-import { tellingWords, warning } from '../telling.ts';
+import { saysOwnWage, tellingWords, warning } from '../telling.ts';
 
 const usualDays = 30;
 const most = 10;
@@ -179,7 +179,7 @@ export const saysBehind = /(?<!\p{L})و?(?:بعد(?:\s?از)?|پس از|after|on
 const saysBefore = /(?<!\p{L})و?(?:قبل(?:\s?از)?|پیش از|before)\s+/iu;
 
 /** "Which cheque comes after the school's?": all of that kind behind the one that is named, or the last before it. */
-export function behindThat({ basis, heard, slots, text }: Asked): readonly OpenDue[] | undefined {
+export function behindThat({ answerAs, basis, heard, last, slots, text }: Asked): readonly OpenDue[] | undefined {
   // "What is left after the rent?" asks for none that is due.
   if (!/^(?:due\.(?:next|list)|loan\.next|which|cheques?)(?!.*covered)/.test(heard)) return;
   const isBefore = !saysBehind.test(text);
@@ -195,6 +195,14 @@ export function behindThat({ basis, heard, slots, text }: Asked): readonly OpenD
   // Before payday is a time.
   if (!named || (named.kind === 'recurring' && named.flow === 'in')) return;
   const about = `${text.slice(0, index)} ${rest.slice(rest.indexOf(name) + name.length)}`;
+  // "Will my salary come before the school's cheque?", "will it …", of wages that were just told: both are told.
+  const wage = tellingWords(about).find((word) => isIncome(slots, word));
+  const whose = saysOwnWage(about) ? 'من' : tellingWords(about).find(slots.isMember);
+  const { facts } = wage ? answerAs('earned.when', [{ slot: 'what', said: `${wage} ${whose ?? ''}` }]) : (last ?? {});
+  const isTold = wage ?? (last?.form === 'earned.when' && refersBack(about));
+  const wages = ((isTold && facts?.rows) || []).flatMap(({ id }) => known.find(({ record }) => record.id === id) ?? []);
+  if (isBefore && wages.length > 0)
+    return [named, ...wages].toSorted((one, other) => dayNumber(one.date) - dayNumber(other.date));
   const kinds = kindsSaid(about).map((kind) => kindOf[kind]);
   const others = known.filter(({ date, kind }) => {
     const days = dayNumber(date) - dayNumber(named.date);

@@ -13,16 +13,16 @@ import { read } from '../referring-words.ts';
 import { dayOf, sentenceOf } from '../say.ts';
 import { isIn, periodAround } from '../slots/calendar.ts';
 import { nearestSum, sumsIn } from '../slots/money.ts';
-import { leftAfter, saysIf } from './supposed.ts';
+import { leftAfter, monthlySaid, saysIf } from './supposed.ts';
 
 export const rialsOf = ({ rates }: Basis, plan: Aghsat, amount: number): number =>
   rates.inRials(amount, plan.currencyId) ?? 0;
 
-/** What is known of one loan, as each question needs it. */
-export function factsOf(basis: Basis, plan: Aghsat) {
+/** What is known of one loan, as each question needs it. @param many how many are paid at a time */
+export function factsOf(basis: Basis, plan: Aghsat, many = 1) {
   const open = buildInstallmentSchedule(plan, basis.now).filter(({ state }) => state !== 'paid');
   const dues = allDues(basis).filter(({ kind, id }) => kind === 'aghsat' && id === plan.id);
-  const last = open.at(-1)?.dueDate ?? undefined;
+  const last = open[Math.ceil(open.length / many) - 1]?.dueDate ?? undefined;
   const rials = rialsOf(basis, plan, planRemaining(plan));
   return {
     dues,
@@ -126,15 +126,11 @@ function paidThen({ basis, slots, text }: Asked, plan: Aghsat, facts: Facts): An
       );
   const before = day && t(`آخرین پرداخت ${day} بود.`, `The last payment was on ${day}.`, `آخر دفعة في ${day}.`);
   const rows = [{ kind: 'plan', id: plan.id, name: plan.title } as const];
-  return paid
-    ? {
-        text: `${sentenceOf(was)} ${left}`,
-        facts: { yes, day: at!, rials: rialsOf(basis, plan, readAmount(mablagh)), rows },
-      }
-    : {
-        text: [was, late, before, next, left].filter(Boolean).join(' '),
-        facts: { yes: false, ...(facts.next && { day: facts.next.date }), rows },
-      };
+  const then = paid ? at : facts.next?.date;
+  return {
+    text: paid ? `${sentenceOf(was)} ${left}` : [was, late, before, next, left].filter(Boolean).join(' '),
+    facts: { yes, rows, ...(then && { day: then }), ...(paid && { rials: rialsOf(basis, plan, readAmount(mablagh)) }) },
+  };
 }
 
 /** "می‌خوام ۲۰ تومن بریزم رو وام ماشین" */
@@ -142,10 +138,23 @@ const toPay = /(?<!\p{L})(?:بریز(?:م|یم)|بد(?:م|یم)|pay|put|[أن]د
 
 export const atOnce = /(?<!\p{L})(?:(?:یه|یک)\s?\u200c?جا|pay off|all at once|in one go|دفعة واحدة)(?!\p{L})/iu;
 
+/** "Is the fridge paid off?" asks for more than its last installment. */
+const paidOff = /^(?!.*(?:قسط|instal)).*(?<!\p{L})(?:paid off|تسویه|تمام|تموم|خلص\p{L}*)(?!\p{L})/iu;
+
+/** "اگه دو تا دو تا بدم کی تموم میشه؟", "if I pay two installments a month" */
+function atATime({ form, text }: Asked): number | undefined {
+  const [, twice, each = ''] = (/\.(?:end|next)$/.test(form) && saysIf(text) && parts.exec(text)) || [];
+  return read(twice ?? (monthlySaid.test(text) ? each : '')).number;
+}
+const parts =
+  /(?<!\p{L})(\S+?)\s?تا\s\1\s?تا(?!\p{L})|(?<!\p{L})(\S+?)\s?(?:تا|قسط|installments|payments|[أا]قساط)(?!\p{L})/iu;
+
 export function ofOne(asked: Asked, plan: Aghsat): Answer {
   const { basis, form, slots, last: before } = asked;
   const { t, money } = basis;
-  const known = factsOf(basis, plan);
+  const many = atATime(asked);
+  if (many && form === 'loan.next') return asked.answerAs('loan.end');
+  const known = factsOf(basis, plan, many);
   const { row, last, each, openCount } = known;
   const links = linksTo(basis, 'plan', [row]);
   if (isSettled(plan)) {
@@ -157,6 +166,7 @@ export function ofOne(asked: Asked, plan: Aghsat): Answer {
     return asked.answerAs('due.late', [{ slot: 'what', said: plan.title }]);
   // "آخرین قسط یخچال کی بود؟" is over, unlike the last of all.
   const isOver = form === 'loan.end' && /(?<!\p{L})(?:بود|دادیم|was|did|كان)(?!\p{L})/iu.test(asked.text);
+  if (form === 'loan.paid' && paidOff.test(asked.text)) return asked.answerAs('loan.left');
   if (form === 'loan.paid' || isOver) return { ...paidThen(asked, plan, known), links };
   // "If I pay 10 million off it now, what is left?"
   const [said] = form === 'loan.left' && (saysIf(asked.text) || toPay.test(asked.text)) ? sumsIn(asked.text) : [];
@@ -185,8 +195,9 @@ export function ofOne(asked: Asked, plan: Aghsat): Answer {
     then !== undefined && (told ? +new Date(date) > +new Date(told) : isIn(then, date));
   const next = known.dues.find(isMeant) ?? known.next;
   const parts = partsOf(basis, plan, { ...known, next });
-  // "تا عید تموم میشه؟"
-  const yes = form === 'loan.end' && then && last ? last < then.to : undefined;
+  // "تا عید تموم میشه؟", but "از این ماه" is when it begins.
+  const isUntil = !slots.all('when').some((said) => /^(?:از|from|من)\s/iu.test(said));
+  const yes = form === 'loan.end' && isUntil && then && last ? last < then.to : undefined;
   const verdict = yes === undefined ? '' : yes ? t('بله.', 'Yes.', 'نعم.') : t('نه.', 'No.', 'لا.');
   const day = form === 'loan.next' ? next?.date : last;
   const sum = form === 'loan.next' ? (next?.amount ?? 0) : form === 'loan.size' ? each : undefined;

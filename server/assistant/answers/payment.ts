@@ -211,7 +211,8 @@ const payment: Tell = (asked) => {
   // "Is the fridge paid off yet?"
   const isLoan = /^thing/.test(form) && slots.all('what').some((said) => slots.named(said, 'plan').length > 0);
   // What the fridge cost is what was paid for it and what is left.
-  if (isAnswer(found) && isLoan) return asked.answerAs(form === 'thing.paid' ? 'loan.paid' : 'loan.paid_count');
+  if (isLoan && (isAnswer(found) || !found.last))
+    return asked.answerAs(form === 'thing.paid' ? 'loan.paid' : 'loan.paid_count');
   if (isAnswer(found)) return next ? { ...nextAnswer(asked, next), links: [] } : found;
   const isGoal = slots.all('what').some((said) => slots.named(said, 'goal').length > 0);
   if (found.note && isGoal) return asked.answerAs('goal.saved');
@@ -400,6 +401,9 @@ const coming: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t } = basis;
   const rules = rulesOf(asked);
+  // "When is payday?" "And the rent?"
+  if (asked.form === 'earned.when' && rules.length === 0 && rulesCalled(asked, 'hazine').length > 0)
+    return asked.answerAs('thing.next', slots.in('what', 'when'));
   const payday = flowOf(asked.form) === 'daramad' && rules.length === 0 && toldPayday(asked);
   if (payday) return payday;
   if (flowOf(asked.form) === 'daramad' && (rules.length > 0 || !slots.has('what', 'who'))) return wageOf(asked);

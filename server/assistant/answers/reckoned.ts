@@ -425,11 +425,13 @@ const before: Tell = (asked) => {
   // "And a year ago?" after the time before is still asked of the first.
   const spoken = (isYear && told.find(({ isReckoned }) => !isReckoned)) || told[0]!;
   const { name, day: then } = focusOf([spoken]) ?? spoken.facts.rows![0]!;
-  const list = spoken.form.startsWith('earned') ? 'earned.list' : 'spent.list';
+  // "When was the last rent?" was heard of what came in, too.
+  const lists = ['earned.list', 'spent.list'].slice(spoken.form.startsWith('earned') ? 0 : 1);
   const since = ({ day = 0 }: Row) => (+new Date(then!) - +new Date(day)) / 86_400_000;
   const far = (row: Row) => (isYear ? Math.abs(since(row) - aYear) : since(row));
   const paidFor = (marks: readonly Mark[]) =>
-    (asked.answerAs(list, [...marks, { slot: 'count', said: mostBefore }]).facts?.rows ?? [])
+    lists
+      .flatMap((list) => asked.answerAs(list, [...marks, { slot: 'count', said: mostBefore }]).facts?.rows ?? [])
       .filter((row) => (isYear ? far(row) < around : far(row) > 0))
       .toSorted((a, b) => far(a) - far(b));
   // Of the same name, else whatever else is called as it was asked for

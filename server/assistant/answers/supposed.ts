@@ -22,10 +22,9 @@ const rises = word(
 );
 export const saysIf = (text: string): boolean => /(?<!\p{L})(?:اگ[ره]|if|و?(?:لو|[إا]ذا))(?!\p{L})/iu.test(text);
 export const sells = /(?<!\p{L})(?:ب\u200c?فروش\p{L}*|sell|sold|[أن]?بيع\p{L}*|بع(?:ت|نا)\p{L}*)(?!\p{L})/iu;
-export const saysBuy = (text: string): boolean =>
-  /(?<!\p{L})(?:(?:ب|می\u200c?)?خر(?!ج)\p{L}*|(?:ب|می\u200c?)گیر\p{L}*|می\u200c?ش\p{L}+ گرفت|buy|bought|get|got|نشتر\p{L}*|[أا]شتر\p{L}*)(?!\p{L})/iu.test(
-    text,
-  );
+const buys =
+  /(?<!\p{L})(?:(?:ب|می\u200c?)?خر(?!ج)\p{L}*|(?:ب|می\u200c?)گیر\p{L}*|می\u200c?ش\p{L}+ گرفت|buy|bought|get|got|نشتر\p{L}*|[أا]شتر\p{L}*)(?!\p{L})/iu;
+export const saysBuy = (text: string): boolean => buys.test(text);
 export const saysMore = (text: string): boolean => rises.test(text);
 const falls = word(
   'less|fewer|lower|cheaper|falls?|fell|drops? by|goes down|went down|cut by|کمتر|ارزون\\p{L}*|ارزان\\p{L}*|پایین|کاهش|کم (?:بشه|شود|شه)|أقل|[يت]نقص|[يت]نخفض|[اإ]نخفض|[يت]رخص',

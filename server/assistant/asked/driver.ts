@@ -14,6 +14,7 @@ export const driver = (books: Books): readonly Checked[] => {
     ['الهام این ماه چقد درآورده', earnedOn(thisMonth, ...hers)],
     ['+ ماه پیش چقد بود؟', earnedOn(lastMonth, ...hers)],
     ['سعید دیروز چقد کار کرده؟', earnedOn(yesterday, ...his)],
+    ['تو آذر کدوم روز از همه بیشتر کار کردم', '5 آذر', 2_340_000],
     ['مهر بیشتر کار کردم یا آبان؟', earnedOn(mehr, ...his), earnedOn(aban, ...his)],
     ['من آذر بیشتر درآوردم یا الهام', earnedOn(azar, ...his), earnedOn(azar, ...hers)],
     // On his phone only she can ask so.

@@ -320,6 +320,7 @@ export const english = ({
   ['+ so how much more is that?', 3_361_000],
   ['whats amir’s salary', 46_200_000],
   ['+ per year?', 554_400_000],
+  ['how many grams of gold could I get for my savings', '23.19'],
   ["What date does the school's cheque go through?", '28 Dey'],
   ['+ is there enough in the account for it?', 7_413_000],
   ['+ and what would be left after?', 501_360_200],

@@ -8,6 +8,7 @@ import { isSlipOf } from '../likeness.ts';
 import { joined } from '../say.ts';
 import type { Named } from '../slots/names.ts';
 import { comparable, isThing, phraseKey, sameThings as samePhrases } from '../slots/same-things.ts';
+import { onlyThat } from '../telling.ts';
 import { isLatin } from '../words/consonants.ts';
 import { formsOf } from '../words/endings.ts';
 import { isGivenName, isRelative } from '../words/people.ts';
@@ -16,7 +17,7 @@ import type { Flow } from './entries.ts';
 import { isBill, isOfLoan, matterOf, namesIn, paidForLoan } from './matters.ts';
 import { anyOf, bothOf, filedIn, ofAccount, ofCategory, ofTitles, type Picked } from './picked.ts';
 
-type Asking = Pick<Asked, 'basis' | 'form' | 'slots'>;
+type Asking = Pick<Asked, 'basis' | 'form' | 'slots'> & Partial<Pick<Asked, 'text'>>;
 
 /** Of one kind, whatever stands on the bill, and what that is called where it is more than was said. */
 const sameThings: readonly (readonly [said: RegExp, titles: RegExp, called?: TextTriple])[] = [
@@ -136,9 +137,12 @@ const isAnyFun = wordSet('سرگرمی تفریح fun entertainment ترفيه �
 const mostNamed = 2;
 
 /** Titles that hold all the words, and those of the same kind. */
-function titledAs({ basis, slots }: Asking, said: string, flow: Flow): Picked | undefined {
+function titledAs({ basis, slots, text = '' }: Asking, said: string, flow: Flow): Picked | undefined {
   const all = new Set(slots.titles(said));
-  const [, same, called] = sameThings.find(([pattern]) => pattern.test(spelled(said))) ?? [];
+  // "Only Snapp" is no other taxi.
+  const isAlone = all.size > 0 && onlyThat.test(text);
+  const [, same, called] =
+    sameThings.find(([pattern, , wider]) => !(wider && isAlone) && pattern.test(spelled(said))) ?? [];
   const titles = [...new Set(filedIn(basis, flow).map(({ title }) => title))].filter(
     (title) => all.has(title) || same?.test(title) || spelled(title) === spelled(said),
   );

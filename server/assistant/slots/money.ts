@@ -110,6 +110,7 @@ function joined(word: string): readonly Word[] | undefined {
   return undefined;
 }
 
+const ofIt = /(?:ش|شو|شم)$/u;
 const ands = new Set(['و', 'and']);
 const points = new Set(['point', 'ممیز', 'فاصله', 'فاصل']);
 /** Also "مليونين إلا ربع". */
@@ -153,6 +154,8 @@ function wordsOf(said: string): readonly Word[] {
     .split(/\s+/)
     // "بیستو یک", "پونصتو"
     .flatMap((word) => (/..و$/.test(word) && single(word.slice(0, -1)) ? [word.slice(0, -1), 'و'] : [word]))
+    // "صد و بیستش"
+    .map((word) => (!single(word) && single(word.replace(ofIt, '')) ? word.replace(ofIt, '') : word))
     .map((word) => ({ word: word.replace(/^(\d+)x(\d+)$/, '$1.$2'), from: 0, to: 0 }));
   const found: Word[] = [];
   for (let at = 0; at < words.length; ) {
@@ -175,7 +178,7 @@ function wordsOf(said: string): readonly Word[] {
 }
 
 /** "پونصدشو", "بعشره" */
-const bare = (word: string) => word.replace(/^(?:و|ب|ل)(?=...)|(?<=..)(?:ش|شو|تا|تاش|تاشو|ی|و|ه|یه)$/g, '');
+const bare = (word: string) => word.replace(/^(?:و|ب|ل)(?=...)|(?<=..)(?:تا|تاش|تاشو|ی|و|ه|یه)$/g, '');
 
 /** "۴۲۰", "یک و نیم", "۳ تومن": nothing but a sum. */
 export function isSum(said: string): boolean {
@@ -199,7 +202,7 @@ export function shareOf(said: string): number | undefined {
 }
 
 /** "پونصدشو", "۱۵ تومنش": of a sum that was said before. */
-export const isOfSum = (said: string): boolean => /(?:ش|شو|شم)$/u.test(said);
+export const isOfSum = (said: string): boolean => ofIt.test(said);
 
 const percent = /([\d.]+|\p{L}+)\s*(?:%|٪|درصد|per\s?cent|بالم[ئا]ة|في الم[ئا]ة)/u;
 /** "10%" of what was named: a tip, or a discount. */

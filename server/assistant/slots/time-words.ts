@@ -25,7 +25,7 @@ const rows = `
   6 month | half_a_year نص_سنة
   W0 | شنبه شمبه السبت سبت saturday sat shanbe
   W1 | یکشنبه یکشمبه یه_شنبه الأحد أحد sunday sun yekshanbe يوم_الحد نهار_الأحد
-  W2 | دوشنبه دوشمبه 2shanbe الاثنين اثنين التنين الأثنين monday mon doshanbe نهار_الاثنين
+  W2 | دوشنبه دوشمبه 2shanbe الاثنين اثنين التنين يوم_الاتنين الأثنين monday mon doshanbe نهار_الاثنين
   W3 | سهشنبه سشنبه سهشمبه سشمبه الثلاثاء الثلاثا التلاتا ثلاثاء الثلثاء tuesday tue seshanbe tues يوم_التلات نهار_الثلاثاء
   W4 | چهارشنبه چارشنبه چهارشمبه چارشمبه الأربعاء الأربعا أربعاء wednesday wed charshanbe weds يوم_الأربع نهار_الأربعاء
   W5 | پنجشنبه پنشنبه پنجشمبه پنشمبه الخميس خميس thursday thu panjshanbe thurs thur نهار_الخميس

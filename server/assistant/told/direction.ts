@@ -109,7 +109,7 @@ const holds =
   /(?<!\p{L})(?:دار(?:م|یم|ه)|مونده|مانده|هست|has|have|holds?|(?<!i )left|should be|ب(?:ال)?(?:محفظ|جيب)\p{L}*|عندي|مع[يا]\p{L}*|فيها?|باقي|ضا?يل|ضل)(?!\p{L})|(?:تومن|تومان|میلیون|هزار)ه(?!\p{L})/iu;
 const countsIt = /(?<!\p{L})(?:شمردم|شمردیم|i counted|counted|عد[ّ]?يت)(?!\p{L})/iu;
 const movesIt =
-  /(?<!\p{L})(?:دادم|ریختم?|گذاشتم|برداشتم|کشیدم|گرفتم|خریدم|اومد|رفت|قرض|بدهی|طلب|چک|paid|put|took|gave|got|bought|spent|moved|came|went|sent|owes?|lent|need|want|دفع\p{L}*|حط\p{L}*|سحب\p{L}*|[أا]خد\p{L}*|حول\p{L}*|دين|اشتري\p{L}*)(?!\p{L})/iu;
+  /(?<!\p{L})(?:دادم|زدم|ریختم?|گذاشتم|برداشتم|کشیدم|گرفتم|خریدم|اومد|رفت|قرض|بدهی|طلب|چک|paid|put|took|gave|got|bought|spent|moved|came|went|sent|owes?|lent|need|want|دفع\p{L}*|حط\p{L}*|سحب\p{L}*|[أا]خد\p{L}*|حول\p{L}*|دين|اشتري\p{L}*)(?!\p{L})/iu;
 
 /** "تو کیف پولم ۸۰۰ تومن مونده", "I counted the cash, it's 650k": how much there is, and nothing that was paid. */
 export const tellsBalance = (text: string): boolean =>

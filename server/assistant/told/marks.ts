@@ -38,7 +38,7 @@ const opensDue = /(?:^|\s)(?:due|موعدش|سررسیدش|مهلتش|موعده
 
 /** "نصف روز اینجا بود", "مثل ماه پیش", "اجاره بهمن رو پیش دادم": nothing was paid then. */
 const noDay =
-  /(?:^|\s)(?:(?:نصف|نیم|کل|تمام|half|نص)\s\S*(?:روز|شب|day|يوم|نهار|الليل)|(?:مثل|عین|برعکس|like|as|unlike|متل|زي)\s\S+(?:\s\S+)?|(?:رو|را)\s(?:هم\s)?پیش)$/iu;
+  /(?:^|\s)(?:(?:نصف|نیم|کل|تمام|half|نص)\s\S*(?:روز|شب|day|يوم|نهار|الليل)|(?:مثل|عین|برعکس|like|as|unlike|متل|زي)\s\S+(?:\s\S+)?|(?:رو|را)\s(?:هم\s)?(?:پیش|زودتر))$/iu;
 
 const opensSince = /^(?:since|from|از|منذ|من(?=\s(?:ال|[أا]مس|[إا]?مبارح|يوم|[أا]سبوع|شهر|سن)))\s/iu;
 /** "The ear has hurt since yesterday", "he owes me 3 million since last week": nothing was paid then, or has to be. */
@@ -141,7 +141,9 @@ const withSides: Change = (marks, { text, form, slots }) => {
     return isSource ? 'account' : opensTarget.test(before) ? 'to' : slot;
   };
   const isPlace = ({ slot }: Mark) => slot === 'account' || slot === 'to';
-  const places = marks.map((mark) => (isPlace(mark) ? { slot: sideOf(mark), said: mark.said } : mark));
+  // Of "to my card" only the card may have been heard.
+  const inFull = (said: string) => (/^card$/i.test(said) ? (ownCard.exec(text)?.[0] ?? said) : said);
+  const places = marks.map((mark) => (isPlace(mark) ? { slot: sideOf(mark), said: inFull(mark.said) } : mark));
   // "حساب خونه خالی شده، از حساب خودم ریختم توش": where only one is said to be the source, the other is not.
   const isSource = ({ said }: Mark) => !text.includes(said) || opensSource.test(textBefore(text, said));
   const isOther = (mark: Mark) => mark.slot === 'account' && !has(places, 'to') && !isSource(mark);

@@ -85,14 +85,23 @@ const isPrice = (mark: Mark) => (mark.slot === 'amount' || mark.slot === 'each')
 const isOfThing = ({ slot }: Mark) => slot === 'what';
 const isPart = ({ slot, said }: Mark) => slot === 'amount' && isOfSum(said);
 
+/** "Doctor 700 thousand and 230 for the medicine": nobody counts single tomans, so these are two sums. */
+function sumsOf(slots: Slots, mark: Mark): readonly Mark[] {
+  const both = mark.said.split(/\s(?:and\s|و\s?)/u).map((said): Mark => ({ slot: 'amount', said }));
+  const [whole, first] = [mark, both[0]!].map((one) => slots.with([one]).money());
+  const rest = first?.isScaled && both.length === 2 ? whole!.rials! - first.rials! : 0;
+  return rest > 0 && rest < leastCounted ? both : [mark];
+}
+const leastCounted = 10_000;
+
 /** "نون ۴۵ و میوه ۳۰۰": where a thing or a price comes again, the next payment begins. Day and account hold for all. */
-export function paymentsIn({ marks }: Slots): readonly (readonly Mark[])[] {
-  const own = marks.flatMap((mark): Mark | readonly Mark[] =>
-    ofPayment.includes(mark.slot) ? (mark.slot === 'what2' ? { ...mark, slot: 'what' } : mark) : [],
-  );
+export function paymentsIn(slots: Slots): readonly (readonly Mark[])[] {
+  const told = inSlot(slots.in(...ofPayment), 'what2', 'what');
+  const isBetween = told.length === 3 && isPrice(told[1]!) && told.filter(isOfThing).length === 2;
+  const own = isBetween ? [told[0]!, ...sumsOf(slots, told[1]!), told[2]!] : told;
   const [first, ...others] = own.filter(isPrice);
-  if (!first || others.length === 0) return [marks];
-  const shared = marks.filter(({ slot }) => !ofPayment.includes(slot));
+  if (!first || others.length === 0) return [slots.marks];
+  const shared = slots.marks.filter(({ slot }) => !ofPayment.includes(slot));
   const groups: Mark[][] = [[]];
   for (const mark of own) {
     const last = groups.at(-1)!;

@@ -21,7 +21,7 @@ export interface Part {
 const half = /^(?:half|نصف?(?:ه|ها))$/iu;
 const telling: readonly SlotName[] = ['what', 'who', 'account'];
 /** There the money is at hand afterwards. */
-const cameIn = /^t\.(?:transfer|income|sold|refund)$/;
+const cameIn = /^t\.(?:transfer|income|sold|refund|got_back)$/;
 /** Whatever else was heard, such as money put aside of it, is told anew. */
 const ofPayment =
   /^(?:t\.(?:expense|income|got_back|paid_back|lent|borrowed|refund|nothing|transfer)|d\.edit|shared\.bill|same)$/;
@@ -75,6 +75,8 @@ export function partOfLast(text: string, { listener, last }: Talk): Part | undef
   // Whatever was moved nowhere else was taken out as cash.
   const place = meant.form === 't.transfer' ? (saidIn('to') ?? 'نقد') : saidIn('account');
   const from: readonly Mark[] = place ? [{ slot: 'account', said: place }] : [];
+  const target = isPaid || form !== 't.transfer' ? undefined : heard.marksFor(form).find(({ slot }) => slot === 'to');
+  if (target) return { meant: { form, marks: [...from, target, sumOf(rials)] } };
   const isGiven = ofGiver.test(form);
   const marks = heard
     .marksFor(isGiven ? form : 't.expense')
