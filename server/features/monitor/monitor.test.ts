@@ -305,7 +305,8 @@ test('who may not see addresses and phone numbers finds none, in no report and i
     expect(status, path).toBe(200);
     told.push(JSON.stringify([path, data]));
   }
-  expect(told.filter((text) => /0912\d{7}|127\.0\.0\.1/.test(text))).toEqual([]);
+  // How long a request took may hold the same digits.
+  expect(told.filter((text) => /(?<![\d.])0912\d{7}|127\.0\.0\.1/.test(text))).toEqual([]);
   for (const type of ['request', 'security', 'audit']) {
     expect(
       told.some((text) => text.startsWith(`["monitor.${type}"`)),

@@ -134,10 +134,12 @@ interface AnswerProps {
   isNewest: boolean;
 }
 
-/** What became of a card that asked back: whoever wrote instead of choosing answered the question all the same. */
+/** What became of a card that asked back. Whoever wrote something else instead may have left its question open. */
 function repliedNote(t: Texts, { clarify, intentChoices }: ChatMessage, reply: string | undefined): string | null {
   if (reply === undefined) return null;
-  if (clarify) return t('جوابت را فرستادم', 'Answer sent', 'تم إرسال جوابك');
+  const asked = readClarify(clarify)?.questions;
+  if (asked?.every(({ options }) => options.some(({ label }) => reply.includes(label))))
+    return t('جوابت را فرستادم', 'Answer sent', 'تم إرسال جوابك');
   const isChosen = readReadings(intentChoices)?.options.some(({ label }) => label === reply);
   return isChosen ? t('انتخابت را فرستادم', 'Your pick was sent', 'تم إرسال اختيارك') : null;
 }
