@@ -1,10 +1,11 @@
 // `node scripts/ask.ts "this month?" "and petrol?"`: one conversation with the assistant about the demo household, on 11 Dey
 // 1405. `node scripts/ask.ts --score [table]` asks the sentences of server/assistant/asked and lists what is answered wrongly.
 // `node scripts/ask.ts --file FILE` asks line by line, "+" going on with the line above; `--books` prints what the household wrote
-// down: for people who know neither code nor examples, and judge the answers by the books. With `--driver` before all that it is
-// another household's assistant.
+// down: for people who know neither code nor examples, and judge the answers by the books. `--shop` before all that, or another
+// name of server/assistant/asked/households, asks that household's assistant.
 import { readFileSync } from 'node:fs';
 import type { AppLanguage } from '#core/model/language.ts';
+import type { Life } from '#server/assistant/asked/households/life.ts';
 
 process.env.TZ = 'Asia/Tehran';
 const RealDate = Date;
@@ -18,7 +19,8 @@ globalThis.Date = class extends RealDate {
   static override now = now;
 } as DateConstructor;
 
-const { provideDriver } = await import('#server/assistant/asked/driver-household.ts');
+const { households } = await import('#server/assistant/asked/households/index.ts');
+const { live } = await import('#server/assistant/asked/households/life.ts');
 const { provideFamily } = await import('#server/demo/households.ts');
 const { noteLanguage } = await import('#server/people/language.ts');
 const { findPersonByMobile } = await import('#server/people/people.ts');
@@ -33,8 +35,8 @@ const { syncedKinds } = await import('#core/model/synced-kinds.ts');
 
 const { server, app } = await startServer();
 const { db } = server;
-const isDriver = process.argv[2] === '--driver';
-const person = isDriver ? provideDriver(db) : findPersonByMobile(db, provideFamily(db))!;
+const life = (households as Readonly<Record<string, Life>>)[process.argv[2]?.slice(2) ?? ''];
+const person = life ? live(db, life) : findPersonByMobile(db, provideFamily(db))!;
 const empty = { page: nowhere, story: null, choice: null, clarified: null, saved: [] };
 
 function ask(question: string, sessionId: string, language: AppLanguage) {
@@ -71,12 +73,16 @@ function showBooks() {
   }
 }
 
-const words = process.argv.slice(isDriver ? 3 : 2);
+const words = process.argv.slice(life ? 3 : 2);
 const [first, only] = words;
 if (first === '--score') {
   for (const [name, table] of Object.entries(tables)) {
     if (only && only !== name) continue;
-    const { count, right, asked, wrong } = scoreOf(db, table.isOfDriver ? provideDriver(db) : person, table);
+    const { count, right, asked, wrong } = scoreOf(
+      db,
+      table.household ? live(db, households[table.household]) : person,
+      table,
+    );
     if (only)
       for (const one of [...asked.map((told) => `? ${told}`), ...wrong.map((told) => `✗ ${told}`)]) console.log(one);
     console.log(`${name}: ${right} of ${count} right, ${asked.length} asked back, ${wrong.length} wrong`);

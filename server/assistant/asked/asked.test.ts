@@ -2,7 +2,8 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { provideFamily } from '#server/demo/households.ts';
 import { findPersonByMobile } from '#server/people/people.ts';
 import { startServer } from '#server/testing.ts';
-import { provideDriver } from './driver-household.ts';
+import { households } from './households/index.ts';
+import { live } from './households/life.ts';
 import { scoreOf } from './score.ts';
 import { tables } from './tables.ts';
 
@@ -24,11 +25,12 @@ const leastRight: Readonly<Record<string, number>> = {
   ...{ questions: 88, goingOn: 62, things: 57, spending: 65, singles: 61, plans: 48, formal: 45, conditions: 80 },
   ...{ told: 78, owned: 60, arabic: 69, english: 62 },
   ...{ strangers: 78, strangersInArabic: 79, strangersInEnglish: 83, driver: 90 },
+  ...{ shop: 40, farmer: 40, teacher: 40, tailor: 40 },
 };
 
 test.each(Object.entries(tables))('people get what their records hold: %s', (name, table) => {
   const { db } = world.server;
-  const person = table.isOfDriver ? provideDriver(db) : findPersonByMobile(db, family)!;
+  const person = table.household ? live(db, households[table.household]) : findPersonByMobile(db, family)!;
   const { count, right } = scoreOf(db, person, table);
   expect((100 * right) / count).toBeGreaterThan(leastRight[name]!);
 });

@@ -6,9 +6,11 @@ import { conditionsInArabic, conditionsInEnglish, conditionsInPersian } from './
 import { debts } from './debts.ts';
 import { deeds } from './deeds.ts';
 import { driver } from './driver.ts';
+import { inTheShop, ofTheTailor, ofTheTeacher, onTheFarm } from './elsewhere.ts';
 import { formal } from './formal.ts';
 import { goingOn } from './going-on.ts';
 import { happened } from './happened.ts';
+import type { HouseholdName } from './households/index.ts';
 import { narrowed } from './narrowed.ts';
 import { arabic, english } from './other-languages.ts';
 import { owned, ownedInPlainWords } from './owned.ts';
@@ -25,7 +27,7 @@ export interface Table {
   readonly language: AppLanguage;
   readonly checkedBy: (books: Books) => readonly Checked[];
   /** Asked by another household than the demo's. */
-  readonly isOfDriver?: true;
+  readonly household?: HouseholdName;
 }
 
 const table = (checkedBy: Table['checkedBy'], language: AppLanguage = 'fa'): Table => ({ language, checkedBy });
@@ -47,5 +49,9 @@ export const tables: Readonly<Record<string, Table>> = {
   strangers: table(strangersInPersian),
   strangersInArabic: table(strangersInArabic, 'ar'),
   strangersInEnglish: table(strangersInEnglish, 'en'),
-  driver: { ...table(driver), isOfDriver: true },
+  driver: { ...table(driver), household: 'driver' },
+  shop: { ...table(() => inTheShop), household: 'shop' },
+  farmer: { ...table(() => onTheFarm), household: 'farmer' },
+  teacher: { ...table(() => ofTheTeacher, 'en'), household: 'teacher' },
+  tailor: { ...table(() => ofTheTailor, 'ar'), household: 'tailor' },
 };
