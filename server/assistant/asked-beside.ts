@@ -1,10 +1,10 @@
 // What is asked beside the figures just told: how much a month it is, how it stands to another time or account, what it would buy.
-import { thanMe } from './conditions.ts';
-import { hasSlot, type Mark, type Meant, markOf, type Told } from './form.ts';
-import { answersIn, focusOf, named } from './just-told.ts';
+import { type Mark, type Meant, markOf, type Told } from './form.ts';
+import { focusOf, named } from './just-told.ts';
 import { isOfQuestion, type Said } from './referring-words.ts';
 import { replaced } from './replaced.ts';
 import { nearestSum, sumsIn } from './slots/money.ts';
+import { isThing } from './slots/same-things.ts';
 import { namesNothing, type Slots } from './slots/slots.ts';
 import { readPer } from './slots/when.ts';
 import { speaksOfSpending, tellingWords } from './telling.ts';
@@ -20,25 +20,20 @@ export const at = (marks: readonly Mark[], said: string): readonly Mark[] => rep
 export const isToPay = /^(?:cheque|due|owing|thing)\.|^cheques\.given$|^loan\.(?:next|size|paid)$/;
 
 export const covers =
-  /(?<!\p{L})(?:در ?می\u200c?اد|جور می\u200c?شه|کافیه?|کفاف\p{L}*|cover|enough|would .+ do|[يت]كفي)(?!\p{L})/iu;
+  /(?<!\p{L})(?:در ?می\u200c?اد|جور می\u200c?شه|کافیه?|کفاف\p{L}*|cover|enough|would .+ do|[يت](?:كفي|غطي))(?!\p{L})/iu;
 
 export const ofTimes = /^(?:spent|earned|thing)\./;
 
 /** "per week", "ماهی چقدر؟" */
 function rateIn({ names, has, unit }: Said, told: readonly Told[], slots: Slots): Meant | undefined {
-  const [{ form, marks, facts }, before] = told as [Told, Told?];
+  const [{ form, marks }, before] = told as [Told, Told?];
   // Of wages "in a year" is no year in which they came.
   const isRate = has('rate', 'each', 'mean') || (form === 'earned.wage' && !has('before', 'newest', 'most', 'least'));
   const isOther = has('together', 'difference', 'before', 'after');
-  // "Do we pay that every month?", of one payment
-  const [row] = form === 'spent.find' ? (facts.rows ?? []) : [];
-  if (unit && isRate && row?.name) return { form: 'spent.rate', marks: [named(row)] };
   // "How much a year is that?", of what is the same each month
   const isFixed = names.length === 0 && /^(?:due\.fixed|loans\.month|loan\.size|plan\.save)$/.test(form);
   if (isFixed && unit && readPer(unit)?.per === 'year' && has('rate', 'each'))
     return { form: 'it.part', marks: [{ slot: 'count', said: '12' }] };
-  // What was put aside is told a month, too.
-  if (unit && isRate && names.length === 0 && form === 'saved.sum') return { form, marks };
   if (!unit || !isRate || names.length > 0 || !ofTimes.test(form) || isOther) return;
   // "A month?", after what it was this month, is asked of all that is known.
   const then = slots.with(marks).period();
@@ -75,16 +70,6 @@ function inInstalments(text: string, { number = 0, unit, names, has }: Said, tol
   return { form: 'plan.monthly', marks: [...thing, each] };
 }
 
-const waiting =
-  /(?<!\p{L})(?:صبر\p{L}*|نصبر|أصبر|اصبر|انتظر\p{L}*|ننتظر|أنتظر|[إا]?ستن\p{L}*|نستن\p{L}*|wait\p{L}*|later|hold off)(?!\p{L})/iu;
-
-/** "Can we buy it?", and then "if we wait two months?" */
-function later(text: string, told: readonly Told[], slots: Slots): Meaning {
-  const asked = waiting.test(text) ? told.find(({ form }) => form === 'plan.afford') : undefined;
-  const [time] = asked ? slots.timesIn(text) : [];
-  return asked && time && { form: asked.form, marks: at(asked.marks, time.said) };
-}
-
 const inTheEnd = /^(?:the )?end$|^(?:آخر|نهایت|ال?نهاي)\p{L}*$/iu;
 
 const against =
@@ -106,13 +91,6 @@ function besideIncome(text: string, { has, names, roles, unit }: Said, told: rea
   const held = form.replace(/last$/, 'dearer').replace(/(?:sum|count|list)$/, 'compare');
   if (ofFlow.test(form) && slots.isTime(other))
     return { form: held, marks: [...marks, { slot: 'when2', said: other }] };
-  // "Is that more than me?", after what he earns
-  const isThanMe = thanMe.test(text) && names.every(({ said }) => thanMe.test(said));
-  if (isThanMe && ofTimes.test(form) && hasSlot(marks, 'who') && has('more', 'fewer'))
-    return {
-      form: form.startsWith('earned') ? 'earned.wage' : 'spent.versus',
-      marks: [...marks.filter(({ slot }) => slot === 'who' || slot === 'what'), { slot: 'who2', said: 'أنا' }],
-    };
   const isCompared = unit && then.length > 0 && names.length === 0 && has('before') && has('more', 'fewer');
   if (!isCompared || !ofTimes.test(form)) return;
   const flow = form.startsWith('earned') ? 'earned' : 'spent';
@@ -122,7 +100,6 @@ function besideIncome(text: string, { has, names, roles, unit }: Said, told: rea
 export const thatMuch =
   /(?<!\p{L})(?:(?:این|ان|همین|همون|اون)[ \u200c]?قد\p{L}*|(?:به )?اندازه[ \u200c]?ش|that much|ه?ال[قك]د|هذا المبلغ|هالمبلغ)(?!\p{L})/iu;
 const able = /(?<!\p{L})(?:می\u200c?ش(?:ه|ود)|می\u200c?تو(?:ا)?ن\p{L}*|can|could|يمكن|[أبن]?قدر|ينفع)(?!\p{L})/iu;
-const isDenied = /(?<!\p{L})(?:نبود\p{L}*|نیست\p{L}*|not|\p{L}+n['’]t|مو|مش|ليست?|ما)(?!\p{L})/iu;
 const comesIn =
   /(?<!\p{L})(?:if|once|after|اگه|اگر|وقتی|و?[إا]ذا|و?لو|و?لما)(?!\p{L}).*(?<!\p{L})(?:بریز\p{L}*|واریز|بیاد|اومد|بره|comes?|goes|lands?|paid|puts?|[أاين]?دخل\p{L}*|[ين]?نزل\p{L}*|[ين]?وصل\p{L}*|[أن]?حط\p{L}*)(?!\p{L})/iu;
 /** "Is there that much on the house card?", "which of them were not on my card?" */
@@ -136,24 +113,26 @@ function withAccount(text: string, { has, names, roles }: Said, [last]: readonly
   const account: Mark = { slot: 'account', said: place.name };
   if (thatMuch.test(text) && isToPay.test(form))
     return { form: form.startsWith('cheque') ? 'cheque.covered' : 'due.covered', marks: [...marks, account] };
-  // "Will the house account cover it?", and then "and the savings?"
-  if (isReckoned && facts.rials && isToPay.test(form) && roles.length === 0)
-    return { form: 'it.enough', marks: [account] };
   const isOfLoan = facts.rows?.[0]?.kind === 'plan';
   if (facts.rials && (isToPay.test(form) || isOfLoan)) {
     // "What is left on the house card after that?", "از پس‌انداز بدم چقدر می‌مونه؟"
     if (has('left') && has('after', 'paid')) return { form: 'it.after', marks: [account] };
-    // "Can that be paid from my card?", "Would the savings do?"
-    if ((has('paid') && able.test(text)) || (isOfLoan && covers.test(text)))
+    // "Can that be paid from my card?", "Would the savings do?", and then "and the cash?"
+    if ((isReckoned && !roles[0]) || (has('paid') && able.test(text)) || (isOfLoan && covers.test(text)))
       return { form: 'it.enough', marks: [account] };
   }
   // "If it comes into the house account, what is the balance?"
   if (facts.rials && /^(?:cheque|owed|earned)\./.test(form) && has('amount') && !has('when') && comesIn.test(text))
     return { form: 'it.into', marks: [account] };
-  const isOfPayments = (facts.rows?.length ?? 0) > 1 && facts.rows![0]!.kind === 'transaction';
-  return called && has('which') && isOfPayments && form.startsWith('spent.')
-    ? { form: 'spent.list', marks: [...marks, isDenied.test(text) ? { ...account, slot: 'without' } : account] }
-    : undefined;
+}
+
+const counted = /([\p{L}\p{N}]+)\s(?:تا\p{L}*|of (?:them|those|these)|منه\p{L}*)(?!\p{L})/iu;
+/** "What would 2000 of those cost?", "۲۰۰ تا بخوام بخرم چقدر می‌شه؟", after the price of one */
+function severalOf(text: string, { names, number = 0 }: Said, [last]: readonly Told[], slots: Slots): Meaning {
+  const many = counted.exec(text)?.[1] ?? (number && sumsIn(text).length === 0 ? `${number}` : '');
+  const isOther = names.some(({ said }) => isThing(said) || slots.named(said, 'asset').length > 0);
+  if (many && last!.form === 'price.now' && !isOther && slots.with(markOf('count', many)).count())
+    return { form: 'price.now', marks: replaced(last!.marks, markOf('count', many)) };
 }
 
 const buys =
@@ -172,29 +151,10 @@ function boughtFor(text: string, { has, names }: Said, told: readonly Told[], sl
     : undefined;
 }
 
-const grown =
-  /(?<!\p{L})(?:بالا|پایین|گر[ا]?ون\p{L}*|زیاد\p{L}*|up|down|ris[ei]n?|r[io]se|grown?|grew|ارتفع\p{L}*|زاد\p{L}*|نزل\p{L}*|طلع\p{L}*)(?!\p{L})/iu;
-const whence = /(?<!\p{L})(?:where|why|چرا|(?:از )?کجا\p{L}*|منين|ليش|لماذا|وين)(?!\p{L})/iu;
-const reason = /(?<!\p{L})(?:why|چرا|ليش|لماذا)(?!\p{L})/iu;
-/** "Where does the difference come from?", "how many percent up?", after this month and the last */
-function ofTwo(text: string, { has, names }: Said, told: readonly Told[]): Meaning {
-  const [{ form, marks }] = told as [Told];
-  const [, earlier] = /^(?:spent|earned)\.sum$|^thing\.last$/.test(form) ? answersIn(told).toReversed() : [];
-  if (earlier && has('percent', 'amount') && grown.test(text) && names.every(({ said }) => grown.test(said)))
-    return { form: 'it.difference', marks: markOf('count', has('percent') ? '100' : undefined) };
-  const isWhy = has('difference')
-    ? earlier && whence.test(text)
-    : has('more', 'fewer') && reason.test(text) && names.length === 0;
-  return isWhy && form.startsWith('spent.')
-    ? { form: 'spent.why', marks: [...marks, ...markOf('when2', earlier?.name)] }
-    : undefined;
-}
-
 export const besideTold = (text: string, said: Said, told: readonly Told[], slots: Slots): Meaning =>
   withAccount(text, said, told, slots) ??
+  severalOf(text, said, told, slots) ??
   boughtFor(text, said, told, slots) ??
-  ofTwo(text, said, told) ??
   besideIncome(text, said, told, slots) ??
   rateIn(said, told, slots) ??
-  inInstalments(text, said, told[0]!, slots) ??
-  later(text, told, slots);
+  inInstalments(text, said, told[0]!, slots);

@@ -115,12 +115,16 @@ export function conditionsIn(
   const isFor = (one: string) =>
     (/^(?:spent\.sum|thing\.)/.test(form) && hasSlot(marks, 'what')) ||
     (form.startsWith('spent.') && /(?<!\p{L})for\s+$/iu.test(text.slice(0, text.indexOf(one))));
+  const slots = new Slots(listener, []);
   const isKnown = (one: string) =>
     members.some((name) => names.isCalled(name, one)) ||
     (ofPeople.test(form) && names.bearing(one, ['person']).length > 0) ||
-    (isFor(one) && isGivenName(inPersianName(one.toLowerCase())) && names.titles(one).length > 0);
+    (isFor(one) &&
+      (slots.isRelative(one) || isGivenName(inPersianName(one.toLowerCase()))) &&
+      names.titles(one).length > 0);
   // Nobody lists all names in Latin letters: "Elham" is who sounds so.
-  const isName = (one: string) => isGivenName(spelled(one)) || (isLatin(one) && soundsOf(one).length > 2);
+  const isName = (one: string) =>
+    isGivenName(spelled(one)) || slots.isRelative(one) || (isLatin(one) && soundsOf(one).length > 2);
   // "hastis birthday"
   const withBare = (one: string) => [one, one.replace(/(?<=^[a-z]{3,})s$/iu, '')];
   const words = (others.match(/[\p{L}\p{M}\u200c]+/gu) ?? []).flatMap(withBare);

@@ -5,7 +5,7 @@ import { addJalaliMonths, formatJalaliDateLong, jalaliToDate, toJalali } from '#
 import type { Basis } from '#server/features/plan/basis.ts';
 import { flowOf } from './books/entries.ts';
 import { openWith, openWithPeople } from './books/people.ts';
-import { accountsCalled, accountsNamed, usualOf } from './books/usual.ts';
+import { accountsCalled, accountsNamed } from './books/usual.ts';
 import { type Heard, hear } from './ear/hear.ts';
 import {
   type Facts,
@@ -25,11 +25,12 @@ import { isAdded, isName, read } from './referring-words.ts';
 import { replaced } from './replaced.ts';
 import type { Talk } from './reply.ts';
 import { isSum, nearestSum, readCount, sumsIn } from './slots/money.ts';
-import type { NamedKind } from './slots/names.ts';
-import { namesNothing, Slots } from './slots/slots.ts';
+import { isCash, namesNothing, Slots, saysOwnAccount } from './slots/slots.ts';
 import { isAmong, tellingWords } from './telling.ts';
-import { hasCome, isLoan, isPaidBy, isPaidByMe, isUnpaid, promises, remains, tellsReturn } from './told/direction.ts';
-import { asMuch, isBought, paidByI, theirCard, theirCardIn, withOwnDay } from './told/marks.ts';
+import { shareAmong } from './told/came-back.ts';
+import { isPutRight, laterThan } from './told/changes.ts';
+import { hasCome, isPaidBy, isPaidByMe, isUnpaid, promises, remains, tellsReturn } from './told/direction.ts';
+import { asMuch, isBought, isFurther, paidByI, theirCard, theirCardIn, withOwnDay } from './told/marks.ts';
 import { paymentsIn } from './told/money.ts';
 import { numberIn } from './told/papers.ts';
 import type { Part } from './told/part-of-last.ts';
@@ -63,17 +64,6 @@ const longestKind = 2;
 const longestName = 3;
 
 const dayOnly = /^(?:the )?\d{1,2}\s?(?:st|nd|rd|th|م|ام)$/iu;
-
-const slip =
-  /(?:\.{2,}|…)\s*(?:نه|نخیر|no|لا)?\s*(?:ببخشید|sorry|wait|عفو[ًا]+)?[\s،,]+|[\s،,]+(?:(?:نه|no|لا)\s)?(?:ببخشید|sorry|wait|عفو[ًا]+)[\s،,]+/iu;
-
-/** "از ۶۰ میلیون... نه ۶ میلیون": a sum that is taken back at once was never said. */
-export function withoutSlip(text: string): string {
-  const { 0: taken = '', index = 0 } = slip.exec(text) ?? {};
-  const [before, after] = [text.slice(0, index), text.slice(index + taken.length)];
-  const [old, [now]] = [sumsIn(before).at(-1), sumsIn(after)];
-  return taken && now?.from === 0 && old?.to === before.length ? before.slice(0, old.from) + after : text;
-}
 
 /** "پارسا", "Mr Karimi", "خواهرم لیلا" */
 function isSomebody(said: string): boolean {
@@ -138,23 +128,14 @@ function rightIn(of: Said): { readonly right: readonly string[]; readonly isDeni
   return { right: pieces, isDenied: false };
 }
 
-/** "No, 65", after 60 dollars */
-function withCurrency({ slots, meant }: Said, said: string): string {
-  const before = meant.marks.find(({ slot }) => slot === 'amount');
-  const { foreign } = (before && slots.with([before]).money()) || {};
-  return foreign && /^\p{N}+$/u.test(said) ? `${said} ${foreign.called}` : said;
-}
-
-function sumIn(of: Said, typed: string): Mark | undefined {
+function sumIn(of: Said, said: string): Mark | undefined {
   const { slots, meant, facts, isFor } = of;
-  const said = withCurrency(of, typed);
   const money = slots.with([{ slot: 'amount', said }]).money();
   // "١٢٠ دولار" are how many of them were sold.
   if (sumsIn(said).length > 1) return;
-  if (money?.rials === null)
-    return isFor('count') ? { slot: 'count', said } : said === typed ? undefined : { slot: 'amount', said };
-  // "نه، سه تا" after "دو تا دونه‌ای ۳۴۰"
+  if (money?.rials === null) return isFor('count') ? { slot: 'count', said } : undefined;
   const has = (wanted: SlotName) => meant.marks.some(({ slot }) => slot === wanted);
+  // "نه، سه تا" after "دو تا دونه‌ای ۳۴۰"
   const isOfPieces = has('each') && !has('amount');
   // "نه ۱۲ تا بود", after ten millions that were moved
   const isCounted = counted.test(of.text) && (has('count') || !/تا(?!\p{L})/u.test(of.text));
@@ -180,7 +161,8 @@ function placeIn({ text, basis, slots, isFor }: Said, typed: string): Mark | und
   const isName = slots.named(said, 'account').length > 0 || count <= longestKind;
   // "کارت مامان" is one that the household does not know, and nothing that was bought.
   const isOfSomebody = anyCard.test(said) && count <= longestName && said.split(/[\s'’]+/u).some(isSomebody);
-  const isPlace = isOfSomebody || (isName && accountsCalled({ basis, slots }, said).length === 1);
+  const isOwn = count <= longestKind && saysOwnAccount(said);
+  const isPlace = isOfSomebody || isOwn || (isName && accountsCalled({ basis, slots }, said).length === 1);
   // "۸۵۰ با کارت امیر" says more.
   if (!isFor('account') || purpose.test(text) || !isPlace || isPrice(said.split(' ', 1)[0]!)) return;
   return { slot: isFor('to') && target.test(text) ? 'to' : 'account', said };
@@ -192,7 +174,7 @@ const until = /(?<!\p{L})(?:تا|حتى|لحد|لغاية|until|till|by|due|(?:�
 function timeIn({ text, basis, slots, meant, isFor }: Said, said: string): Mark | undefined {
   const then = slots.with([{ slot: 'when', said }]).period();
   // What is lent until the end of Bahman was not lent then.
-  const isUntil = (until.test(text) || tellsReturn(text)) && then?.ahead !== undefined;
+  const isUntil = [until.test(text), tellsReturn(text), promises(text)].includes(true) && then?.ahead !== undefined;
   // "Saturday, not Friday", after a loan until Friday
   const isOfDue = meant.marks.some(({ slot }) => slot === 'due') && then?.ahead !== undefined && !isPaidByMe(text);
   const isAhead =
@@ -236,8 +218,6 @@ function wholeIn(of: Said): string | undefined {
   return isPrice(bare(whole)) && !isOther && accountsCalled(of, added).length === 0 ? bare(whole) : undefined;
 }
 
-const kinds: Partial<Record<string, NamedKind>> = { 't.put_aside': 'goal', 't.instalment': 'plan' };
-
 /** "بلیطا رو امیر حساب کرد" */
 const payerIn = (text: string): string | undefined =>
   text.split(/[^\p{L}]+/u).find((word) => isSomebody(word) && (theirCardIn(text) || isPaidBy(text, word)));
@@ -272,9 +252,9 @@ function correctionIn(of: Said): Mark | undefined {
   const found = isForThem || others.length > 0 ? undefined : (placeIn(of, said) ?? dayIn(of, said));
   if (found) return found;
   // "نه واسه لپ‌تاپ هستی" is another goal, and "نه یخچال بود" another loan.
-  const kind = kinds[meant.form];
-  if (kind && slots.named(said, kind).length === 1)
-    return { slot: meant.marks.some(({ slot }) => slot === 'to') ? 'to' : 'what', said };
+  const kind = /^t\.(?:put_aside|(instalment))$/.exec(meant.form);
+  if (kind && slots.named(said, kind[1] ? 'plan' : 'goal').length === 1)
+    return { slot: hasSlot(meant.marks, 'to') ? 'to' : 'what', said };
   // "به علی", "that was for Parsa", "من رضا مو من مينا", "قصدي لهستي"
   if (isNamed) return isFor('who') ? { slot: 'who', said: who } : undefined;
   const time = right.join(' ');
@@ -305,7 +285,7 @@ const itsMoney = /^(?:پولش\p{L}*|پولو|the money|المصاري|الفل�
 const forThing = /(?<!\p{L})(?:for|on|برای?|واسه|بابت|پول)\s+(?!it\b|that\b|them\b)\p{L}/iu;
 /** Money that went, came, was put or was taken says nothing new of it. */
 const moved =
-  /^(?:took|put|went|came|withdrew|transferred|deposited|sent|landed|(?:wallet|purse|کیف|جیب|محفظة|جيب)\p{L}*|واریز|ریخت\p{L}*|برداشت\p{L}*|کشید\p{L}*|گرفت\p{L}*|گذاشت\p{L}*|زدم?|رفت|اومد|و?(?:أخ[ذد]|اخ[ذد]|دفع|حط|سحب|دخل|وصل|إج|اج|استلم|نزل|حو[ّ]?ل|راح|طلع)\p{L}*)$/u;
+  /^(?:در|خود(?:م|ش|مون)|straight|directly|gave|him|her|them|مستقیم|داد\p{L}*|به(?:ش|شون|شان)|took|put|went|came|withdrew|transferred|deposited|sent|landed|(?:wallet|purse|کیف|پول|جیب|محفظة|جيب)\p{L}*|واریز|ریخت\p{L}*|برداشت\p{L}*|کشید\p{L}*|گرفت\p{L}*|گذاشت\p{L}*|زدم?|رفت|اومد|و?(?:أخ[ذد]|اخ[ذد]|دفع|حط|سحب|دخل|وصل|إج|اج|استلم|نزل|حو[ّ]?ل|راح|طلع)\p{L}*)$/u;
 /** "کارت کشیدم" names none. */
 const anyCard = /(?<!\p{L})(?:کارت|card|بطاقة|كارت|كرت)(?!\p{L})/iu;
 const needsThing = /^t\.(?:expense|income|refund|bought|sold)$/;
@@ -331,20 +311,19 @@ function putRight(text: string, { listener, last, open = [] }: Talk, heard: Hear
   const cards = (open.length > 0 ? open : meant && !ask ? [meant] : []).filter((card) => !isIncome(text, card));
   if (cards.length === 0 || !cards.every(({ form }) => isCard(form)) || /[؟?]\s*$/.test(text)) return;
   const isOfCard = (form: string) => /^(?:d\.edit|same|no|thing\..*)$/.test(form);
-  const shareOf = (isMeant: (form: string) => boolean) =>
-    heard.forms.reduce((sum, { form, share }) => (isMeant(form) ? sum + share : sum), 0);
   const [{ form: heardAs, share }] = heard.forms as [Heard['forms'][0]];
   // "دخلها بالكاش" has no sum, and is nothing new.
   const isTold = heardAs.startsWith('t.') && !heard.marksFor(heardAs).some(({ slot }) => sums.includes(slot));
   // Nor has "٧٥٠ طلع" anything for which it was paid.
+  const isMore = isFurther(text, heard.marksFor('t.expense'));
   const hasThing =
-    isAdded(text) ||
+    isMore ||
     forThing.test(text) ||
     read(text).names.filter(({ said }) => !isSum(said) && !counted.test(said)).length > 1;
   const isSame =
     cards.every(({ form }) => form === heardAs) && (denies.test(text) || (needsThing.test(heardAs) && !hasThing));
   const isNew = share > surely && !isOfCard(heardAs) && !isTold && !isSame;
-  const isLikely = shareOf((form) => isCard(form) || isOfCard(form)) > shareOf(() => true) / 2;
+  const isLikely = shareAmong(heard, (form) => isCard(form) || isOfCard(form)) > shareAmong(heard, () => true) / 2;
   // "It went into the household account", "أخدتن كاش": nothing but an account, and that money moved.
   const said = slots.accountIn(text) ?? theirCard.exec(text)?.[0] ?? anyCard.exec(text)?.[0];
   // "از کارت خودم، حقوق نرگس" says which one it is.
@@ -353,7 +332,8 @@ function putRight(text: string, { listener, last, open = [] }: Talk, heard: Hear
   const rest = place ? bare(text).replace(said!, ' , ').replace(place, ' , ').split(',') : [];
   const parts = rest.map(bare).filter((one) => one && !isOnlySmall(one));
   const beside = read(parts.join(' , ')).names.flatMap(({ said }) => said.split(/\s+/));
-  const isPlaceOnly = place !== undefined && beside.every((word) => moved.test(word)) && !parts.some(isPrice);
+  const isPlaceOnly =
+    place !== undefined && beside.every((word) => moved.test(word) || isCash(word)) && !parts.some(isPrice);
   const isOfIt = (itsMoney.test(text) || isPlaceOnly) && !read(text).has('which', 'when', 'amount');
   if (!isOfIt && (isNew || !isLikely)) return;
   const all = cards.map((card) => {
@@ -363,10 +343,12 @@ function putRight(text: string, { listener, last, open = [] }: Talk, heard: Hear
       .marksFor(isOfIt && heardAs === 'same' ? heardAs : card.form)
       .filter((mark) => !namesNothing(mark.said) && !itsMoney.test(`${mark.said} `) && !isSameThing(mark));
     const { slot = 'account' } = marks.find((mark) => mark.slot === 'account' || mark.slot === 'to') ?? {};
-    if (isPlaceOnly) return { card, marks: asUsed(card.form, [{ slot, said: place }]) };
+    // "كاش انطانياهن": the same again, and nothing new but the place.
+    const isAgain = place !== undefined && heardAs === card.form && marks.every((mark) => place.includes(mark.said));
+    if (isPlaceOnly || isAgain) return { card, marks: asUsed(card.form, [{ slot, said: place }]) };
     // "و٥٠ بقشيش" was paid, too.
-    const isFurther = isAdded(text) && marks.some(({ slot }) => sums.includes(slot));
-    const isValue = marks.length > 0 && !isFurther && marks.every(({ slot }) => values.includes(slot));
+    const isOther = isMore && marks.some(({ slot }) => sums.includes(slot));
+    const isValue = marks.length > 0 && !isOther && marks.every(({ slot }) => values.includes(slot));
     return isValue ? { card, marks: asUsed(card.form, marks) } : undefined;
   });
   if (!all.every((one) => one !== undefined)) return;
@@ -392,8 +374,6 @@ const dropsIt = ({ forms: [first], marksFor }: Heard): boolean =>
 
 /** "نه", "پاکش کن", "cancel that": the card that waits is written down no more. */
 function withdrawn(text: string, { last, open = [] }: Talk, heard: Heard): Meant | undefined {
-  // Nor is any of those among which the person could choose.
-  if (open.length > 0 && open.every(({ form }) => isCard(form)) && dropsIt(heard)) return { form: 'no', marks: [] };
   const { meant, card } = last?.meant ?? {};
   if (!last || !card || last.isSaved || !meant || !isCard(meant.form) || open.length > 0) return;
   // "هنوز پولشو نداده", right after the sale: no money has come yet.
@@ -406,20 +386,38 @@ const ofPayment = /^t\.(?:expense|income|sold|refund|paid_back|got_back)$/;
 const timesIn = ({ marksFor }: Heard): readonly Mark[] =>
   marksFor('d.remind').filter(({ slot }) => times.includes(slot));
 
-/** "بقیه‌ش رو آخر بهمن میده" names neither whom nor how much. */
-function restIn({ listener, last }: Talk, isOut: boolean): readonly Mark[] {
-  const [{ t, money }, { meant, facts }] = [listener.basis, last!.meant];
+/** What stays open with whoever just paid a part of it. */
+function restOf({ listener, last }: Talk, isOut: boolean) {
+  const { meant, facts } = last!.meant;
   const [who] = meant!.marks.flatMap(({ slot, said }) => (slot === 'who' ? said : []));
-  if (!who || !meant!.form.endsWith('_back')) return [];
+  if (!who || !meant!.form.endsWith('_back')) return;
   const all = openWith(new Slots(listener, []), openWithPeople(listener.basis), who);
   const debts = all.filter(({ kind, rials }) => kind === 'debt' && rials < 0 === isOut);
-  const open = debts.reduce((sum, { rials }) => sum + Math.abs(rials), last!.isSaved ? 0 : -(facts.rials ?? 0));
-  const rest = open > 0 ? money.ofRials(open) : t('بقیه‌ی پول', 'The rest', 'الباقي');
-  const name = debts[0]?.name ?? who;
-  const [fa, en, ar] = isOut ? ['به', 'to', 'إلى'] : ['از', 'from', 'من'];
-  return [{ slot: 'what', said: t(`${rest} ${fa} ${name}`, `${rest} ${en} ${name}`, `${rest} ${ar} ${name}`) }];
+  const paid = last!.isSaved ? 0 : (facts.rials ?? 0);
+  return { name: debts[0]?.name ?? who, rials: debts.reduce((sum, { rials }) => sum + Math.abs(rials), -paid) };
 }
 
+/** "بقیه‌ش رو آخر بهمن میده" names neither whom nor how much. */
+function restIn(talk: Talk, isOut: boolean): readonly Mark[] {
+  const { t, money } = talk.listener.basis;
+  const { name, rials } = restOf(talk, isOut) ?? { rials: 0 };
+  const rest = rials > 0 ? money.ofRials(rials) : t('بقیه‌ی پول', 'The rest', 'الباقي');
+  const [fa, en, ar] = isOut ? ['به', 'to', 'إلى'] : ['از', 'from', 'من'];
+  return markOf('what', name && t(`${rest} ${fa} ${name}`, `${rest} ${en} ${name}`, `${rest} ${ar} ${name}`));
+}
+
+/** "سهم نسرین هم من حساب کردم ۱۵۰، بعدا میده": who was not spoken of owes a sum of their own. */
+function owedBeside(text: string, { last, open = [] }: Talk, heard: Heard): Meant | undefined {
+  const { form = '', marks: before = [] } = last?.meant.meant ?? {};
+  const marks = heard.marksFor('t.lent');
+  const isOther = ({ slot, said }: Mark) => slot === 'who' && !before.some((mark) => mark.said.includes(said));
+  const [side] = heard.forms.filter((one) => /^t\.(?:lent|borrowed)$/.test(one.form));
+  const isOwed = side?.form === 't.lent' && [remains.test(text), promises(text), isUnpaid(text)].includes(true);
+  const isOfCard = ofPayment.test(form) && open.length === 0 && !/[؟?]\s*$/.test(text);
+  return isOwed && isOfCard && hasSlot(marks, 'amount') && marks.some(isOther) ? { form: 't.lent', marks } : undefined;
+}
+
+const theRest = /(?<!\p{L})(?:بقی|باقی|the rest(?!\p{L})|و?الباقي(?!\p{L}))/iu;
 /** "باقي له عشرين", "بقیه‌اش را پنج‌شنبه می‌دهم": what is still to be paid puts nothing right of what was. */
 function restOwed(text: string, talk: Talk, heard: Heard): Meant | undefined {
   const { last, open = [] } = talk;
@@ -428,10 +426,19 @@ function restOwed(text: string, talk: Talk, heard: Heard): Meant | undefined {
   const isOut = /^t\.(?:expense|paid_back)$/.test(form);
   const [who] = [...marks.filter(({ slot }) => slot === 'who'), ...marks.filter(({ slot }) => slot === 'what')];
   const whose: readonly Mark[] = who ? [{ slot: 'who', said: who.said }] : [];
+  // "بقیه‌شم همین الان زد به حسابم"
+  const rest = theRest.test(text) && !promises(text) ? restOf(talk, isOut) : undefined;
+  if (rest && rest.rials > 0 && sumsIn(text).length === 0) {
+    const place = new Slots(talk.listener, []).accountIn(text);
+    const amount = talk.listener.basis.money.ofRials(rest.rials);
+    return { form, marks: [...whose, ...markOf('amount', amount), ...markOf('account', place)] };
+  }
   const loan = isOut ? 't.borrowed' : 't.lent';
   const said = heard.marksFor(loan).filter(({ slot }) => slot === 'amount' || slot === 'due');
   if (!remains.test(text) || !said.some(({ slot }) => slot === 'amount'))
-    return promises(text) ? { form: 'd.remind', marks: [...restIn(talk, isOut), ...timesIn(heard)] } : undefined;
+    return promises(text) && sumsIn(text).length === 0
+      ? { form: 'd.remind', marks: [...restIn(talk, isOut), ...timesIn(heard)] }
+      : undefined;
   if (form.endsWith('_back')) return { form: isOut ? 'owing.one' : 'owed.one', marks: whose };
   return { form: loan, marks: [...whose, ...said] };
 }
@@ -441,17 +448,13 @@ const both =
 const firstOne = /(?<!\p{L})(?:اولی|قبلی\p{L}*|the first one|the one before|الأولى?|اللي قبلها?)(?!\p{L})/iu;
 
 /** The payment told before the last one, whose card waits, too. */
-function cardBefore({ db, person, listener, last }: Talk): Turn | undefined {
+function cardBefore({ db, person, last }: Talk): Turn | undefined {
   const turn = last && findTurn(db, person.id, last.id);
   const [, ...others] = turn ? lastTurns(db, person.id, turn.sessionId) : [];
   const corrected = [last, ...others].map((one) => one?.meant.meant?.replaces);
   const before = others.find(({ id }) => !corrected.includes(id));
-  const { meant, facts } = before?.meant ?? {};
-  if (!meant || !ofPayment.test(meant.form) || meant.form !== last!.meant.meant?.form) return;
-  const title = textOfMarks(meant.marks.filter(({ slot }) => slot === 'what'));
-  const recorded = usualOf({ ...listener, slots: new Slots(listener, []) }, flowOf(meant.form), title).before;
-  const isRecorded = recorded.some(({ amount, day }) => amount === facts?.rials && day === dayNumber(facts.day ?? 0));
-  return isRecorded ? undefined : before;
+  const form = before?.meant.meant?.form ?? '';
+  return ofPayment.test(form) && form === last!.meant.meant?.form && !before!.isSaved ? before : undefined;
 }
 
 /** "الصيدلية كاش", "parking was 20", "شال رو حذف کن", "هر دوتاش نقد": what this puts right is the payment behind the card, or before. */
@@ -485,42 +488,34 @@ export function nextPutRight(typed: string, talk: Talk): Part | undefined {
   const isFirst = earlier !== undefined && firstOne.test(text);
   if (!(isFirst || (isOf(other) && !isOf(meant))) || (said.length === 0 && !isDropped)) return;
   if (earlier) return { meant: isDropped ? { form: 'no', marks: [], replaces: earlier.id } : put(said) };
-  // Of "روغن ۳۱۰، ماکارونی ۸۵" only that one.
-  const payments = paymentsIn(slots.with(other.marks)).map((marks) => {
-    if (!isOf({ ...other, marks })) return marks;
-    return isDropped ? [] : replaced(marks, said);
-  });
-  const rest = [...new Set(payments.flat())];
-  const then = rest.length > 0 ? { text: textOfMarks(rest), meant: { ...other, marks: rest } } : null;
-  return { meant: changed(last, meant, []), next: then };
+  // Of "روغن ۳۱۰، ماکارونی ۸۵" the card that is to come may hold both.
+  if (paymentsIn(slots.with(other.marks)).length > 1) return;
+  const then = isDropped ? undefined : put(said);
+  return { meant: changed(last, meant, []), next: then ? { text: textOfMarks(then.marks), meant: then } : null };
 }
 
 /** "قراره ۱ اسفند پس بده", "for new tyres": when the loan just told comes back, and what it was for. */
-function ofLoan(text: string, { last }: Talk, heard: Heard): Meant | undefined {
-  const { meant, ask } = last?.meant ?? {};
-  if (!last || last.isSaved || !meant || ask || !/^t\.(?:lent|borrowed|cheque_g\w+)$/.test(meant.form)) return;
-  const [form, slot] = tellsReturn(text) ? ['d.remind', 'due'] : ['t.expense', forThing.test(text) ? 'what' : ''];
+function ofLoan(text: string, { last, open = [] }: Talk, heard: Heard): Meant | undefined {
+  const isLent = ({ form }: Meant) => /^t\.(?:lent|borrowed|cheque_g\w+)$/.test(form);
+  const { meant = open.find(isLent), ask } = last?.meant ?? {};
+  if (last?.isSaved || !meant || ask || !isLent(meant)) return;
+  const [form, slot] =
+    tellsReturn(text) || promises(text) ? ['d.remind', 'due'] : ['t.expense', forThing.test(text) ? 'what' : ''];
   const isMeant = (mark: Mark) => mark.slot === slot || (slot === 'due' && mark.slot === 'when');
   const said = inSlot(heard.marksFor(form!).filter(isMeant), 'when', 'due');
-  return said.length > 0 && sumsIn(unmarked(text, said)).length === 0 ? changed(last, meant, said) : undefined;
+  if (said.length === 0 || sumsIn(unmarked(text, said)).length > 0) return;
+  return last && open.length === 0 ? changed(last, meant, said) : { ...meant, marks: replaced(meant.marks, said) };
 }
 
 const apiece =
   /^(?:هر ?(?:کدوم|کدام|یکی)(?:ش|شون)?|دونه[\s\u200c]?ای|نفری|each|apiece|per person|للواحد[ةه]?|كل واحد[ةه]?)(?:\s(?:بود|one|of them))?[.!]*$/iu;
-const asLoan: Readonly<Record<string, string>> = { 't.income': 't.borrowed', 't.expense': 't.lent' };
-
-/** "هرکدوم", "قرضه": the same, understood in another way. */
-function retold(text: string, { last, open = [] }: Talk): Meant | undefined {
+/** "هرکدوم": the sum of each. */
+function ofEach(text: string, { last, open = [] }: Talk): Meant | undefined {
   const { meant, ask } = last?.meant ?? {};
-  if (!last || last.isSaved || !meant || ask || open.length > 0) return;
-  const has = (slot: SlotName) => meant.marks.some((mark) => mark.slot === slot);
-  const isOfEach = apiece.test(text.trim()) && has('count');
-  const form = has('who') && isLoan(text) && text.split(' ').length < fewWords ? asLoan[meant.form] : undefined;
-  if (!form && !isOfEach) return;
-  const marks = isOfEach ? inSlot(meant.marks, 'amount', 'each') : meant.marks;
-  return changed(last, { form: form ?? meant.form, marks }, []);
+  const isOpen = last !== undefined && !last.isSaved && !ask && open.length === 0;
+  if (isOpen && meant && apiece.test(text.trim()) && hasSlot(meant.marks, 'count'))
+    return changed(last, { ...meant, marks: inSlot(meant.marks, 'amount', 'each') }, []);
 }
-const fewWords = 4;
 
 const wayBack =
   /^(?:و|and\s+)?(?:(?:ال)?رجع[ةه]|برگشت(?:ش|م|نی|مون)?|(?:the )?(?:way |ride )?back)(?:\s+هم)?[،,]?\s+(.+)$/iu;
@@ -531,13 +526,19 @@ const another = /\banother(?= x)|(?<=x\s)(?:دیگه|دیگر|(?:تاني|ثان
 const some = /^(?:یه|یک)\s(?!(?:و|میلیون|هزار|تومن|تومان)(?!\p{L}))/u;
 const isMoney = /^t\.(?:transfer|lent|borrowed|put_aside|\w+_back)$/;
 
-/** "قسط گوشی رم همینطور", "same for the phone": one more of its kind. */
+/** "قسط گوشی رم همینطور", "یکی دیگه هم داد همون مبلغ برای یه ماه بعدش": one more of its kind. */
 function likewise(text: string, { listener, last }: Talk): Meant | undefined {
-  const { meant, ask } = last?.meant ?? {};
-  if (ask || meant?.form !== 't.instalment' || !(isAdded(text) || asMuch.test(text)) || /[؟?]\s*$/.test(text)) return;
+  const { meant, ask, facts } = last?.meant ?? {};
+  if (ask || !meant || !(isAdded(text) || asMuch.test(text)) || /[؟?]\s*$/.test(text)) return;
   const slots = new Slots(listener, []);
   const plans = read(text).names.filter(({ said }) => slots.named(said, 'plan').length === 1);
-  return plans.length === 1 ? { ...meant, marks: replaced(meant.marks, markOf('what', plans[0]!.said)) } : undefined;
+  const [then] = asMuch.test(text) && /^t\.cheque_g/.test(meant.form) ? slots.timesIn(text) : [];
+  const day = then && laterThan(facts?.day ?? listener.basis.now, then.said);
+  const due = day ? formatJalaliDateLong(day, listener.basis.language) : then?.said;
+  const plan = meant.form === 't.instalment' && plans.length === 1 ? plans[0]!.said : undefined;
+  return due || plan
+    ? { ...meant, marks: replaced(meant.marks, [...markOf('due', due), ...markOf('what', plan)]) }
+    : undefined;
 }
 
 const tip = /(?<!\p{L})(?:tips?|انعام|ب[قخ]شيش|[إا]كرامية)(?!\p{L})/iu;
@@ -585,7 +586,8 @@ export function heardOfCard(text: string, talk: Talk, heard: Heard): readonly Me
   const only =
     numbered(text, talk) ??
     likewise(text, talk) ??
-    retold(text, talk) ??
+    ofEach(text, talk) ??
+    owedBeside(text, talk, heard) ??
     withdrawn(text, talk, heard) ??
     ofLoan(text, talk, heard) ??
     restOwed(text, talk, heard);
@@ -608,8 +610,8 @@ function filedAnew(text: string, { listener, last }: Talk): Meant | undefined {
   const { categories } = listener.basis;
   const all = slots.named(said, 'category').filter(({ id }) => categories.get(id)?.type === flowOf(meant.form));
   // "سفر" is no "تفریح و سفر", to which it belongs.
-  const inner = all.filter((one) => all.some(({ id }) => id === categories.get(one.id)?.parentId));
-  const known = inner.length === 1 ? inner : all;
+  const isInner = ({ id }: { readonly id: string }) => all.some((one) => one.id === categories.get(id)?.parentId);
+  const known = all.length > 1 ? all.filter(isInner) : all;
   // There may be none yet.
   if (known.length !== 1) return { form: 'd.category', marks: [mark] };
   const now: Mark = { slot: last.isSaved ? 'what2' : 'to', said };
@@ -649,8 +651,14 @@ function isToldAnew(text: string, { form }: Meant): boolean {
 }
 const surelyNew = 0.9;
 
-/** The card before with what was put right, or each of those among which the person may choose. */
-export function correctedBy(typed: string, talk: Talk): readonly Meant[] | undefined {
+/** The card before with what was put right, or each of those among which the person may choose; else what the books have wrong. */
+export function correctedBy(text: string, talk: Talk): readonly Meant[] | undefined {
+  const ofCard = cardPutRight(text, talk);
+  if (ofCard || !isPutRight({ basis: talk.listener.basis, slots: new Slots(talk.listener, []), text })) return ofCard;
+  return [{ form: 'd.edit', marks: hear(text).marksFor('d.edit') }];
+}
+
+function cardPutRight(typed: string, talk: Talk): readonly Meant[] | undefined {
   const { listener, last, open = [] } = talk;
   const filed = open.length > 0 ? undefined : filedAnew(typed, talk);
   if (filed) return [filed];

@@ -4,14 +4,16 @@ import { decide, groupOf } from './decide.ts';
 import { type Heard, hear, onlyLeftOut } from './ear/hear.ts';
 import { type Ask, hasSlot, type Mark, type Meant, markOf, naming, type SlotName, unmarked } from './form.ts';
 import { forms } from './forms.ts';
+import { asSum } from './just-told.ts';
 import { listOf } from './lists.ts';
 import { asksOnly, isAdded, isName, namesIn, read, refersBack, saysNothing, speaksOfAll } from './referring-words.ts';
-import { nowadays, replaced } from './replaced.ts';
+import { alike, nowadays, replaced } from './replaced.ts';
+import { isMeasure } from './slots/money.ts';
 import { isThing } from './slots/same-things.ts';
 import { isBank, isTheirSpouse, namesNothing, saysOwnAccount } from './slots/slots.ts';
 import { plainWords } from './slots/time-said.ts';
 import { isTime } from './slots/when.ts';
-import { saysOwnWage } from './telling.ts';
+import { saysOwnWage, speaksOfSpending } from './telling.ts';
 import type { Turn } from './turns.ts';
 import { isPerson } from './words/people.ts';
 
@@ -34,9 +36,9 @@ export function asUsed(form: string, marks: readonly Mark[]): readonly Mark[] {
     const bare = withoutAnd(said);
     // "مهرش چقدر بود؟", of what came in this year
     const time = [bare, bare.replace(/ش$/u, '')].find((one) => isTime(one) && !isThing(one));
-    // "And a quarter?", after the price of another coin
-    if (/^(?:price|asset)\./.test(form) && /^(?:a |the |ال)?(?:quarter|ربع)$/iu.test(bare))
-      return { slot: 'what', said: 'ربع سکه' };
+    // "والمثقال؟", "مثقالش چی؟", after the price of a gram
+    const measure = bare.replace(/^ال|ش$/gu, '');
+    if (/^(?:price|asset)\./.test(form) && isMeasure(measure)) return { slot: 'count', said: measure };
     if ((heard === 'what' || heard === 'when') && time) return { slot: 'when', said: time };
     // "ومينا", "من چی": whoever is named is no thing, and no time.
     const isSomebody = (heard === 'what' || heard === 'when') && uses.includes('who') && isPerson(withoutAnd(said));
@@ -159,10 +161,15 @@ function isOnlyNamed(text: string, marks: readonly Mark[], form: string): boolea
   // "والفواكه والخضرة", of which the ear marked one
   const things = namesIn(rest).filter((said) => isThing(withoutAnd(said)));
   const asked = asksOnly(things.reduce((left, said) => left.replace(said, ' '), rest));
+  const isLeftOut =
+    namedAgain(text).slot === 'without' ||
+    (hasSlot(marks, 'without') && marks.length === 1 && namesIn(rest).every(speaksOfSpending));
   // "بیشترش کجا رفته؟ غیر از اجاره" asks something else.
-  if (namedAgain(text).slot === 'without' && !read(text).has('more', 'most', 'least', 'which', 'when')) return true;
+  if (isLeftOut && !read(text).has('more', 'most', 'least', 'which', 'when')) return true;
   return marks.length > 0 && (asked === 'same' || (asked === 'sum' && !tellsNoSum.test(form)));
 }
+
+export const aCoin = /سکه|coin|مسكوكة/iu;
 
 /** "و پارسال؟", "بی بنزین": the same question, for what is new in it. */
 function askedAgain(last: Meant, now: readonly Mark[], readings: readonly Meant[] = []): readonly Likely[] {
@@ -177,7 +184,12 @@ function askedAgain(last: Meant, now: readonly Mark[], readings: readonly Meant[
     );
     // "And Elham?", after what the taxi brought: she earns by something else.
     const isOther = form.startsWith('earned.') && hasSlot(marks, 'who');
-    const kept = one.marks.filter(({ slot, said }) => !isOther || slot !== 'what' || read(said).has('wages'));
+    // "ربع سکه", after two grams of gold
+    const isWeighed = ({ slot }: Mark) =>
+      slot === 'count' && marks.some((one) => one.slot === 'what' && aCoin.test(one.said));
+    const kept = one.marks.filter(
+      (mark) => !isWeighed(mark) && (!isOther || mark.slot !== 'what' || read(mark.said).has('wages')),
+    );
     return { form, marks, joined: (own) => replaced(kept, own), share, isAgain: true };
   };
   // Who had the choice and goes on without it may still mean each.
@@ -224,12 +236,9 @@ function askedOf(last: Meant, form: string, marks: readonly Mark[]): Meant | und
   const meant = after?.[2] ?? last.form;
   if (!after || (meant !== last.form && withSum.test(meant) && !hasSlot(marks, 'amount', 'each'))) return;
   if (meant === 'saved.sum' && !hasSlot(marks, 'when2')) return;
-  // A budget is always of the month, and "his pay" names no work.
-  const isOfMonth = ({ slot }: Mark) =>
-    (meant === 'budget.left' && slot.startsWith('when')) || (meant === 'work.days' && slot === 'what');
   const time = meant === 'saved.sum' ? 'when2' : 'when';
   const asMeant = (mark: Mark): Mark => (mark.slot.startsWith('when') ? { ...mark, slot: time } : mark);
-  const now = marks.filter((mark) => !isOfMonth(mark)).map(asMeant);
+  const now = marks.map(asMeant);
   return { form: meant, marks: replaced(last.marks, now) };
 }
 
@@ -378,13 +387,15 @@ export function understand(text: string, heard: Heard, turn?: Spoken): readonly 
   const [likeliest] = heard.forms;
   // "الان براش ریختم", after what is owed
   const { form: sounds = '', share: surety = 0 } = likeliest ?? {};
-  const isTold = isCard(sounds) && surety > surelyOther;
+  const isTold = isCard(sounds) && surety > surelyOther && !alike.test(text);
   // "What are my dollars worth?", after what was spent; "and Reza's cheque?", after a budget
   const isWorth = !heard.goesOn && !otherIn(text, last) && surety > surelyHeard && /^(?:asset|price)\./.test(sounds);
   const isOther =
     (isWorth && !/^(?:assets?|price|balance|goal)\./.test(last.form)) ||
     (last.form.startsWith('budget.') && kindsSaid(text).includes('cheque'));
-  if (!isTold && !isOther && isOnlyNamed(text, named, last.form)) return askedAgain(last, named, turn.meant.readings);
+  const form = hasSlot(named, 'without') && read(text).has('amount') ? asSum(last.form) : last.form;
+  if (!isTold && !isOther && isOnlyNamed(text, named, form))
+    return askedAgain({ ...last, form }, named, turn.meant.readings);
   // "وأمير كم حول؟": the same, whatever else was said of it before.
   const isSameAsked = likeliest?.form === last.form && !isCard(last.form) && /^(?:و|and\s)/i.test(text);
   if (isSameAsked && !speaksOfAll(text) && !ofAll.test(last.form) && named.length > 0) return askedAgain(last, named);
@@ -418,9 +429,7 @@ export function understand(text: string, heard: Heard, turn?: Spoken): readonly 
     const marks = heard.marksFor(form);
     const isNamed =
       (!isBought && hasSlot(marks, ...naming)) || (form === 'loan.paid' && kindsSaid(text).includes('plan'));
-    // "What is his pay?", of the hours worked
-    const isOfWork = last.form.startsWith('work.') && namesIn(text).length === 0;
-    const isAnew = !isOfWork && (speaksOfAll(text) || isNamed);
+    const isAnew = speaksOfAll(text) || isNamed;
     const own = marks.length > 0 ? marks : heard.marksFor('same').filter(({ slot }) => slot === 'amount');
     const after = isAnew ? undefined : askedOf(last, form, own);
     if (after) return after;

@@ -16,15 +16,21 @@ export const named = ({ kind, name }: Row): Mark => ({
   said: name,
 });
 
-/** Of each person all debts together, as of everything else the record. */
-export const perPerson = (rows: readonly Row[]): readonly Row[] =>
-  [...Map.groupBy(rows, (row) => (row.kind === 'person' ? row.id : row)).values()].map((all) => {
+/** Those that have the same key as one, with all that they come to. */
+export const summedBy = (rows: readonly Row[], key: (row: Row) => unknown): readonly Row[] =>
+  [...Map.groupBy(rows, key).values()].map((all) => {
     const rials = all.reduce((sum, row) => sum + (row.rials ?? 0), 0);
     return all.length > 1 ? { ...all[0]!, rials } : all[0]!;
   });
+/** Of each person all debts together, as of everything else the record. */
+export const perPerson = (rows: readonly Row[]): readonly Row[] =>
+  summedBy(rows, (row) => (row.kind === 'person' ? row.id : row));
 
 /** Their first row is the one that was meant, and the others come behind it. */
 export const picks = /^(?:which|cheque)\.|\.(?:largest|smallest|most|least|next|top)$/;
+
+/** "How much without the rent?", after what most was spent on */
+export const asSum = (form: string): string => form.replace(/^(spent|earned)\.(?:top|largest|list|why)$/, '$1.sum');
 
 /** The one record of which was spoken. */
 export function focusOf([last]: readonly Told[]): Row | undefined {

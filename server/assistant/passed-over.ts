@@ -12,7 +12,7 @@ import { sumsIn } from './slots/money.ts';
 import { comparable, isThing, phraseKey, sameThings } from './slots/same-things.ts';
 import { areCards, isBank, isCash, isDate, namesNothing, Slots, saysOwnAccount } from './slots/slots.ts';
 import { plainWords } from './slots/time-said.ts';
-import { isTime } from './slots/when.ts';
+import { isTime, tellsTime } from './slots/when.ts';
 import { timesApart } from './times-apart.ts';
 import { formsOf } from './words/endings.ts';
 import { numberAt } from './words/numbers.ts';
@@ -22,7 +22,7 @@ import { spelled, wordsOf } from './words/spelling.ts';
 const word = /[\p{L}\p{M}\u200c]+/gu;
 const piece = /[\p{L}\p{M}\p{N}\u200c]+/gu;
 const ofThings = ['asset', 'category', 'plan', 'goal', 'belonging', 'cheque'] as const;
-const andBehind = /^\s*(?:(?:و|and|،|,)\s+|و(?=ال|\p{L}{4}))(?:(?:the|our|my)\s+)?(\S+)(?:\s+(\S+))?/u;
+const andBehind = /^\s*(?:(?:و|and|،|,)\s+|و(?=ال|\p{L}{3}))(?:(?:the|our|my)\s+)?(\S+)(?:\s+(\S+))?/u;
 const andBefore = /(?:^|\s)([^\s،,]+)(?:\s+(?:و|and)|\s*[،,])\s*(?:(?:the|our|my)\s+)?$/iu;
 
 /** "… for the rent this year, and how much for electricity" */
@@ -72,15 +72,19 @@ function calledIn({ names }: Listener, unheard: string, form: string): string | 
   return bare.find((pair) => unheard.includes(pair) && isCalled(pair));
 }
 
+const paidFor = /(?<!\p{L})(?:برای|بابت|واسه|برا|on|for|على|ع)\s+([\p{L}\u200c-]{3,})(\s\p{L}{3,})?/giu;
 /** "امسال برای ارزاق چقدر دادیم": what stands behind "for" was paid for, also where nobody knows the word. */
 function paidForIn({ names }: Listener, unheard: string, form: string): string | undefined {
-  if (!/^(?:spent\.(?:sum|count|rate|list|top|largest)|earned\.sum|thing\.last)$/.test(form)) return;
-  const [, said] = /(?<!\p{L})(?:برای|بابت|واسه|برا|on|على|ع)\s+([\p{L}\u200c-]{3,})/iu.exec(unheard) ?? [];
+  if (!/^(?:spent\.(?:sum|count|rate|list|top|largest)|earned\.(?:sum|last)|thing\.last)$/.test(form)) return;
   // What comes home comes from somewhere.
   const isPlace = (one: string) => form === 'earned.sum' && ofHome.test(one);
   const isNamed = (one: string) =>
     !isOfQuestion(comparable(one)) && !isTime(one) && !isRelative(spelled(one)) && !isPlace(one);
-  if (said && isNamed(said)) return said;
+  const said = [...unheard.matchAll(paidFor)]
+    // "For night shifts"
+    .map(([, first = '', next = '']) => (isTime(first) && !isTime(first + next) ? first + next : first))
+    .find(isNamed);
+  if (said) return said;
   // Of tyres that nobody bought no other payment is the last.
   if (form.startsWith('thing.')) return names.firstThing(unheard, true);
   if (!/^(?:spent\.(?:sum|count|rate)|earned\.sum)$/.test(form)) return;
@@ -215,7 +219,6 @@ function asFeast({ names }: Listener, text: string, { form, marks }: Meant): rea
   ];
 }
 
-const aThousand = /^(?:هزار|الف|thousand)$/;
 /** "سه بار آخر که رفتیم رستوران", "our last five purchases" */
 const tellsLatest = /^(?:spent|earned)\.(?:list|sum|count|rate)$|^(?:thing|earned)\.last$/;
 const latest = /(?<!\p{L})(?:آخر(?:ی|ین|م|مون)?|اخیر|last|latest|recent|الأخيرة?)(?!\p{L})/iu;
@@ -235,15 +238,6 @@ function numbersIn(unheard: string, { form, marks }: Meant): readonly Mark[] {
   }
   if (isSaid('count')) return [];
   const words = wordsOf(unheard);
-  // "هزار دلار چنده": a number right before what was heard.
-  if (form === 'price.now')
-    return words.flatMap(({ from, word: said }, at): readonly Mark[] => {
-      const alone = aThousand.test(said) ? { value: 1000, isOrdinal: false, length: 1 } : {};
-      const { value = 0, isOrdinal = true, length = 1 } = numberAt(words, at) ?? alone;
-      const to = words[at + length - 1]!.to;
-      const isBefore = !isOrdinal && value > 1 && /^\s*,/.test(unheard.slice(to));
-      return isBefore ? [{ slot: 'count', said: unheard.slice(from, to) }] : [];
-    });
   if (!(tellsSome.test(form) || (tellsLatest.test(form) && latest.test(unheard)))) return [];
   const isCount = (_: unknown, at: number) => {
     const { value = 0, isOrdinal = true } = numberAt(words, at) ?? {};
@@ -285,13 +279,7 @@ function asOwner(listener: Listener, form: string, { slot, said: typed }: Mark):
   // "Azar's spending", "Amir's expenses"
   const said = typed.replace(/['’]s (?:spending|expenses|costs)$/iu, '');
   if (said !== typed && isTime(said)) return { slot: 'when', said };
-  // "أدوية لبارسا"
-  const child = said.replace(/^ل(?=\p{L}{3})/u, '');
-  if (slot === 'what2' && child !== said && isGivenName(spelled(child))) return { slot: 'who', said: child };
   if (slot !== 'what') return { slot, said };
-  // "في غشت", "هاذ السيمانة", while "حقوق من" is no payday there
-  const isDated = isTime(said) && /\d|week|month|season|year/.test(plainWords(said));
-  if (isDated && !isThing(said) && listener.names.titles(said).length === 0) return { slot: 'when', said };
   // "برای خودم", "على روحي"
   if (isSelf(said)) return { slot: 'who', said: listener.basis.t('من', 'me', 'أنا') };
   const isAccount = new Slots(listener, []).accountIn(said) === said;
@@ -315,14 +303,22 @@ function inCompany({ names }: Listener, text: string, mark: Mark): Mark {
 
 /** "روغن رو آخرین بار کی عوض کردم" is asked of «تعویض روغن»: what is narrower wins. */
 function asNarrower({ names }: Listener, unheard: string, mark: Mark): Mark {
-  const all = mark.slot === 'what' ? (unheard.match(word) ?? []).map((one) => `${mark.said} ${one}`) : [];
+  if (mark.slot !== 'what') return mark;
+  // "واحد اجاره‌ای چقدر خرج تعمیر داشته": what it cost to repair that.
+  const [, cost] = /(?<!\p{L})(?:خرج|هزینه(?:\u200cی)?)\s([\p{L}\u200c]{3,})/u.exec(unheard) ?? [];
+  if (cost && names.firstThing(cost)) return { ...mark, said: `${cost} ${mark.said}` };
+  const all = (unheard.match(word) ?? []).map((one) => `${mark.said} ${one}`);
   return { ...mark, said: all.find((said) => isThing(said) && names.titles(said).length > 0) ?? mark.said };
 }
 
 const ended =
   /(?<!\p{L})(?:since|after|از وقتی(?: که)?|(?:من )?بعد ما|من وقت ما|منذ(?: أن)?)\s(?:the\s)?(?:(\p{L}+)\s(?:finished|ended|(?:is|was) over|(?:تموم|تمام) شد\p{L}*)|(?:خلص|انته[ىت])ت?\s(\p{L}+))(?!\p{L})/iu;
 /** "Since summer finished" is not since it began. */
-function sinceItsEnd(text: string, mark: Mark): Mark {
+function sinceItsEnd({ names }: Listener, text: string, mark: Mark): Mark {
+  // "The most that we paid for a weekly shop"
+  const [rate] =
+    (mark.slot === 'per' && new RegExp(`${mark.said.replace(/^an? /iu, '')} \\p{L}+`, 'iu').exec(text)) || [];
+  if (rate && names.isWritten(rate)) return { slot: 'what', said: rate };
   const [, before, behind] = ended.exec(text) ?? [];
   const time = before ?? behind;
   const said = `since the end of ${time}`;
@@ -338,13 +334,15 @@ function asWage({ names }: Listener, text: string, { form, marks }: Meant): read
   return payer ? [...marks.filter(isOther), ...markOf('what', 'حقوقم')] : marks;
 }
 
-const andWithin = /\s+(?:و|and)\s+|\s+و(?!ال|ام(?!\p{L}))(?=\p{L}{2})/iu;
+const andWithin = /\s+(?:و|and)\s+/iu;
+/** Only Arabic joins it to the next word: "واحد" is a flat. */
+const andInArabic = /\s+و\s*(?!ال|ام(?!\p{L}))(?=\p{L}{2})/u;
 /** "أكل ومواصلات" and "دکتر و دوای بچه‌ها" are two things, unless something is written down so. */
-function asTwo({ names }: Listener, form: string, { slot, said }: Mark): readonly Mark[] {
-  const parts = said.split(andWithin);
-  const isWritten = names.titles(said).length > 0 || names.bearing(said, ['category']).length === 1;
+function asTwo({ names, language }: Listener, form: string, { slot, said }: Mark): readonly Mark[] {
+  const parts = said.split(language === 'ar' ? andInArabic : andWithin);
+  const isWritten = names.titles(said).length > 0 || names.bearing(said, ofThings).length === 1;
   const isOne = slot !== 'what' || form.endsWith('.versus') || parts.length < 2 || isThing(said) || isWritten;
-  if (isOne || !parts.every((part) => names.firstThing(part))) return [{ slot, said }];
+  if (isOne || !parts.every((part) => names.firstThing(part) ?? names.titles(part)[0])) return [{ slot, said }];
   // "لباس و کفش بچه‌ها" are both theirs.
   const whose = / \S+$/.exec(said)?.[0] ?? '';
   const isTheirs = [isRelative, isGivenName, isMatter].some((is) => is(spelled(whose.trim())));
@@ -361,12 +359,30 @@ function asJourney({ names }: Listener, mark: Mark): Mark {
   return mark.slot !== 'what' || isRide ? mark : { ...mark, said };
 }
 
+const happened =
+  /(?<!\p{L})(?:(?:از|من|منذ) (?:وقتی|زمانی|وقت|يوم|لما|أن)|since (?=\p{L}+ \p{L}+))(?:(?!\s(?:(?:روی هم|سر جمع|در کل|چ(?:قدر?|ند)|به|برای|how|what|did|have|شكد|كم|قديش)(?!\p{L})))[^،,؟?.])+/iu;
+/** "از وقتی برگشتم سر کار": nobody knows when that was. All until now is told, and that it is. */
+function eventIn(text: string, { form, marks }: Meant): string | undefined {
+  const event = happened.exec(text)?.[0].trim() ?? '';
+  const isOfTime = tellsTime(event) || marks.some(({ slot }) => /^(?:when|due|per)/.test(slot));
+  return !isOfTime && /^(?:spent|earned)\.(?:sum|count)$/.test(form) ? event : undefined;
+}
+
 /**
  * All that a question says.
  * @param isFurther it goes on with another one, and may name nothing new: "how much is left in the account?"
  */
 export function allAsked(listener: Listener, text: string, heard: Meant, isFurther: boolean): readonly Mark[] {
   const { form } = heard;
+  const since = eventIn(text, heard);
+  if (since) {
+    const others = heard.marks.filter(({ said }) => !since.includes(said));
+    return [
+      ...allAsked(listener, text.replace(since, ' , '), { form, marks: others }, isFurther),
+      ...markOf('when', listener.basis.t('تا حالا', 'so far', 'حتى الآن')),
+      ...markOf('to', since),
+    ];
+  }
   // "برنج بود که خود امیر گفت بخر": who said something paid for nothing.
   const isSaying = ({ slot, said }: Mark) =>
     slot === 'who' && /^(?:spent|thing|earned|price)\./.test(form) && isSpeaking(text, said);
@@ -408,7 +424,7 @@ export function allAsked(listener: Listener, text: string, heard: Meant, isFurth
   const things = [...marks, ...markOf('what', thing)];
   const narrower = narrowerIn(listener, rest, { form, marks: things });
   const whole = timesApart(listener, text, { form, marks: inFull(listener, text, { form, marks }) }).map((mark) =>
-    sinceItsEnd(text, mark),
+    sinceItsEnd(listener, text, mark),
   );
   const added = [...new Set([thing, narrower])]
     .flatMap((said) => markOf('what', said))
@@ -436,9 +452,9 @@ export function allAsked(listener: Listener, text: string, heard: Meant, isFurth
   const days = isTimeless && !isFurther ? new Slots(listener, []).timesIn(rest).map(({ said }) => said) : [];
   const isOther = ({ slot, said }: Mark) => slot === 'who' && other?.split(' ').includes(said);
   // "از وقتی مدرسه‌ها باز شد" is only a time.
-  const since = whole.find(({ said }) => /^since /.test(plainWords(said)))?.said;
+  const begin = whole.find(({ said }) => /^since /.test(plainWords(said)))?.said;
   const isTimeOnly = ({ slot, said }: Mark) =>
-    (slot === 'what' && said !== since && since?.includes(said)) ||
+    (slot === 'what' && said !== begin && begin?.includes(said)) ||
     // Of "the last two years" the two are no count.
     (slot === 'count' && whole.some((one) => one.slot === 'when' && one.said.split(' ').includes(said)));
   return [
@@ -457,6 +473,7 @@ export function allAsked(listener: Listener, text: string, heard: Meant, isFurth
 /** "برای هستی کاپشن خریدم", "آرتین رو بردم دکتر" */
 const forWhom =
   /(?<=(?<!\p{L})(?:برای|واسه\u200c?ی?|برا|for)\s)\p{L}+|\p{L}+(?=\s(?:(?:رو|را)\s)?برد(?:م|یم)(?!\p{L}))/iu;
+const ofLoan = /^t\.(?:lent|borrowed|paid_back|got_back)$/;
 const isOut = /^t\.(?:expense|lent|paid_back|cheque_given|instalment|bought)$/;
 
 /** Of "بیست و هفتم آذر" and "في اليوم العاشر" nothing is a sum, and nothing was bought. */
@@ -471,7 +488,7 @@ function withDate(listener: Listener, text: string, marks: readonly Mark[]): rea
 }
 
 const aside =
-  /\s(?:چون|because|cos|حيت|ل[أا]ن\p{L}*)\s[^،,.؛!؟]*|(?<!\p{L})(?:at home|(?:توی?|در) (?:خونه|خانه)|(?:في |ب)البيت|(?:no|did ?n['’]?o?t have(?: any)?|ما (?:كان )?(?:عندي|معي)) (?:cash|كاش)|نقد (?=نداشت|نبود))(?!\p{L})/giu;
+  /\s(?:after|بعد(?: از)?)\s(?:(?:\p{L}+|\d+)\s(?:days|weeks|months|years|روز|هفته|ماه|سال|[أا]يام|[أا]سابيع|[أا]?شهر|شهور|سن(?:ة|ين|وات))|مدت\u200c?ها|ages|شهرين|سنتين|[أا]سبوعين)(?!\p{L})|\s(?:چون|because|cos|حيت|ل[أا]ن\p{L}*)\s[^،,.؛!؟]*|(?<!\p{L})(?:at home|(?:توی?|در) (?:خونه|خانه)|(?:في |ب)البيت|(?:no|did ?n['’]?o?t have(?: any)?|ما (?:كان )?(?:عندي|معي)) (?:cash|كاش)|نقد (?=نداشت|نبود))(?!\p{L})/giu;
 /** "Because we had guests last night" tells no day of a payment, and "at home" no account. */
 const withoutAsides = (text: string): string =>
   text.replace(aside, (part) => (sumsIn(part).length > 0 ? part[0] + withoutAsides(part.slice(1)) : ' , '));
@@ -481,6 +498,9 @@ export function allTold(listener: Listener, text: string, { form, marks: heard }
   // "Yesterday's ice cream was 300, not 348"
   const isOpen = form === 'd.edit' && !hasSlot(heard, 'what', 'who', 'account');
   if (isOpen) return [...heard, ...markOf('what', listener.names.firstThing(unmarked(text, heard), true))];
+  // "هر ماه چهارم پنج و هشتصد حقابه میدم"
+  const isDayLeft = form === 'd.repeat' && !hasSlot(heard, 'when', 'due');
+  if (isDayLeft) return [...heard, ...markOf('due', new Slots(listener, []).timesIn(unmarked(text, heard))[0]?.said)];
   if (!form.startsWith('t.')) return heard;
   const told = form === 't.transfer' ? text : withoutAsides(text);
   const isAside = ({ slot, said }: Mark) =>
@@ -497,6 +517,9 @@ export function allTold(listener: Listener, text: string, { form, marks: heard }
   // A cheque "to the travel agency" is not drawn on the travel money.
   const source = isOut.test(form) ? unheard.replace(/(?<!\p{L})(?:to|به|إلى|الى)\s+(?:the\s+)?\S+/giu, ' , ') : unheard;
   const whom = (thing && wide && nameIn(wide.said)) || nameIn(forWhom.exec(unheard)?.[0]);
+  // "I lent Somayeh another million"
+  const isKnown = (one: string) => one.length > 2 && listener.names.bearing(one, ['person']).length === 1;
+  const someone = ofLoan.test(form) ? unheard.match(word)?.find(isKnown) : form === 't.expense' ? whom : undefined;
   const place = hasSlot(marks, 'account') ? undefined : accountIn(listener, source, form === 't.transfer');
   // Of "120 dollars" the dollars were bought.
   const isOther = !marks.some(({ said }) => place && said.includes(place));
@@ -512,7 +535,7 @@ export function allTold(listener: Listener, text: string, { form, marks: heard }
     ),
     ...markOf('when', day),
     ...markOf('what', isOfThing ? thing : undefined),
-    ...markOf('who', form === 't.expense' && !hasSlot(marks, 'who') ? whom : undefined),
+    ...markOf('who', hasSlot(marks, 'who') ? undefined : someone),
     ...markOf('account', isOther ? place : undefined),
   ];
 }

@@ -1,15 +1,16 @@
 // "نصفش", "in dollars?", "the second one", "whose is it?": a sentence that holds nothing but words for what was just told is about
 // those figures and records. Whatever speaks of something else is left to the ear.
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
-import { at, besideTold, covers, inParts, isToPay, type Meaning, ofTimes, rialsInToman } from './asked-beside.ts';
+import { at, besideTold, covers, isToPay, type Meaning, ofTimes, rialsInToman } from './asked-beside.ts';
+import { saysLate } from './books/dues.ts';
 import { kindsSaid } from './books/held.ts';
 import { leavesOut } from './ear/hear.ts';
-import { hasSlot, type Mark, type Meant, markOf, naming, type Row, type Told } from './form.ts';
-import { enough, isCard, otherIn } from './going-on.ts';
-import { answersIn, comparedIn, focusOf, heldKindOf, isPartOf, listIn, named, perPerson, picks } from './just-told.ts';
+import { hasSlot, inSlot, type Mark, type Meant, markOf, naming, type Row, type Told } from './form.ts';
+import { aCoin, enough, isCard, otherIn } from './going-on.ts';
+import { answersIn, asSum, comparedIn, focusOf, heldKindOf, isPartOf, listIn, named, picks } from './just-told.ts';
 import { listOf } from './lists.ts';
 import { asksForPart, asksOnly, isOfQuestion, type Role, read, type Said, unitAsked } from './referring-words.ts';
-import { nowadays, replaced } from './replaced.ts';
+import { alike, nowadays, replaced } from './replaced.ts';
 import type { Tried } from './reply.ts';
 import { isMeasure } from './slots/money.ts';
 import { isThing } from './slots/same-things.ts';
@@ -60,6 +61,7 @@ const summed = ['account', 'asset', 'belonging', 'plan', 'person', 'cheque', 'ru
 
 const sumOf = (rows: readonly Row[]): number => rows.reduce((sum, { rials = 0 }) => sum + rials, 0);
 
+const sharesOfWage = /چند درصد|(?<!\p{L})(?:حقوق|درآمد|راتب|salary|wage|income)\p{L}*/giu;
 /** No wage or spending is the whole of these. */
 const isNoShare = /^(?:goals?|budgets?|price|asset|balance)\./;
 
@@ -67,8 +69,6 @@ const isNoShare = /^(?:goals?|budgets?|price|asset|balance)\./;
 const isAtHand = /^(?:balance\.one|balance\.all|earned\.wage)$/;
 /** "الإيجار وقسط السيارة" are two. */
 const andAlso = /\s+و(?=ال\p{L}|قسط|أقساط)/u;
-
-const asThings = (names: Said['names']) => names.map(({ said }): Mark => ({ slot: 'what', said }));
 
 /** What is reckoned with the sum: half of it, in dollars, with the rent. */
 function ofSum(text: string, said: Said, told: readonly Told[], slots: Slots): Meaning {
@@ -100,7 +100,13 @@ function ofSum(text: string, said: Said, told: readonly Told[], slots: Slots): M
       ((ofTimes.test(form) && said.split(' ').some(isThing)) ||
         (!slots.isTime(said) && (slots.named(said, ...summed).length > 0 || isPaid(said))) ||
         (form.startsWith('balance.') && slots.isMember(said)));
-    const named = asThings(names.flatMap((name) => name.said.split(andAlso).map((said) => ({ ...name, said }))));
+    // "با سرویس و کیفش", after her school fees
+    const whose = marks.flatMap((mark) => mark.said.split(' ')).find((word) => isGivenName(spelled(word)));
+    const owned = (said: string) =>
+      [`${said.replace(/ش$/u, '')} ${whose}`].find((own) => whose && slots.titles(own).length > 0) ?? said;
+    const named = names.flatMap(({ said }) =>
+      said.split(andAlso).map((one): Mark => ({ slot: 'what', said: owned(one) })),
+    );
     const isKnown = named.every(({ said }) => kindsSaid(said).length > 0 || isCalled(said));
     // Of spending the ear knows what a part of it is.
     const isPart =
@@ -117,7 +123,7 @@ function ofSum(text: string, said: Said, told: readonly Told[], slots: Slots): M
       ? names.every(({ said }) => slots.named(said, 'asset', 'belonging').length > 0)
       : /^(?:spent|earned)\./.test(form);
     if (isKnown && has('minus') && !isLess && isOfForm && !leavesOut(text))
-      return { form, marks: [...marks, ...named.map(({ said }): Mark => ({ slot: 'without', said }))] };
+      return { form: has('amount') ? asSum(form) : form, marks: [...marks, ...inSlot(named, 'what', 'without')] };
     const isAsked = has('when') || (has('paid') && !isAfter) || (has('why') && !has('together'));
     const isSum = isKnown && (isLess || has('plus')) && !isAsked && !/^(?:price|plan)\./.test(form);
     return isSum ? { form: isLess ? 'it.minus' : 'it.plus', marks: named } : undefined;
@@ -128,18 +134,21 @@ function ofSum(text: string, said: Said, told: readonly Told[], slots: Slots): M
     // All that was spent is no share of itself.
     const isOfAll = !hasSlot(marks, ...naming) && rows.length < 2;
     const ofWages = markOf('what', has('wages') || isOfAll ? 'حقوق' : undefined);
-    return { form: 'it.share', marks: whole === undefined ? ofWages : [...ofWages, sum] };
+    // "این ماهش چند درصد حقوقمه؟", of the rent of a year
+    const [time] = slots.timesIn(text.replace(/ش(?!\p{L})/gu, '').replace(sharesOfWage, ' , '));
+    const then = markOf('when', time?.said);
+    return { form: 'it.share', marks: whole === undefined ? [...ofWages, ...then] : [...ofWages, sum] };
   }
   // "How much each?", "دونه‌ای چند؟" of several payments
   if (has('each') && !has('together', 'person') && (has('times') || facts.rows?.[0]?.kind === 'transaction'))
-    return { form: 'it.each', marks: [{ slot: 'what', said: 'بار' }, ...count(facts.count ?? 1)] };
+    return { form: 'it.each', marks: [{ slot: 'what', said: 'بار' }] };
   return has('person') ? { form: 'it.each', marks: number ? count(number) : [] } : undefined;
 }
 
 /** "The biggest", "which is more": "tell me more" compares nothing. */
 function comparisonIn({ has, place }: Said): keyof typeof comparisons | undefined {
   const found = (Object.keys(comparisons) as (keyof typeof comparisons)[]).find((role) => has(role));
-  if (found || !has('which', 'why')) return found;
+  if (found || !has('which')) return found;
   if (has('more')) return 'most';
   if (has('fewer')) return 'least';
   return has('which') && place === 1 && !has('account') ? 'soonest' : undefined;
@@ -155,8 +164,6 @@ function ofSeveral(said: Said, told: readonly Told[]): Meaning {
   if (unit && (place || !((number || has('which')) && answers.length > 1))) return;
   const isMore = has('amount', 'percent') && has('more', 'fewer') && (answers.length > 1 || rows.length === 2);
   if (has('difference') || isMore) return rows.length > 1 && !isOfPayments ? difference : undefined;
-  const isMean = answers.filter(({ rials }) => rials).length > 1;
-  if (has('mean') && isMean) return { form: 'it.mean', marks: [] };
   if (has('mean')) return ofTimes.test(last.form) ? { form: 'spent.rate', marks: last.marks } : undefined;
   // "Both" are no two of many payments.
   const isSome = isOfPayments && number !== undefined && number < rows.length;
@@ -170,23 +177,20 @@ function ofSeveral(said: Said, told: readonly Told[]): Meaning {
     return rows.length > 1 && !isSome
       ? { form: 'it.together', marks: number ? [{ slot: 'count', said: `${number}` }] : [] }
       : undefined;
+  // "بیشترش واسه چی بود؟"
+  if (has('more', 'most') && has('why') && !has('which') && /^spent\.(?:sum|list)$/.test(last.form))
+    return { form: 'spent.top', marks: last.marks };
   const comparison = comparisonIn(said);
-  // "The second biggest"
-  if (place && place > 1 && (comparison === 'most' || comparison === 'least')) {
-    const sorted = listIn(told).toSorted((a, b) => Math.abs(b.rials ?? 0) - Math.abs(a.rials ?? 0));
-    const row = sorted.at(comparison === 'most' ? place - 1 : -place);
-    return row && about(row, last);
-  }
   if (comparison) {
     // "بیشترینش" of payments is one of them, and "which was the most" one of the answers.
-    const isWhich = has('which', 'why') && !has('account');
+    const isWhich = has('which') && !has('account');
     const spoken = told.find(({ isReckoned }) => !isReckoned) ?? last;
     const isOne = spoken.facts.rows?.[0]?.kind === 'transaction' && !isWhich;
     const isTold = rows.filter(({ rials, day }) => rials || day).length > 1;
     return isTold && !isOne ? { form: comparisons[comparison], marks: [] } : undefined;
   }
   const list = listIn(told);
-  if (has('others')) return otherThan(focusOf(told), list, last);
+  if (has('others')) return otherThan(focusOf(told), list, told.find((one) => listOf(one.form)) ?? last);
   // Payments stand with the newest first.
   const newest = isOfPayments ? list[0] : list.at(-1);
   const picked = place ? list[place - 1] : has('newest') ? newest : undefined;
@@ -198,7 +202,6 @@ function otherThan(focus: Row | undefined, list: readonly Row[], { form }: Told)
   const all = new Map(list.map((row) => [row.id, row]));
   const [other, ...more] = [...all.values()].filter(({ id }) => id !== focus?.id);
   if (other && more.length === 0) return about(other);
-  if (other) return { form: 'it.others', marks: [] };
   const whole = listOf(form);
   // What is left of a debt is "the rest", too.
   return whole && focus?.kind === 'plan' ? { form: whole, marks: [{ slot: 'without', said: focus.name }] } : undefined;
@@ -222,12 +225,14 @@ const saysOnly = (text: string, words: RegExp) =>
 const aLot =
   /(?<!\p{L})(?:(?:زیاد|عادی|طبیعی|معمول)(?:ه|[اً]+|\s?نیست?)?|a lot|too much|normal|usual(?:ly)?|[كچ][تث]ير|واجد|هواي[هة]|طبيعي|عادي)(?!\p{L})/giu;
 
-const [aWeek, aMonth] = [604_800_000, 2_700_000_000];
+const aMonth = 2_700_000_000;
 const firstMonth = /(?<!\p{L})(?:ماه اول|اولین ماه|first month|ب?[أا]ول شهر)(?!\p{L})/iu;
 const sameDays =
   /(?<!\p{L})(?:همین|همون|همان|same|و?ب?نفس)\s(?:چند\s)?(?:روز|مدت|days?|period|ال(?:[أا]يام|يوم)|المدة|الفترة)\p{L}*(?!\p{L})(?:\s(?:من|of|از)\s)?/iu;
-const alike = /(?<!\p{L})(?:همین|همون|همان|same|نفس\p{L}*)(?!\p{L})/iu;
-const toUs = /(?<!\p{L})(?:(?:به|to) (?:من|ما|me|us)|[إا]?ل(?:ي|نا))(?!\p{L})/iu;
+
+/** "دیگه چی خریدم؟" */
+const besides =
+  /(?<!\p{L})(?:else|other things|(?:دیگه|دیگر) (?:چی|چه)|چیز(?:ی|ای)? (?:دیگه|دیگر)|بعد|كمان|غير(?:ه|ها))(?!\p{L})/iu;
 const howOften =
   /(?<!\p{L})و?(?:how often|هر چند (?:وقت|روز|هفته|ماه)|چند وقت(?: به چند وقت| یه ?بار| یک ?بار)|كل (?:قديش|شكد|[كچج]م|أديه))(?!\p{L})/iu;
 /** What the answer before can tell as well: the difference, the same of another time, what came behind, the other side. */
@@ -263,21 +268,26 @@ function toldWith(text: string, said: Said, told: readonly Told[], slots: Slots)
   // "In all, how much yesterday?", after one thing: of the same time only everything else can be asked, as since it was paid.
   const isSince = has('amount') && form.startsWith('thing.') && thenIn(text, last)?.startsWith('از ');
   const isOfAll = (has('all', 'together') || isSince) && ofTimes.test(form) && things.length > 0;
-  const then = isOfAll ? timeAgain(text, last, slots) : undefined;
+  const isElse = ofTimes.test(form) && besides.test(text);
+  const then = isOfAll || isElse ? timeAgain(text, last, slots) : undefined;
   const others = marks.filter(({ slot }) => !slot.startsWith('what'));
+  if (then && isElse) return { form: 'spent.list', marks: at(others, then) };
   if (then && names.every(({ said }) => speaksOfSpending(said) || slots.isTime(said) || said.includes(then)))
     return { form: form.startsWith('earned') ? 'earned.sum' : 'spent.sum', marks: at(others, then) };
   // "And only the food?", of a journey
   const isPart = names.length > 0 && (onlyThat.test(text) || names.some(({ said }) => said.endsWith('ش')));
   const isJourney = form === 'spent.sum' && latest - first < aMonth && first < Date.now() - aMonth;
   if (from && isPart && isJourney && !hasSlot(marks, 'when'))
-    return { form: 'it.portion', marks: at(asThings(names), `از ${from} تا ${to}`) };
-  // "And on the same days last month?" "The same day last week?", after yesterday
+    return {
+      form: 'it.portion',
+      marks: at(
+        names.map(({ said }) => ({ slot: 'what', said })),
+        `از ${from} تا ${to}`,
+      ),
+    };
+  // "And on the same days last month?"
   const [other] = sameDays.test(text) && ofTimes.test(form) ? slots.timesIn(text.replace(sameDays, ' ')) : [];
-  const day = other?.period.kind === 'week' ? slots.with(marks).period() : undefined;
-  const weeks = day?.kind === 'day' ? Math.floor((+day.from - +other!.period.from) / aWeek) * aWeek : 0;
-  const sameDay = weeks > 0 && formatJalaliDateLong(new Date(+day!.from - weeks), 'fa');
-  const sameThen = other && (sameDay || `${other.said.replace(/^از /u, '')} تا همین موقع`);
+  const sameThen = other && `${other.said.replace(/^از /u, '')} تا همین موقع`;
   // "Is that more than on the same days last month?"
   if (sameThen && has('more', 'fewer') && /^(?:spent|earned)\.sum$/.test(form))
     return { form: form.replace('sum', 'compare'), marks: [...marks, { slot: 'when2', said: sameThen }] };
@@ -291,17 +301,9 @@ function toldWith(text: string, said: Said, told: readonly Told[], slots: Slots)
   const isPaidFor = /^(?:spent|thing)\./.test(form) && hasSlot(marks, ...naming);
   if (isPaidFor && howOften.test(text) && !names.some((name) => isThing(name.said)))
     return { form: 'spent.rate', marks: untimed };
-  // "Did we spend more or less than at this time last month?", after what it went on
-  const isOfParts = /^(?:spent|earned)\.(?:top|largest|list)$/.test(form) && has('more', 'fewer');
-  const against = isOfParts && slots.timesIn(text).find((one) => than.test(text.slice(0, text.indexOf(one.said))));
-  if (against && !names.some((name) => isThing(name.said)))
-    return { form: form.replace(/\w+$/, 'compare'), marks: [...marks, { slot: 'when2', said: against.said }] };
   // "Is that a lot?" "معمولا چقدره؟"
   if (/^spent\.(?:sum|list)$/.test(form) && saysOnly(text, aLot))
     return { form: 'spent.compare', marks: replaced(marks, [{ slot: 'when2', said: 'معمول' }]) };
-  // "How much do I owe her?" "And she to me?"
-  if (/^ow(?:ing|ed)\.one$/.test(form) && names.length === 0 && (areRoles('own') || toUs.test(text)))
-    return { form: toUs.test(text) ? 'owed.one' : 'owing.one', marks };
   if (!picks.test(form)) return;
   // "Was it the same last month?", of what came first
   const [time] = alike.test(text) && (unit || names.length > 0) ? slots.timesIn(text) : [];
@@ -373,17 +375,12 @@ function ofOne(text: string, { has, roles: found }: Said, told: readonly Told[])
   const [{ form, marks }] = told as [Told];
   const [, topic] = /^(thing|earned)\.(?:when|next|came|paid)$/.exec(form) ?? [];
   const focus = focusOf(told);
-  // "What was that for?", of several debts: each is told with it.
-  if (!focus && has('why') && /^ow/.test(form)) return { form, marks };
   if (topic && found.length > 0 && found.every((role) => role === 'amount'))
     return { form: `${topic}.last`, marks: marks.filter(({ slot }) => slot !== 'due') };
   // "How much is left on the card?"
   if (!focus || has('together') || (has('left') && has('account'))) return;
   // "It was paid." "When?"
   if (/^(?!thing).*\.(?:paid|came|cashed)$/.test(form) && has('when')) return { form, marks };
-  // The ear knows best what else is asked of a loan or a goal.
-  if (focus.kind === 'plan' && (has('newest') || (form.startsWith('which.') && has('when'))))
-    return { form: 'loan.end', marks: [named(focus)] };
   const isPicked = focus.kind === 'transaction' || form.startsWith('which.');
   // "وحسابي؟" is another account.
   if ((!has('account', 'why') && !(isPicked && has('when', 'amount', 'bill'))) || saysOwnAccount(text)) return;
@@ -394,7 +391,7 @@ function ofOne(text: string, { has, roles: found }: Said, told: readonly Told[])
 /** These tell how much it is whatever they were asked. */
 const hasSum = /^(?:(?:work|loan|cheques?|due|owed|owing)\.|spent\.unfiled$|\w+\.list$)/;
 const counted = /(?<!\p{L})(?:how many|چند\s?تا\p{L}*|چند قسط|و?[كچج]م قسط)/iu;
-const oneOfThem: Mark = { slot: 'count', said: '1' };
+
 /** "دومین چک" after the cheques names nothing but what was told. */
 function withoutKind(said: Said, told: readonly Told[]): Said {
   const [row = focusOf(told)] = listIn(told);
@@ -458,7 +455,7 @@ const thatMonth =
 
 /** With what stands before it: "since then", "تا اون موقع". */
 const thatDay =
-  /(?<!\p{L})(?:(?:(از|since|from|و?من)|(?:تا|until|till|by|لحد|حتى|إلى))\s+)?(?:(?:اون|آن|همون|همان) (?:روز|موقع|وقت|زمان)|(?:that|the same) day|(?<=(?:until|till|by|since|from) )then|(?<=از )(?:اون|آن)(?= به بعد)|(?:ب?ذلك|ب?ذاك|ب?هذاك|ب?هداك|نفس) (?:اليوم|الوقت)|(?:وقت|يوم)ها)(?!\p{L})/iu;
+  /(?<!\p{L})(?:(?:(از|since|from|و?من)|(?:تا|until|till|by|لحد|حتى|إلى))\s+)?(?:(?:اون|آن|همون|همان) (?:روز|موقع|وقت|زمان)|(?:that|the same) day|(?<=(?:until|till|by|since|from) )then|(?<=از )(?:اون|آن)(?= به بعد)|(?:ب?ذلك|ب?ذاك|ب?هذاك|ب?هداك|ب?نفس) (?:اليوم|الوقت)|(?:وقت|يوم)ها)(?!\p{L})/iu;
 const untilThen = /^(?:تا|until|till|by|لحد|حتى|إلى)\s/iu;
 function thenIn(text: string, last: Pick<Told, 'facts'> | undefined): string | undefined {
   const day = last?.facts.day;
@@ -538,7 +535,7 @@ export function placed(text: string, typed: readonly Mark[], told: readonly Told
 
 /** "What would be left?", "how much of my wage after that?", "how many after that one?" */
 function leftOf(text: string, { has, names }: Said, told: readonly Told[], slots: Slots): Meaning {
-  const [{ form, marks, facts }] = told as [Told];
+  const [{ form, marks }] = told as [Told];
   const row = focusOf(told);
   const isCalled = names.length > 0;
   if (form === 'plan.afford' && !isCalled)
@@ -548,19 +545,19 @@ function leftOf(text: string, { has, names }: Said, told: readonly Told[], slots
     const things = row?.name ? [named(row)] : marks.filter(({ slot }) => slot === 'what');
     return { form: 'plan.after', marks: [...things, ...names.map(({ said }): Mark => ({ slot: 'who', said }))] };
   }
-  // Whether the money is enough tells what is left then.
-  if (form.endsWith('.covered') && facts.yes && !isCalled) return { form, marks };
   if (isCalled || !has('after', 'paid')) return;
   // "How many are left to pay?" counts with the next one, too.
   if (counted.test(text) && row?.kind !== 'plan') return;
-  if (counted.test(text) && has('after')) return { form: 'it.after', marks: [named(row!), oneOfThem] };
+  if (counted.test(text) && has('after'))
+    return { form: 'it.after', marks: [named(row!), { slot: 'count', said: '1' }] };
   if (counted.test(text)) return { form: 'loan.left_count', marks: [named(row!)] };
   return isToPay.test(form) ? { form: 'it.after', marks } : undefined;
 }
 
 const manyDays =
-  /(?<!\p{L})(?:چند روز(?:ه|[ \u200c](?:پیش|قبل|دیگ[هر]|م[او]نده)(?:\u200c?ست)?)?|how (?:many days(?: is (?:that|it))?(?: (?:ago|away|left|off|from now))?|long ago)|(?:[بق][عب][دل] )?(?:[كک]م|جم|قديش) يوم(?: (?:باقي|بقي|ضل))?)(?!\p{L})/giu;
+  /(?<!\p{L})(?:چند روز(?:ه|[ \u200c](?:پیش|قبل|دیگ[هر]|م[او]نده)(?:\u200c?ست)?)?|how (?:many days(?: is (?:that|it))?(?: (?:ago|away|left|off|from now))?|long ago)|(?:[بق][عب][دل] )?(?:[كک]م|جم|قديش) يوم(?: (?:باقي|بقي|ضل))?)(?!\p{L})/iu;
 
+const today = /(?<!\p{L})(?:امروز|اليوم|today)(?!\p{L})/giu;
 const haveWe = /(?<!\p{L})(?:دار(?:یم|م)|(?:we|i) have|have (?:we|i)|عند(?:نا|ي)|مع(?:نا|ي))(?!\p{L})/iu;
 const isOnlyAfter = ({ roles, names }: Said): boolean => roles.join() === 'after' && names.length === 0;
 
@@ -568,9 +565,10 @@ const isOnlyAfter = ({ roles, names }: Said): boolean => roles.join() === 'after
 export function referredTo(text: string, told: readonly Told[], slots: Slots): Meaning {
   const [last] = told;
   if (!last) return;
-  const said = withoutKind(read(text), told);
-  const { has, names, unit, number, roles } = said;
   const { form, marks } = last;
+  // What lies on an account lies there today.
+  const said = withoutKind(read(isAtHand.test(form) ? text.replace(today, ' ') : text), told);
+  const { has, names, unit, number, roles } = said;
   if (saysOnly(text, doubts) && !isCard(form) && last.facts.rials !== undefined)
     return ofTwo.test(form) ? { form, marks } : { form: 'it.sure', marks: [] };
   const before = paidBefore(text, told, slots);
@@ -578,15 +576,21 @@ export function referredTo(text: string, told: readonly Told[], slots: Slots): M
   // "Nothing can be done about the rent, what comes after that?"
   const next = picks.test(form) && names.length > 0 && text.split(clauseEnds).map(read).find(isOnlyAfter);
   if (next) return beside(next, told);
-  if (last.facts.day && !form.startsWith('work.') && saysOnly(text, manyDays)) return { form: 'it.days', marks: [] };
+  // "And after the tuition?", of the largest payments
+  if (/^spent\.(?:largest|top)$/.test(form) && names.length === 1 && roles.join() === 'after')
+    return { form, marks: [...marks, { slot: 'without', said: names[0]!.said }] };
+  // "How many days do I have?", "چند روز دیر کرده؟"
+  const ofDays = read(text.replace(manyDays, ' ').replace(saysLate, ' ').replace(haveWe, ' '));
+  const isOfDays = manyDays.test(text) && ofDays.names.length === 0 && /^(?:when|own|,)*$/.test(ofDays.roles.join());
+  if (last.facts.day && !form.startsWith('work.') && isOfDays) return { form: 'it.days', marks: [] };
   // "How much do we have in all?", after one account
   if (form.startsWith('balance.') && has('all', 'together') && names.length === 0 && haveWe.test(text))
     return { form: 'balance.all', marks: [] };
   const areRoles = (...known: readonly Role[]) => roles.every((role) => known.includes(role));
   // "من چقدر؟", after what he spent, is another question.
   if (otherIn(text, last) && areRoles('own', 'amount', 'paid')) return;
-  // "ربع" is a coin there, and "the second half" a time.
-  if ((has('quarter') && /^(?:price|asset)\./.test(form)) || (has('half') && said.place)) return;
+  // "The second half" is a time.
+  if (has('half') && said.place) return;
   // "مال من کی میاد" is about me, and "کارت من چی" names another card.
   if (has('own') && has('why', 'account') && !has('half', 'third', 'which', 'more', 'fewer')) return;
   const left = has('left') ? leftOf(text, said, told, slots) : undefined;
@@ -609,12 +613,20 @@ export function referredTo(text: string, told: readonly Told[], slots: Slots): M
   // "و١٠٠ منه؟", "هر سه‌تاش؟", after the price of one
   const isPrice = /^(?:price\.|asset\.(?:worth|count)$)/.test(form);
   const isOfIt = ({ said }: Said['names'][number]) => isMeasure(said) || slots.isCalled(focus?.name ?? '', said);
-  const isOfOne = areRoles('amount', 'paid', 'own', 'all', answersIn(told).length < 2 ? 'together' : 'all');
-  // "طلای هجده عیاری که داریم" is no count.
+  // "And a quarter?", "نیمش؟": of a coin these are others.
+  const coin = has('quarter') ? 'ربع سکه' : has('half') && aCoin.test(focus?.name ?? '') ? 'نیم سکه' : undefined;
+  if (isPrice && coin && names.every((name) => isOfIt(name) || aCoin.test(name.said)))
+    return {
+      form: 'price.now',
+      marks: [{ slot: 'what', said: coin }, ...markOf('count', number ? `${number}` : undefined)],
+    };
+  // "هر سه‌تاش؟"; "طلای هجده عیاری که داریم" is no count.
+  const isOfOne = areRoles('amount', 'paid', 'own', 'all', 'why', answersIn(told).length < 2 ? 'together' : 'all');
   if (isPrice && number && names.every(isOfIt) && isOfOne && !/(?<!\p{L})(?:عیار|عيار|[ck]arat)/u.test(text))
     return { form: 'price.now', marks: replaced(marks, [{ slot: 'count', said: `${number}` }]) };
   // "How many would the savings buy?", "با پول صندوق"
-  const others = names.filter((name) => !isOfIt(name) && slots.named(name.said, 'asset').length === 0);
+  const isNone = ({ said }: Said['names'][number]) => namesNothing(said) || slots.named(said, 'asset').length > 0;
+  const others = names.filter((name) => !isOfIt(name) && !isNone(name));
   const isBuying = isPrice && has('amount') && (has('plus') || (names.length > 1 && others.length === 1));
   const [place] = isBuying ? others.flatMap(({ said }) => slots.named(said.replace(/^پول /u, ''), 'account')) : [];
   if (place && focus) return { form: 'it.in', marks: [named(focus), { slot: 'account', said: place.name }] };
@@ -626,14 +638,13 @@ export function referredTo(text: string, told: readonly Told[], slots: Slots): M
   // "How much without that?"
   if (focus && has('minus') && read(text).names.every((name) => speaksOfSpending(name.said))) {
     if (flow && focus.name) return { form: `${flow}.sum`, marks: [...marks, { slot: 'without', said: focus.name }] };
-    if (perPerson(listIn(told)).length > 1) return { form: 'it.others', marks: [] };
   }
   // "If that one bounces, can we pay the school's cheque?"
   const isOther = (one: string) => slots.named(one, 'cheque').some(({ id }) => id !== focus?.id);
   const isAnew = form.startsWith('cheque.') && names.some((one) => one.said.split(clauseEnds).some(isOther));
   const found = toldWith(text, said, told, slots) ?? (isAnew ? undefined : besideTold(text, said, told, slots));
   if (found) return found;
-  const isOfTime = unit && names.length === 0;
+  const isOfTime = unit && names.length === 0 && !has('percent');
   const reckoned = isOfTime || !last.facts.rials ? undefined : ofSum(text, said, told, slots);
   if (reckoned || names.length > 0) return reckoned ?? calledIn(text, said, told, slots);
   const several = ofSeveral(said, told);
@@ -641,9 +652,8 @@ export function referredTo(text: string, told: readonly Told[], slots: Slots): M
   if (has('before', 'after')) return beside(said, told);
   const one = ofOne(text, said, told);
   // "To whom, and how much?"
-  const isOfSum = has('amount', 'together') && areRoles('amount', 'together', 'why') && !counted.test(text);
+  const isOfAll = has('amount', 'together') && areRoles('amount', 'together', 'why', 'all');
+  const isOfSum = isOfAll && !counted.test(text) && !speaksOfSpending(text);
   if (one || !isOfSum || !hasSum.test(form)) return one;
-  // "كم القسط؟"
-  const isOfPart = form.startsWith('loan.') && inParts.test(text);
-  return { form: isOfPart ? 'loan.size' : form.replace(/^(spent|earned)\.list$/, '$1.sum'), marks };
+  return { form: form.replace(/^(spent|earned)\.list$/, '$1.sum'), marks };
 }

@@ -7,6 +7,9 @@ import { isPerson } from './words/people.ts';
 export const nowadays =
   /(?<!\p{L})(?<!(?:تا|until|till|to|لحد|حتى|إلى|لهل) )و?(?:الان|حالا|now(?:adays)?|these days|(?:هال|ال)?حين|هلق|هل[أا]|هس[هة]|دابا|دلوقتي|الآن)(?!\p{L})/iu;
 
+/** "همین رو برای میوه بگو" */
+export const alike = /(?<!\p{L})(?:همین|همون|همان)(?:و|طور)?(?!\p{L})|(?<!\p{L})(?:same|نفس\p{L}*)(?!\p{L})/iu;
+
 export function replaced(old: readonly Mark[], now: readonly Mark[]): readonly Mark[] {
   // Of "the doctor and the medicine" another thing takes the place of both.
   const isOld = ({ slot, said }: Mark) =>

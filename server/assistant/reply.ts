@@ -168,7 +168,7 @@ function isSame(one: Tried, other: Tried): boolean {
   const [{ facts, action }, { facts: others, action: next }] = [one.answer, other.answer];
   const isSum = !(action || next) && Boolean(facts?.rials) && facts!.rials === others?.rials;
   // "How much was the clutch?" is its last payment, too.
-  const isOfLast = [one, other].every(({ meant }) => /^(?:spent\.sum|thing\.last)$/.test(meant.form));
+  const isOfLast = [one, other].every(({ meant }) => /^(?:spent\.sum|thing\.last|asset\.paid)$/.test(meant.form));
   return (
     (facts !== undefined && equal(claimOf(one), claimOf(other))) ||
     equal(one.answer, other.answer) ||

@@ -1,10 +1,12 @@
 // What a sentence gets. The chat, the office's test of a sentence, its evaluation and the demo all ask here; nothing is written.
 
 import { equal } from '#core/model/equal.ts';
+import { percentIn } from './answers/supposed.ts';
 import { plainlyAsked } from './answers/unknowable.ts';
+import { covers } from './asked-beside.ts';
 import { type HeldKind, kindsSaid } from './books/held.ts';
 import { isPayer, machine, speaksOfMeToo } from './conditions.ts';
-import { chosenBy, correctedBy, heardOfCard, nextPutRight, withoutSlip } from './corrections.ts';
+import { chosenBy, correctedBy, heardOfCard, nextPutRight } from './corrections.ts';
 import { type Heard, hear } from './ear/hear.ts';
 import { inPersian } from './ear/latin.ts';
 import { hasSlot, type Mark, type Meant, markOf, naming } from './form.ts';
@@ -23,7 +25,7 @@ import { type Outcome, ofNothing, reply, type Talk } from './reply.ts';
 import { isBank, namesNothing, Slots, saysOwnAccount } from './slots/slots.ts';
 import { switchOf } from './switches.ts';
 import { heardAs, marksOf } from './taught.ts';
-import { asksSomething, speaksOfBoth, warning, withoutSpokenTo } from './telling.ts';
+import { asksSomething, saysOwnWage, speaksOfBoth, warning, withoutSpokenTo } from './telling.ts';
 import { toldApart } from './told/apart.ts';
 import { cameBack } from './told/came-back.ts';
 import { asWorded } from './told/direction.ts';
@@ -54,14 +56,14 @@ function fromNotes({ db, person, listener }: Talk, text: string): Outcome | unde
 
 const ofKinds: Partial<Record<HeldKind, RegExp>> = { cheque: /^cheques?\./, plan: /^loans?\./ };
 
+const surelyHeard = 0.9;
 const moves =
   /(?<!\p{L})(?:(?:ریخت|گذاشت|برداشت|گرفت)(?:م|یم|ی|ه)?|واریز|put|move|transfer|take|took|withdr[ae]w|[أينت]?(?:حو?ل|سحب|حط)\p{L}*)(?!\p{L})/iu;
 
 /** What some questions say by plain words, whatever else they sound like. */
 function asAsked({ listener, last }: Talk, text: string, heard: Heard): Heard {
   const { forms: all, marksFor } = heard;
-  const [first] = all;
-  if (!first) return heard;
+  const first = all[0]!;
   const surely = (form: string, of = marksFor): Heard => ({ ...heard, forms: [{ form, share: 1 }], marksFor: of });
   const plain = plainlyAsked(text, first.form, last?.meant.meant?.form);
   const uses = ['amount', ...(forms.get(plain ?? '')?.uses ?? [])];
@@ -69,6 +71,9 @@ function asAsked({ listener, last }: Talk, text: string, heard: Heard): Heard {
   // "At what price will you warn me?"
   if (warning.test(text) && asksSomething(text) && !isCard(first.form) && first.form !== 'help')
     return surely('reminders.all', () => []);
+  // "The landlord wants 10% more rent, how much would that be?"
+  const isSupposed = all.some(({ form, share }) => form === 'plan.if' && share > 1 - surelyHeard);
+  if (isSupposed && percentIn(text) && !saysOwnWage(text)) return surely('plan.if');
   const isMoved = moves.test(text) && !isCard(first.form);
   const place = isMoved ? new Slots(listener, []).accountIn(text) : undefined;
   // "When did we last put money into the savings?" is asked of a transfer.
@@ -78,10 +83,10 @@ function asAsked({ listener, last }: Talk, text: string, heard: Heard): Heard {
   // "Who puts more into the house account, Amir or I?"
   if (place && speaksOfMeToo(listener, text, 'moved.sum')) return surely('moved.sum');
   // "Is my income bigger than my expenses this year?" is answered by both; without a time it is asked of all months.
-  const isCompared = read(text).has('more', 'fewer', 'most', 'least');
+  const isCompared = covers.test(text) || read(text).has('more', 'fewer', 'most', 'least');
   const times = marksFor('saved.sum');
   const isOfTime = times.length === 1 ? hasSlot(times, 'when') : times.length === 0 && !isCompared;
-  const ofBoth = isCompared ? /^(?:spent|earned|month|saved|plan)\./ : /\.(?:sum|review)$/;
+  const ofBoth = isCompared ? /^(?:spent|earned|month|saved|plan)\.|\.covered$/ : /\.(?:sum|review)$/;
   if (ofBoth.test(first.form) && speaksOfBoth(text) && (isOfTime || (isCompared && unitAsked(text) === 'months')))
     return surely('saved.sum');
   // "How much is due without the cheques?" is asked of all but these.
@@ -138,7 +143,11 @@ function plainlySaid(talk: Talk, text: string): Outcome | undefined {
   const corrected = correctedBy(text, talk);
   if (corrected) return reply(talk, text, asOffered(talk, corrected));
   const referred = referredTo(text, talk.told ?? [], new Slots(talk.listener, []));
-  if (referred) return reply(talk, text, [{ ...referred, isAgain: true }]);
+  // "Is there money for it?" is no question of its account, nor of its day.
+  const [heard] = hear(text, talk.last?.meant.meant?.form).forms;
+  const isCovered =
+    heard!.form.endsWith('.covered') && heard!.share > surelyHeard && /\.(?:when|account)$/.test(referred?.form ?? '');
+  if (referred && !isCovered) return reply(talk, text, [{ ...referred, isAgain: true }]);
   const apart = toldApart(text);
   if (apart) return { ...respond(talk, apart.first), next: apart.next };
   const further = afterEachOther(talk, text);
@@ -193,7 +202,7 @@ function withAllMarks(talk: Talk, text: string, { joined, ...likely }: Likely, b
 
 /** What a sentence gets, said by itself or after another. Nothing is written down. */
 export function respond(talk: Talk, typed: string): Outcome {
-  const said = withoutSpokenTo(withoutSlip(inPersian(typed, talk.listener.names.spelling)));
+  const said = withoutSpokenTo(inPersian(typed, talk.listener.names.spelling));
   const text = withoutRemark(talk, said);
   const found = answerTo(talk, typed, text);
   // What was cut out may name something that only the whole explains.

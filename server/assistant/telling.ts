@@ -31,9 +31,9 @@ export const isCalled = (name: string, said: string): boolean => {
 };
 
 const earning =
-  /(?<!\p{L})(?:درآمد|درامد|دخل|در ?می\u200c?[اآ]ر|earn|(?:makes?|made) (?:more|less)|br(?:ings?|ought) in|income|[بيت]{1,2}طلع [أا]ك[تث]ر|[بك]?[ينت](?:كسب|جني)|راتب)/iu;
+  /(?<!\p{L})(?:درآمد|درامد|دخل|(?:ال)?مدخول|c[oa]mes? in|در ?می\u200c?[اآ]ر|earn|(?:makes?|made) (?:more|less)|br(?:ings?|ought) in|income|[بيت]{1,2}طلع [أا]ك[تث]ر|[بك]?[ينت](?:كسب|جني)|راتب)/iu;
 const spending =
-  /(?<!\p{L})(?:وال|و|ال)?(?:خرج|هزینه|spen[dt]|expenses|[نأت]صرف|صرفنا|(?<=دخل .*)طلع|مصروف|مصاريف|إنفاق|ننفق)/iu;
+  /(?<!\p{L})(?:وال|و|ال)?(?:خرج|هزینه|spen[dt]|expenses|(?:go(?:es)?|went) out(?= than)|(?<=than .*)(?:goes|went) out|مصرف(?:نا|ي)|[نأت]صرف|صرفنا|(?<=دخل .*)طلع|مصروف|مصاريف|إنفاق|ننفق)/iu;
 
 export const speaksOfSpending = (text: string): boolean => spending.test(text);
 export const speaksOfEarning = (text: string): boolean => earning.test(text) && !spending.test(text);
@@ -74,7 +74,7 @@ const begin = '^(?:(?:hey|hi|hello|yo|oh|ok|سلام|الو|ای)[\\s،,]+)?';
 const always = new RegExp(`${begin}${addressed}[\\s،,]+|[،,]?\\s+${addressed}(?=[\\s؟?.!]*$)`, 'giu');
 const others = [...givenNames, 'بزرگ', 'زن', 'شوهر'].join('|');
 const whereAsked = new RegExp(
-  `${begin}${called}(?:\\s*[،,]\\s*|\\s+(?!(?:${others})(?!\\p{L})))|(?:(?<=یم|[دتشر]م|شده?|بوده?|مونده|مانده|داره|چنده|چقدره|چیه)[\\s،]+|[،,]\\s*)${called}(?=[\\s؟?.!]*$|[،,])`,
+  `${begin}${called}(?:\\s*[،,]\\s*|\\s+(?!(?:${others})(?!\\p{L})|.*[،,]))|(?:(?<=یم|[دتشر]م|شده?|بوده?|مونده|مانده|داره|چنده|چقدره|چیه)[\\s،]+|[،,]\\s*)${called}(?=[\\s؟?.!]*$|[،,])`,
   'giu',
 );
 /** "خواهرم پرسید چقدر بدهکاریم" */
@@ -83,6 +83,9 @@ const whoAsks =
 const ofUs = /\p{L}(?:یم|مون|[دتش]م|نا)(?!\p{L})|(?<!\p{L})(?:we|us|our|i|my|جان|جون)(?!\p{L})|[،,]/iu;
 /** "مامان چقدر بهش بدهکاریم" is about her. */
 const ofThem = /(?<!\p{L})(?:بهش|ازش|براش|him|her|he|she)(?!\p{L})/iu;
+/** "Can you believe I paid 900k for that?" tells something. */
+const believing =
+  /^(?:(?:can|would) you believe(?: that)?|باورت می\u200c?شه?(?: که)?|[مت]صدق(?:ين?)?(?: [أا]ن\p{L}*)?)[،,]?\s+((?:\S+\s){2}.+?)[؟?]*$/iu;
 /** "این هفته چقدر خرج کردیم مادر": whom one speaks to is no part of what one says. */
 export function withoutSpokenTo(text: string): string {
   // Nor does "my own card" say more than "my card".
@@ -95,6 +98,7 @@ export function withoutSpokenTo(text: string): string {
       // "گوشت آ مرغ", as it is said in Isfahan
       .replace(/(?<=\p{L}) آ (?=\p{L})/gu, ' و ')
       .replace(always, '')
+      .replace(believing, '$1')
       .replace(/(?<=\b(?:my|our|his|her|the|that|this)\s)(?:own|bloody|damned?)\s/giu, '') || text;
   const isToThem = asking.test(bare) && ofUs.test(bare) && !ofThem.test(bare);
   return (isToThem && bare.replace(whereAsked, '')) || bare;

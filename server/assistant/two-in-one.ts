@@ -1,6 +1,6 @@
 // Where a sentence says more than it asks, or asks two things: "سلام، گوشت گرون شده، امسال چقدر خریدیم؟ به امیر نگیا".
 
-import { sells } from './answers/supposed.ts';
+import { percentIn, sells } from './answers/supposed.ts';
 import { thatMuch } from './asked-beside.ts';
 import { kindsSaid } from './books/held.ts';
 import { conditionsIn, orWhom } from './conditions.ts';
@@ -10,7 +10,7 @@ import { hasSlot, type Mark, type Meant, naming, type SlotName, unmarked } from 
 import { forms } from './forms.ts';
 import { isCard } from './going-on.ts';
 import { timeBefore } from './referring.ts';
-import { isOfQuestion, refersBack, saysNothing } from './referring-words.ts';
+import { isOfQuestion, read, refersBack, saysNothing } from './referring-words.ts';
 import { replaced } from './replaced.ts';
 import { type Outcome, ofNothing, type Talk } from './reply.ts';
 import type { Period } from './slots/calendar.ts';
@@ -19,7 +19,7 @@ import type { NamedKind } from './slots/names.ts';
 import { isThing } from './slots/same-things.ts';
 import { namesNothing, Slots } from './slots/slots.ts';
 import { isTime } from './slots/when.ts';
-import { asksSomething, speaksOfBoth, speaksOfSpending, warning } from './telling.ts';
+import { asksSomething, speaksOfBoth, speaksOfSpending, tellingWords, warning } from './telling.ts';
 import { formsOf } from './words/endings.ts';
 import { isGivenName, isRelative, isSelf } from './words/people.ts';
 import { spelled } from './words/spelling.ts';
@@ -51,6 +51,16 @@ function withoutAfterthought(text: string, before: string | undefined): string {
   return heard[0]!.form !== 'talk' && (isWhy || goesOn || isClear(asked)) ? asked : text;
 }
 
+const clearlyAsked = 0.9;
+/** "۶۰ تومن دادم واسه یه نون، باورت می‌شه؟": what was told stays told, whatever is asked of it that no book answers. */
+function withoutTag(text: string): string {
+  const [, told = '', said = ''] = /^(.+)[،,.!؛]\s+([^،,.!؛]+)[؟?]+\s*$/u.exec(text) ?? [];
+  const { forms: heard, marksFor } = hear(told);
+  const [[first], [next]] = [heard, hear(said).forms];
+  const isTold = isCard(first!.form) && first!.share > surelyHeard && hasSlot(marksFor(first!.form), 'amount', 'each');
+  return isTold && (ofNothing.has(next!.form) || next!.share < clearlyAsked) ? told : text;
+}
+
 /** "بدون اجاره، …", "from my card, …" */
 const narrows = (text: string): boolean =>
   (isTime(text) && /^(?!and |و(?: |ال))\S+(?:\s\S+){0,2}$/iu.test(text)) ||
@@ -71,17 +81,28 @@ const personIn = (word: string) =>
 const isPerson = (word: string) => isOfQuestion(word.toLowerCase()) || personIn(word.split('-')[0]!) !== undefined;
 const forThem = /\s(?:(?:برا|واس)ش|for (?:him|her)|[إا]?ل(?:ه|ها|و))(?=[\s؟?]|$)/iu;
 /** "تولد امیره، پارسال کادوش چند شد؟": whose it is was said before. */
-function withOwner({ names }: Talk['listener'], remark: string, question: string): string {
+function withOwner(slots: Slots, { names }: Talk['listener'], remark: string, question: string): string {
   const words = remark.split(' ');
-  const at = words.findLastIndex(personIn);
-  const owner = personIn(words[at] ?? '');
-  if (!owner || question.split(' ').some(personIn)) return question;
+  // "حساب رها" tells of whom nobody else has heard.
+  const isAccount = (said: string) => slots.named(said, 'account').length === 1;
+  const at = words.findLastIndex((word) => personIn(word) ?? (!namesNothing(word) && !isSelf(word) && isAccount(word)));
+  const owner = personIn(words[at] ?? '') ?? words[at];
   // "تولد هستی نزدیکه، پارسال چقدر خرجش کردیم؟"
   const before = [words[at - 1] ?? ''].filter((word) => isThing(word) && !question.includes(word));
-  const theirs = question.replace(/(?<=\s)(?:his|her)(?=\s)/giu, `${owner}’s`).replace(/[\p{L}\u200c]+/gu, (word) => {
-    const thing = word.replace(/\u200c?ش$|(?<=\p{L}{3})(?:ها|[هو])$/u, '');
-    const of = [[...before, owner].join(' '), owner].find((one) => names.titles(`${thing} ${one}`).length > 0);
-    const isTheirs = of && isThing(thing) && (forThem.test(question) || thing !== word);
+  // "موتورم صدا می‌ده، کی روغنش رو عوض کردم؟"
+  const things = tellingWords(remark).flatMap(formsOf);
+  const owners = [...(owner ? [[...before, owner].join(' '), owner] : []), ...things];
+  if (question.split(' ').some(personIn)) return question;
+  const called = question.replace(/(?<=\s)(?:his|her|its|their)\s(\p{L}+)/iu, (typed, thing: string) => {
+    const of = things.find((one) => names.titles(`${one} ${thing}`).length > 0);
+    const isTheirs = owner && (isThing(thing) || read(thing).has('account'));
+    return of ? `${of} ${thing}` : isTheirs ? `${owner}’s ${thing}` : typed;
+  });
+  const theirs = called.replace(/[\p{L}\u200c]+/gu, (word) => {
+    const thing = word.replace(/\u200c?ش(?:و|ون)?$|(?<=\p{L}{3})(?:ها|[هو])$/u, '');
+    const of = owners.find((one) => names.titles(`${thing} ${one}`).length > 0);
+    if (thing !== word && read(word).has('account') && isAccount(`${thing} ${owner}`)) return `${thing} ${owner}`;
+    const isTheirs = of && isThing(thing) && !kindsSaid(thing)[0] && (forThem.test(question) || thing !== word);
     return isTheirs ? `${thing.replace(/(?<=[اوه])$/u, 'ی')} ${of}` : word;
   });
   return theirs === question ? question : theirs.replace(forThem, '');
@@ -95,7 +116,8 @@ const opening = /(?<=\s)(?:how|what|when|where|و?كم|متى|قديش|ش[كگ]�
 function withComma(typed: string, slots: Slots): string {
   const text = typed.replace(tag, ({ length }, at: number) => (at + length < typed.length ? '،' : '؟'));
   const isStory = (said: string) =>
-    /(?:\S+\s){3}/u.test(said) && /^t(?:alk|\.nothing)$/.test(hear(said).forms[0]!.form);
+    /(?:\S+\s){3}(?!(?:تو|توی|در|از|طی|in|on|for|from|since|في|من)$)\S+$/iu.test(said) &&
+    /^t(?:alk|\.nothing)$/.test(hear(said).forms[0]!.form);
   const begins = [text.search(opening), ...slots.timesIn(text).map(({ said }) => text.lastIndexOf(said))];
   const at = begins.find((one) => one > 0 && !/[،,.!؛؟?]\s/u.test(text) && isStory(text.slice(0, one).trim()));
   return at ? `${text.slice(0, at).trim()}، ${text.slice(at)}` : text;
@@ -122,7 +144,7 @@ function recordIn(slots: Slots, words: readonly string[], kinds: readonly NamedK
 export function withoutRemark({ listener, last }: Talk, typed: string): string {
   const { names } = listener;
   const slots = new Slots(listener, []);
-  const text = withComma(withoutAfterthought(typed, last?.meant.meant?.form), slots);
+  const text = withComma(withoutAfterthought(withoutTag(typed), last?.meant.meant?.form), slots);
   const pastIn = (said: string) => slots.timesIn(said).find((one) => !slots.aheadIn(one.said))?.said ?? '';
   // "بنزین ۳۰۰ زدم، …" tells something to be written down, and a time or an alert is no remark.
   const isRemark = (said: string, end: string) =>
@@ -133,20 +155,19 @@ export function withoutRemark({ listener, last }: Talk, typed: string): string {
     !said.split(/[،,]\s*/u).every((clause) => narrows(clause) || !clause.includes(' ')) &&
     // "He came once before, what did he take then?"
     !(last && timeBefore(said.replace(pastIn(said), '')));
-  // "When did we pay it, so I can tell him?"
-  const asks = (said: string) => asksSomething(why.test(said) ? said.replace(/[؟?]+$/u, '') : said);
   const [remark = '', typedQuestion = ''] =
     [...text.matchAll(/[،,.!؛]\s+/gu)]
       .map(({ 0: end, index }) => [text.slice(0, index), text.slice(index + end.length), end] as const)
       // "…, از اول سال؟" asks nothing by itself, while "and last autumn?" does.
-      .findLast(([before, behind, end]) => isRemark(before, end) && asks(behind) && !narrows(behind)) ?? [];
-  const question = withOwner(listener, remark, typedQuestion);
+      .findLast(([before, behind, end]) => isRemark(before, end) && asksSomething(behind) && !narrows(behind)) ?? [];
+  const question = withOwner(slots, listener, remark, typedQuestion);
   const { forms: heard, marksFor, goesOn } = hear(question, last?.meant.meant?.form);
   const { form } = heard[0]!;
   const isBack = refersBack(question) || ofIt.test(question);
   // "چک مینا بیستم بیاد، چک مدرسه رو جواب میده؟" counts with what comes first.
   const isReckoned =
     (form.endsWith('.covered') && !isBack) ||
+    percentIn(remark) !== undefined ||
     (/^(?:plan|balance)\./.test(form) && (sumsIn(remark).length > 0 || thatMuch.test(question)));
   if (!question || isCard(form) || ofNothing.has(form) || isReckoned) return text;
   const marks = marksFor(form);
@@ -157,7 +178,8 @@ export function withoutRemark({ listener, last }: Talk, typed: string): string {
   const isComplete =
     speaksOfSpending(question) || (/^(?:due|earned|spent\.(?:largest|top))/.test(form) && isClear(question));
   const isWhole = (isNamed || isComplete) && !isBack;
-  const record = isWhole ? '' : recordIn(slots, remark.split(/[\s،,.!؛]+/u), askedOf[form.split('.')[0]!] ?? []);
+  const kinds = decide(heard).flatMap((one) => askedOf[one.form.split('.')[0]!] ?? []);
+  const record = isWhole ? '' : recordIn(slots, remark.split(/[\s،,.!؛]+/u), kinds);
   const isOfThing =
     !isNamed &&
     !record &&
@@ -173,10 +195,12 @@ export function withoutRemark({ listener, last }: Talk, typed: string): string {
       .flatMap((one) => one.said.split(' '));
     // "شفت رضا اليوم، قديش لسا بدي منه؟"
     const meant = lent.length > 0 || isNamed || !isBack ? lent : words.filter(personIn);
+    // "Kamran keeps joking. Do I still owe him?": that he is in no book is told.
+    const isOfPerson = /^ow(?:ed|ing)\.(?!all)/.test(form);
     // "قسط" of "قسط ماشین", too
     const isOfName = (word: string) =>
       kindsSaid(word).length > 0 ||
-      (meant.includes(word) && (names.strange(word).length === 0 || isThing(meant.join(' '))));
+      (meant.includes(word) && (names.strange(word).length === 0 || isOfPerson || isThing(meant.join(' '))));
     return meant.length > 0 ? words.filter(isOfName).join(' ') : '';
   };
   // "The kids begged for ice cream": nobody paid for them.
@@ -198,7 +222,10 @@ export function withoutRemark({ listener, last }: Talk, typed: string): string {
   const clauses = [...parts.map((part) => part.at(-1)!), ...parts.flatMap((part) => part.slice(0, -1))];
   // "We sold some gold, how much did we get?" is asked of the sale.
   const sale = record && form.startsWith('asset.') ? [sells.exec(remark)?.[0] ?? '', record].join(' ').trim() : record;
-  const found = [sale, ...clauses.flatMap((clause) => [nameIn(clause.trim()), ...thingsIn(clause)])].filter(Boolean);
+  const found = [sale, ...clauses.flatMap((clause) => [nameIn(clause.trim()), ...thingsIn(clause)])].filter(
+    // "My mother thinks we eat out too much"
+    (name) => name && !(isOfThing && name.split(' ').every(isSomebody)),
+  );
   // "We went to Mashhad, and the hotel was awful": what was paid has both names.
   const both = (one: string, other: string) =>
     one.includes(other) ? one : ([other, `${one} ${other}`].find((all) => all.includes(one) && isPaid(all)) ?? one);
@@ -237,6 +264,8 @@ const topicOf = ({ form }: Meant) =>
 
 const isTelling = (word: string): boolean => !isSelf(word) && !saysNothing(word) && !orWhom.test(word);
 
+const besideCut = (one: string, other: string) => [one.split(' ').at(-1)!, other.split(' ', 1)[0]!];
+
 /** "چقدر خرج کردم و قسط بعدیم کیه؟": two questions, where each by itself is surely one. */
 export function twoIn({ listener }: Talk, text: string): readonly Part[] | undefined {
   const whole = hear(text);
@@ -263,7 +292,7 @@ export function twoIn({ listener }: Talk, text: string): readonly Part[] | undef
     const parts = [text.slice(0, index), text.slice(index + cut.length)].map((part) => part.trim());
     const isWithin = (one: Mark) => text.includes(one.said) && !parts.some((part) => part.includes(one.said));
     // "… for the rent and the loans", "on meat and chicken in Azar"
-    const beside = [parts[0]!.split(' ').at(-1)!, parts[1]!.split(' ', 1)[0]!];
+    const beside = besideCut(parts[0]!, parts[1]!);
     const isList = beside.every(isThing) && !speaksOfBoth(beside.join(' '));
     if (said.some(isWithin) || isList || parts.some((part) => !part.includes(' ') || namesNothing(part))) continue;
     const [one, other] = parts.map(surelyAsked);
@@ -306,14 +335,15 @@ export function askedOn(text: string): readonly [first: string, second: string] 
   for (const { 0: cut, index } of text.matchAll(cuts)) {
     const [first, behind] = [text.slice(0, index).trim(), text.slice(index + cut.length).trim()];
     const second = behind.replace(/^(?:و|and)\s+/u, '');
-    if (!first || !second || !isAsked(first) || !isAsked(second)) continue;
+    // "پول تاکسی و اسنپ" is one question.
+    if (!isAsked(first) || !isAsked(second) || besideCut(first, second).every(isThing)) continue;
     const [own] = hear(first).forms;
     const { goesOn, forms: next, marksFor } = hear(second, own!.form);
-    const then = next[0]!;
-    const isSame = then.form === 'same' || then.form === own!.form;
-    const isSure = own!.share > surelyHeard && then.share > surelyHeard - (isSame ? 0.1 : 0);
+    const [then] = next;
+    const isSame = then!.form === 'same' || then!.form === own!.form;
+    const isSure = own!.share > surelyHeard && then!.share > surelyHeard - (isSame ? 0.1 : 0);
     // "How much did I spend, and how much did Amir?" is asked of another, while a new question names nothing.
-    const isNamed = hasSlot(marksFor(then.form), ...naming);
-    if (isSure && goesOn && isNamed === isSame && !isCard(own!.form) && !isCard(then.form)) return [first, second];
+    const isNamed = hasSlot(marksFor(then!.form), ...naming);
+    if (isSure && goesOn && isNamed === isSame && !isCard(own!.form) && !isCard(then!.form)) return [first, second];
   }
 }

@@ -11,7 +11,6 @@ import { balanceBefore } from '#server/features/accounts/earlier-balance.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import { rowOf, sumOf, titleOf } from '../books/entries.ts';
-import { kindsSaid } from '../books/held.ts';
 import { accountSaid, accountsNamed, accountsOf } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type Mark, markOf, type Row, type SlotName, type Tell } from '../form.ts';
 import { focusOf } from '../just-told.ts';
@@ -24,7 +23,7 @@ import { saysOwnWage, tellingWords } from '../telling.ts';
 import { isSelf } from '../words/people.ts';
 import { lasting } from './budgets.ts';
 import { justTold } from './covered.ts';
-import { monthlySaid, mustMove } from './supposed.ts';
+import { leftThere, monthlySaid, mustMove, saysIf } from './supposed.ts';
 
 const naming: readonly SlotName[] = ['account', 'who', 'who2', 'what'];
 
@@ -46,7 +45,9 @@ function accountsIn(asked: Asked): readonly HesabBanki[] | Answer {
   // "من تنهایی چقد پول دارم", "كم في حساب راتبي"
   const isMine = byMyself.test(asked.text) || (isStranger && asked.slots.all('account').some(saysOwnWage));
   const mine = !one && isMine ? accountsNamed(asked, basis.t('من', 'me', 'أنا')) : [];
-  return one ? [one] : mine.length > 0 ? mine : called;
+  // "شكد بكارتي", where each card bears a name
+  const any = slots.in('account').flatMap(({ said }) => (saysOwnAccount(said) ? accountsNamed(asked, said) : []));
+  return one ? [one] : ([mine, any].find(({ length }) => length > 0) ?? called);
 }
 
 /** Cash lies in no bank, and savings on no card. */
@@ -69,7 +70,8 @@ const grew =
 function thenAndNow({ t, money, rates }: Basis, account: HesabBanki, time: string, before: number): string {
   const held = worthOf(account, rates);
   const [was, now, change] = [before, held, Math.abs(held - before)].map((rials) => money.ofRials(rials));
-  const than = held < before ? t('کمتر', 'less', 'أقل') : t('بیشتر', 'more', 'أكثر');
+  const more = held < before ? t('کمتر', 'less', 'أقل') : t('بیشتر', 'more', 'أكثر');
+  const than = held === before ? t('تغییر', 'of change', 'تغييرًا') : more;
   return t(
     `${time} در «${account.name}» ${was} بود؛ الان ${now}، یعنی ${change} ${than}.`,
     `${time}: “${account.name}” held ${was}. Now it is ${now}, ${change} ${than}.`,
@@ -77,15 +79,19 @@ function thenAndNow({ t, money, rates }: Basis, account: HesabBanki, time: strin
   );
 }
 
+const forIt = /(?<!\p{L})(?:(?:برا|برای|واسه)\s?\u200c?(?:ش|شون|شان)|for (?:it|that|them)|[إا]?له[ام]?)(?!\p{L})/iu;
 /** What sounds like a balance, and is asked of what has to be paid from there. */
 function ofOther(asked: Asked): Answer | undefined {
   const { answerAs, slots, text } = asked;
   // "موجودی خرج خانه برای چک‌های دی کافیه؟"
   const marks = [...slots.marks, ...markOf('when', slots.has('when') ? undefined : slots.timesIn(text)[0]?.said)];
   // "موجودی حساب ملی براش کافیه", after the cheque
-  const spoken = lasting.test(text) ? justTold(asked) : undefined;
+  const isForIt = forIt.test(text);
+  const spoken =
+    isForIt || lasting.test(text) ? justTold(isForIt ? { ...asked, form: 'cheque.covered' } : asked) : undefined;
   if (spoken) return answerAs(spoken.form, [...marks, ...markOf('what', spoken.name)]);
-  return lasting.test(text) && kindsSaid(text).includes('cheque') ? answerAs('cheque.covered', marks) : undefined;
+  // "اگه پول زارع رو بدم چقدر تو کارت میمونه؟"
+  return saysIf(text) ? leftThere(asked) : undefined;
 }
 
 /** "How much is in the housing fund?", and then "when did we last put money in?" */
@@ -100,7 +106,12 @@ const balance: Tell = (asked) => {
   const other = ofOther(asked);
   if (other) return other;
   const called = accountsIn(asked);
-  if (isAnswer(called)) return called;
+  // "حساب زارع" is how we stand with him.
+  const [whom, ...more] = tellingWords(slots.all('account').join(' ')).filter(
+    (word) => slots.named(word, 'person').length === 1,
+  );
+  if (isAnswer(called))
+    return whom && more.length === 0 ? asked.answerAs('person.account', markOf('who', whom)) : called;
   // "Who has more, Amir or I?" is asked of both, and "where is most of our cash?" of all.
   const isSomebodys = ({ id }: HesabBanki) =>
     slots.members.some((member) => slots.named(member, 'account').some((own) => own.id === id));
@@ -114,8 +125,9 @@ const balance: Tell = (asked) => {
   const found = inBank(asked, isOfOne ? among : called);
   // "از پس‌انداز ده میلیون بردارم چقدر میمونه"
   const said = found.length === 1 ? slots.money()?.rials : undefined;
-  // "تو کیفم باید ۸۰۳ هزار باشه، درسته؟" takes nothing out.
-  if (said && Math.abs(said / worthOf(found[0]!, rates) - 1) > 0.05) return asked.answerAs('plan.afford');
+  // "تو کیفم باید ۸۰۳ هزار باشه، درسته؟" takes nothing out, and "how much should be there? I find 20 million" neither.
+  const isThere = said && Math.abs(said / worthOf(found[0]!, rates) - 1) < 0.05;
+  if (said && !isThere && (read(text).has('left') || !mustMove.test(text))) return asked.answerAs('plan.afford');
   const period = slots.period();
   // "How much has it grown since Mehr?" begins with what lay there then.
   const since = period && +period.to > now && +period.from < now && grew.test(text) ? period.from : undefined;
@@ -304,6 +316,9 @@ const lately = 90;
 const about: Tell = (asked) => {
   const { basis } = asked;
   const { t, now, db, owner } = basis;
+  // "Of which bank is it?", of the cheque that was just told
+  const spoken = asked.slots.marks.length === 0 ? focusOf(asked.told) : undefined;
+  if (spoken?.kind === 'cheque') return asked.answerAs('cheque.when', markOf('what', spoken.name));
   const found = only(asked, accountsOf(basis), ({ name }) => name, 'account', naming);
   if (isAnswer(found)) return found;
   if (found.length === 0) return noAccount(basis);

@@ -34,7 +34,7 @@ import { comparable } from '../slots/same-things.ts';
 import type { Slots } from '../slots/slots.ts';
 import { tellingWords } from '../telling.ts';
 import { chequesBeside } from './cheques.ts';
-import { gramsSaid, leftThere, percentIn, placeIn, saysBuy, saysIf, sells } from './supposed.ts';
+import { gramsSaid, leftThere, ofAllMoney, percentIn, placeIn, saysBuy, saysIf, sells } from './supposed.ts';
 
 const rowOf = ({ kind, id, name, rials, since }: Owned): Row => ({
   ...{ kind, id, name, rials },
@@ -200,10 +200,12 @@ const withIt = /(?<!\p{L})(?:با|with|would|می\u200c?شه|بيصير|و?ب(?:
 function boughtWith(asked: Asked): Answer | undefined {
   const { answerAs, last, slots, text } = asked;
   const isWith = last?.form === 'asset.count' || withIt.test(text);
+  const isOfAll = saysBuy(text) && ofAllMoney.test(text);
   // "What could I get for my savings?"
   const paid = { ...asked, text: text.replace(/(?<=(?:get|buy) .*)for(?= my| our)/iu, 'with') };
   const account = saysBuy(text) || (slots.has('account') && isWith) ? placeIn(paid) : undefined;
-  const held = account && answerAs('balance.one', markOf('account', account)).facts?.rials;
+  const place = account ? answerAs('balance.one', markOf('account', account)) : isOfAll && answerAs('balance.all', []);
+  const held = place ? place.facts?.rials : undefined;
   const isTraded = (said: string) => slots.named(said, 'asset').length > 0 && (!account || !said.includes(account));
   const traded = slots.in(...things).filter(({ said }) => isTraded(said));
   // What is bought by the gram is gold.
@@ -247,12 +249,9 @@ function ofOther(asked: Asked, meant: readonly Owned[], period: Period | undefin
 
 /** "ماشین رو اگه ۵۰۰ بخرن چقدر سوده", "اگه دلار بشه ۱۶۰ دلارامون چند میشه", "نصف طلامونو بفروشیم" */
 function supposedOf(asked: Asked, meant: readonly Owned[]): readonly Owned[] {
-  const { basis, form, slots, text } = asked;
+  const { form, slots, text } = asked;
   if (form === 'asset.worth' && /(?<!\p{L})(?:نصف|نص|half (?:of|the|our|my))(?!\p{L})/iu.test(text))
-    return meant.map((one) => ({
-      ...{ ...one, rials: one.rials / 2, cost: null, count: one.count / 2 },
-      ...(one.kind === 'asset' && { held: countText(basis, one.id, one.count / 2) }),
-    }));
+    return meant.map((one) => ({ ...one, rials: one.rials / 2, cost: null, count: one.count / 2, held: '' }));
   const number = numberIn(asked);
   const isSupposed = form === 'asset.profit' || (form === 'asset.worth' && saysIf(text));
   const amount = saysIf(text) && number ? slots.with([{ slot: 'amount', said: `${number}` }]).money() : undefined;
@@ -274,16 +273,13 @@ const asset: Tell = (asked) => {
   const { t, money, now } = basis;
   const past = soldOf(asked);
   const sold = form === 'asset.worth' && !past?.facts?.count ? undefined : past;
-  // "سکه رو چند خریدیم و چند فروختیم"
-  if (sold && !/خرید|bought|[اأ]شتر/iu.test(asked.text)) return sold;
+  if (sold) return sold;
   // "Against what we paid back then": what was gained counts from that day anyway.
   const isSincePaid = form === 'asset.profit' && !slots.all('when').some((said) => asked.text.includes(said));
   const time = slots.period();
   const period = isSincePaid && time?.kind === 'day' ? undefined : time;
   const isOver = period !== undefined && +period.to <= now;
-  // "How much gold did we buy last year?" is not how much there was.
-  if (isOver && form === 'asset.count' && saysBuy(asked.text)) return asked.answerAs('asset.paid');
-  const bought = form === 'asset.count' ? boughtWith(asked) : undefined;
+  const bought = form === 'asset.count' || ofAllMoney.test(asked.text) ? boughtWith(asked) : undefined;
   if (bought) return bought;
   const isOfWorth = /\.(?:worth|count)$/.test(form);
   const all = [...holdingsOf(basis, isOver ? +period.to : now), ...homesOf(basis)];
@@ -307,7 +303,9 @@ const asset: Tell = (asked) => {
     return asked.answerAs(form === 'asset.count' && !lacks.test(asked.text) ? 'goal.saved' : 'goal.left', [
       { slot: 'what', said: goal },
     ]);
-  if (isAnswer(called)) return called;
+  // A bangle that was written down as paid, and is nowhere among what is owned
+  const isPaidFor = form === 'asset.paid' && slots.all(...things).some((said) => slots.titles(said).length > 0);
+  if (isAnswer(called)) return isPaidFor ? asked.answerAs('thing.last') : called;
   const named = slots.all(...things).join(' ');
   // "دلارهای سفر" are those of that account alone.
   const isSaid = (own: string) => tellingWords(`${named} ${asked.text}`).some((word) => slots.isCalled(own, word));
@@ -318,9 +316,6 @@ const asset: Tell = (asked) => {
   const number = slots.count() ?? numberIn(asked);
   const counted = called.filter(({ count }) => count === number);
   const meant = [there, counted].find(({ length }) => length > 0) ?? called;
-  // "چقدر تو صندوق داریم؟"
-  const place = named ? slots.all(...things).find((said) => slots.named(said, 'account').length === 1) : placeIn(asked);
-  if (meant.length === 0 && place) return asked.answerAs('balance.one', markOf('account', place));
   if (meant.length === 0)
     return nothing(
       named
@@ -382,8 +377,7 @@ const asset: Tell = (asked) => {
     text:
       (isOver ? `${period.name}: ` : since) +
       (compared ? `${compared}\n\n${listed(lines)}` : others.length > 0 ? many : one) +
-      boughtThen +
-      (sold ? ` ${sold.text}` : ''),
+      boughtThen,
     facts: {
       ...{ rials, count, ...(first.since && { day: first.since }) },
       rows: sorted.map((owned) => ({ ...rowOf(owned), rials: sizeOf(owned) ?? 0 })),
@@ -399,12 +393,10 @@ const isMoney = /^(?:ال)?(?:پول|نقد|نقود|فلوس|مصاری|حسا�
 const ofWhole = /(?<!\p{L})(?:چقدر?|how much|قديش|كم)\s(?:از|of|من)(?!\p{L})/iu;
 
 /** "سهم طلا و سکه از کل دارایی" */
-function shareOf({ basis, slots, told, text }: Asked, all: readonly Owned[], rials: number): Answer | undefined {
+function shareOf({ basis, slots, text }: Asked, all: readonly Owned[], rials: number): Answer | undefined {
   const named = withAllCoins(slots);
   const ids = named.all(...things).flatMap((said) => withCoins(said, named.named(said, ...owning)));
-  // "Which is the biggest?", and then "what percent of all is that?"
-  const focus = ids.length === 0 ? focusOf(told)?.id : undefined;
-  const own = all.filter(({ id }) => ids.includes(id) || id === focus);
+  const own = all.filter(({ id }) => ids.includes(id));
   if (own.length === 0 || !(read(text).has('percent') || ofWhole.test(text))) return;
   return partOf(basis, own, worthOfAll(own), rials);
 }
@@ -454,13 +446,6 @@ const all: Tell = (asked) => {
   const cash = books.accounts
     .filter((one) => !isWithoutMoney && isKept(one))
     .reduce((sum, { id }) => sum + (books.balances.get(id) ?? 0), 0);
-  const rest = money.ofRials(cash - debts);
-  // "If we paid off all debts, what would be left in the accounts?"
-  if (isNet && saysIf(asked.text) && !sells.test(asked.text) && read(asked.text).has('account', 'left'))
-    return {
-      text: `${t(`در حساب‌ها ${rest} می‌ماند.`, `${rest} would be left in the accounts.`, `يبقى ${rest} في الحسابات.`)} ${chequesBeside(basis)}`,
-      facts: { rials: cash - debts, yes: cash >= debts },
-    };
   // What is owed to us is no possession, and belongs to what is left after the debts.
   const owed = assets - books.assets;
   const ofPeople = wealthOf({ ...books, goals: [] }).assets - books.assets;

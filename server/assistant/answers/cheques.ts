@@ -1,9 +1,11 @@
 // Cheques: those that were given and those that were got, when one is due, and whether it was cashed.
 
 import { linksOf } from '#core/model/advice/meaning.ts';
+import { bankNames } from '#core/model/bank-names.ts';
 import { awaitedCashing, chequeInRials, chequeName, isChequeReceived, isChequeSettled } from '#core/model/cheques.ts';
 import { dayNumber } from '#core/model/day-number.ts';
 import { toLatinDigits } from '#core/model/format.ts';
+import { memberOf } from '#core/model/json.ts';
 import type { TextTriple } from '#core/model/language.ts';
 import { matchingTransactions } from '#core/model/payment-matches.ts';
 import { Chek } from '#core/model/records/chek.ts';
@@ -12,13 +14,12 @@ import type { Transaction } from '#core/model/records/transaction.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { dayOfDue, daysAhead } from '../books/dues.ts';
-import { kindsSaid } from '../books/held.ts';
 import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
 import { linksTo } from '../pages.ts';
 import { read } from '../referring-words.ts';
 import { dayOf, isAnswer, listed, nothing, unknown } from '../say.ts';
 import { isIn } from '../slots/calendar.ts';
-import { isCash, type Slots } from '../slots/slots.ts';
+import { isBank, isCash, type Slots } from '../slots/slots.ts';
 import { tellingWords } from '../telling.ts';
 import { formsOf } from '../words/endings.ts';
 import { isGivenName } from '../words/people.ts';
@@ -26,7 +27,7 @@ import { areMany, behindThat } from './dues.ts';
 
 const rialsOf = ({ rates }: Basis, cheque: Chek): number => chequeInRials(cheque, rates.inRials.bind(rates));
 
-const rowOf = (basis: Basis, cheque: Chek): Row => ({
+export const rowOf = (basis: Basis, cheque: Chek): Row => ({
   ...{ kind: 'cheque', id: cheque.id, name: chequeName(cheque) },
   ...{ rials: rialsOf(basis, cheque), day: cheque.tarikhSarRasid },
 });
@@ -50,7 +51,7 @@ function numbered({ text, slots }: Asked, among: readonly Chek[]): readonly Chek
 
 /** "چکش", "the one he gave me" */
 const ofTheirs =
-  /(?<!\p{L})(?:چکش|(?:his|her|their) che(?:que|ck)|(?:شيك|صك)(?:ه|ها|هم)|(?:به\s?(?:م|ما|من|مون|مان)|از(?:ش|شون|شان)) (?:داد|گرفت)\p{L}*|(?:gave|given) (?:me|us)|from (?:him|her|them)|[أا]?عطا?ت?(?:ني|نا))(?!\p{L})/iu;
+  /(?<!\p{L})(?:چکش|دست(?:ش|شون|شان)|(?:his|her|their) che(?:que|ck)|(?:شيك|صك)(?:ه|ها|هم)|(?:به\s?(?:م|ما|من|مون|مان)|از(?:ش|شون|شان)) (?:داد|گرفت)\p{L}*|(?:gave|given) (?:me|us)|from (?:him|her|them)|[أا]?عطا?ت?(?:ني|نا))(?!\p{L})/iu;
 
 /** One that was recorded for a contact bears the name alone. */
 function calledSo(slots: Slots, among: readonly Chek[], ...said: readonly string[]): readonly Chek[] {
@@ -87,7 +88,11 @@ export function meantIn(asked: Asked, among: readonly Chek[]): readonly Chek[] |
   const exact = sum ? found.filter((one) => [sum.rials, ...sum.perhaps].includes(rialsOf(basis, one))) : [];
   const due = slots.period('due') ?? slots.period('when', true);
   if (exact.length > 0) return exact;
-  const then = due ? found.filter(({ tarikhSarRasid }) => isIn(due, tarikhSarRasid)) : found;
+  // What is open "until the end of the year" may be late already.
+  const isMeant = (one: Chek) =>
+    isIn(due!, one.tarikhSarRasid) ||
+    (due!.isRest && !isChequeSettled(one) && +new Date(one.tarikhSarRasid) < +due!.to);
+  const then = due ? found.filter(isMeant) : found;
   // The one that was named is told, whenever it is due.
   return then.length === 0 && said.length > 0 ? found : then;
 }
@@ -103,7 +108,7 @@ const settledAs: Readonly<Record<string, TextTriple>> = {
   kharj_shode: ['خرج شده', 'was passed on', 'صُرف لغيرك'],
 };
 
-function ofOne({ basis, form }: Asked, cheque: Chek): Answer {
+function ofOne({ basis, form, text: typed }: Asked, cheque: Chek): Answer {
   const { t, money } = basis;
   const name = chequeName(cheque);
   const row = rowOf(basis, cheque);
@@ -153,7 +158,10 @@ function ofOne({ basis, form }: Asked, cheque: Chek): Answer {
     form === 'cheque.cashed' ? t('نه، هنوز وصول نشده.', 'No, it was not cashed yet.', 'لا، لم يُصرف بعد.') : '';
   const number = cheque.shomareChek;
   const called = number && t(`شماره‌اش ${number} است.`, `Its number is ${number}.`, `رقمه ${number}.`);
-  const text = [not, open, called].filter(Boolean).join(' ');
+  // "Of which bank is it?"
+  const bank = tellingWords(typed).some(isBank) ? memberOf<TextTriple>(bankNames, cheque.bank) : undefined;
+  const of = bank && t(`بانک ${bank[0]}.`, `${bank[1]} Bank.`, `بنك ${bank[2]}.`);
+  const text = [of, not, open, called].filter(Boolean).join(' ');
   return { text, facts: { ...facts, ...(not && { yes: false }) }, links };
 }
 
@@ -237,8 +245,6 @@ const cheque: Tell = (heard) => {
   const { basis, form } = asked;
   const { t } = basis;
   if (behindThat(asked)) return asked.answerAs('due.next');
-  // "Cheques and loans this month?"
-  if (form.startsWith('cheques.') && kindsSaid(asked.text).includes('plan')) return asked.answerAs('due.list');
   const known = basis.recordsOf('chek', Chek).toSorted(byDay);
   // "Any cheque besides this one?"
   const without = slots.leftOut((said) => calledSo(slots, known, said));
@@ -262,16 +268,15 @@ const cheque: Tell = (heard) => {
     const none = t('چکی نداری. بعدی', 'no cheque is due. Next', 'لا شيك مستحقًا. التالي');
     return nothing(`${period.name}${t(' ', ': ', ': ')}${none}: ${lineOf(basis, next)}.`, linksTo(basis, 'cheque'));
   }
-  const { has, place } = read(asked.text);
-  // "Which is due first, the school's or that of the shop?"
-  if (isNamed && open.length > 1 && (has('soonest') || place === 1)) return asked.answerAs('which.first');
   // "چقد مونده به موعد چک بعدی؟" is asked of one.
-  const isOfNext = has('after') && !period && !tellingWords(asked.text).some(areMany);
+  const isOfNext = read(asked.text).has('after') && !period && !tellingWords(asked.text).some(areMany);
   const isList = form.startsWith('cheques.') && !isOfNext;
   // "Which cheques come to me?" "When is the nearest of them cashed?"
   const isAfterGot = asked.last?.form === 'cheques.got' && form === 'cheque.when';
   const isOfGot = got.length > 0 && (isAfterGot || [comesToUs, ofTheirs].some((one) => one.test(asked.text)));
-  const wanted = form === 'cheques.got' || isOfGot ? got : given.length > 0 ? given : got;
+  // "چند تا چک دستش دارم" is heard as what he gave.
+  const isGot = isOfGot || (form === 'cheques.got' && !(isNamed && got.length === 0));
+  const wanted = isGot || given.length === 0 ? got : given;
   if (isNamed && (open.length > 0 ? open : found).length === 1) return ofOne(asked, (open[0] ?? found[0])!);
   if (wanted.length > 0) {
     // "چک بعدیم کیه؟" is after one, "چه چک‌هایی دادم" after all.

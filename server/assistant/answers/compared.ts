@@ -10,9 +10,11 @@ import {
   type Found,
   flowAsked,
   noneThen,
+  ofPaying,
   type Part,
   picksOf,
   rowOfSum,
+  sourcesIn,
   sumOf,
   sumsListed,
   toldOf,
@@ -20,9 +22,8 @@ import {
 } from '../books/entries.ts';
 import { childrenOf, isOfLoan } from '../books/matters.ts';
 import { wholeMonths } from '../books/months.ts';
-import { isAllIncome, joining, tellingWords } from '../books/names.ts';
-import { filedIn, ofAccount, type Picked } from '../books/picked.ts';
-import type { Stretch } from '../books/recorded.ts';
+import { joining, tellingWords } from '../books/names.ts';
+import { ofAccount, type Picked } from '../books/picked.ts';
 import { accountsNamed, accountsOf, rulesCalled } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, inSlot, type Mark, type SlotName, type Tell, unmarked } from '../form.ts';
 import { read } from '../referring-words.ts';
@@ -32,7 +33,7 @@ import { saysOwnWage, speaksOfEarning } from '../telling.ts';
 import { isGivenName, isSelf } from '../words/people.ts';
 import { spelled, wordsOf } from '../words/spelling.ts';
 import { rulesOf, wageOf } from './payment.ts';
-import { lengths, saysUsual } from './sums.ts';
+import { isFee, saysUsual } from './sums.ts';
 import { beside, during, endOf, timesOf, units, usually, weekdaysIn, wholeWeek } from './two-times.ts';
 
 /** More or less than it mostly is. */
@@ -57,11 +58,13 @@ function beyondUsual(asked: Asked, found: Found): Answer {
 
 const or = /(?<!\p{L})(?:vs|versus|against|or|than|یا|از|أو|لو|ولا|من|عن)(?!\p{L})/iu;
 /** "Do taxis cost us more than petrol?", "haircuts or colouring?", where the ear marked only one of them, or none. */
-function withOther({ slots, text }: Asked): readonly Mark[] {
+export function withOther({ slots, text }: Asked): readonly Mark[] {
   const things = slots.in('what', 'what2');
   const isOfOthers = slots.marks.some(({ slot, said }) => slot.startsWith('who') && !isSelf(said));
   if (slots.has('when2') || isOfOthers || things.length > 1 || !or.test(text) || saysUsual(text)) return slots.marks;
-  const isKnown = (word: string) => slots.named(word, 'category').length === 1 || slots.titles(word).length > 0;
+  // "بیشتر کرپ خریدیم یا مخمل"
+  const isKnown = (word: string) =>
+    !ofPaying.test(word) && (slots.named(word, 'category').length === 1 || slots.titles(word).length > 0);
   const words = text.split(or).map((part) => tellingWords(unmarked(part, slots.marks)).map(({ word }) => word));
   const sides = [words[0]!.slice(-2).findLast(isKnown), words[1]!.slice(0, 2).find(isKnown)];
   const others = sides.flatMap((said): Mark | [] => (said ? { slot: 'what2', said } : []));
@@ -79,7 +82,7 @@ function byWeekday(asked: Asked, all: readonly (readonly number[])[]): Answer {
   const then = slots.timesIn(asked.text).find(({ period }) => +period.to - +period.from > 7 * dayMs)?.period;
   const isOfAll = all.length === wholeWeek.length;
   const span = then ? { from: then.from, to: endOf(then, basis.now) } : wholeMonths(basis, isOfAll ? 12 : undefined);
-  const each = Array.from({ length: Math.round((+span.to - +span.from) / dayMs) }, (_, at) =>
+  const each = Array.from({ length: dayNumber(span.to) - dayNumber(span.from) }, (_, at) =>
     weekdayOf(startOfDay(span.from, at).toISOString()),
   );
   const entries = found.within(span);
@@ -122,12 +125,13 @@ const withOtherTime: Tell = (asked) => {
   // "برق این دوره از دوره‌ی قبل بیشتر شد؟" is about two bills, whenever they came, and a wage that rose about two wages.
   const isOfTurns = against && !against.period && !against.beside && !against.isUsual;
   const isOfPrice = form === 'earned.compare' || asked.last?.form.startsWith('thing.') === true;
-  const isOfWage = isOfPrice && rulesOf(asked).length === 1;
-  if (slots.has('what') ? isOfTurns || isOfWage : isOfWage && ofWages.test(asked.text))
-    return asked.answerAs('thing.dearer');
   const days = weekdaysIn(asked);
   if (days.length > 1) return byWeekday(asked, days);
   const found = entriesOf(asked);
+  const isOfFee = !isAnswer(found) && found.isOfThing && isFee(found, now);
+  const isOfWage = isOfPrice && (rulesOf(asked).length === 1 || isOfFee);
+  if (slots.has('what') ? isOfTurns || isOfWage : isOfWage && ofWages.test(asked.text))
+    return asked.answerAs('thing.dearer');
   if (isAnswer(found)) return found;
   // "نسبت به ماه‌های دیگه" is about no month to come.
   if ((against ? against.isUsual : saysUsual(asked.text)) || +(against?.period?.from ?? 0) > now)
@@ -135,27 +139,26 @@ const withOtherTime: Tell = (asked) => {
   const { later, earlier, whole } = timesOf(asked);
   const until = { ...later, to: endOf(later, now) };
   const [entries, old] = [found.within(until), found.within(earlier)];
-  // "Is that more per day than in Azar?"
-  const per = slots.per();
-  const rateOf = ({ from, to }: Stretch) => (per ? lengths[per].days / (dayNumber(to) - dayNumber(from)) : 1);
-  const [rials, then] = [sumOf(entries) * rateOf(until), sumOf(old) * rateOf(earlier)];
-  const ofAll = whole && !per ? sumOf(found.within(whole)) : 0;
+  const [rials, then] = [sumOf(entries), sumOf(old)];
+  const ofAll = whole ? sumOf(found.within(whole)) : 0;
   if (rials + then + ofAll === 0) return noneThen(basis, found);
   const { came } = booksFor(basis, now);
   if (came !== null && +earlier.from < +startOfDay(came, -1)) {
-    const alone = slots.marks.filter(({ slot }) => slot !== 'when2');
-    const own = asked.answerAs(found.flow === 'hazine' ? 'spent.sum' : 'earned.sum', alone);
-    const day = dayOf(basis, came);
-    const none = t(`دفترت از ${day} شروع شده.`, `But your records begin on ${day}.`, `لكن سجلاتك تبدأ في ${day}.`);
-    return { ...own, text: `${own.text} ${none}` };
+    // Nobody knows whether that is more, but of last year's fertilizer so much is there.
+    const [day, known] = [dayOf(basis, came), periodFrom(startOfDay(came), earlier.to, now, basis.language)];
+    const [sum, old] = [rials, then].map((one) => money.ofRials(one));
+    const told = t(
+      `${later.name} ${sum}${found.name} ${found.went}. دفترت از ${day} شروع شده.`,
+      `${later.name}: ${sum} ${found.went}${found.name}. But your records begin on ${day}.`,
+      `${later.name}: ${found.went} ${sum}${found.name}. لكن سجلاتك تبدأ في ${day}.`,
+    );
+    return toldOf(basis, found, then > 0 ? `${told} ${known.name}: ${old}.` : told, entries);
   }
-  const time = [later.name, ...(per ? [t(...lengths[per].name)] : [])].join(t('، ', ', ', '، '));
-  const text = beside(basis, found, time, [rials, then], during(basis, earlier));
+  const text = beside(basis, found, later.name, [rials, then], during(basis, earlier));
   const all = money.ofRials(ofAll);
-  const ofWhole =
-    whole && !per
-      ? t(` کل ${whole.name} ${all} بود.`, ` All of ${midway(whole.name)} was ${all}.`, ` كل ${whole.name} كان ${all}.`)
-      : '';
+  const ofWhole = whole
+    ? t(` کل ${whole.name} ${all} بود.`, ` All of ${midway(whole.name)} was ${all}.`, ` كل ${whole.name} كان ${all}.`)
+    : '';
   return toldOf(basis, found, text + ofWhole, entries, { yes: rials > then });
 };
 
@@ -215,7 +218,7 @@ function sidesOf({ text, slots }: Asked, marks: readonly Mark[]): readonly Mark[
   );
 }
 
-const ofWages = /حقوق|دستمزد|wage|salar|paid|ر(?:ا|وا)تب|معاش/iu;
+export const ofWages = /حقوق|مزد|wage|salar|paid|ر(?:ا|وا)تب|معاش/iu;
 /** Two things, persons or accounts beside each other; without a name all accounts. */
 const versus: Tell = (asked) => {
   const { basis, slots } = asked;
@@ -308,9 +311,6 @@ const share: Tell = (asked) => {
   const { t, money, language } = basis;
   // "Amir's share of our spending" is what he paid.
   const isOfIncome = speaksOfEarning(asked.text) || ofWages.test(asked.text);
-  // "What share of our income is Amir's?"
-  const own = isOfIncome ? slots.marks.find(({ slot, said }) => slot === 'what' && slots.isMember(said)) : undefined;
-  if (own) return asked.answerAs(asked.form, inSlot(slots.marks, 'what', 'who'));
   const isWage = ({ slot, said }: Mark) =>
     slot.startsWith('who') ? isOfIncome && accountsNamed({ basis, slots }, said).length > 0 : ofWages.test(said);
   const [others, earning] = [slots.marks.filter((mark) => !isWage(mark)), slots.marks.filter(isWage)];
@@ -326,10 +326,7 @@ const share: Tell = (asked) => {
   const found = isOfEarner ? entriesOf(asked, 'daramad') : entriesOf({ ...asked, slots: slots.with(others) }, 'hazine');
   if (isAnswer(found)) return found;
   // "چند درصد درآمد تاکسیم میره بنزین"
-  const came = isOfIncome ? filedIn(basis, 'daramad').map(({ title }) => title) : [];
-  const isSource = (word: string) => !isAllIncome(word) && slots.titles(word).some((one) => came.includes(one));
-  const words = tellingWords(unmarked(asked.text, slots.marks)).map(({ word }) => word);
-  const named = wages?.rows?.map(({ name }) => name) ?? words.filter(isSource);
+  const named = wages?.rows?.map(({ name }) => name) ?? (isOfIncome ? sourcesIn(asked) : []);
   const marks = [...named.map((said): Mark => ({ slot: 'what', said })), ...(wages ? [] : earning)];
   const whose = picksOf({ ...asked, slots: slots.with(isOfEarner ? [] : marks) }, 'daramad');
   const { name, within } = entriesWith(asked, 'daramad', isAnswer(whose) ? [] : whose);

@@ -11,14 +11,13 @@ import { accountsNamed, accountsOf } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type Mark, markOf, type Tell } from '../form.ts';
 import { focusOf } from '../just-told.ts';
 import { linksTo } from '../pages.ts';
-import { read, refersBack } from '../referring-words.ts';
+import { read, refersBack, saysNothing } from '../referring-words.ts';
 import { dayOf, joined, yesOrNo } from '../say.ts';
 import { periodAround } from '../slots/calendar.ts';
 import { saysOwnAccount } from '../slots/slots.ts';
 import { saysOwnWage, tellingWords } from '../telling.ts';
 import { isGivenName } from '../words/people.ts';
 import { accountOf, areMany, isIncome, namedIn, nextOfEach, nextText, timeIn } from './dues.ts';
-import { atOnce } from './one-loan.ts';
 import { mustMove, placeIn } from './supposed.ts';
 
 const most = 10;
@@ -131,9 +130,13 @@ function ofThese(asked: Asked, dues: readonly ToPay[], accountId: string, accoun
   const needed = dues.reduce((all, one) => all + rialsOfDue(basis, one), 0);
   const alone = needed - (balances.get(accountId) ?? 0) - sumOfDues(basis, coming);
   const lacking = alone + earlier;
-  const [whole, missing, missingAlone, others, rest] = [needed, lacking, alone, earlier, -alone].map((rials) =>
-    money.ofRials(rials),
-  );
+  const [whole, missing, missingAlone, others, rest] = [
+    needed,
+    lacking,
+    alone > 0 ? alone : lacking,
+    earlier,
+    -alone,
+  ].map((rials) => money.ofRials(rials));
   const each = dues.map((one) => {
     const of = [money.ofRials(rialsOfDue(basis, one)), dayOfDue(basis, one.date)].join(t('، ', ', ', '، '));
     return `${nameOfDue(basis, one)} (${of})`;
@@ -147,17 +150,11 @@ function ofThese(asked: Asked, dues: readonly ToPay[], accountId: string, accoun
           `Yes. “${account}” holds enough for it, with ${rest} left: ${things}.`,
           `نعم. في «${account}» ما يكفي له ويبقى ${rest}: ${things}.`,
         )
-      : alone > 0
-        ? t(
-            `نه هنوز. برای ${things} در «${account}» ${missingAlone} کم است.`,
-            `Not yet. “${account}” lacks ${missingAlone} for it: ${things}.`,
-            `ليس بعد. ينقص «${account}» ${missingAlone} له: ${things}.`,
-          )
-        : t(
-            `نه کاملاً. پول ${things} الان در «${account}» هست.`,
-            `Not quite. “${account}” holds enough for it now: ${things}.`,
-            `ليس تمامًا. في «${account}» الآن ما يكفي له: ${things}.`,
-          );
+      : t(
+          `نه هنوز. برای ${things} در «${account}» ${missingAlone} کم است.`,
+          `Not yet. “${account}” lacks ${missingAlone} for it: ${things}.`,
+          `ليس بعد. ينقص «${account}» ${missingAlone} له: ${things}.`,
+        );
   const nameOf = (one: OpenDue) => `${nameOfDue(basis, one)} (${money.ofRials(rialsOfDue(basis, one))})`;
   const expected = joined(basis, coming.map(nameOf));
   const parts = [
@@ -204,21 +201,15 @@ const covered: Tell = (whole) => {
   const own = accountsOf(basis).filter(({ name }) => text.includes(name));
   const isPlace = (mark: Mark) =>
     whole.slots.in('what').includes(mark) && own.some(({ name }) => name.includes(mark.said));
-  const slots = whole.slots.with(whole.slots.marks.filter((mark) => !isSource(mark) && !isPlace(mark)));
+  const isOther = (mark: Mark) => isSource(mark) || isPlace(mark) || (mark.slot === 'what' && saysNothing(mark.said));
+  const slots = whole.slots.with(whole.slots.marks.filter((mark) => !isOther(mark)));
   const asked = { ...whole, slots };
   const spoken = justTold(asked);
   if (spoken) return asked.answerAs(spoken.form, [...slots.in('account', 'when'), ...markOf('what', spoken.name)]);
-  // "Can we pay the fridge all at once?" is asked of all that is left of it.
-  const isWhole = atOnce.test(asked.text) && slots.all('what').some((said) => slots.named(said, 'plan').length > 0);
-  if (isWhole) return asked.answerAs('plan.afford');
   // "Is my salary enough for the rent and the loans?"
-  const isOfWages = tellingWords(asked.text).some((word) => isIncome(slots, word)) && !slots.has('account');
-  const isOfDues = slots.has('what') || kindsSaid(asked.text).includes('plan');
-  if (isOfWages && isOfDues && !isOfCheques) {
-    const left = asked.answerAs('plan.after');
-    const yes = (left.facts?.rials ?? -1) >= 0;
-    return { ...left, text: `${yesOrNo(basis, yes)}. ${left.text}`, facts: { ...left.facts, yes } };
-  }
+  const isOfWages = tellingWords(text).some((word) => isIncome(slots, word)) && !slots.has('account');
+  if (isOfWages && (slots.has('what') || kindsSaid(text).includes('plan')) && !isOfCheques)
+    return asked.answerAs('plan.after');
   const { accounts } = booksFor(basis, now);
   // "پول پس‌انداز به چک مبل میرسه؟"
   // "How much must I move there from my own?": a cheque is taken from its own account.
@@ -253,7 +244,8 @@ const covered: Tell = (whole) => {
   const none = t('سررسیدی در پیش نیست.', 'Nothing is due.', 'لا شيء مستحق.');
   if (!first) return { text: `${none} ${nextText(basis, named[0])}`.trim(), facts: { yes: true, rials: 0 }, links };
   // "Is there money for the cheques?" is asked of all.
-  const meant = isOfSeveral || (isOfCheques && tellingWords(text).some(areMany)) ? found : [first];
+  const isOfMany = isOfCheques && (tellingWords(text).some(areMany) || read(text).has('pair', 'together'));
+  const meant = isOfSeveral || isOfMany ? found : [first];
   const account = accounts.find(({ id }) =>
     said.size > 0
       ? said.has(id)

@@ -9,9 +9,9 @@ import { type Answer, type Asked, formRows, type Tell } from '../form.ts';
 import { dayOf, inTime, isAnswer, missing } from '../say.ts';
 import { periodFrom } from '../slots/calendar.ts';
 import type { Money } from '../slots/money.ts';
-import type { NamedKind } from '../slots/names.ts';
 import { numberAt } from '../words/numbers.ts';
 import { wordsOf } from '../words/spelling.ts';
+import { withOther } from './compared.ts';
 import { rulesOf } from './payment.ts';
 
 const year = 365;
@@ -121,8 +121,6 @@ function sinceWhen(asked: Asked, { within }: Found, last: Entry): readonly Entry
   return before > 0 ? all.slice(before - 1, before + 1) : [];
 }
 
-const ofCosts = /(?<!\p{L})(?:خرج|هزینه|مخارج|costs?|spen[dt]|مصر?وف|مصاريف)/iu;
-
 const rises =
   /الان|(?<!تا )حالا|الآن|هل[أق]|(?<!\p{L})now(?!\p{L})|گر[او]ن|ارز[او]ن|زیاد|بیشتر|کمتر|بالا|پایین|درصد|فرق|تغییر|اضافه|(?<!\p{L})(?:ris|rose|up|down|more|less|high|low|dear|expens|cheap|incr|chang|percent|[أا]?غل|زاد|زيد|رخص|[أا]رخص|[أا]?رتفع|[أا]كثر|[أا]قل|فرق)/iu;
 
@@ -132,6 +130,9 @@ const dearer: Tell = (asked) => {
   // "He wants more from next month on": nothing is held against a time to come.
   const past = slots.marks.filter(({ slot }) => slot !== 'when2');
   if (+(slots.period('when2')?.from ?? 0) > now) return asked.answerAs('thing.dearer', past);
+  // "Is piano dearer than kindergarten?"
+  const both = withOther(asked);
+  if (both.length > slots.marks.length) return asked.answerAs('spent.versus', both);
   if (!slots.has('what', 'who')) return missing(t('چه چیزی؟', 'Which one?', 'ما هو؟'), 'what');
   // "What did the school bus cost last Mehr?" asks for no rise.
   const isOfThen = !slots.has('when2') && +(slots.period()?.to ?? Number.POSITIVE_INFINITY) <= now;
@@ -142,11 +143,7 @@ const dearer: Tell = (asked) => {
   const [rule, ...others] = bills.length > 0 ? bills : rulesOf({ ...asked, form: 'earned.wage' });
   const said = rule?.title && others.length === 0 ? [{ slot: 'what' as const, said: rule.title }] : names;
   const found = entriesOf({ ...asked, slots: slots.with(said) });
-  // Of land and gold it is the worth that rises, as of the car, where nobody speaks of what it costs to run.
-  const isOf = (kind: NamedKind) => slots.all('what').some((one) => slots.named(one, kind).length > 0);
-  const isWritten = !isAnswer(found) && !found.isOfMatter && slots.all('what').some(slots.isWritten);
-  if (isOf('belonging') && !isWritten && !ofCosts.test(asked.text)) return asked.answerAs('asset.profit');
-  if (isAnswer(found)) return isOf('asset') ? asked.answerAs('price.change') : found;
+  if (isAnswer(found)) return found;
   if (found.isOfMatter) return asked.answerAs('spent.compare');
   const mostly = theOneBefore.test(asked.text) ? undefined : onAverage(asked, found);
   if (mostly) return mostly;
@@ -170,16 +167,12 @@ const dearer: Tell = (asked) => {
     );
     return toldOf(basis, found, told, [first], { yes: first.rials > old.rials });
   }
-  const held =
-    first && first.transaction.id !== last.transaction.id
-      ? t(` از ${since} همین است.`, ` It has been so since ${since}.`, ` وهو كذلك منذ ${since}.`)
-      : '';
   const text = t(
     `${verdict}: «${title}» ${day} ${amount} بود، در برابر ${then} در ${earlier}.`,
     `${verdict}: “${title}” was ${amount} on ${day}, against ${then} on ${earlier}.`,
     `${verdict}: «${title}» كان ${amount} في ${day}، مقابل ${then} في ${earlier}.`,
   );
-  return toldOf(basis, found, text + held, [last], { yes: share >= 1 });
+  return toldOf(basis, found, text, [last], { yes: share >= 1 });
 };
 
 export const dearerForms = formRows('thing.dearer', {

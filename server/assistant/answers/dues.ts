@@ -17,12 +17,13 @@ import { type HeldKind, kindsSaid } from '../books/held.ts';
 import { usualOf } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type Mark, type Row, type SlotName, type Tell, unmarked } from '../form.ts';
 import { linksTo } from '../pages.ts';
-import { refersBack, saysNothing } from '../referring-words.ts';
+import { saysNothing } from '../referring-words.ts';
 import { dayOf, joined, listed, nothing, unknown } from '../say.ts';
 import type { Period } from '../slots/calendar.ts';
 import { isThing } from '../slots/same-things.ts';
 import { namesNothing, type Slots } from '../slots/slots.ts';
-import { saysOwnWage, tellingWords, warning } from '../telling.ts';
+import { tellingWords, warning } from '../telling.ts';
+import { asksWhom } from './which.ts';
 
 const usualDays = 30;
 const most = 10;
@@ -179,7 +180,7 @@ export const saysBehind = /(?<!\p{L})و?(?:بعد(?:\s?از)?|پس از|after|on
 const saysBefore = /(?<!\p{L})و?(?:قبل(?:\s?از)?|پیش از|before)\s+/iu;
 
 /** "Which cheque comes after the school's?": all of that kind behind the one that is named, or the last before it. */
-export function behindThat({ answerAs, basis, heard, last, slots, text }: Asked): readonly OpenDue[] | undefined {
+export function behindThat({ basis, heard, slots, text }: Asked): readonly OpenDue[] | undefined {
   // "What is left after the rent?" asks for none that is due.
   if (!/^(?:due\.(?:next|list)|loan\.next|which|cheques?)(?!.*covered)/.test(heard)) return;
   const isBefore = !saysBehind.test(text);
@@ -195,14 +196,6 @@ export function behindThat({ answerAs, basis, heard, last, slots, text }: Asked)
   // Before payday is a time.
   if (!named || (named.kind === 'recurring' && named.flow === 'in')) return;
   const about = `${text.slice(0, index)} ${rest.slice(rest.indexOf(name) + name.length)}`;
-  // "Will my salary come before the school's cheque?", "will it …", of wages that were just told: both are told.
-  const wage = tellingWords(about).find((word) => isIncome(slots, word));
-  const whose = saysOwnWage(about) ? 'من' : tellingWords(about).find(slots.isMember);
-  const { facts } = wage ? answerAs('earned.when', [{ slot: 'what', said: `${wage} ${whose ?? ''}` }]) : (last ?? {});
-  const isTold = wage ?? (last?.form === 'earned.when' && refersBack(about));
-  const wages = ((isTold && facts?.rows) || []).flatMap(({ id }) => known.find(({ record }) => record.id === id) ?? []);
-  if (isBefore && wages.length > 0)
-    return [named, ...wages].toSorted((one, other) => dayNumber(one.date) - dayNumber(other.date));
   const kinds = kindsSaid(about).map((kind) => kindOf[kind]);
   const others = known.filter(({ date, kind }) => {
     const days = dayNumber(date) - dayNumber(named.date);
@@ -234,7 +227,6 @@ const due: Tell = (asked) => {
   const known = allDues(basis);
   const behind = behindThat(asked);
   if (behind) slots.in('what', 'what2', 'who', 'when', 'due');
-  if (behind?.length === 0) return nothing(t('مورد دیگری ثبت نشده است.', 'No other one is recorded.', 'لا غيره مسجل.'));
   if (behind) return toldNext(basis, behind);
   const without = slots.in('without').map(({ said }): Mark => ({ slot: 'what', said }));
   const leftOut = without.length > 0 ? namedIn({ ...asked, slots: slots.with(without) }, known) : [];
@@ -243,10 +235,7 @@ const due: Tell = (asked) => {
   const accounts = slots.all('account').flatMap((said) => slots.named(said, 'account').map(({ id }) => id));
   const isThere = (one: OpenDue) => accounts.length === 0 || accounts.includes(accountOf(one) ?? '');
   const isMeant = (one: OpenDue) => !leftOut.includes(one) && isThere(one) && slots.isWithin(rialsOfDue(basis, one));
-  const called = namedIn(asked, known.filter(isMeant));
-  // "اجاره و قسطا و چکا", where no record tells of the rent
-  const each = 'text' in called && slots.has('what2') ? nextOfEach(asked) : [];
-  const found = each.length > 0 ? each : called;
+  const found = namedIn(asked, known.filter(isMeant));
   if ('text' in found) return found;
   // "Any cheques coming due?": those that come to us are cheques, too.
   const isOfCheques = slots.has('what', 'who') && found.length > 0 && found.every(({ kind }) => kind === 'chek');
@@ -257,7 +246,7 @@ const due: Tell = (asked) => {
   const wanted = found.filter(({ flow }) => flow === (isIncoming ? 'in' : 'out'));
   const isOfLate = form === 'due.late';
   // "مين متأخر بفلوسي؟"
-  if (isOfLate && ofOurMoney.test(asked.text)) return asked.answerAs('owed.all', []);
+  if (isOfLate && (ofOurMoney.test(asked.text) || asksWhom(asked.text))) return asked.answerAs('owed.all', []);
   // A cheque that is late may be one that comes in.
   const isEither = isOfLate && found.length < known.length && !wanted.some((one) => isLate(basis, one));
   const all = isIncoming || (wanted.length > 0 && !isEither) ? wanted : found;

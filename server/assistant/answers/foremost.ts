@@ -22,16 +22,15 @@ import {
   titleOf,
   toldOf,
 } from '../books/entries.ts';
-import { wholeMonths } from '../books/months.ts';
 import { type Picked, recordedAs } from '../books/picked.ts';
 import { duesIn, recorded } from '../books/recorded.ts';
 import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../form.ts';
 import { read } from '../referring-words.ts';
 import { dayOf, inOwnMoney, isAnswer, joined, listed } from '../say.ts';
-import { type Period, periodAround, periodFrom } from '../slots/calendar.ts';
+import { periodAround } from '../slots/calendar.ts';
 import { speaksOfEarning } from '../telling.ts';
-import { ofDays, peaks } from './sums.ts';
-import { beside, during, endOf, timesOf, weekdaysIn } from './two-times.ts';
+import { booksNote, ofDays, ofLongerTime, peaks } from './sums.ts';
+import { beside, during, endOf, timesOf } from './two-times.ts';
 
 const mostSlices = 5;
 
@@ -53,19 +52,6 @@ export function groupsOf(basis: Basis, entries: readonly Entry[], isWithin: bool
       name: isWithin ? key : (basis.categories.get(key)?.name ?? none),
     }))
     .sort((a, b) => b.rials - a.rials);
-}
-
-/** "کمترین قبض گازمون" is asked of a year, as is where income comes from, while "بیشترین خرج" is this month's. */
-function ofLongerTime({ basis, last }: Asked, found: Found): Found {
-  if (!found.isOpen || !(found.isOfThing || found.flow === 'daramad')) return found;
-  const { t, now, language } = basis;
-  // "Mostly what?", after what it costs a month
-  const lately = last?.form === 'spent.rate' ? wholeMonths(basis) : undefined;
-  const name = t('در یک سال گذشته', 'In the last year', 'في السنة الأخيرة');
-  const ofYear: Period = { kind: 'span', from: startOfDay(now, -365), to: startOfDay(now, 1), name };
-  const period = lately ? periodFrom(lately.from, lately.to, now, language) : ofYear;
-  const entries = found.within(period);
-  return { ...found, entries, rials: sumOf(entries), period };
 }
 
 const fromWhere = /(?<!\p{L})(?:از (?:کجا(?:ست|س)?|چی|کدوم|کدام)|where|what|من (?:وين|فين|أين|شنو|شو|[إا]يش))/iu;
@@ -104,7 +90,7 @@ const top: Tell = (asked) => {
     })),
   };
   return {
-    ...toldOf(basis, found, `${head}\n\n${sumsListed(basis, shown)}`),
+    ...toldOf(basis, found, `${head}${booksNote(basis, found)}\n\n${sumsListed(basis, shown)}`),
     facts: { rials: most.rials, rows: groups.map(rowOfSum) },
     ...(groups.length > 1 && !isOfThing && flow === 'hazine' && { visuals: [donut] }),
   };
@@ -113,11 +99,11 @@ const top: Tell = (asked) => {
 const fewLines = 3;
 
 const ofPurchases = /(?<!\p{L})(?:خرید|bought|buy|purchase|[اإ]?شتر|شري|مشتر)/iu;
-/** "The dearest thing we bought" is nothing that falls due, but may be gold. */
-function bought(asked: Asked, found: Found): readonly Entry[] {
-  if (found.isOfThing || !ofPurchases.test(asked.text)) return found.entries;
+/** "The dearest thing we bought" is nothing that falls due, but may be gold; "the largest expense" may be it, too. */
+function paidFor(asked: Asked, found: Found): readonly Entry[] {
+  if (found.isOfThing || found.flow !== 'hazine') return found.entries;
   const isDue = duesIn(asked.basis, found.period);
-  const isBought: Picked = { kind: 'title', name: '', fits: (one) => !isDue(one) };
+  const isBought: Picked = { kind: 'title', name: '', fits: (one) => !(ofPurchases.test(asked.text) && isDue(one)) };
   return entriesWith(asked, 'hazine', [...found.picks, isBought]).entries;
 }
 
@@ -132,11 +118,11 @@ const largest: Tell = (asked) => {
     return asked.answerAs('spent.months');
   const found = ofLongerTime(asked, of);
   const isLargest = form === 'spent.largest';
-  const sorted = bought(asked, found).toSorted((a, b) => (isLargest ? b.rials - a.rials : a.rials - b.rials));
+  const sorted = paidFor(asked, found).toSorted((a, b) => (isLargest ? b.rials - a.rials : a.rials - b.rials));
   // The rent is named once.
   const isDue = duesIn(basis, found.period);
-  const byBill = Map.groupBy(sorted, ({ transaction }) =>
-    isDue(transaction) ? transaction.description : transaction.id,
+  const byBill = Map.groupBy(sorted, ({ transaction, rials }) =>
+    isDue(transaction) ? transaction.description : `${transaction.description} ${rials}`,
   );
   const [most, ...others] = [...byBill.values()].map(([one]) => one!);
   if (!most) return noneThen(basis, found);
@@ -148,10 +134,8 @@ const largest: Tell = (asked) => {
     `${period.name}: the ${isLargest ? 'largest' : 'smallest'} ${what}${name} was ${line}.`,
     `${period.name}: ${isLargest ? 'أكبر' : 'أصغر'} ${what}${name} كان ${line}.`,
   );
-  const after =
-    next.length > 0
-      ? ` ${t('بعد از آن:', 'After that:', 'وبعده:')}${next.length > 1 ? '\n\n' : ' '}${listed(next)}`
-      : '';
+  const then = t('بعد از آن:', 'After that:', 'وبعده:');
+  const after = next.length > 0 ? ` ${then}\n\n${listed(next)}` : '';
   const facts = { rials: most.rials, rows: [most, ...others].slice(0, 10).map(rowOf) };
   return toldOf(basis, found, head + after, [most], facts);
 };
@@ -188,7 +172,6 @@ const dearestDay: Tell = (asked) => {
   const found = entriesOf({ ...asked, slots: slots.with(slots.marks.filter((mark) => !limits.includes(mark))) });
   if (isAnswer(found)) return found;
   if (asksFreeDays(text)) return freeDays(basis, found);
-  if (weekdaysIn(asked).length > 1) return asked.answerAs('spent.compare');
   const byDay = [...Map.groupBy(found.entries, ({ transaction }) => dayNumber(transaction.tarikh!)).values()]
     .map((all) => ({ all, rials: sumOf(all), name: dayOf(basis, all[0]!.transaction.tarikh!) }))
     .filter(({ rials }) => slots.isWithin(rials))

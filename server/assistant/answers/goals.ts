@@ -1,6 +1,6 @@
 // Savings goals: what is saved and what is missing, when they are reached, and what was put aside.
 import { quantityText } from '#core/model/assets/quantity.ts';
-import { dayMs } from '#core/model/day-number.ts';
+import { dayMs, startOfDay } from '#core/model/day-number.ts';
 import { equal } from '#core/model/equal.ts';
 import { formatPercent } from '#core/model/format.ts';
 import { isOpenGoal } from '#core/model/goals/goal.ts';
@@ -15,14 +15,13 @@ import { findType, sentType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { findPerson } from '#server/people/people.ts';
 import { allDues, rialsOfDue, saysLate } from '../books/dues.ts';
-import { kindsSaid } from '../books/held.ts';
 import { type Answer, type Asked, formRows, markOf, type Row, type SlotName, type Tell } from '../form.ts';
-import { focusOf } from '../just-told.ts';
 import { linksTo } from '../pages.ts';
 import { read } from '../referring-words.ts';
 import { about, dayOf, isAnswer, listed, nothing, only, yesOrNo } from '../say.ts';
-import { isIn, periodAround } from '../slots/calendar.ts';
+import { isIn, periodAround, periodFrom } from '../slots/calendar.ts';
 import { nearestSum, sumsIn } from '../slots/money.ts';
+import { tellingWords } from '../telling.ts';
 import { dueOf } from '../told/card.ts';
 import { putThere } from './accounts.ts';
 import { saysMore } from './supposed.ts';
@@ -229,9 +228,10 @@ const goal: Tell = (asked) => {
   // "How far are we from that?", of an alert, and "how much does it lack?", of an account
   if (before && asked.slots.marks.length === 0 && lacks.test(before.form))
     return asked.answerAs(before.form, before.marks);
-  const spoken =
-    asked.slots.marks.length === 0 && !kindsSaid(asked.text).includes('goal') ? focusOf(asked.told) : undefined;
-  if (spoken?.kind === 'goal' && form !== 'goals.all') return asked.answerAs(form, markOf('what', spoken.name));
+  // "How much more do we need for Italy?", where the ear marked nothing
+  const isOfGoal = (word: string) => asked.slots.named(word, 'goal').length === 1;
+  const unheard = asked.slots.marks.length === 0 ? tellingWords(asked.text).find(isOfGoal) : undefined;
+  if (unheard && form !== 'goals.all') return asked.answerAs(form, markOf('what', unheard));
   const open = openGoals(basis);
   // "How far are we with saving for the laptop?" speaks of no account.
   const isGoal = asked.slots.all('what').some((said) => asked.slots.named(said, 'goal').length > 0);
@@ -240,8 +240,10 @@ const goal: Tell = (asked) => {
   const isDue = asked.slots.all('what').some((said) => asked.slots.named(said, 'cheque', 'rule').length === 1);
   // "How much of it is in the housing fund?"
   const place = asked.slots.all('what', 'account').find((said) => asked.slots.named(said, 'account').length === 1);
-  if (isAnswer(named) && place && !isDue && form !== 'goal.when')
-    return asked.answerAs('balance.one', markOf('account', place));
+  const there = isAnswer(named) && !isDue && form !== 'goal.when' ? place : undefined;
+  if (there && form === 'goal.month')
+    return asked.answerAs('moved.sum', [...asked.slots.in('per'), ...markOf('to', there)]);
+  if (there) return asked.answerAs('balance.one', markOf('account', there));
   if (isAnswer(named)) return isDue ? asked.answerAs('due.covered') : named;
   // "به نود میلیون می‌رسیم؟" is that of 90 million.
   const sum = named.length > 1 ? asked.slots.money()?.rials : undefined;
@@ -289,11 +291,15 @@ const put: Tell = (asked) => {
   if (there) return there;
   const found = only(asked, openGoals(basis), ({ name }) => name, 'goal');
   if (isAnswer(found)) return found;
-  const period = slots.period() ?? periodAround(now, 'month', language);
+  // "What did we put in the last time?"
+  const known = found.flatMap(({ deposits: all, name }) => all.map((one) => ({ one, name })));
+  const latest = Math.max(...known.map(({ one }) => +new Date(one.tarikh ?? 0)));
+  const isOfLast = known.length > 0 && !slots.has('when') && read(asked.text).has('newest');
+  const period = isOfLast
+    ? periodFrom(startOfDay(latest), startOfDay(latest, 1), now, language)
+    : (slots.period() ?? periodAround(now, 'month', language));
   const { name: time } = period;
-  const deposits = found.flatMap(({ deposits: all, name }) =>
-    all.filter(({ tarikh }) => isIn(period, tarikh)).map((one) => ({ one, name })),
-  );
+  const deposits = known.filter(({ one }) => isIn(period, one.tarikh));
   const rows = deposits.map(
     ({ one, name }) => ({ kind: 'goal', id: one.hadafId, name, rials: signOf(one) * costOf(one) }) as const,
   );
@@ -314,12 +320,9 @@ const put: Tell = (asked) => {
 const shared: Tell = ({ basis }) => {
   const { t, money, db, owner } = basis;
   const all = sharedGoalsOf(db, findPerson(db, owner)!);
-  const lines = all.map(({ onvan, ownerName, savedRial, targetRial }) =>
-    t(
-      `${onvan} (با ${ownerName}): ${money.ofRials(savedRial)} از ${money.ofRials(targetRial)}`,
-      `${onvan} (with ${ownerName}): ${money.ofRials(savedRial)} of ${money.ofRials(targetRial)}`,
-      `${onvan} (مع ${ownerName}): ${money.ofRials(savedRial)} من ${money.ofRials(targetRial)}`,
-    ),
+  const lines = all.map(
+    ({ onvan, ownerName, savedRial, targetRial }) =>
+      `${onvan} (${ownerName}): ${money.ofRials(savedRial)} / ${money.ofRials(targetRial)}`,
   );
   return {
     text:

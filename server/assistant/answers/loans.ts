@@ -20,7 +20,7 @@ import { isBank, type Slots } from '../slots/slots.ts';
 import { tellingWords } from '../telling.ts';
 import { behindThat } from './dues.ts';
 import { factsOf, ofOne, rialsOf } from './one-loan.ts';
-import { leftThere, monthlySaid, newLoan } from './supposed.ts';
+import { leftThere, monthlySaid } from './supposed.ts';
 
 const owed = ({ recordsOf }: Basis): readonly Aghsat[] =>
   recordsOf('aghsat', Aghsat).filter((plan) => !isReceivable(plan));
@@ -227,8 +227,6 @@ function monthPaid(asked: Asked): Answer {
 
 /** What a loan costs beyond what was borrowed. */
 const cost: Tell = (asked) => {
-  const supposed = newLoan(asked);
-  if (supposed) return supposed;
   const { basis } = asked;
   const { t, language } = basis;
   // The interest is no loan.

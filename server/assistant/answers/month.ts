@@ -41,9 +41,7 @@ const noWholeMonth = (basis: Basis): Answer => ({
 /** What is left then, and what a day may cost until the next income. */
 const lasts: Tell = (asked) => {
   const { basis, form, slots, text } = asked;
-  const { t, money, advice, language } = basis;
-  const there = form === 'plan.month_end' ? leftThere(asked) : undefined;
-  if (there) return there;
+  const { t, money, advice, language, now } = basis;
   // "امروز میتونم ۲ میلیون خرج کنم"
   const sum = sumsIn(text)
     .map(({ from, to }) => text.slice(from, to))
@@ -67,6 +65,17 @@ const lasts: Tell = (asked) => {
     return { text, facts: { rials: left, yes: left >= 0 }, links };
   }
   const purse = purseOf(advice, true);
+  const free = purse.monthEnd + purse.usualThisMonth;
+  // "تا آخر ماه چقدر می‌تونم خرج کنم؟" is asked of all these days, and not until the next wage.
+  if (form === 'plan.may' && then?.isRest && dayNumber(then.to) - dayNumber(now) > purse.daysOfMonthLeft && free > 0) {
+    const [all, aDay] = [free, free / (purse.daysOfMonthLeft + 1)].map((rials) => money.ofRials(roundDown(rials)));
+    const text = t(
+      `${then.name} بعد از سررسیدها ${all} برای خرج کردن هست، یعنی روزی ${aDay}.`,
+      `${then.name}: after all dues there is ${all} to spend, which is ${aDay} a day.`,
+      `${then.name}: بعد الاستحقاقات يبقى ${all} للإنفاق، أي ${aDay} يوميًا.`,
+    );
+    return { text, facts: { rials: free, yes: true }, links };
+  }
   const { month, day } = spendingAnswer(purse, { language, amount: money.ofRials });
   // What a day may cost has other limits, such as budgets: beside what is left it sounds wrong.
   const [first, second] = form === 'plan.may' && day ? [day, month] : [month, day?.tone === 'ok' ? undefined : day];
@@ -93,15 +102,30 @@ function aboveBudgets({ t, money }: Basis, { perDay, free, nextIncome }: Purse):
 
 const monthLength = 30.4 * dayMs;
 
+/** One flight to Hamburg in the last months is nothing that comes each month. */
+function paidOnce({ basis, answerAs }: Asked, capacity: number): string {
+  const { rials = 0, rows = [] } = answerAs('spent.unusual', [{ slot: 'when', said: '۳ ماه گذشته' }]).facts ?? {};
+  const [most] = rows.toSorted((a, b) => b.rials! - a.rials!);
+  const left = capacity + rials / 3;
+  if (!most || left <= 0) return '';
+  const [one, rest] = [`${most.name} (${basis.money.ofRials(most.rials!)})`, about(basis, left)];
+  return basis.t(
+    ` خرج‌های یک‌باره هم در این حساب است، مثل ${one}. بدون آن‌ها ماهی حدود ${rest} می‌ماند.`,
+    ` That includes what was paid only once, such as ${one}. Without it about ${rest} a month is left.`,
+    ` يشمل ذلك ما دُفع مرة واحدة، مثل ${one}. من دونه يبقى نحو ${rest} شهريًا.`,
+  );
+}
+
 /** What a month leaves over; "until Nowruz" adds up. */
-const save: Tell = ({ basis, slots }) => {
+const save: Tell = (asked) => {
+  const { basis, slots } = asked;
   const { t, advice, now } = basis;
   const { capacity } = advice;
   if (capacity === null) return noWholeMonth(basis);
   const sum = about(basis, Math.abs(capacity));
   const links = toPlan(basis);
   const short = t(`ماهی ${sum} کم می‌آوری.`, `You are ${sum} short a month.`, `ينقصك ${sum} شهريًا.`);
-  if (capacity <= 0) return { text: short, facts: { rials: capacity, yes: false }, links };
+  if (capacity <= 0) return { text: short + paidOnce(asked, capacity), facts: { rials: capacity, yes: false }, links };
   const until = slots.period('due') ?? slots.period('when', true);
   const months = until ? Math.round((+until.to - Math.max(+until.from, now)) / monthLength) : 1;
   const each = t(
@@ -229,9 +253,7 @@ const health: Tell = (asked) => {
         ? t('اوضاع مرتب است.', 'All is in order.', 'الأمور على ما يرام.')
         : shortOn
           ? t('پولت تا سررسیدهای بعدی کم می‌آید.', 'Money is short for the next dues.', 'مالك لا يكفي للاستحقاقات.')
-          : late.length > 0
-            ? t('چیزهایی عقب افتاده است.', 'Some payments are overdue.', 'هناك دفعات متأخرة.')
-            : t('جای بهتر شدن هست.', 'There is room for better.', 'هناك مجال للتحسن.');
+          : t('جای بهتر شدن هست.', 'There is room for better.', 'هناك مجال للتحسن.');
   const without = homesOf(basis).length > 0 ? t(' بدون املاک', ' without property', ' دون العقارات') : '';
   const lines = [
     capacity !== null && save({ ...asked, slots: asked.slots.with([]) }).text,

@@ -136,11 +136,6 @@ function paidThen({ basis, slots, text }: Asked, plan: Aghsat, facts: Facts): An
 /** "می‌خوام ۲۰ تومن بریزم رو وام ماشین" */
 const toPay = /(?<!\p{L})(?:بریز(?:م|یم)|بد(?:م|یم)|pay|put|[أن]دفع)(?!\p{L})/iu;
 
-export const atOnce = /(?<!\p{L})(?:(?:یه|یک)\s?\u200c?جا|pay off|all at once|in one go|دفعة واحدة)(?!\p{L})/iu;
-
-/** "Is the fridge paid off?" asks for more than its last installment. */
-const paidOff = /^(?!.*(?:قسط|instal)).*(?<!\p{L})(?:paid off|تسویه|تمام|تموم|خلص\p{L}*)(?!\p{L})/iu;
-
 /** "اگه دو تا دو تا بدم کی تموم میشه؟", "if I pay two installments a month" */
 function atATime({ form, text }: Asked): number | undefined {
   const [, twice, each = ''] = (/\.(?:end|next)$/.test(form) && saysIf(text) && parts.exec(text)) || [];
@@ -153,7 +148,6 @@ export function ofOne(asked: Asked, plan: Aghsat): Answer {
   const { basis, form, slots, last: before } = asked;
   const { t, money } = basis;
   const many = atATime(asked);
-  if (many && form === 'loan.next') return asked.answerAs('loan.end');
   const known = factsOf(basis, plan, many);
   const { row, last, each, openCount } = known;
   const links = linksTo(basis, 'plan', [row]);
@@ -166,7 +160,6 @@ export function ofOne(asked: Asked, plan: Aghsat): Answer {
     return asked.answerAs('due.late', [{ slot: 'what', said: plan.title }]);
   // "آخرین قسط یخچال کی بود؟" is over, unlike the last of all.
   const isOver = form === 'loan.end' && /(?<!\p{L})(?:بود|دادیم|was|did|كان)(?!\p{L})/iu.test(asked.text);
-  if (form === 'loan.paid' && paidOff.test(asked.text)) return asked.answerAs('loan.left');
   if (form === 'loan.paid' || isOver) return { ...paidThen(asked, plan, known), links };
   // "If I pay 10 million off it now, what is left?"
   const [said] = form === 'loan.left' && (saysIf(asked.text) || toPay.test(asked.text)) ? sumsIn(asked.text) : [];
@@ -208,8 +201,6 @@ export function ofOne(asked: Asked, plan: Aghsat): Answer {
   return {
     text: [
       verdict,
-      // "اگه یه جا بدیم چقد میشه"
-      form !== 'loan.left' && atOnce.test(asked.text) && parts.early,
       ...(wanted[form] ?? (['left', 'late', 'end', 'early'] as const)).map((part) => parts[part]),
       isThere,
     ]

@@ -38,7 +38,6 @@ import { isAmong, tellingWords } from '../telling.ts';
 import { movedThere, putThere } from './accounts.ts';
 import { soldOf } from './assets.ts';
 import { isIncome } from './dues.ts';
-import { paidRelative } from './people.ts';
 import { monthlySaid, saysBuy } from './supposed.ts';
 
 const year = 365;
@@ -151,20 +150,24 @@ export function askedApart({ form, slots, text, answerAs }: Asked): Answer | und
   return { text: listed(each.map((one) => one.text)), facts: { rials, yes, rows } };
 }
 
+/** "چکش کی سر می‌رسه؟", "پول فارس‌سازه کی میاد؟": a cheque or a debt is no income. */
+function fromWhom({ answerAs, form, slots, text }: Asked): Answer | undefined {
+  const [ofCheque, ofDebt] = form === 'earned.came' ? ['cheque.cashed', 'owed.paid'] : ['cheque.when', 'owed.when'];
+  const isOpen = (said: string) => !slots.isMember(said) && slots.named(said, 'cheque', 'person').length === 1;
+  const marked = slots.marks.filter(({ said }) => slots.named(said, 'cheque').length > 0);
+  if (kindsSaid(text).includes('cheque')) return answerAs(ofCheque!, marked);
+  const payer = slots.has('what', 'who', 'account') ? undefined : tellingWords(text).find(isOpen);
+  if (payer) return answerAs(slots.named(payer, 'cheque').length > 0 ? ofCheque! : ofDebt!, markOf('who', payer));
+}
+
 /** "اجاره": its last payment, as the rule was fulfilled or as it was written down. */
 const payment: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const { t, money, now, language } = basis;
   const apart = askedApart(asked);
   if (apart) return apart;
-  // "Did we send mum her money yet?": it comes from us.
-  const isTheirs = form === 'earned.came' || (form === 'thing.paid' && !slots.has('what'));
-  const [gets] = isTheirs ? paidRelative(asked) : [];
-  if (gets) return asked.answerAs('thing.paid', [...slots.in('when', 'account'), gets]);
-  // "چکی که رضا داد، پولش اومده؟"
-  const isCheque = ({ said }: Mark) => slots.named(said, 'cheque').length > 0;
-  if (form === 'earned.came' && kindsSaid(asked.text).includes('cheque'))
-    return asked.answerAs('cheque.cashed', slots.marks.filter(isCheque));
+  const theirs = form === 'earned.came' ? fromWhom(asked) : undefined;
+  if (theirs) return theirs;
   // "Did Amir's salary come in for Azar?"
   const times = form === 'earned.came' && !slots.has('when') ? slots.timesIn(asked.text) : [];
   const month = times.find(({ period }) => period.kind === 'month');
@@ -204,8 +207,8 @@ const payment: Tell = (asked) => {
   }
   if (rules.length > 0) return wageOf(asked);
   // "الهام ماهی چقد درمیاره", where no wage comes each month
-  const [each] = form === 'earned.wage' ? (monthlySaid.exec(asked.text) ?? []) : [];
-  if (each) return asked.answerAs('earned.sum', [...slots.marks, { slot: 'per', said: each }]);
+  const isOfMonth = form === 'earned.wage' && (monthlySaid.test(asked.text) || !slots.has('what'));
+  if (isOfMonth) return asked.answerAs('earned.sum', [...slots.marks, { slot: 'per', said: 'ماهی' }]);
   const found = entriesOf(asked);
   const next = nextOf(asked, []);
   // "Is the fridge paid off yet?"
@@ -217,9 +220,9 @@ const payment: Tell = (asked) => {
   const isGoal = slots.all('what').some((said) => slots.named(said, 'goal').length > 0);
   if (found.note && isGoal) return asked.answerAs('goal.saved');
   // "قبض برق تابستون چقدر شد" are two bills.
-  const prices = new Set(found.entries.map(({ rials }) => rials));
-  if (/^thing\.(?:last|paid)$/.test(form) && found.flow === 'hazine' && !found.isOpen && prices.size > 1)
-    return asked.answerAs('spent.sum');
+  const prices = new Set(read(asked.text).has('newest') ? [] : found.entries.map(({ rials }) => rials));
+  if (/^(?:thing\.(?:last|paid)|earned\.(?:last|wage))$/.test(form) && !found.isOpen && prices.size > 1)
+    return asked.answerAs(found.flow === 'hazine' ? 'spent.sum' : 'earned.sum');
   // "Have we had it repaired before?", "when did we go there first?"
   const ever = found.within({ from: new Date(0), to: startOfDay(now, 1) });
   const isWhether = everBefore.test(asked.text);
@@ -235,14 +238,9 @@ const payment: Tell = (asked) => {
   const own = found.isOpen ? found.last : found.entries[0];
   const last = own ?? found.last;
   const period = slots.period() ?? periodAround(now, 'month', language);
-  if (!last) {
-    const none = t(
-      `هنوز چیزی${found.name} ثبت نشده.`,
-      `Nothing ${found.flow === 'hazine' ? 'was spent' : 'came in'}${found.name} yet.`,
-      `لا شيء مسجل${found.name} بعد.`,
-    );
-    return { text: none + aheadText(basis, next), facts: { yes: false } };
-  }
+  if (!last) return noneThen(basis, found);
+  // "When did we pay it last year?"
+  if (!found.isOpen && !own && +found.period.to <= now && !isOpenQuestion.test(form)) return noneThen(basis, found);
   const { tarikh } = last.transaction;
   const yes = isIn(period, tarikh) || (found.isOpen && isNotYetDue(found, now));
   const [title, day, amount] = [titleOf(basis, last.transaction), dayOf(basis, tarikh!), money.ofRials(last.rials)];
@@ -376,7 +374,11 @@ function nextAnswer(asked: Asked, next: Date): Answer {
 
 /** Where it came on the same day of the month the last times, and each as long after the one before. */
 function usualNext({ within }: Found, now: number): { readonly day: Date; readonly months: number } | undefined {
-  const last = within({ from: startOfDay(now, -year), to: startOfDay(now, 1) }).slice(0, fewest);
+  // A bonus is no wage.
+  const all = within({ from: startOfDay(now, -year), to: startOfDay(now, 1) });
+  const last = all
+    .filter(({ transaction }) => transaction.description === all[0]!.transaction.description)
+    .slice(0, fewest);
   const [day, ...others] = new Set(last.map(({ transaction }) => toJalali(transaction.tarikh!).day));
   const times = last.map(({ transaction }) => dayNumber(transaction.tarikh!));
   const [gap, ...gaps] = new Set(times.slice(1).map((time, at) => Math.round((times[at]! - time) / 30)));
@@ -390,16 +392,19 @@ function toldPayday({ basis, slots }: Asked): Answer | undefined {
   const { source, date } = advice.nextIncome;
   if (source !== 'payday' || !slots.all('what').every((said) => isIncome(slots, said))) return;
   const day = dayOf(basis, date);
-  return {
-    text: t(`حقوق بعدی ${day} می‌آید.`, `The next wage comes on ${day}.`, `يصل الراتب القادم في ${day}.`),
-    facts: { day: date },
-  };
+  const text = t(`حقوق بعدی ${day} می‌آید.`, `The next wage comes on ${day}.`, `يصل الراتب القادم في ${day}.`);
+  return { text, facts: { day: date } };
 }
 
 /** When it is due next. */
 const coming: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t } = basis;
+  const theirs = asked.form === 'earned.when' ? fromWhom(asked) : undefined;
+  if (theirs) return theirs;
+  // "آخرین بار کی پولشو دادم؟"
+  if (asked.form === 'earned.when' && slots.has('who', 'what') && read(asked.text).has('newest'))
+    return asked.answerAs('earned.last');
   const rules = rulesOf(asked);
   // "When is payday?" "And the rent?"
   if (asked.form === 'earned.when' && rules.length === 0 && rulesCalled(asked, 'hazine').length > 0)
@@ -437,14 +442,11 @@ const coming: Tell = (asked) => {
 const whence: Tell = (asked) => {
   const { basis, slots, last: before } = asked;
   const { t, recordsOf } = basis;
-  // "What is due next week?" "From which account?"
-  const things = slots.in('what', 'what2', 'who');
+  // "What is due next week?" "From which account?": each of several is asked by itself then.
   const isNew = ({ said }: Mark) => !before?.marks.some((one) => one.said === said);
-  // Each of several is asked by itself then.
-  const isOfDues = things.length !== 1 && !things.some(isNew) && /^(?:due|loans?|cheques?)\./.test(before?.form ?? '');
+  const isOfDues = !slots.in('what', 'what2', 'who').some(isNew) && /^(?:due|loans|cheques)\./.test(before?.form ?? '');
   const dues = (isOfDues && before?.facts.rows?.filter(({ kind }) => /^(?:plan|cheque|rule)$/.test(kind))) || [];
   if (dues.length > 0) {
-    slots.in('when');
     const each = dues.map(({ name }) => asked.answerAs('thing.account', markOf('what', name)));
     return { text: listed(each.map((one) => one.text)), facts: { rows: each.flatMap((one) => one.facts?.rows ?? []) } };
   }

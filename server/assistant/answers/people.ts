@@ -10,7 +10,17 @@ import { dayOfDue, daysAhead, saysLate } from '../books/dues.ts';
 import { kindsSaid } from '../books/held.ts';
 import { type Open, openWith, openWithPeople } from '../books/people.ts';
 import { usualOf } from '../books/usual.ts';
-import { type Answer, type Asked, formRows, type Mark, type Row, type SlotName, type Tell, unmarked } from '../form.ts';
+import {
+  type Answer,
+  type Asked,
+  formRows,
+  type Mark,
+  markOf,
+  type Row,
+  type SlotName,
+  type Tell,
+  unmarked,
+} from '../form.ts';
 import { focusOf } from '../just-told.ts';
 import { linksTo } from '../pages.ts';
 import { isOfQuestion, read } from '../referring-words.ts';
@@ -259,9 +269,6 @@ export const paidRelative = (asked: Asked): readonly Mark[] =>
     .map((said) => ({ slot: 'what', said }));
 const givesBack = /(?<!\p{L})(?:پس|قرض\p{L}*|back|borrowed|رج+ّ?ع\p{L}*)(?!\p{L})/iu;
 
-/** "قديش عليّ ديون" speaks of no Ali. */
-const isOnUs = ({ said }: Mark) => /^علي+ّ?$/u.test(said);
-
 /** "مين عليي إله مصاري", "کل بدهی ما" */
 const byUs = /(?<!\p{L})(?:علي+ّ? (?:[إا]?له[ام]?|لـ)|بدهی\p{L}* (?:ما|من)(?!\p{L}))/u;
 
@@ -279,13 +286,9 @@ const person: Tell = (asked) => {
   // "If I pay Mr Fathi from my card, what is left there?"
   const there = !form.startsWith('owed') && slots.marks.length > 0 ? leftThere(asked) : undefined;
   if (there) return there;
-  const gets = /^ow\p{L}+\.(?:paid|back)$/u.test(form) ? paidRelative(asked).slice(0, 1) : [];
-  const marks = [...slots.in('when', 'who').filter(({ said }) => !slots.isRelative(said)), ...gets];
-  if (gets[0]) return { ...asked.answerAs(form.endsWith('back') ? 'spent.sum' : 'thing.paid', marks), own: gets };
   // "When is she supposed to pay?", of the one who was just told
   const spoken = form.endsWith('.when') && !slots.has('who', 'what') ? focusOf(asked.told) : undefined;
   if (spoken?.kind === 'person') return asked.answerAs(form, [...slots.marks, { slot: 'who', said: spoken.name }]);
-  if (form.startsWith('owing') && slots.in('who').some(isOnUs)) return asked.answerAs('owing.all', slots.in('without'));
   // An installment may be late, too.
   if (form === 'owing.all' && saysLate.test(asked.text)) return asked.answerAs('due.late', []);
   // "To whom does Amir owe money?" is asked of our own.
@@ -298,10 +301,8 @@ const person: Tell = (asked) => {
   if (ours) {
     // "امیر چقدر از رضا طلب داره؟"
     const isOther = (word: string) => isGivenName(word) && slots.named(word, 'person').length > 0;
-    const other = tellingWords(asked.text)
-      .filter(isOther)
-      .map((said): Mark => ({ slot: 'who', said }));
-    if (other.length > 0) return { ...person({ ...asked, slots: slots.with(other) }), own: other };
+    const other = markOf('who', tellingWords(asked.text).find(isOther));
+    if (other.length > 0) return person({ ...asked, slots: slots.with(other) });
     // Nobody writes down what man and wife owe each other.
     const isOfUs = saysMe.test(asked.text) && !isSelf(ours.said) && slots.in('who').length > 0;
     const moved = movedThere(asked) ?? (isOfUs ? settled(basis, { id: ours.said, name: ours.said }) : undefined);
@@ -421,15 +422,9 @@ const shareOf: Tell = (asked) => {
   const count = slots.count();
   slots.in('what');
   if (!count) return missing(t('چند نفر بودید؟', 'How many were you?', 'كم كنتم؟'), 'count');
-  const [whole, each] = [bill, bill / count].map((rials) => money.ofRials(rials));
-  return {
-    text: t(
-      `سهم هر نفر ${each} است: ${whole} برای ${count} نفر.`,
-      `${each} each: ${whole} for ${count} people.`,
-      `على كل واحد ${each}: ${whole} على ${count} أشخاص.`,
-    ),
-    facts: { rials: bill / count, count },
-  };
+  const each = money.ofRials(bill / count);
+  const text = t(`سهم هر نفر ${each} است.`, `That is ${each} each.`, `على كل واحد ${each}.`);
+  return { text, facts: { rials: bill / count, count } };
 };
 
 const uses: readonly SlotName[] = ['who', 'what'];

@@ -16,8 +16,9 @@ import { type HeldKind, kindsSaid } from '../books/held.ts';
 import { typeName, withCoins } from '../books/owned.ts';
 import { meantBy } from '../books/things.ts';
 import { type Answer, type Asked, formRows, type Mark, markOf, type Row, type SlotName, type Tell } from '../form.ts';
-import { comparedIn, focusOf, heldKindOf, isPartOf, listIn, nameOf, perPerson } from '../just-told.ts';
+import { asSum, comparedIn, focusOf, heldKindOf, isPartOf, listIn, nameOf, perPerson } from '../just-told.ts';
 import { apartFrom, includes } from '../referring-words.ts';
+import { replaced } from '../replaced.ts';
 import { dayOf, joined, listed, unknown, yesOrNo } from '../say.ts';
 import { comparable, phraseKey, sameThings } from '../slots/same-things.ts';
 import { namesNothing } from '../slots/slots.ts';
@@ -99,20 +100,15 @@ const fewNamed = 3;
 
 const together: Tell = (asked) => {
   const { t, money } = asked.basis;
-  const isMean = asked.form === 'it.mean';
   // "The two together": the last ones, or the first of a list.
   const count = asked.slots.count() ?? 0;
   const told = comparedIn(asked.told, count);
   const isList = asked.told.some(({ facts }) => facts.rows === told);
   const rows = isList && count ? perPerson(told).slice(0, count) : perPerson(told).slice(-count);
-  // "We owe Mina, and Mr Fathi": what they owe us is no part of that.
-  const [topic] = /^ow(?:ed|ing)/.exec(asked.told[0]!.form) ?? [];
-  if (topic && rows.some((row) => row.rials! > 0) && rows.some((row) => row.rials! < 0))
-    return asked.answerAs(`${topic}.all`, []);
-  const rials = sumOf(rows) / (isMean ? rows.length : 1);
+  const rials = sumOf(rows);
   const sum = money.ofRials(Math.round(Math.abs(rials)));
   const all = allWithSums(asked, rows.slice(0, mostNamed));
-  const how = isMean ? t('به‌طور میانگین', 'On average', 'المتوسط') : t('روی هم', 'In all', 'المجموع');
+  const how = t('روی هم', 'In all', 'المجموع');
   return reckoned(asked, `${how} ${sum}: ${all}.`, rials);
 };
 
@@ -155,8 +151,12 @@ const each: Tell = (asked) => {
   // How many live on the money is told once, when the household comes.
   const count = asked.slots.count() ?? roundedOrNull(docOf(factsOf(db, owner).household_size).value) ?? undefined;
   const of = (many: number) => money.ofRials(Math.round(toldSum(asked) / many));
-  if (count && asked.slots.in('what').length > 0) {
-    const [one, times] = [of(count), count];
+  if (asked.slots.in('what').length > 0) {
+    const { form, facts } = asked.told[0]!;
+    // The largest was one of several.
+    const all = asked.told.find((one) => one.form === asSum(form))?.facts ?? facts;
+    const times = all.count ?? 1;
+    const one = money.ofRials(Math.round(all.rials! / times));
     const text = [`هر بار ${one}، در ${times} بار.`, `${one} each time, ${times} times.`] as const;
     return reckoned(asked, t(...text, `${one} في كل مرة، ${times} مرات.`));
   }
@@ -176,31 +176,30 @@ const monthDays = 30.44;
 const share: Tell = (asked) => {
   const { basis, slots, told } = asked;
   const { t, money, now, language } = basis;
-  const then = told[0]!.marks.filter(({ slot }) => slot === 'when');
+  // "این ماهش چند درصد حقوقمه؟", after all of the year
+  const other = slots.in('when');
+  const then = other.length > 0 ? other : told[0]!.marks.filter(({ slot }) => slot === 'when');
   const period = slots.with(then).period();
-  const months = period ? Math.max(1, Math.round((dayNumber(period.to) - dayNumber(period.from)) / monthDays)) : 1;
+  const months = period
+    ? Math.max(1, Math.round((dayNumber(Math.min(+period.to, now)) - dayNumber(period.from)) / monthDays))
+    : 1;
   const isOfWages = slots.in('what').length > 0;
   // The wages of a month that still runs are yet to come.
   const isComing = isOfWages && !(period && +period.to <= now);
-  const wages = isComing ? asked.answerAs('earned.wage', []) : undefined;
+  // What comes by rule, else what came last as wages.
+  const asWages = isComing ? [[], markOf('what', 'حقوق')] : [];
+  const wages = asWages.map((marks) => asked.answerAs('earned.wage', marks)).find(({ facts }) => facts?.rials);
   // Who has no wages earns so much a month.
   const time = isComing ? [{ slot: 'per' as const, said: 'ماهی' }] : then;
-  const whole = wages?.facts?.rials ? wages : asked.answerAs(isOfWages ? 'earned.sum' : 'spent.sum', time);
+  const whole = wages ?? asked.answerAs(isOfWages ? 'earned.sum' : 'spent.sum', time);
   const rials = (whole.facts?.rials ?? 0) * (isComing ? months : 1);
   if (rials === 0) return whole;
-  const own = slots.money()?.rials ?? toldSum(asked);
+  const part = other.length > 0 ? asked.answerAs(told[0]!.form, replaced(told[0]!.marks, other)).facts : undefined;
+  const own = part?.rials ?? slots.money()?.rials ?? toldSum(asked);
   const percent = formatPercent((own / rials) * 100, language, 1);
   const [sum, all] = [money.ofRials(own), money.ofRials(rials)];
   const name = isOfWages ? t('درآمد', 'of the income', 'من الدخل') : t('همه‌ی خرج', 'of all spending', 'من كل المصاريف');
   return reckoned(asked, `${percent} ${name}: ${sum} ${t('از', 'of', 'من')} ${all}.`);
-};
-
-/** Those among which the last one was, without it. */
-const others: Tell = (asked) => {
-  const focus = focusOf(asked.told);
-  const rows = perPerson(listIn(asked.told)).filter(({ id }) => id !== focus?.id);
-  const text = listed(rows.slice(0, mostNamed).map((row) => withSum(asked, row)));
-  return { ...reckoned(asked, text), facts: { rials: sumOf(rows), rows } };
 };
 
 const formOfKind = {
@@ -248,7 +247,9 @@ function formBeside({ form, told, text }: Asked, said: string, kind: Row['kind']
   const isFromWages = before.startsWith('earned.') && /^it\.(?:minus|portion)$/.test(form);
   if (isFromWages && /\.(?:sum|list|months)$/.test(before)) return 'spent.sum';
   if (/^(?:spent|earned)\./.test(before) && !isFromWages) return before;
-  if ((isFromWages || before.startsWith('thing.')) && kind !== 'plan') return 'thing.last';
+  // Of what this year's school cost, the bus of all the year is a part.
+  const isOfTime = before.startsWith('thing.') && told[0]!.marks.some(({ slot }) => slot === 'when');
+  if ((isFromWages || before.startsWith('thing.')) && kind !== 'plan') return isOfTime ? 'spent.sum' : 'thing.last';
   if (isFromWages || (before.startsWith('balance.') && anInstallment.test(kind === 'plan' ? text : said)))
     return 'loan.size';
   return kind && formOfKind[kind as Summed];
@@ -277,8 +278,9 @@ function sumCalled(asked: Asked, said: string): Row | undefined {
   const own = formBeside(asked, said, known[0]?.kind);
   const then = own === form || own === 'spent.sum' ? times : [];
   const found = list ? answerAs(list, []) : own && answerAs(own, [...then, { slot: slotOf(said), said }]);
-  const rials = found ? found.facts?.rials : undefined;
-  if (rials !== undefined) return { kind: known[0]?.kind ?? 'sum', id: said, name: said, rials: Math.abs(rials) };
+  const { rials, rows: [one, ...more] = [] } = (found ? found.facts : undefined) ?? {};
+  const id = one && more.length === 0 ? one.id : said;
+  if (rials !== undefined) return { kind: known[0]?.kind ?? 'sum', id, name: said, rials: Math.abs(rials) };
 }
 
 const changed: Tell = (asked) => {
@@ -287,11 +289,14 @@ const changed: Tell = (asked) => {
   const isLess = form === 'it.minus';
   const all = slots.in('what').map((mark) => mark.said.replace(/^و(?=ال)/u, ''));
   // Of "the installments and that of the car" the second is one of the first.
+  const holds = (kind: HeldKind, own: HeldKind) => kind === own || (kind === 'debt' && own === 'plan');
   const isOfKind = (one: string, kind: string) =>
-    one !== kind && namesNothing(kind) && kindsSaid(one).some((own) => kindsSaid(kind).includes(own));
+    one !== kind && namesNothing(kind) && kindsSaid(one).some((own) => kindsSaid(kind).some((all) => holds(all, own)));
   const said = all.filter((one) => !all.some((kind) => isOfKind(one, kind)));
-  const rows = said.map((one) => sumCalled(asked, one));
-  const strangers = said.filter((_, at) => !rows[at]?.rials);
+  const found = said.map((one) => sumCalled(asked, one));
+  const strangers = said.filter((_, at) => !found[at]?.rials);
+  // The bag and the shoes may be one payment.
+  const rows = found.filter((row, at) => !row?.id || found.findIndex((one) => one?.id === row.id) === at);
   if (strangers.length > 0) {
     const names = joined(basis, strangers);
     const sum = strangers.length === said.length ? ` ${money.ofRials(toldSum(asked))}.` : '';
@@ -462,11 +467,10 @@ const row = (forms: string, tell: Tell) =>
 export const reckonedForms = {
   ...row('it.part', part),
   ...row('it.in', converted),
-  ...row('it.together it.mean', together),
+  ...row('it.together', together),
   ...row('it.difference', difference),
   ...row('it.each', each),
   ...row('it.share', share),
-  ...row('it.others', others),
   ...row('it.plus it.minus', changed),
   ...row('it.portion', portion),
   ...row('it.after it.enough it.into', after),

@@ -76,15 +76,11 @@ const ofSum: Tell = (asked) => {
   const around = sorted.filter((one) => distance(one) <= near);
   const own = [rounded, exact, around].find(({ length }) => length > 0)?.slice(0, 3) ?? [];
   const [first] = own;
-  const earlier =
-    first && isAnyTime && !isOfLately(first)
-      ? `${t('تازگی چنین مبلغی ثبت نشده. قبلاً:', 'No such sum is recorded lately. Earlier:', 'لا مبلغ كهذا مؤخرًا. سابقًا:')} `
-      : '';
   const came = ` ${t('(واریز)', '(came in)', '(وارد)')}`;
   const lineOfEither = (one: Entry) => lineOf(basis, one) + (one.transaction.transactionType === 'daramad' ? came : '');
   if (first) {
     const facts = { rials: first.rials, day: first.transaction.tarikh!, count: own.length, yes: true };
-    return { text: earlier + listed(own.map(lineOfEither)), facts: { ...facts, rows: own.map(rowOf) } };
+    return { text: listed(own.map(lineOfEither)), facts: { ...facts, rows: own.map(rowOf) } };
   }
   const amount = money.ofRials(sums[0]!);
   const none = t(`خرجی به مبلغ ${amount} ثبت نشده است.`, `No payment of ${amount}.`, `لا مصروف بمبلغ ${amount}.`);
@@ -128,12 +124,13 @@ const twice: Tell = (asked) => {
       text: `${found.period.name}: ${t('هیچ خرجی دوبار ثبت نشده است.', 'nothing is recorded twice.', 'لا مصروف مسجل مرتين.')}`,
       facts: { yes: false, count: 0, rows: [] },
     };
-  const head =
-    own.length === 1
-      ? t('بله، یک بار ثبت شده است:', 'Yes, it is recorded once:', 'نعم، مسجل مرة واحدة:')
-      : t(`بله، ${own.length} بار جدا:`, `Yes, ${own.length} payments:`, `نعم، ${own.length} دفعات:`);
+  const head = t(
+    `بله، ${own.length} بار ثبت شده:`,
+    `Yes, recorded ${own.length} times:`,
+    `نعم، مسجل ${own.length} مرات:`,
+  );
   const lines = listed(own.slice(0, mostLines).map((one) => lineOf(basis, one)));
-  return toldOf(basis, found, `${head}${own.length === 1 ? ' ' : '\n\n'}${lines}`, own, { yes: true });
+  return toldOf(basis, found, `${head}\n\n${lines}`, own, { yes: true });
 };
 
 const source = 'find_transactions';

@@ -25,11 +25,11 @@ import {
 import { isOfLoan } from '../books/matters.ts';
 import { monthSpan, monthsIn, wholeMonths } from '../books/months.ts';
 import { isAllIncome } from '../books/names.ts';
-import { duesIn, type Stretch } from '../books/recorded.ts';
+import type { Stretch } from '../books/recorded.ts';
 import { type Answer, type Asked, formRows, inSlot, type Mark, type SlotName, type Tell, unmarked } from '../form.ts';
-import { read } from '../referring-words.ts';
-import { about, isAnswer, listed } from '../say.ts';
-import type { Per } from '../slots/calendar.ts';
+import { read, refersBack } from '../referring-words.ts';
+import { isAnswer, listed } from '../say.ts';
+import type { Per, Period } from '../slots/calendar.ts';
 import { readMoney } from '../slots/money.ts';
 import { plainWords } from '../slots/time-said.ts';
 import { readPer } from '../slots/when.ts';
@@ -44,7 +44,7 @@ import { weekdaysIn } from './two-times.ts';
 const leastTold = 10_000;
 
 /** Home and reports add up all that is in the books: who compares hears why that is more. */
-function booksNote({ db, owner, t, money, rates }: Basis, { flow, period, rials, name }: Found): string {
+export function booksNote({ db, owner, t, money, rates }: Basis, { flow, period, rials, name }: Found): string {
   if (name) return '';
   const booked = transactionsBetween(db, owner, period.from, period.to)
     .filter(({ transactionType, includeInReport }) => transactionType === flow && includeInReport)
@@ -94,16 +94,11 @@ function widerNote({ slots, answerAs }: Asked, name: string, ...more: readonly M
   return isMeant && isSaid ? ` ${answerAs('spent.sum', [...others, ...more]).text} ` : '';
 }
 
-/** "میانگین خرید سوپرمارکت آذر"; and once this month is not all that the washing machine was repaired. */
-function timesNote({ basis, form, text }: Asked, { entries, rials, isOpen, isOfThing, within }: Found): string {
-  const { t, money, now } = basis;
-  const count = entries.length;
-  const mean = money.ofRials(Math.round(rials / count / 1e4) * 1e4);
-  if (count > 1 && read(text).has('mean'))
-    return t(` میانگین هر بار ${mean} است.`, ` That is ${mean} each on average.`, ` أي ${mean} في كل مرة في المتوسط.`);
-  if (form !== 'spent.count' || !isOpen || !isOfThing || count > 1) return '';
-  const all = within({ from: startOfDay(now, -365), to: startOfDay(now, 1) }).length;
-  return t(` در یک سال گذشته ${all} بار.`, ` In the last year: ${all}.`, ` في السنة الأخيرة: ${all}.`);
+/** "میانگین خرید سوپرمارکت آذر" */
+function meanNote({ basis: { t, money }, text }: Asked, { entries, rials }: Found): string {
+  if (entries.length < 2 || !read(text).has('mean')) return '';
+  const mean = money.ofRials(Math.round(rials / entries.length / 1e4) * 1e4);
+  return t(` میانگین هر بار ${mean} است.`, ` That is ${mean} each on average.`, ` أي ${mean} في كل مرة في المتوسط.`);
 }
 
 export const saysUsual = (text: string): boolean => /\busual\b/.test(plainWords(text));
@@ -122,21 +117,6 @@ export const asksPace = (text: string, before = ''): boolean =>
   !/(?:how many|چند|كم|شكد|قديش) (?:months|ماه|شهر|أشهر)/iu.test(text) &&
   (speaksOfSpending(text) || before.startsWith('spent.')) &&
   !read(text).has('left');
-
-/** What falls due comes once, and all else goes on as it went so far. */
-const atThisPace = ofEntries(({ basis }, { entries, rials, period: { from, to }, name }) => {
-  const isDue = duesIn(basis, { from, to });
-  const once = sumOf(entries.filter(({ transaction }) => isDue(transaction)));
-  const [days, all] = [basis.now + dayMs, to].map((day) => dayNumber(day) - dayNumber(from)) as [number, number];
-  const sum = once + ((rials - once) * all) / days;
-  const [then, so] = [about(basis, sum), basis.money.ofRials(rials)];
-  const text = basis.t(
-    `با این روند تا آخر ماه حدود ${then}${name} خرج می‌شود؛ هر سررسید فقط یک بار. تا امروز ${so} شده.`,
-    `At this rate about ${then} will be spent${name} by month end, with each bill only once. So far it is ${so}.`,
-    `بهذه الوتيرة سيُصرف نحو ${then}${name} حتى آخر الشهر، وكل فاتورة مرة واحدة. حتى اليوم ${so}.`,
-  );
-  return { text, facts: { rials: sum } };
-});
 
 const isForeign = (said: string): boolean => readMoney(`1 ${said}`, 1)?.foreign !== undefined;
 /** "How many dollars did I earn this year?" is asked of what came as such, on whichever account. */
@@ -187,20 +167,32 @@ function gainOf(asked: Asked): Answer | undefined {
   return toldOf(basis, came, told, came.entries, { rials });
 }
 
-const ofMany =
-  /(?<!\p{L})(?:چند ?\u200c?تا|how many|[كچ]م|شكد)\s+(?!(?:بار|دفعه|خرید|خرج|تراکنش|پرداخت|مورد|چیز|times?|payments?|purchases?|transactions?|expenses?|things?|days?|مر[ةه]|مرات|دفع|معامل|مصروف|عملي|يوم|شي)\p{L}*(?!\p{L}))(\p{L}{3,})/iu;
+/** "کمترین قبض گازمون" is asked of a year, as is where income comes from, while "بیشترین خرج" is this month's. */
+export function ofLongerTime({ basis: { t, now } }: Asked, found: Found): Found {
+  if (!found.isOpen || !(found.isOfThing || found.flow === 'daramad')) return found;
+  const name = t('در یک سال گذشته', 'In the last year', 'في السنة الأخيرة');
+  const period: Period = { kind: 'span', from: startOfDay(now, -365), to: startOfDay(now, 1), name };
+  const entries = found.within(period);
+  return { ...found, entries, rials: sumOf(entries), period };
+}
+
+/** The hotel and the flights to Kish are what it cost, and not what of them was paid this month. */
+function paidInParts({ basis }: Asked, found: Found): Answer | undefined {
+  const { name, went, isOpen, isOfThing, within } = found;
+  const all = isOpen && isOfThing ? within({ from: startOfDay(basis.now, -365), to: startOfDay(basis.now, 1) }) : [];
+  const titles = new Set(all.map(({ transaction }) => transaction.description));
+  if (found.note || all.length < 2 || all.length === found.entries.length || titles.size < all.length) return;
+  const sum = basis.money.ofRials(sumOf(all));
+  const head = basis.t(`${sum}${name} ${went}:`, `${sum} ${went}${name}:`, `${went} ${sum}${name}:`);
+  return toldOf(basis, found, `${head}\n\n${listed(all.map((one) => lineOf(basis, one)))}`, all);
+}
 
 const thisMonth: Mark = { slot: 'when', said: 'این ماه' };
 
 const sum: Tell = (asked) => {
   const { basis, form, slots, text } = asked;
   const { t, money } = basis;
-  if (asksPace(text, asked.last?.form))
-    return atThisPace({ ...asked, slots: slots.with(slots.marks.filter(({ slot }) => !/^(?:when|per)/.test(slot))) });
   const things = slots.in('what', 'what2');
-  // "How many rides did I have?" is asked of no payments at large.
-  const [, counted] = form === 'spent.count' && !slots.has('what') ? (ofMany.exec(text) ?? []) : [];
-  if (counted) return asked.answerAs(form, [...slots.marks, { slot: 'what', said: counted }]);
   const [howOften = ''] = form === 'spent.count' ? (often.exec(text) ?? []) : [];
   const isOften = form === 'spent.count' && read(text).has('rate');
   // "یه مشتری کوتاهی معمولا چقد میده"
@@ -208,10 +200,6 @@ const sum: Tell = (asked) => {
   const bare = slots.marks.filter(({ said }) => !howOften.includes(said) && !isForeign(said));
   if (slots.has('per') || howOften || (!slots.has('when') && (isOften || isUsual)))
     return rate({ ...asked, slots: slots.with(bare) });
-  // Who drives a taxi has other gains.
-  const interest = form === 'earned.sum' && things.length === 0 && gain.test(text) && t('سود', 'interest', 'فوائد');
-  if (interest && slots.titles(interest).length > 0)
-    return asked.answerAs(form, [...slots.marks, { slot: 'what', said: interest }]);
   const foreign = inForeignMoney(asked);
   const others = slots.marks.filter((mark) => !things.includes(mark));
   // "And income?", after what was spent
@@ -222,8 +210,21 @@ const sum: Tell = (asked) => {
     return asked.answerAs('loan.paid_count', slots.has('when') ? slots.marks : [...slots.marks, thisMonth]);
   const gained = gainOf(asked) ?? (form === 'earned.sum' ? soldOf(asked) : undefined);
   if (gained) return gained;
-  const found = foreign ?? entriesOf(asked);
-  if (isAnswer(found)) return found;
+  const own = foreign ?? entriesOf(asked);
+  if (isAnswer(own)) return own;
+  // "How many cups was that?", after what coffee cost
+  const before = asked.last?.marks.filter(({ slot }) => slot === 'what') ?? [];
+  const isOfThat = refersBack(text) || slots.marks.some(({ said }) => !text.includes(said));
+  if (form === 'spent.count' && own.note && before.length > 0 && isOfThat) {
+    const marks = [...others, ...before];
+    return { ...asked.answerAs(form, marks), own: marks };
+  }
+  const parts = form === 'spent.sum' && !foreign ? paidInParts(asked, own) : undefined;
+  if (parts) return parts;
+  // "What did we pay the nanny in all?" is asked of no single month, nor how often the washing machine was repaired.
+  const isOfAll = own.picks.length === 1 && read(text).has('together');
+  const isRare = form === 'spent.count' && own.entries.length < 2;
+  const found = isOfAll || isRare ? ofLongerTime(asked, own) : own;
   const { entries, rials, period, name, went } = found;
   if (form === 'spent.sum' && name === '' && asksWhat.test(text)) return asked.answerAs('spent.list');
   // "What will come in until the end of the month?" is no income yet.
@@ -231,33 +232,23 @@ const sum: Tell = (asked) => {
   if (found.flow === 'daramad' && isAhead && name === '') return asked.answerAs('due.in');
   if (entries.length === 0) {
     const none = noneThen(basis, found);
-    // "What did I make today?" may be asked by her, on his phone.
-    const ofAll = slots.marks.filter(({ slot, said }) => slot !== 'who' || !isSelf(said));
-    const isMine = found.flow === 'daramad' && ofAll.length < slots.marks.length;
-    const all = isMine ? asked.answerAs(form, ofAll) : undefined;
-    const whose = t('همه با هم:', 'All of you:', 'الجميع:');
-    return all?.facts?.count ? { ...none, text: `${none.text}\n\n${whose} ${all.text}` } : none;
+    if (!(found.isOfThing && widerNote(asked, 'خرج خانه'))) return none;
+    const whole = asked.answerAs(form, others);
+    return { ...whole, text: `${whole.text}\n\n${none.text}`, own: others };
   }
   const [worth, count] = [money.ofRials(rials), entries.length];
   const amount = foreign ? `${foreign.sum} (${worth})` : worth;
-  const told =
-    form === 'spent.count'
-      ? t(
-          `${period.name} ${count} بار${name} ${went}، روی هم ${amount}.`,
-          `${period.name}: ${count} payments${name}, ${amount} in all.`,
-          `${period.name}: ${count} دفعات${name}، المجموع ${amount}.`,
-        )
-      : t(
-          `${period.name} ${amount}${name} ${went}، در ${count} بار.`,
-          `${period.name}: ${amount} ${went}${name}, in ${count} payments.`,
-          `${period.name}: ${went} ${amount}${name}، في ${count} دفعات.`,
-        );
+  const told = t(
+    `${period.name} ${amount}${name} ${went}، در ${count} بار.`,
+    `${period.name}: ${amount} ${went}${name}, in ${count} payments.`,
+    `${period.name}: ${went} ${amount}${name}، في ${count} دفعات.`,
+  );
   const notes = [
     found.isOfThing && widerNote(asked, 'خرج خانه'),
     told,
     anyFood.test(text) && widerNote(asked, 'خوراک خانه', { slot: 'what', said: 'eating out' }),
     feastNote(asked, found),
-    timesNote(asked, found),
+    meanNote(asked, found),
     !foreign && booksNote(basis, found),
     eachOf(asked, rials),
   ];
@@ -322,10 +313,10 @@ function yearOf(asked: Asked): Answer {
 const [fewest, fewDays] = [3, 7];
 
 /** The same once in each of the last months, though perhaps never in the holidays: "سرویس مدرسه ماهی چنده", but no kebab. */
-function isFee({ within }: Found, now: number): boolean {
+export function isFee({ within, isOfMatter }: Found, now: number): boolean {
   const months = Array.from({ length: fewest }, (_, ago) => within(monthSpan(addMonths(yearMonthOf(now), -ago - 1))));
   const days = months.map(([one]) => toJalali(one?.transaction.tarikh ?? now).day);
-  return months.every(({ length }) => length === 1) && Math.max(...days) - Math.min(...days) < fewDays;
+  return !isOfMatter && months.every(({ length }) => length === 1) && Math.max(...days) - Math.min(...days) < fewDays;
 }
 
 /** How much that is on average, of the last months or of the time that was named. */
@@ -409,6 +400,7 @@ export function peaks({ t, money }: Basis, { flow, name, note }: Found, most: Pa
 }
 
 const sumRow = (one: Part) => ({ ...rowOfSum(one), kind: 'sum' as const });
+const leastSpent = /کم[\s\u200c]?(?:خرج|هزینه|درآمد|فروش)/u;
 /** Month by month, and which was the most. */
 const course = ofEntries((asked, found) => {
   const { basis, text } = asked;
@@ -425,13 +417,11 @@ const course = ofEntries((asked, found) => {
   const over = sums.slice(0, +span.to > now ? -1 : undefined).sort((a, b) => b.rials - a.rials);
   // Where a bill comes every second month, no month is the cheapest.
   const least = over.findLast(({ rials }) => rials > 0) ?? most;
+  const isOfLeast = read(text).has('least', 'fewer') || leastSpent.test(text);
   return {
     text: `${peaks(basis, found, most, least)}\n\n${sumsListed(basis, sums)}`,
     // "What was it for in that month?" goes back to the first of them.
-    facts: {
-      rials: total,
-      rows: (read(text).has('least', 'fewer') ? over.toReversed() : over).map(sumRow),
-    },
+    facts: { rials: total, rows: (isOfLeast ? over.toReversed() : over).map(sumRow) },
   };
 });
 

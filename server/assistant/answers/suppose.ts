@@ -17,12 +17,12 @@ import { type Answer, type Asked, formRows, type Mark, markOf, type SlotName, ty
 import { focusOf } from '../just-told.ts';
 import { linksTo } from '../pages.ts';
 import { read } from '../referring-words.ts';
-import { about, isAnswer, leaves, missing, unknown, yesOrNo } from '../say.ts';
+import { about, isAnswer, leaves, missing, nothing, unknown, yesOrNo } from '../say.ts';
 import { nearestSum, sumFor, sumsIn } from '../slots/money.ts';
 import type { NamedKind } from '../slots/names.ts';
 import { isCash, namesNothing, saysOwnAccount } from '../slots/slots.ts';
 import { asksAdvice, isAmong, saysOwnWage, tellingWords } from '../telling.ts';
-import { denied } from './covered.ts';
+import { isIncome as isWage } from './dues.ts';
 import { lengths } from './sums.ts';
 import {
   allCalled,
@@ -31,8 +31,8 @@ import {
   monthlySaid,
   monthsSaid,
   newLoan,
+  ofAllMoney,
   owedTo,
-  percentIn,
   placeIn,
   saysBuy,
   saysMore,
@@ -121,8 +121,6 @@ const afford: Tell = (asked) => {
   asked.slots.in('what', 'who');
   const { basis, slots } = asked;
   const { t, money, advice, language } = basis;
-  // Savings are left alone anyway.
-  if (slots.all('without').some((said) => slots.named(said, 'account').length > 0)) slots.in('without');
   const isUntouched = untouched.test(asked.text);
   // "واسه تولد امیر" is paid from any.
   const spoken = [placeIn(asked) ?? []].flat().find((said) => !slots.isMember(said));
@@ -139,6 +137,10 @@ const afford: Tell = (asked) => {
   if (stranger) return unknown(basis, stranger);
   const rials = priceIn(asked);
   if (!rials) return howMuch(basis);
+  // "Can we buy the piano yet?", for which is saved
+  const isGoal =
+    !slots.has('amount', 'each', 'what2') && slots.all('what').some((said) => slots.named(said, 'goal').length === 1);
+  const goal = isGoal ? `${asked.answerAs('goal.left', slots.in('what')).text} ` : '';
   const { has } = read(asked.text);
   // "Are we short then?" is asked the other way round, and "how much is left?" for a sum.
   const verdictOf = (yes: boolean) =>
@@ -194,7 +196,7 @@ const afford: Tell = (asked) => {
     !isUntouched && short > 0 && savings >= short
       ? t(` با پس‌اندازت (${saved}) می‌شود.`, ` With your savings of ${saved} you can.`, ` ومع مدخراتك (${saved}) يمكنك.`)
       : '';
-  return { text: text + withSavings, facts: { yes: short === 0, rials: left }, links };
+  return { text: goal + text + withSavings, facts: { yes: short === 0, rials: left }, links };
 };
 
 /** A new payment each month, against what a month leaves over. */
@@ -216,10 +218,7 @@ const monthly: Tell = (asked) => {
   const parts = isWhole ? Math.max(slots.count() ?? monthsSaid(asked.text) ?? 1, 1) : 1;
   const said = { rials: nearestSum(told, usualPlan * parts) / parts };
   if (capacity === null)
-    return {
-      text: t('بعد از یک ماه کامل می‌گویم.', 'After a whole month I can tell.', 'بعد شهر كامل أستطيع إخبارك.'),
-      links: linksTo(basis, 'due'),
-    };
+    return { text: t('بعد از یک ماه کامل می‌گویم.', 'After a whole month I can tell.', 'سأخبرك بعد شهر كامل.') };
   const [needed, left] = [said.rials, Math.max(capacity, 0)].map((sum) => money.ofRials(sum));
   const yes = capacity >= said.rials;
   return {
@@ -324,11 +323,7 @@ const whenSaved: Tell = (asked) => {
   const each = part ? part * ofMonth : advice.capacity;
   const links = linksTo(basis, 'goal');
   if (!each || each <= 0)
-    return {
-      text: t('از درآمدت چیزی نمی‌ماند.', 'Nothing of your income is left.', 'لا يبقى من دخلك شيء.'),
-      facts: { yes: false },
-      links,
-    };
+    return nothing(t('از درآمدت چیزی نمی‌ماند.', 'Nothing of your income is left.', 'لا يبقى من دخلك شيء.'), links);
   const months = Math.ceil(rials / each);
   const end = formatJalaliMonthYear(yearMonthOf(startOfDay(now, months * lengths.month.days)), basis.language);
   const [lacking, monthly] = [money.ofRials(rials), about(basis, each)];
@@ -387,6 +382,11 @@ const change: Tell = (asked) => {
   const [thing] = [...slots.all('what', 'who'), ...slots.all('without')];
   const there = leftThere(asked);
   if (there) return there;
+  // "If we skip Sara's yoga", where only she was heard
+  const isHers = (word: string) => word !== thing && usualOf(asked, 'hazine', `${word} ${thing}`).before.length > 0;
+  const hers =
+    slots.has('what', 'without') || !thing ? undefined : tellingWords(unmarked(asked.text, slots.marks)).find(isHers);
+  if (hers) return asked.answerAs('plan.if', [...slots.in('per'), ...markOf('what', `${hers} ${thing}`)]);
   // "If I had bought gold with it": that is told by its price since.
   if (hadBought.test(asked.text) && slots.in('account')) {
     const since = asked.answerAs('price.then', [
@@ -413,8 +413,6 @@ const change: Tell = (asked) => {
     return asked.answerAs('plan.if', [...slots.marks, { slot: 'who', said: t('من', 'me', 'أنا') }]);
   // "If we spend 5 million less a month, how much is that by the end of the year?"
   if (!thing && told?.rials && slots.has('per') && aheadIn(asked, asked.text)) return asked.answerAs('plan.when_sum');
-  // "If Reza doesn't pay us back, are we short?"
-  if (!thing && !told && denied.test(asked.text)) return asked.answerAs('plan.month_end', []);
   // "اگه ۲۰ میلیون خرج کنیم کم میاریم؟" is spent once.
   const isOnce = sum && !slots.has('per') && !monthlySaid.test(asked.text) && !read(asked.text).has('more', 'fewer');
   if (!thing && isOnce) return afford(asked);
@@ -423,7 +421,6 @@ const change: Tell = (asked) => {
   const price = told || slots.has('count') || sells.test(asked.text) ? undefined : read(asked.text).number;
   const marks: readonly Mark[] = price ? [...slots.marks, { slot: 'amount', said: `${price}` }] : slots.marks;
   const isOf = (...kinds: readonly NamedKind[]) => thing !== undefined && slots.named(thing, ...kinds).length > 0;
-  if (price && isOf('asset') && percentIn(asked.text)) return asked.answerAs('price.effect');
   if ((told || price) && isOf('asset')) return asked.answerAs('asset.worth', marks);
   // "دلارا رو بفروشیم قسط یخچال رو بدیم؟"
   const isLoan = kindsSaid(thing ?? '').includes('plan');
@@ -458,7 +455,9 @@ const change: Tell = (asked) => {
     `Then about ${is} of your income ${leaves(basis, then)} each month, ${more} ${change > 0 ? 'more' : 'less'} than now.`,
     `حينها ${leaves(basis, then)} شهريًا نحو ${is}، أي ${change > 0 ? 'أكثر' : 'أقل'} بـ${more} من الآن.`,
   );
-  return { text: becomesIt + rest, facts: { rials: then, yes: then >= 0 }, links: linksTo(basis, 'month') };
+  const yearly = money.ofRials(Math.abs(change) * 12);
+  const ofYear = slots.per() === 'year' ? t(`سالی ${yearly}. `, `${yearly} a year. `, `${yearly} سنويًا. `) : '';
+  return { text: ofYear + becomesIt + rest, facts: { rials: then, yes: then >= 0 }, links: linksTo(basis, 'month') };
 };
 
 const alone = /(?<!\p{L})(?:alone|only|just|تنها\p{L}*|خالی|فقط|وحده?|لحال\p{L}+)(?!\p{L})/iu;
@@ -475,15 +474,17 @@ function ofMonth(asked: Asked, thing: string): { readonly rials: number; readonl
   const wage = answerAs('earned.wage', marks);
   // What Reza owes is no wage.
   const brings = wage.isUnfounded ? 0 : (wage.facts?.rials ?? 0);
-  // "اگه نرگس سر کار نره"
+  // "اگه نرگس سر کار نره", "without her wage", but not "without the cigarettes"
+  const isOfWage = slots.all('who').includes(thing) || tellingWords(thing).some((word) => isWage(slots, word));
   const isIncome =
-    (!slots.has('what') && brings > 0) ||
+    (!slots.has('what') && isOfWage && brings > 0) ||
     slots.named(thing, 'category').some(({ id }) => basis.categories.get(id)?.type === 'daramad');
   // "Would Amir's wage alone do?": then that of the others is gone.
   const all = alone.test(asked.text) && slots.has('who') ? (answerAs('earned.wage', []).facts?.rials ?? 0) : 0;
   if (isIncome) return { rials: all > brings ? all - brings : brings, isIncome };
-  const costs = answerAs('spent.rate', [...marks, { slot: 'per', said: 'ماهی' }]);
-  const found = entriesOf({ ...asked, form: 'spent.rate', slots: slots.with(marks) });
+  const paid = marks.map((mark): Mark => (mark.slot === 'without' ? { ...mark, slot: 'what' } : mark));
+  const costs = answerAs('spent.rate', [...paid, { slot: 'per', said: 'ماهی' }]);
+  const found = entriesOf({ ...asked, form: 'spent.rate', slots: slots.with(paid) });
   // All of the supermarket is no cigarettes.
   return !isAnswer(found) && found.note
     ? costs
@@ -495,7 +496,8 @@ const enough: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t, money } = basis;
   // "با پول صندوق چند تا میشه خرید؟"
-  if (saysBuy(asked.text) && read(asked.text).has('amount') && placeIn(asked)) return asked.answerAs('asset.count');
+  const isOfMoney = ofAllMoney.test(asked.text) || placeIn(asked);
+  if (saysBuy(asked.text) && read(asked.text).has('amount') && isOfMoney) return asked.answerAs('asset.count');
   // "با پس‌انداز میشه یخچال رو تسویه کرد؟" sells nothing.
   // "با پول صندوق میشه صافش کرد؟", of the loan just told: the fund is no second thing to pay.
   const things = slots.in('what', 'what2').filter(({ said }) => slots.named(said, 'account').length === 0);

@@ -1,5 +1,6 @@
 // What a month's cost, wage or installment would become: "اگه اجاره دو برابر بشه", "10% more", "if we paid it off"; and what a loan
 // would cost that nobody has taken yet.
+import { worthOf } from '#core/model/account-balance.ts';
 import { toLatinDigits } from '#core/model/format.ts';
 import { estimateBankLoan } from '#core/model/installments/loan-estimate.ts';
 import { sumOfDues } from '../books/dues.ts';
@@ -80,7 +81,8 @@ const usualLoan = 1_000_000_000;
 
 export const mustMove = /(?<!\p{L})(?:باید|لازم\p{L}*|should|(?:need|have) to|خاص(?:ني|نا))(?!\p{L})/iu;
 
-export const monthlySaid = /(?:هر|در) ماه|ماهی|ماهانه|(?:a|per|each|every) month|monthly|كل شهر|بالشهر|شهري/iu;
+export const monthlySaid =
+  /(?:هر|در) ماه|ماهی|ماهانه|(?:a|per|each|every) (?:(?:normal|usual|typical|average) )?month|monthly|كل شهر|بالشهر|شهري/iu;
 
 /** "۶ ماهه", "in 24 installments", "5 ساله" */
 export function monthsSaid(text: string): number | undefined {
@@ -121,14 +123,25 @@ export function newLoan({ basis: { t, money }, slots, text }: Asked): Answer | u
 export const owedTo = ({ basis, slots }: Pick<Asked, 'basis' | 'slots'>, said: string): number =>
   openWith(slots, openWithPeople(basis), said).reduce((sum, { rials }) => sum + Math.max(-rials, 0), 0);
 
+/** "با کل پولم" */
+export const ofAllMoney =
+  /(?<!\p{L})(?:کل|همه(?:\s?\u200c?ی)?|تمام|all|كل)\s(?:of\s)?(?:(?:my|our|the)\s)?(?:پول|money|cash|فلوس|مصاري)/iu;
+
 /** "با پول پس‌انداز" */
 export const placeIn = ({ basis, slots, text }: Asked): string | undefined =>
   slots.all('account')[0] ??
   slots.accountIn(text.replace(/(?<!\p{L})(?:پول|فلوس)\s/gu, '')) ??
   accountsOf(basis).find(({ name }) => text.includes(name))?.name;
 
-/** What lies on an account once so much was paid from there: who asks that wants no "yes". */
-export function leftAfter({ answerAs }: Asked, account: string, rials: number): Answer {
+/** What lies on an account, or on all, once so much was paid from there: who asks that wants no "yes". */
+export function leftAfter({ answerAs, basis }: Asked, account: string | undefined, rials: number): Answer {
+  if (!account) {
+    const { t, money, rates } = basis;
+    const left = accountsOf(basis).reduce((sum, one) => sum + worthOf(one, rates), -rials);
+    const [rest, paid] = [left, rials].map((sum) => money.ofRials(sum));
+    const text = t(`بعد از ${paid}، ${rest} می‌ماند.`, `After ${paid}, ${rest} is left.`, `بعد ${paid} يبقى ${rest}.`);
+    return { text, facts: { rials: left, yes: left >= 0 } };
+  }
   const amount = markOf('amount', `${Math.round(rials / 10)} تومان`);
   const left = answerAs('plan.afford', [...markOf('account', account), ...amount]);
   return { ...left, text: left.text.replace(/^\p{L}+\. /u, '') };
@@ -138,10 +151,6 @@ export function leftAfter({ answerAs }: Asked, account: string, rials: number): 
 export function leftThere(asked: Asked, usual?: number): Answer | undefined {
   const { basis, slots, text } = asked;
   const { has } = read(text);
-  // "If we sell the car and pay off its loan, what is left?"
-  const isSold = saysIf(text) && sells.test(text) && kindsSaid(text).includes('plan');
-  const owned = isSold ? tellingWords(text).find((said) => slots.named(said, 'belonging').length > 0) : undefined;
-  if (owned) return asked.answerAs('asset.enough', [{ slot: 'what', said: owned }]);
   const isAfter = has('account') && (saysBehind.test(text) || has('paid'));
   // What is left of a wage is no balance.
   const isOfWage = has('wages') && !has('account') && !/(?<!\p{L})توی? حقوق/u.test(text);
@@ -157,18 +166,31 @@ export function leftThere(asked: Asked, usual?: number): Answer | undefined {
   const time = slots.timesIn(around.join(' , ')).find(({ said }) => !slots.all('when').includes(said));
   if (!account && time && has('left') && tellingWords(around.at(-1)!).some(areMany))
     return asked.answerAs('plan.month_end', [{ slot: 'when', said: time.said }]);
-  const owed = account && (allCalled(asked) ?? (sumOfDues(basis, dues) || usual));
+  // "What is left to pay to Reza?" supposes nothing.
+  const isOfAll = !asked.heard.startsWith('it.') && saysIf(text) && !slots.has('amount') && !sells.test(text);
+  const [people, others] = [owedToThose(asked), dues.filter(({ kind }) => kind === 'aghsat')];
+  const called = people > 0 ? people + sumOfDues(basis, others) : allCalled(asked);
+  const owed = account || isOfAll ? (called ?? ((account && sumOfDues(basis, dues)) || usual)) : undefined;
   return owed ? leftAfter(asked, account, owed) : undefined;
 }
 
+/** "پول فتحی و مینا رو بدم", and "پول داداش", where a note tells whose it is */
+function owedToThose({ basis, slots, text }: Asked): number {
+  const isPerson = (said: string) => slots.named(said, 'person').length > 0 || slots.isRelative(said);
+  const whom = slots.all('who', 'who2');
+  const others = tellingWords(text).filter((word) => !whom.some((one) => one.includes(word)));
+  const said = [...whom, ...others].filter(isPerson);
+  const open = openWithPeople(basis);
+  const people = new Set(said.flatMap((one) => openWith(slots, open, one)));
+  return [...people].reduce((sum, { rials }) => sum + Math.max(-rials, 0), 0);
+}
+
 /** "Would the car cover the loans?": all of them. */
-export function allCalled({ answerAs, basis, slots, text }: Asked): number | undefined {
+export function allCalled(asked: Asked): number | undefined {
+  const { answerAs, text } = asked;
+  const people = owedToThose(asked);
+  if (people > 0) return people;
   const words = text.match(/[\p{L}\u200c]+/gu) ?? [];
-  // "پول فتحی و مینا رو بدم"
-  const people = new Set(words.flatMap((word) => slots.named(word, 'person').map(({ name }) => name)));
-  const owed = [...people].reduce((sum, said) => sum + owedTo({ basis, slots }, said), 0);
-  slots.in('who', 'who2');
-  if (owed > 0) return owed;
   const [kind] = words.flatMap((word) => (areMany(word) || text.includes(`every ${word}`) ? kindsSaid(word) : []));
   const lists = { plan: 'loans.all', debt: 'owing.all', cheque: 'cheques.given' };
   return kind && kind in lists

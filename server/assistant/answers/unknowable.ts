@@ -2,16 +2,16 @@
 // kind of record than the one that was asked about.
 import { dayMs } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
+import { filedIn } from '../books/picked.ts';
 import { rulesOfFlow } from '../books/usual.ts';
-import { type Answer, type Asked, type FormRow, hasSlot } from '../form.ts';
-import { read, refersBack, unitAsked, withoutUnitAsked } from '../referring-words.ts';
-import { missing } from '../say.ts';
+import type { Answer, Asked, FormRow } from '../form.ts';
+import { read, refersBack, unitAsked } from '../referring-words.ts';
 import type { NamedKind } from '../slots/names.ts';
 import { namesNothing } from '../slots/slots.ts';
 import { readPer } from '../slots/when.ts';
 import { asksAdvice, asksSomething, speaksOfEarning, speaksOfSpending, tellingWords } from '../telling.ts';
 import { isSelf } from '../words/people.ts';
-import { asksWhichAccount, asksWhoOfUs } from './compared.ts';
+import { asksWhichAccount, asksWhoOfUs, ofWages } from './compared.ts';
 import { asksBothPrices, asksSinceWhen } from './dearer.ts';
 import { asksFreeDays, asksSource, speaksOfNeeds } from './foremost.ts';
 import { outsideBooks, pricesToCome } from './outside.ts';
@@ -33,9 +33,10 @@ function ofStranger(asked: Asked): Answer | undefined {
   if (!isOfOwnMoney.test(form) || (form === 'earned.came' && paidRelative(asked).length > 0)) return;
   // What was bought for my mother tells nothing of her wage.
   const isOfWage = /^earned\.(?:wage|came|when)$/.test(form);
+  const came = filedIn(basis, 'daramad').map(({ title }) => title);
   const isKnown = (said: string) =>
-    slots.named(said, 'account', 'person', 'rule', 'asset', 'belonging', 'goal').length > 0 ||
-    (!isOfWage && slots.titles(said).length > 0) ||
+    slots.named(said, 'account', 'person', 'rule', 'cheque', 'asset', 'belonging', 'goal').length > 0 ||
+    slots.titles(said).some((title) => !isOfWage || came.includes(title) || ofWages.test(title)) ||
     slots.isCalled('بچه', said);
   // Only looked at, and not yet taken into account.
   const names = slots.marks.flatMap(({ slot, said }) => (slot.startsWith('who') ? said : []));
@@ -71,6 +72,10 @@ const isOfOneKind = /^(?:earned|thing|loan|cheque|owed|owing|balance)\./;
 const isOfDebt = /^(?:loan|cheque|owed|owing|balance)\./;
 
 function ofAnotherKind({ form, slots, answerAs }: Asked, name: string): Answer | undefined {
+  // Jewellery may stand in the books as a payment alone; what the sewing machine's repair cost is no price of it.
+  const isIt = (title: string) => slots.isCalled(title.split(' ', 1)[0]!, name.split(' ', 1)[0]!);
+  if (/^(?:asset\.(?:paid|worth)|goal\.saved)$/.test(form) && slots.titles(name).some(isIt))
+    return { ...answerAs('thing.last', [{ slot: 'what', said: name }]), isUnfounded: true };
   if (!isOfOneKind.test(form)) return;
   // "Is the elevator money paid?": what a debt is for stands beside it.
   const debt = form.startsWith('thing.') ? answerAs('person.account', [{ slot: 'what', said: name }]) : undefined;
@@ -171,28 +176,12 @@ export function plainlyAsked(text: string, heard: string, before?: string): stri
   // "Who spent most in Azar?" asks for no category.
   if (isOfUs && heard.startsWith('spent.') && speaksOfSpending(text)) return 'spent.versus';
   if (asksInterest(text, heard)) return 'earned.sum';
-  return asksPace(text, before) ? 'spent.sum' : undefined;
+  return asksPace(text, before) ? 'spent.rate' : undefined;
 }
-
-/** "بآخر الشهر بنقعد نتخانق. شو أكتر شي صرفنا عليه هالسنة؟": what is told before the question has a time of its own. */
-function withTimeAsked(asked: Asked): Asked {
-  const { slots, text } = asked;
-  const begin = text.search(/[^.!؟?]+[.!؟?]*\s*$/u);
-  // "بأي شهر صرفنا أكثر هالسنة" asks for a month and says none.
-  const marks = slots.marks.filter(
-    ({ slot, said }) => slot !== 'when' || (text.includes(said, begin) && withoutUnitAsked(said).trim() !== ','),
-  );
-  if (marks.length === slots.marks.length || !hasSlot(marks, 'when')) return asked;
-  slots.in('when');
-  return { ...asked, slots: slots.with(marks) };
-}
-
-const theLastOne = /(?<!\p{L})(?:last one|آخری(?:ش|ه|شون)?|[آأا]خر وا?حد[ةه]?)(?!\p{L})/iu;
 
 export const withinBooks = (row: FormRow): FormRow => ({
   ...row,
-  tell: (typed) => {
-    const asked = withTimeAsked(typed);
+  tell: (asked) => {
     const { basis, form, slots, text } = asked;
     const isOfOne = slots.marks.some(({ slot, said }) => slot === 'who' && text.includes(said) && !ofBoth.test(said));
     if (form === 'earned.wage' && ofBoth.test(text) && !isOfOne && slots.has('who', 'what')) {
@@ -201,13 +190,6 @@ export const withinBooks = (row: FormRow): FormRow => ({
       const own = rulesOfFlow(basis, 'daramad').length > 1 ? form : 'earned.sum';
       return asked.answerAs(own, [...slots.in('when'), { slot: 'per', said: 'ماهی' }]);
     }
-    // "More than I?", after what she earned in Azar
-    const then = asked.last?.marks.filter(({ slot }) => slot === 'when') ?? [];
-    if (form === 'earned.wage' && slots.has('who2') && rulesOfFlow(basis, 'daramad').length === 0)
-      return asked.answerAs('earned.compare', [...slots.marks, ...(slots.has('when') ? [] : then)]);
-    // "How much did the last one cost?", of which nobody spoke.
-    if (slots.marks.length === 0 && /^\w+\.last$/.test(form) && theLastOne.test(text))
-      return missing(basis.t('آخرین چه چیزی؟', 'The last what?', 'آخر ماذا؟'), 'what');
     const outside = outsideBooks(asked) ?? ofStranger(asked) ?? ofTrade(asked);
     if (outside) return outside;
     const answer = row.tell(asked);

@@ -3,12 +3,11 @@ import type { TextTriple } from '#core/model/language.ts';
 import { allDues, rialsOfDue, saysLate } from '../books/dues.ts';
 import { type HeldKind, kindsSaid } from '../books/held.ts';
 import { type Asked, formRows, type Row, type Tell } from '../form.ts';
-import { answersIn, comparedIn, perPerson } from '../just-told.ts';
+import { answersIn, comparedIn, perPerson, summedBy } from '../just-told.ts';
 import { listOf } from '../lists.ts';
 import { unitAsked } from '../referring-words.ts';
 import { dayOf, missing, unknown } from '../say.ts';
 import { isAmong, tellingWords } from '../telling.ts';
-import { behindThat } from './dues.ts';
 import { quoted } from './reckoned.ts';
 
 const listsOf: Partial<Record<HeldKind, readonly string[]>> = {
@@ -76,7 +75,8 @@ function listsIn(asked: Asked): readonly (readonly Row[])[] {
   const before = called.length > 0 ? [] : comparedIn(told);
   // What is late has to be paid before all that was just told.
   const late = isByDay(asked.form) && last?.form.startsWith('due.') ? rowsIn(asked, 'due.late') : [];
-  if (before.length > 1) return [[...late, ...withLoans(asked, before)]];
+  const isLate = (row: Row) => late.some(({ id, day }) => id === row.id && day === row.day);
+  if (before.length > 1) return [[...late, ...withLoans(asked, before).filter((row) => !isLate(row))]];
   // "Debts?", and then "the biggest one?": all of that kind. Of cheques both those given and those that come in were told.
   if (lists.length === 0) {
     const list = last && listOf(last.form);
@@ -146,23 +146,16 @@ const asOwed = (row: Row): Row => (row.kind === 'person' && row.rials ? { ...row
 
 const byDay = (one: Row, other: Row): number => +new Date(one.day ?? 0) - +new Date(other.day ?? 0);
 
-const urgent = /urgent|pressing|فوری|واجب\s?تر|ضروری\s?تر|مستعجل|إلحاح/iu;
+const dearest = /گر[او]ن|بزرگ|expensive|dear|pric|costl|big|larg|[أا]غلى|[أا]كبر/iu;
 
 const which: Tell = (asked) => {
   const { basis, form } = asked;
   const { t } = basis;
   if (saysLate.test(asked.text)) return asked.answerAs(asked.last?.form === 'owed.all' ? 'owed.all' : 'due.late', []);
-  // "Which one's the most urgent?"
-  if (form === 'which.most' && urgent.test(asked.text)) return asked.answerAs('which.first');
-  // "Which cheque comes after the school's?"
-  if (isByDay(form) && behindThat(asked)) return asked.answerAs('due.next');
   // "Which month was the worst?"
   if (!isByDay(form) && unitAsked(asked.text) === 'months' && answersIn(asked.told).length < 2)
     return asked.answerAs('spent.months', asked.slots.in('when'));
   const names = asked.slots.all('what', 'what2', 'who', 'who2').filter((said) => !isOnlyKind(asked, said));
-  // "Who paid more?", of payments
-  const isOfPayers = asksWhom(asked.text) && comparedIn(asked.told)[0]?.kind === 'transaction';
-  if (names.length === 0 && isOfPayers) return asked.answerAs('spent.versus', asked.last?.marks);
   const lists = listsIn(asked);
   const found = lists.map((list) => onlyNamed(asked, names, list)).find((list) => list !== undefined);
   const rows = isByDay(form) ? found?.map((row) => timed(asked, row)) : found;
@@ -172,7 +165,10 @@ const which: Tell = (asked) => {
   // A budget has no day: the one with the least left is used up first.
   const isTimed = isByDay(form) && rows.some(({ day }) => day);
   const isLowest = form === 'which.first' || form === 'which.least';
-  const known = (isTimed ? rows : perPerson(rows)).flatMap((row) => {
+  // "کدومشون بیشتر گرفته؟": of payments all of one name, unless the dearest is asked for.
+  const isOfNames = !isTimed && rows[0]?.kind === 'transaction' && !dearest.test(asked.text);
+  const named = isOfNames ? summedBy(rows, ({ name }) => name).map((row): Row => ({ ...row, kind: 'sum' })) : [];
+  const known = (isTimed ? rows : named.length > 1 ? named : perPerson(rows)).flatMap((row) => {
     const { rials = 0, day, kind } = row;
     if (isTimed) return day ? { row, value: +new Date(day) } : [];
     // What nobody has priced is not the cheapest; a budget may be used up.

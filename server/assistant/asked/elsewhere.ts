@@ -16,13 +16,14 @@ export const inTheShop: readonly Checked[] = [
   ['بهترین روز فروش کارتخوان تو آذر کدوم روز بود', '18 آذر', 16_530_000],
   ['پاییز امسال چقدر پول پارچه دادم، همه خریدای طاقه و مخمل و پرده‌ای و آستری', 634_290_000],
   ['عمل چشم مامان چقدر شد', 26_000_000],
+  ['تا آخر سال چقدر چک دست مردم دارم، به ترتیب تاریخ بگو', 220_550_000],
   ['وانت از اول سال چقدر خرج تعمیر رو دستمون گذاشته', 10_300_000],
   ['من از خیاطی تو این سه ماه چقدر درآوردم', [24_750_000, 29_010_000]],
   ['آذر بیشتر فروختیم یا آبان', 'آذر'],
   ['رضا چقدر ناهار مغازه می‌خوره! این ماه چقدر پول ناهار داده؟', 1_100_000],
   ['+ از اول پاییز چی', 9_500_000],
   ['سکه امامی امروز چنده', 140_420_000],
-  ['+ با پولی که تو قرض‌الحسنه داریم چند تا میشه خرید', [1, 1.7]],
+  ['+ با پولی که تو قرض‌الحسنه داریم چند تا میشه خرید', [1, 1.74]],
   [
     'الان چهار متر و نیم مخمل فروختم متری هفتصد و بیست هزار تومن نقد گرفتم انداختم تو دخل',
     'daramad',
@@ -42,6 +43,11 @@ export const inTheShop: readonly Checked[] = [
   ['کرایه باربری هفتصد تومن دادم، سیصد هم انعام کارگرا، همه از دخل', 700_000, 'سایر هزینه‌ها', 'دخل مغازه'],
   ['چک زرباف که مال هفتم بود پاس شد', 19_500_000],
   ['هشت میلیون از دخل بردم گذاشتم قرض‌الحسنه', 'create_transfer', 8_000_000, 'دخل مغازه', 'قرض‌الحسنه'],
+  ['چک شماره ۷۳۰۱۲۴ رو مولوی راضی شد یه ماه عقب بندازه', 'edit_cheque', 'پخش پارچه مولوی', '21 بهمن'],
+  ['خرید طاقه کرپ پنجم دی از کارتخوان نبود از حساب دسته‌چک رفت', 'edit_transaction', 35_180_000, 'حساب دسته‌چک'],
+  ['تولیدی محجوب یه چک داد پونزده میلیون مال بیست و پنج بهمن بانک ملت', 'daryafti', 15_000_000, '25 بهمن'],
+  ['+ یکی دیگه هم داد همون مبلغ برای یه ماه بعدش', 'daryafti', 15_000_000, 'تولیدی محجوب', '25 اسفند'],
+  ['یونس این ماه حقوقشو گرفت؟', 'نه؛', 'مزد یونس', '29 آذر'],
 ];
 
 /** Farmers whose money comes in once or twice a year. */
@@ -55,10 +61,12 @@ export const onTheFarm: readonly Checked[] = [
   ['چک کود و سم مال چندمه', 31_000_000],
   ['+ تو حساب هست که پاس بشه؟', 'بله'],
   ['بیمه نیسان رو پارسال کی دادم؟', ['پارسال', '1404']],
+  ['اگه پول داداش و زارع رو همین الان بدم چقدر تو کارت کشاورزی میمونه؟', 683_170_000],
   ['خرج خونه این ماه چند شده؟', [25_590_000, 10_100_000]],
   ['طلا الان گرمی چنده؟', 11_632_000],
   ['+ اون النگو رو چند خریدیم؟', 96_000_000],
   ['دوا دکتر ننه امسال چند شده؟', 2_080_000],
+  ['تعمیر نیسان امسال چقدر شد', 43_500_000],
   ['پول توجیبی بچه‌ها از مهر تا حالا چند شده', 810_000],
   ['+ کدومشون بیشتر گرفته؟', 'یوسف', 440_000],
   ['اگه پول داداش و زارع رو همین الان بدم چقدر تو کارت کشاورزی میمونه؟', 683_170_000],
@@ -70,6 +78,9 @@ export const onTheFarm: readonly Checked[] = [
   ['باتری نیسان پنج و نهصد بود نه پنج و ششصد', 'edit_transaction', 'باتری نیسان', 5_900_000],
   ['خرج شب یلدا رو پاک کن', 'delete_transaction', 'شب یلدا', 3_250_000],
   ['زهرا سه تا لباس دوخت برا همسایه یک و دویست گرفت', [asks, 'daramad'], 1_200_000],
+  ['چاه امسال چقدر خرج برداشته، برق و لایروبی و همه چیش؟', 111_000_000],
+  ['نیسان خرابه، باتریش چند شد؟', 5_600_000],
+  ['ننه حالش خوب نیست، داروش ماهی چند میشه؟', 329_000],
 ];
 
 /** An engineer and a teacher: their books are English, and he tells stories. */
@@ -83,6 +94,7 @@ export const ofTheTeacher: readonly Checked[] = [
   ['+ has it gone up since last spring?', 'No'],
   ["When's the cheque for the kitchen due?", '29 Dey'],
   ['+ and the second one?', '1 Farvardin 1406'],
+  ['+ is there enough on the joint card for both?', 'Yes', 283_580_000],
   ['Sara says I drink too much coffee lol. How much did I spend on coffee last month?', 1_020_000],
   ['+ how many cups was that?', 3],
   ['+ and since the beginning of the year?', 9_930_000],
@@ -99,12 +111,22 @@ export const ofTheTeacher: readonly Checked[] = [
   ["+ and the euro? We'll need some for Rome", 170_870],
   ['+ so what would 2000 of those cost me?', 341_740_000],
   ['How much cash should there be at home? I can only find 20 million', [30_360_000, 10_360_000]],
+  ["If we skip Sara's yoga, how much would that save us in a year?", 34_400_000],
+  ['How much does Sara earn?', { least: 34_000_000, most: 42_000_000 }],
   ['Sara got paid, 34 million', 'daramad', 34_000_000, "Sara's card"],
   ['I borrowed 2 million from Kamran at work because my card was blocked', 'Kamran', 2_000_000],
   ["+ I'll pay him back next Saturday", '19 Dey'],
   ["Delete today's Snapp home, Sara's school pays for it", 'delete_transaction', 80_000],
+  ['Dave gave me back 5 million of the laptop money', 5_000_000, 'Dave Harper'],
+  ['+ and the rest just now, in cash', 4_000_000, 'Dave Harper', 'Cash'],
   ['Got my New Year bonus!! 40 million', 'daramad', 40_000_000, 'bonus'],
   ['The brake pads were 4.5 million, not 5.4, I typed it wrong', 'edit_transaction', 4_500_000],
+  ['How much did Kish cost us?', 37_500_000],
+  ['What did the trip to Shiraz cost in the end?', 15_800_000],
+  ['+ and Kish?', 37_500_000],
+  ['Is piano more expensive than kindergarten?', 'kindergarten', 51_000_000],
+  ['Kamran keeps joking about his money. Do I still owe him?', ['“Kamran” is not recorded']],
+  ['Paid 900k for two pizzas, can you believe it?', 'hazine', 900_000],
 ];
 
 /** An Iraqi family: their books are Arabic, as it is spoken. */
@@ -135,4 +157,5 @@ export const ofTheTailor: readonly Checked[] = [
   ['انطيت علاوي مية الف مصروف', 'hazine', 100_000, 'علاوي'],
   ['+ ولزينب هم نفس الشي', 'hazine', 100_000, 'زينب'],
   ['غيرت تاير السيارة بثلث ملايين وستمية', 'hazine', 3_600_000],
+  ['مصرفنا اكثر من المدخول لو لا بهالشهر', 24_020_000, 38_350_000],
 ];

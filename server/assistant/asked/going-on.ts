@@ -455,4 +455,12 @@ export const goingOn = ({
   ['+ and a quarter?', 'ربع‌سکه'],
   ['الدجاج ايمت اشتريناه آخر مرة؟'],
   ['+ كل كم يوم منشتريه؟', 'روز یک بار'],
+  // The month that was asked for, another coin, and the sum without a part of it.
+  ['کم‌خرج‌ترین ماه امسال کدوم بود؟'],
+  ['+ اون ماه چقدر خرج کردیم؟', 61_878_250],
+  ['سکه امامی چنده؟'],
+  ['+ نیمش؟', 'نیم‌سکه'],
+  ['How much did we spend last month?'],
+  ['+ where did it go?'],
+  ['+ how much without the rent?', 53_534_375],
 ];

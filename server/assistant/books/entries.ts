@@ -19,7 +19,7 @@ import { isSelf } from '../words/people.ts';
 import { wordsOf } from '../words/spelling.ts';
 import { isBill, isJourney, matterOf } from './matters.ts';
 import { asFiled, inFull, isAllIncome, joining, pickOf, tellingWords } from './names.ts';
-import { anyOf, bothOf, filedIn, narrowest, ofAccount, ofCategory, type Picked } from './picked.ts';
+import { anyOf, bothOf, filedIn, narrowest, ofAccount, ofCategory, ofTitles, type Picked } from './picked.ts';
 import { meantBy, recorded, type Stretch } from './recorded.ts';
 import { accountsCalled, accountsOf, rulesOfFlow } from './usual.ts';
 
@@ -28,7 +28,7 @@ export type Flow = 'hazine' | 'daramad';
 export const flowOf = (form: string): Flow => (/^(?:earned|t\.income)/.test(form) ? 'daramad' : 'hazine');
 /** "روز کاری", "my best day", "which day did I work most?" */
 const atWork =
-  /(?<!\p{L})(?:روز(?:های)? کار(?:ی|م|مون)?|working days?|بهترین روز\p{L}*|best day|(?:[أا]حسن|[أا]فضل) يوم|پرکارترین\p{L}*|روز[^.؟]* (?:کار (?:کرد|می)|در ?[آا]ورد)[\p{L}\u200c]*|(?:how much|what|most)(?: [\p{L}’']+){0,4} (?:ma[dk]e(?! (?:an?|it|sure|sense))|(?:br[io]\p{L}+|t[ao]ke?) home)|day[^.?]* (?:work(?:ed)?|ma[dk]e(?! (?:an?|it|sure|sense)))|يوم[^.؟]* (?:[اأ]?شتغل|حصّ?ل|ربح|كسب)\p{L}*|گیر(?:م|مون|ش) (?:می|نمی|اوم)[\p{L}\u200c]*)(?!\p{L})/iu;
+  /(?<!\p{L})(?:روز(?:های)? کار(?:ی|م|مون)?|working days?|بهترین روز\p{L}*|best day|(?:[أا]حسن|[أا]فضل) يوم|پرکارترین\p{L}*|روز[^.؟]* (?:کار (?:کرد|می)|در ?[آا]ورد)[\p{L}\u200c]*|(?:how much|what|most)(?: [\p{L}’']+){0,4} (?:ma[dk]e(?! (?:an?|it|sure|sense))|(?:br[io]\p{L}+|t[ao]ke?) home)|day[^.?]* (?:work(?:ed)?|ma[dk]e(?! (?:an?|it|sure|sense)))|يوم[^.؟]* (?:[اأ]?شتغل|حصّ?ل|ربح|كسب)\p{L}*|گیر(?:م|مون|ش) (?:می|نمی|اوم)[\p{L}\u200c]*|پول[^.؟]* (?:اومد|آمد|رسید)\p{L}*|came in|we (?:got|received))(?!\p{L})/iu;
 /** "What was my biggest income?", whatever the form is called. */
 export const flowAsked = ({ form, text }: Pick<Asked, 'form' | 'text'>): Flow =>
   form.startsWith('spent.') && (speaksOfEarning(text) || atWork.test(text)) ? 'daramad' : flowOf(form);
@@ -249,12 +249,20 @@ function ofThat({ basis, slots, text, last }: Asked, said: string): string | und
 }
 
 /** "خرج تعمیر همین لباسشویی", "پارسا رو کی بردیم دکتر", where only the half of it was heard. */
-function withOtherHalf({ basis, form, slots, text }: Asked, typed: string, flow: Flow): string {
+function withOtherHalf(asked: Asked, typed: string, flow: Flow): string {
+  const { basis, form, slots, text } = asked;
   const said = asFiled(basis, typed, flow);
   const isTheirs = form.startsWith('thing.') && matterOf(basis, said.split(' '))?.isMatter;
+  const exists = wasPaid(asked, flow);
   const isOther = ({ word }: { readonly word: string }) => {
+    // "می‌شود" names no wine.
+    if (/^ن?می$/.test(word) || !isThingSaid(word) || slots.isCalled('خانه', word)) return false;
     const [all, both] = [said, `${said} ${word}`].map((one) => slots.titles(one).length) as [number, number];
-    return isThingSaid(word) && !slots.isCalled('خانه', word) && (isTheirs || (both > 0 && both < all));
+    // "وانت امسال چقدر خرج تعمیر داشته": its repairs are filed so, whatever they are called.
+    const part = all > 0 && both === 0 ? pickOf(asked, `${word} ${said}`, flow, exists) : undefined;
+    if (part) return part.kind === 'title' && !part.unsaid && exists(part);
+    // "گوشی رو چند تعمیر کردم"
+    return isTheirs || (both > 0 && both < all) || (!slots.isWritten(said) && slots.isWritten(`${word} ${said}`));
   };
   const rest = unmarked(text, slots.marks);
   const [other, ...more] = tellingWords(rest)
@@ -265,10 +273,34 @@ function withOtherHalf({ basis, form, slots, text }: Asked, typed: string, flow:
   return more.length > 0 && isBill(said) ? [other, ...more].join(' ') : `${other} ${said}`;
 }
 
+const andAll = /(?<!\p{L})(?:and (?:everything|all)|و همه[ \u200c]?چی\p{L}*|وكل ?شي)(?!\p{L})/iu;
+/** "What did the dog cost since summer, food and everything?" names all that bears its name, and the rest only as examples. */
+function allAbout({ basis, slots, text }: Asked): Picked | undefined {
+  const words = tellingWords(unmarked(text, slots.in('when'))).flatMap(({ word }) => (word.length > 2 ? word : []));
+  // Of a journey all counts anyway.
+  if (!andAll.test(text) || words.some(isJourney)) return;
+  const each = words.map((word) => matterOf(basis, [word]) ?? ofTitles(word, slots.titles(word)));
+  return each.find(({ isMatter, titles = [] }) => isMatter || titles.length > 1);
+}
+
+/** "بهترین روز فروش کارتخوان", "چند درصد درآمد تاکسیم": from what money came, where the ear marked nothing. */
+export function sourcesIn({ basis, slots, text }: Asked): readonly string[] {
+  const came = filedIn(basis, 'daramad').map(({ title }) => title);
+  const isSource = (said: string) => !isAllIncome(said) && slots.titles(said).some((one) => came.includes(one));
+  const words = tellingWords(unmarked(text, slots.marks)).flatMap(({ word }) => (isSource(word) ? word : []));
+  const whole = words.join(' ');
+  return words.length > 1 && isSource(whole) ? [whole] : words;
+}
+
 /** What the marked names mean, or what to say of a name that nobody bears. */
 export function picksOf(asked: Asked, flow: Flow): readonly Picked[] | Answer {
   const { basis, slots } = asked;
+  const all = flow === 'hazine' ? allAbout(asked) : undefined;
+  if (all && slots.in('what', 'what2')) return [all];
   const cards = cardsIn(asked);
+  const source = flow === 'daramad' && !slots.has('what') ? sourcesIn(asked) : [];
+  if (source.length === 1)
+    return picksOf({ ...asked, slots: slots.with([...slots.marks, { slot: 'what', said: source[0]! }]) }, flow);
   const isThing = (said: string) =>
     tellingWords(said).length > 0 &&
     !(flow === 'daramad' && isAllIncome(said)) &&
@@ -290,7 +322,7 @@ export function picksOf(asked: Asked, flow: Flow): readonly Picked[] | Answer {
   const things = !areSeveral(asked) && slots.titles(whole).length > 0 ? [whole] : each;
   const { accounts, people } = payersIn(asked);
   const exists = wasPaid(asked, flow);
-  const all: Meant[] = [];
+  const meant: Meant[] = [];
   for (const said of things.length > 0 ? things.map((thing) => [thing, ...people].join(' ')) : people) {
     const short = pickOf(asked, said, flow, exists);
     // Who never took a bus speaks of the one to school.
@@ -303,10 +335,10 @@ export function picksOf(asked: Asked, flow: Flow): readonly Picked[] | Answer {
     const payer = slots.isMember(unsaid) ? accountCalled(asked, { slot: 'who', said: unsaid }) : undefined;
     const isTheirs = payer && exists(bothOf('', paid, payer));
     if (isTheirs) accounts.push(payer);
-    all.push({ said, pick: isTheirs ? paid : pick });
+    meant.push({ said, pick: isTheirs ? paid : pick });
   }
   const cardsToo = cards ? [{ ...cards, kind: 'account' as const }] : [];
-  return withSuch(asked, flow, narrowest([...cardsToo, ...accounts, ...withinMatter(asked, flow, all)]));
+  return withSuch(asked, flow, narrowest([...cardsToo, ...accounts, ...withinMatter(asked, flow, meant)]));
 }
 
 /** "بدون قسط" names something, where "قسطم" alone does not. */
@@ -345,39 +377,49 @@ const isIncome = ({ basis, slots }: Asked): boolean => {
   return slots.all('what').some((said) => slots.named(said, 'rule').some(({ id }) => incomes.includes(id)));
 };
 
-const ofPaying =
+export const ofPaying =
   /(?<!\p{L})(?:رفت(?:م|یم|ه)|went|go(?!\p{L})|رح(?:ت|نا)|داد(?:م|یم|ی|ه)|پرداخ|خرید|pa(?:y|id)|b[ou][uy]|دفع|[اإ]?شتر)/iu;
 /** The entries of which the question speaks, or what to say instead. */
 export function entriesOf(asked: Asked, flow = flowAsked(asked)): Found | Answer {
   // "راتبي" came in, though the account of that name pays for much.
-  if (/^thing/.test(asked.form) && flow === 'hazine' && isIncome(asked)) return entriesOf(asked, 'daramad');
+  const isOfIncome = asked.heard.startsWith('earned.') || isIncome(asked);
+  if (/^thing/.test(asked.form) && flow === 'hazine' && isOfIncome) return entriesOf(asked, 'daramad');
   const picks = picksOf(asked, flow);
   // "حقوق میره تو کدوم حساب", "بهترین روز تاکسی" of who drives one: the name tells which way it went.
   const mayTurn =
     /^thing|^earned\.(?:last|wage)/.test(asked.form) ||
-    (flow === 'hazine' && !speaksOfSpending(asked.text) && !ofPaying.test(asked.text));
+    // "اکبر چقدر مزد گرفته؟" is asked of what we paid him.
+    (flow === 'hazine'
+      ? !speaksOfSpending(asked.text) && !ofPaying.test(asked.text)
+      : !speaksOfEarning(asked.text) && asked.slots.has('who'));
   const brought = (): Found | undefined => {
     const other = flow === 'hazine' ? 'daramad' : 'hazine';
     const turned = mayTurn ? picksOf(asked, other) : unknown(asked.basis, '');
-    return isAnswer(turned) || turned.some(({ unsaid }) => unsaid) ? undefined : entriesWith(asked, other, turned);
+    // What was paid to Akbar bears his name.
+    const isTheirs = ({ titles = [] }: Picked) =>
+      asked.slots.all('who').every((who) => titles.some((title) => asked.slots.titles(who).includes(title)));
+    const isOther = isAnswer(turned) || turned.some((pick) => pick.unsaid || (flow === 'daramad' && !isTheirs(pick)));
+    return isOther ? undefined : entriesWith(asked, other, turned);
   };
   const stranger = withoutIn(asked.slots).find((said) => leftOutBy(asked, said, flow).length === 0);
   if (stranger) return unknown(asked.basis, stranger);
   if (!isAnswer(picks)) {
     const found = entriesWith(asked, flow, picks);
     const others = asked.slots.marks.filter(({ slot, said }) => slot !== 'who' || !isSelf(said));
-    const isMine = found.isOfThing && others.length < asked.slots.marks.length;
-    const income = flow === 'hazine' && found.isOfThing && (!found.last || found.note) ? brought() : undefined;
-    if (income?.last) return income;
+    const isMine = (found.isOfThing || flow === 'daramad') && others.length < asked.slots.marks.length;
+    // "روزی چقدر کارتخوان می‌کشیم" is asked of what came through it.
+    const isOfPlace = found.picks.length > 0 && !found.isOfThing && asked.slots.has('what');
+    const turned = isOfPlace || (found.isOfThing && (!found.last || found.note)) ? brought() : undefined;
+    if (turned?.last) return turned;
     if (!isMine || found.entries.length > 0) return found;
     // "متى اشتريت أنا لحم": where none was paid from my own account, it was from that of the family.
     const all = entriesOf({ ...asked, slots: asked.slots.with(others) }, flow);
     if (isAnswer(all) || /^thing/.test(asked.form)) return all;
     if (all.entries.length === 0) return found;
     // "چقد گرفتم" says it by its ending alone.
-    if (flow === 'daramad') return all;
+    if (flow === 'daramad' && found.isOfThing) return all;
     const own = picks.find(({ kind }) => kind === 'account')?.name ?? '';
-    const none = asked.basis.t(`از «${own}» چیزی نبود. `, `None was from “${own}”. `, `لا شيء منه من «${own}». `);
+    const none = asked.basis.t(`«${own}»: هیچ. `, `“${own}”: none. `, `«${own}»: لا شيء. `);
     return { ...all, note: none + all.note };
   }
   return brought() ?? picks;
@@ -394,10 +436,10 @@ export const ofEntries =
 const beforeFeast = 6;
 export const isFeast = ({ said }: Mark): boolean => /\bF/.test(plainWords(said));
 
-const saturday = Date.UTC(2000, 0, 1);
 export function dayNames({ language }: Basis, days: readonly number[]): readonly string[] {
   const format = new Intl.DateTimeFormat(language, { weekday: 'long', timeZone: 'UTC' });
-  return days.map((day) => format.format(saturday + day * dayMs));
+  // The first day of 2000 was a Saturday.
+  return days.map((day) => format.format(Date.UTC(2000, 0, 1) + day * dayMs));
 }
 
 /** " در روزهای پنجشنبه و جمعه", and of most of the week those that are not meant */
@@ -474,7 +516,6 @@ export function entriesWith(asked: Asked, flow: Flow, picks: readonly Picked[]):
   };
 }
 
-const longTerm = 45;
 /** "این ترم" of a class that is paid every three months begins with its last payment, and "ترم پیش" with the one before. */
 function termOf(query: Query, slots: Slots): Period | undefined {
   const { now, language } = query.basis;
@@ -483,8 +524,7 @@ function termOf(query: Query, slots: Slots): Period | undefined {
   if (ago < 0 || query.picks.length === 0) return;
   const paid = search(query, { from: startOfDay(now, -500), to: startOfDay(now, 1) });
   const days = paid.map(({ transaction }) => startOfDay(transaction.tarikh!));
-  const gaps = days.slice(1).map((day, at) => dayNumber(days[at]!) - dayNumber(day));
-  if (gaps.length < 2 || Math.min(...gaps) < longTerm || Math.max(...gaps) > 2 * Math.min(...gaps)) return;
+  if (days.length < 2) return;
   return periodFrom(days[ago && 1]!, ago ? days[0]! : startOfDay(now, 1), now, language);
 }
 
@@ -552,10 +592,13 @@ export const toldOf = (
 });
 
 /** "None in that time", and when it was the last time; where no time was said, also what it came to this year. */
-export function noneThen(basis: Basis, { went, period, name, note, last, isOpen, within }: Found): Answer {
+export function noneThen(basis: Basis, { picks, went, period, name, note, last, isOpen, within }: Found): Answer {
   const { t, money, now } = basis;
   const then = period.name;
   const none = t(`${then}${name} چیزی ثبت نشده.`, `${then}: nothing ${went}${name}.`, `${then}: لا شيء مسجل${name}.`);
+  // What was last repaired tells nothing of a steam cleaner that only may be filed there.
+  if (isOpen && picks.some(({ unsaid, titles }) => unsaid && !titles))
+    return { text: note.trim(), facts: { rials: 0, count: 0 } };
   // What came last tells nothing of a time to come.
   if (!last || +period.from > now) return { text: note + none, facts: { rials: 0, count: 0 } };
   const [sum, day] = [money.ofRials(last.rials), dayOf(basis, last.transaction.tarikh!)];

@@ -16,27 +16,28 @@ import { spelled, wordSet, wordsOf } from '../words/spelling.ts';
 import { anyOf, type Filed, filedIn, ofCategory, ofTitles, type Picked, recordedAs } from './picked.ts';
 
 export const namesIn = (title: string): readonly string[] =>
-  wordsOf(title).flatMap(({ word }) => (isGivenName(word) ? word : []));
+  wordsOf(title.replace(/['’]s(?!\p{L})/gu, '')).flatMap(({ word }) => (isGivenName(word) ? word : []));
 
 const [ofChildren, ofPupils] = [['فرزند'], ['فرزند', 'آموزش']];
 
 const isAbout = (basis: Basis, id: string, names: readonly string[]): boolean =>
   [id, basis.categories.get(id)?.parentId].some((one) => one && names.includes(recordedAs(basis, one)));
 
-/** They have no account, and what is bought for them or what they learn bears their names. */
+/** What is bought for them, or what they learn while they have no account, bears their names. */
 export function childrenOf(basis: Basis): ReadonlySet<string> {
-  const members = new Set(
-    basis.recordsOf('hesab-banki', HesabBanki).flatMap(({ name }) => wordsOf(name).map(({ word }) => word)),
-  );
+  const members = new Set(basis.recordsOf('hesab-banki', HesabBanki).flatMap(({ name }) => namesIn(name)));
   const named = filedIn(basis, 'hazine').flatMap(({ title, categoryId }) =>
-    isAbout(basis, categoryId, ofPupils) ? namesIn(title) : [],
+    isAbout(basis, categoryId, ofPupils)
+      ? namesIn(title).filter((name) => !members.has(name) || isAbout(basis, categoryId, ofChildren))
+      : [],
   );
-  return new Set(named.filter((name) => !members.has(name)));
+  return new Set(named);
 }
 
 const school = /(?<!\p{L})مدرسه|مهد ?\u200c?کودک/u;
 /** "لباس بچه", but not "رستوران با بچه‌ها" or "عیدی بچه‌های فامیل" */
-const forChildren = /(?<!با )(?<!\p{L})بچه(?:[\s\u200c]?ها)?$|اطفال|کودک/u;
+const forChildren =
+  /(?<!با )(?<!\p{L})بچه(?:[\s\u200c]?ها)?$|اطفال|کودک|for (?:the )?(?:kids|children)$|ل?ل(?:جهال|أطفال|أولاد)$/u;
 
 /**
  * What bears the name of one of them, and what is filed with it where nobody else is named: the fee of the school to which
@@ -54,7 +55,7 @@ function paidForChildren(basis: Basis, name: string, whom: ReadonlySet<string>, 
     (named.has(id) || (isAll && isAbout(basis, id, ofChildren)));
   const own = new Set([...basis.categories.keys()].filter(isTheirs));
   const isPupil = filed.some(({ title, categoryId }) => own.has(categoryId) && school.test(title));
-  const isNamed = (title: string) => wordsOf(title).some(({ word }) => whom.has(word));
+  const isNamed = (title: string) => namesIn(title).some((one) => whom.has(one));
   const theirs = new Set(
     filed.flatMap(({ title }) =>
       isNamed(title) || (isPupil && school.test(title)) || (isAll && forChildren.test(title)) ? title : [],
@@ -73,7 +74,8 @@ function paidForCar(basis: Basis): Picked | undefined {
   const own = [...basis.categories.values()].filter(({ id }) => ofCar.includes(recordedAs(basis, id)));
   const insurance = filedIn(basis, 'hazine').flatMap(({ title }) => (insuranceOfCar.test(title) ? title : []));
   const parts = own.map((one) => ofCategory(basis, one));
-  return anyOf(basis.t('خودرو', 'the car', 'السيارة'), [...parts, ofTitles('', insurance)]);
+  const car = anyOf(basis.t('خودرو', 'the car', 'السيارة'), [...parts, ofTitles('', insurance)]);
+  return car && { ...car, isMatter: true };
 }
 
 /** As their installments, or under the category of such. */
@@ -96,13 +98,20 @@ export function paidForLoan(basis: Basis, { id, name }: Pick<Named, 'id' | 'name
 
 const days = 7;
 
+/** "بارسا" and "Parsa" are پارسا, and "Kish" is کیش. */
+const isHeard = (form: string, name: string) =>
+  heardAs(form) === heardAs(name) || (isLatin(form) && !isLatin(name) && soundsOf(form) === soundsOf(name));
+const called = (word: string) => samePhrases.get(phraseKey([word]))?.[0] ?? word;
+
 /** What was paid on the way within a week is one journey. "شمال" ends "ویلای شمال": all that was paid while they were there. */
 function journeysTo(basis: Basis, place: string): Picked | undefined {
   const travel = [...basis.categories.values()].find(({ id }) => recordedAs(basis, id) === 'سفر');
   if (!travel) return;
   const { fits } = ofCategory(basis, travel);
-  const isThere = ({ title }: Filed) => place === '' || wordsOf(title).at(-1)?.word === place;
-  if (!filedIn(basis, 'hazine').some((one) => one.categoryId === travel.id && isThere(one))) return;
+  const isThere = ({ title }: Filed) =>
+    place === '' || isHeard(called(place), called(wordsOf(title).at(-1)?.word ?? ''));
+  const there = filedIn(basis, 'hazine').find((one) => one.categoryId === travel.id && isThere(one));
+  if (!there) return;
   const { db, owner, now } = basis;
   const all = transactionsBetween(db, owner, new Date(0), startOfDay(now, 1));
   const paid = all.filter((one) => one.transactionType === 'hazine' && one.tarikh);
@@ -123,18 +132,17 @@ function journeysTo(basis: Basis, place: string): Picked | undefined {
     journey.some(({ description, categoryId }) => isThere({ title: description ?? '', categoryId: categoryId ?? '' }));
   const own = paid.filter(during(journeys.filter(isMeant)));
   // "شام در نقش جهان" is filed with the restaurants, and was only ever paid on a journey.
-  const beside = new Set(own.map(({ description }) => description));
   const isOnJourney = during(journeys);
-  const atHome = new Set(
-    paid.flatMap((one) => (beside.has(one.description) && !isOnJourney(one) ? one.description : [])),
-  );
-  const times = Map.groupBy(
-    paid.filter((one) => beside.has(one.description)),
-    ({ description }) => description,
-  );
-  const isOnlyThere = ({ description }: Transaction) => !atHome.has(description) && times.get(description)!.length > 1;
+  const times = Map.groupBy(paid, ({ description }) => description);
+  const isOnlyThere = ({ description }: Transaction) =>
+    times.get(description)!.length > 1 && times.get(description)!.every(isOnJourney);
   const ids = new Set(own.flatMap((one) => (fits(one) || isOnlyThere(one) ? one.id : [])));
-  return { kind: 'category', name: place || travel.name, isJourney: true, fits: ({ id }) => ids.has(id) };
+  return {
+    kind: 'category',
+    name: place ? there.title.split(' ').at(-1)! : travel.name,
+    isJourney: true,
+    fits: ({ id }) => ids.has(id),
+  };
 }
 
 const things = {
@@ -143,45 +151,34 @@ const things = {
   trip: wordSet('سفر مسافرت trip travel journey رحلة الرحلة السفر'),
   loans: wordSet('قسط اقساط وام تسهیلات loan loans installment installments instalments قرض أقساط الأقساط القروض'),
 };
-const isOne = (set: ReadonlySet<string>, word: string): boolean => formsOf(word).some((form) => set.has(form));
 /** "The motor" is the car, and "the weans" are the children. */
-const isCalledAs = (set: ReadonlySet<string>, word: string): boolean =>
-  isOne(set, word) || formsOf(word).some((form) => set.has(samePhrases.get(form)?.join(' ') ?? ''));
+const isOne = (set: ReadonlySet<string>, word: string): boolean =>
+  formsOf(comparable(word)).some((form) => set.has(form) || set.has(samePhrases.get(form)?.join(' ') ?? ''));
 
 /** "قبض", "bills" */
-export const isBill = (word: string): boolean =>
-  formsOf(comparable(word)).some((form) => samePhrases.get(form)?.join() === comparable('قبض'));
-
+export const isBill = (word: string): boolean => isOne(new Set(['قبض']), word);
 export const isOfLoan = (word: string): boolean => isOne(things.loans, word);
-export const isJourney = (word: string): boolean => isOne(things.trip, word);
+/** "Our travels" are all that is filed so. */
+export const isJourney = (word: string): boolean => formsOf(word).some((form) => things.trip.has(form));
 
 /** "آرتین", which is compared as "ارتین" */
 const asWritten = (basis: Basis, name: string): string =>
   filedIn(basis, 'hazine')
-    .flatMap(({ title }) => title.split(' '))
+    .flatMap(({ title }) => title.split(/['’]s\s|\s/))
     .find((word) => spelled(word) === name) ?? name;
 
 /** What everybody calls by one word, and the household files under several. */
 export function matterOf(basis: Basis, words: readonly string[]): Picked | undefined {
   const [first = '', ...others] = words;
   // "The north trip" is "سفر شمال".
-  const [trip, place = ''] = others.length === 1 && isOne(things.trip, others[0]!) ? [others[0]!, first] : words;
-  if (isOne(things.trip, trip ?? '') && others.length < 2)
-    return journeysTo(basis, samePhrases.get(phraseKey([place]))?.[0] ?? place);
+  const [trip, place = ''] = others.length === 1 && isJourney(others[0]!) ? [others[0]!, first] : words;
+  if (isJourney(trip ?? '') && others.length < 2) return journeysTo(basis, place);
   if (others.length > 0) return;
-  if (isCalledAs(things.car, first)) {
-    const car = paidForCar(basis);
-    return car && { ...car, isMatter: true };
-  }
+  if (isOne(things.car, first)) return paidForCar(basis);
   if (isOne(things.loans, first)) return paidForLoans(basis);
   const children = childrenOf(basis);
-  if (isCalledAs(things.children, first))
+  if (isOne(things.children, first))
     return paidForChildren(basis, basis.t('بچه‌ها', 'the children', 'الأولاد'), children, true);
-  // "بارسا" and "Parsa" are پارسا.
-  const isHeard = (form: string, name: string) =>
-    heardAs(form) === heardAs(name) || (isLatin(form) && !isLatin(name) && soundsOf(form) === soundsOf(name));
   const child = [...children].find((name) => formsOf(first).some((form) => isHeard(form, name)));
-  return child
-    ? paidForChildren(basis, asWritten(basis, child), new Set([child]), false)
-    : journeysTo(basis, samePhrases.get(phraseKey([first]))?.[0] ?? first);
+  return child ? paidForChildren(basis, asWritten(basis, child), new Set([child]), false) : journeysTo(basis, first);
 }

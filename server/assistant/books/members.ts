@@ -31,16 +31,20 @@ const work = /(?<!\p{L})کار(?!\p{L})/u;
 /** What each account is called besides: «کارت کار» "کارت سعید" and "the work card", «جیب» "cash". */
 export function otherNames({ recordsOf }: Basis, speaker: string): ReadonlyMap<string, readonly string[]> {
   const accounts = recordsOf('hesab-banki', HesabBanki);
+  const isNobodys = ({ name }: HesabBanki) => !shared.test(name) && namesIn(name).length === 0;
+  const free = accounts.filter((account) => typeOfAccount(account) !== 'deposit' && isNobodys(account));
+  const isCard = (account: HesabBanki) => typeOfAccount(account) === 'card';
   const isNamed = accounts.some(({ name }) => name.includes(speaker));
+  // «كارت أبو حسن» and «كارت أم حسن»: where each bears a name, one of them is that of who speaks.
+  const own = free.some(isCard) ? free : accounts.filter(isCard);
   const called = accounts.map((account) => {
     const { id, name, currencyId } = account;
-    const type = typeOfAccount(account);
-    const isOwn = !isNamed && type !== 'deposit' && !shared.test(name) && namesIn(name).length === 0;
+    const isOwn = !isNamed && own.includes(account);
     // Dollars in a drawer are nobody's purse.
-    const isPurse = type === 'cash' && isHomeCurrency(currencyId ?? tomanCurrencyId);
+    const isPurse = typeOfAccount(account) === 'cash' && isHomeCurrency(currencyId ?? tomanCurrencyId);
     const others = isPurse ? purses : ['work', 'شغل'].map((word) => name.replace(work, word));
-    const own = [...[name, ...others].map((one) => `${one} ${speaker}`), isPurse ? speaker : `کارت ${speaker}`];
-    return [id, isOwn ? [...others, ...own] : others] as const;
+    const ofSpeaker = [...[name, ...others].map((one) => `${one} ${speaker}`), isPurse ? speaker : `کارت ${speaker}`];
+    return [id, isOwn ? [...others, ...ofSpeaker] : others] as const;
   });
   return new Map(called);
 }

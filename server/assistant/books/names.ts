@@ -26,7 +26,6 @@ const sameThings: readonly (readonly [said: RegExp, titles: RegExp, called?: Tex
     /^(?:تاکسی )?(?:اسنپ|تپسی|ماکسیم)(?!\s?\u200c?فود)|^تاکسی (?:اینترنتی|آنلاین)/u,
     ['تاکسی‌های اینترنتی مثل اسنپ', 'online taxis such as Snapp', 'سيارات الأجرة مثل اسنب'],
   ],
-  [/^(?:حقوق )?بازنشستگی|^مستمری/u, /بازنشستگی|مستمری/u],
   [/^(?:گوشت|لحم|اللحم|meat)$/u, /^(?:گوشت|قصابی)(?!\p{L})/u],
 ];
 
@@ -174,10 +173,11 @@ function recordedFor(asking: Asking, said: string, flow: Flow): Picked | undefin
   // "Dinner last night" may have been pizza.
   if (titled && isMeal && (isSingle(form) || slots.told('when')?.period?.kind !== 'day')) return titled;
   // "Home internet" is «اینترنت خانه», word by word.
+  const isIn = (title: string) => /\s/.test(said) && spelled(title).includes(spelled(said));
   const isWhole =
-    // Of "bread" and "sangak", both filed under bread, all is bread.
+    // Of "bread" and "sangak", both filed under bread, all is bread. "واحد اجاره‌ای" is no rent, where titles name that flat.
     (spelled(category?.name ?? '') !== spelled(said) &&
-      titled?.titles?.some((title) => spelled(title) === spelled(said))) ||
+      titled?.titles?.some((title) => spelled(title) === spelled(said) || isIn(title))) ||
     (titled !== undefined && slots.isWritten(said));
   // Of a single payment the title tells most, of a sum the category.
   const isOfCategory = isSingle(form) ? called.every(Boolean) : called.some(Boolean) || category?.ids !== undefined;
@@ -254,9 +254,9 @@ export function inFull({ titles }: Asking['slots'], said: string): string | unde
   return others.length === 0 ? full : undefined;
 }
 
-/** Birthdays of others tell nothing of his. */
-const isOfOthers = ({ titles = [] }: Picked): boolean =>
-  titles.length > 0 && titles.every((title) => namesIn(title).length > 0);
+/** Birthdays of others tell nothing of his, but the alimony for Aylin, whom he named, does. */
+const isOfOthers = ({ titles = [] }: Picked, said: readonly string[]): boolean =>
+  titles.length > 0 && titles.every((title) => namesIn(title).some((name) => !said.includes(name)));
 
 /** @param exists whether anything was ever paid for it */
 export function pickOf(
@@ -319,7 +319,7 @@ export function pickOf(
     const both = { ...bothOf(called, thing, owner), ...(thing.unsaid && { unsaid: thing.unsaid }) };
     if (exists(both) || whole) return exists(both) ? both : whole;
     // "کادوی تولد هستی", where only "تولد هستی" is written down
-    if (isOfOthers(thing)) return own.length > 2 ? pick(typed.slice(words[1]!.from, last.to)) : undefined;
+    if (isOfOthers(thing, own)) return own.length > 2 ? pick(typed.slice(words[1]!.from, last.to)) : undefined;
     return { ...thing, unsaid: thing.unsaid ? said : tail };
   }
   if (whole && isPart) return whole;
@@ -337,11 +337,16 @@ export function pickOf(
     // "روغن ماشین" is among what the car costs.
     const matter = found && flow === 'hazine' && !isOfPerson ? matterOf(asking.basis, own.slice(at)) : undefined;
     const among = matter?.isMatter ? matter : found && recordedFor(asking, rest, flow);
-    const both = among && bothOf(said, found!, among);
-    if (both && exists(both)) return both;
+    // "تعمیر وانت" lies with the repairs of cars, and not with those of the home.
+    const alike = [...asking.basis.categories.values()].flatMap((one) =>
+      one.type === flow && asking.slots.isCalled(one.name, head) ? ofCategory(asking.basis, one) : [],
+    );
+    const both = among && [found!, ...alike].map((one) => bothOf(said, one, among)).find(exists);
+    if (both) return both;
     // "اشتراک مدرسه" is no other subscription.
     if (among && isOther) return;
-    if (among || (found && isOfPerson && !isOfOthers(found))) return { ...found!, unsaid: found?.unsaid ? said : rest };
+    if (among || (found && isOfPerson && !isOfOthers(found, own)))
+      return { ...found!, unsaid: found?.unsaid ? said : rest };
   }
   const account = asking.slots.named(said, 'account');
   if (account.length === 1) return ofAccount(account[0]!);

@@ -13,9 +13,8 @@ import { findGroup, groupIdsOf, membersOf } from '#server/features/dong/groups.t
 import type { Basis } from '#server/features/plan/basis.ts';
 import { findPerson } from '#server/people/people.ts';
 import { routeOf } from '../pages.ts';
-import { comparable, sameThings } from '../slots/same-things.ts';
 import type { Slots } from '../slots/slots.ts';
-import { isCalled } from '../telling.ts';
+import { isCalled, tellingWords } from '../telling.ts';
 
 export interface Open {
   /** Of the person. */
@@ -110,9 +109,13 @@ export function openWith(slots: Slots, all: readonly Open[], said: string): read
   const bare = said.replace(/^(?:mr|mrs|ms|miss|آقای?|خانوم|خانم|السيدة?)\.?\s+|\s+(?:آقا|خانو?م)$/iu, '');
   const ids = new Set(slots.named(said, 'person').map(({ id }) => id));
   const own = all.filter(({ id }) => ids.has(id));
-  // "سهم تعمیر آسانسور" is for the elevator.
-  const meant = bare.replace(/\S+/g, (word) => sameThings.get(comparable(word))?.join(' ') ?? word);
+  // "Arash's mum" is «مادر آرش», as a note calls her.
+  const words = tellingWords(bare.replace(/['’]s(?!\p{L})/gu, ''));
   const isIts = ({ name, why }: Open) =>
-    [bare, meant].some((one) => isCalled(`${name} ${why}`, one)) || slots.isCalled(name, bare);
-  return own.length > 0 ? own : all.filter(isIts);
+    isCalled(`${name} ${why}`, bare) ||
+    (words.length > 0 && words.every((word) => slots.isCalled(`${name} ${why}`, word)));
+  if (own.length === 0) return all.filter((one) => isIts(one) || slots.isCalled(one.name, bare));
+  // Of two whose name is حسین "داداش حسین" is the one of whom that is noted.
+  const noted = new Set(own.filter(isIts).map(({ id }) => id));
+  return noted.size > 0 ? own.filter(({ id }) => noted.has(id)) : own;
 }

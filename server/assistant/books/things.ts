@@ -4,6 +4,7 @@ import { readFileSync } from 'node:fs';
 import { addThings, everydayWords } from '#core/model/filing/everyday-things.ts';
 import { isSlipOf } from '../likeness.ts';
 import { formsOf } from '../words/endings.ts';
+import { keeping } from '../words/keeping.ts';
 import type { Flow } from './entries.ts';
 
 /** What brings money stands behind "= daramad". */
@@ -22,21 +23,14 @@ for (const of of kinds) {
 /** Of shorter words a slip is mostly another word. */
 const leastSlipped = 6;
 
-const slipsIn = (flow: Flow) => {
-  const known = new Map<string, readonly string[]>();
-  return (word: string): readonly string[] => {
-    const held = known.get(word);
-    if (held) return held;
+const slipsIn = (flow: Flow) =>
+  keeping((word): readonly string[] => {
     const forms = formsOf(word);
     const things = word.length < leastSlipped ? [] : [...everydayWords(flow)];
-    const found = forms.some((form) => things.includes(form))
+    return forms.some((form) => things.includes(form))
       ? forms
       : [...forms, ...things.filter((thing) => thing[0] === word[0] && isSlipOf(word, thing))];
-    if (known.size > 20_000) known.clear();
-    known.set(word, found);
-    return found;
-  };
-};
+  });
 const slips = { hazine: slipsIn('hazine'), daramad: slipsIn('daramad') };
 
 /** A word without its endings, and what it was to be: "cappucino". */

@@ -21,7 +21,7 @@ import { transactionsBetween } from '#server/features/transactions/transactions.
 import { wordOf } from '../ear/latin.ts';
 import type { Asked, SlotName } from '../form.ts';
 import { isSum, type Money } from '../slots/money.ts';
-import { saysOwnAccount } from '../slots/slots.ts';
+import { namesNothing, saysOwnAccount } from '../slots/slots.ts';
 import { isGivenName, isRelative } from '../words/people.ts';
 import { spelled, wordsOf } from '../words/spelling.ts';
 import type { Flow } from './entries.ts';
@@ -74,8 +74,8 @@ const isSomebodys = ({ name }: HesabBanki): boolean =>
 
 /** "Artin" is آرتین. */
 export function inPersianName(word: string): string {
-  const read = /^[a-z]+$/i.test(word) ? wordOf(word.toLowerCase()) : word;
-  return isGivenName(read) ? read : word;
+  const read = /^[a-z]+$/i.test(word) ? wordOf(word.toLowerCase()) : word.replace(/^ل(?=\p{L}{3})/u, '');
+  return isGivenName(spelled(read)) ? read : word;
 }
 
 /** Words of a title that name nothing. */
@@ -99,22 +99,35 @@ export function usualOf({ basis, slots }: Pick<Asked, 'basis' | 'slots'>, flow: 
     .map(inPersianName);
   // Nor does "two haircuts" tell more than one.
   const bare = plain.filter((word) => isNobody(word) && !isSum(word)).join(' ');
-  const called = [title, plain.join(' '), bare || title].map(slots.titles).find(({ length }) => length > 0) ?? [];
-  const titles = new Set(called.map(normalizedTitle));
+  // Of "مصروف زينب" nothing is called so.
+  const inBooks = bare && namesNothing(bare) ? [] : [title, plain.join(' '), bare || title];
+  const called = inBooks.map(slots.titles).find(({ length }) => length > 0) ?? [];
   // What the car's loan costs is no "خرج ماشین".
   const isOfLoan = (said: string) => /(?:^|\s)(?:قسط|اقساط|وام)(?=\s|$)/u.test(said);
-  const among = ofFlow.filter((item) => titles.has(item.title) && isOfLoan(item.title) === isOfLoan(title));
+  const allCalled = (names: readonly string[]) => {
+    const titles = new Set(names.map(normalizedTitle));
+    return ofFlow.filter((item) => titles.has(item.title) && isOfLoan(item.title) === isOfLoan(title));
+  };
+  const among = allCalled(called);
+  // "کلاس از پرنیان" is filed as all that came from her.
+  const giver = flow === 'daramad' ? plain.filter((word) => isGivenName(spelled(word))).join(' ') : '';
   const alike = same.length > 0 ? same : among;
-  const filed = alike.flatMap(({ transaction: { categoryId: id } }) => (id && !miscIds.has(id) ? id : []));
+  const ids = new Set(alike.map(({ transaction }) => transaction.categoryId));
+  const filedIn = (items: readonly HistoryItem[], isMisc: boolean) =>
+    mostly(items.flatMap(({ transaction: { categoryId: id } }) => (id && miscIds.has(id) === isMisc ? id : [])));
   // "به مامانم" is no "مام", nor أبو حسين water, and "a colander and a whisk" no "cinema and fun".
   const words = wordsOf(title).flatMap(({ word }) => (isRelative(word) || small.test(word) ? [] : word));
   const [named] = matchNames(categories, { kind: flow, title }, words, meantBy(flow));
   const categoryId =
     // One loaf that was filed under something else tells nothing.
-    (same.length > 0 ? mostly(filed) : undefined) ??
+    filedIn(same, false) ??
+    filedIn(same, true) ??
+    // What always stands in one tells more than what others call so.
+    (alike.length >= fewest && ids.size === 1 ? mostly([...ids].flatMap((id) => id ?? [])) : undefined) ??
     (named && named.score >= sure ? named.id : undefined) ??
-    mostly(filed) ??
+    filedIn(alike, false) ??
     named?.id ??
+    (giver ? filedIn(allCalled(slots.titles(giver)), false) : undefined) ??
     defaultCategoryFor(categories, flow)?.id;
   const isBeside = ({ transaction }: HistoryItem) => transaction.categoryId === categoryId;
   const isTold = categoryId !== undefined && !miscIds.has(categoryId);
@@ -219,10 +232,7 @@ export function accountsCalled({ basis, slots }: Pick<Asked, 'basis' | 'slots'>,
     return accounts.filter(({ id }) => ids.has(id));
   };
   const named = called(said);
-  // "از حقوقش", beside her name
-  const whose = named.length > 1 ? slots.all('who').flatMap(called) : [];
-  const own = named.filter((account) => whose.includes(account));
-  if (named.length > 0) return own.length > 0 ? own : named;
+  if (named.length > 0) return named;
   const type = guessAccountType(said, false);
   const ofType = type && type !== 'card' ? accounts.filter((account) => typeOfAccount(account) === type) : [];
   return ofType.length > 0 ? ofType : slots.all('who').flatMap(called);
@@ -277,8 +287,10 @@ export function accountsFor(
   const accounts = accountsOf(basis);
   const [said] = slots.all('account');
   if (said && !isTheirs(said) && !saysOwnAccount(said)) return accountsCalled(asked, said);
-  // "My card" is no name, but mine.
+  // "My card" is no name, but mine; where nobody knows whose card is whose it may be each of them.
   const mine = accountSaid(asked);
+  const cards = said && !isTheirs(said) && !mine ? accountsCalled(asked, said) : [];
+  if (cards.length > 0) return cards;
   const usual = accounts.find(({ id }) => id === ofTitle);
   // "Haircut 900k, to my card", where haircuts come to Elham's: she may have said it on his phone. So may who puts right what is so.
   const others = accounts.filter((one) => isSomebodys(one) && (isShown || (flow === 'daramad' && one === usual)));
@@ -302,8 +314,10 @@ export function accountsFor(
     canPay: (account) =>
       flow === 'daramad' || typeOfAccount(account) !== 'cash' || (balances.get(account.id) ?? 0) >= rials,
   });
-  // "أنا دفعت حق البنزين", which Amir always pays
-  if (flow === 'hazine' && isMine && likely && isSomebodys(likely) && !own.includes(likely) && own[0]) return own;
+  // "أنا دفعت حق البنزين", which Amir always pays, and what nobody paid for before
+  const payers = isMine || (!ofTitle && own.length === 1) ? own : [];
+  const isOfOther = likely && isSomebodys(likely) && !own.includes(likely);
+  if (flow === 'hazine' && isOfOther && whose.length === 0 && payers.length > 0) return payers;
   // "امیر حساب کرد" and "برای امیر خریدم" look alike.
   const found = [...whose, ...(likely ? [likely] : [])];
   // The last bonus was his, and this one may be mine. What nobody wrote down before comes to either card.
@@ -313,7 +327,9 @@ export function accountsFor(
     found.length === 1 &&
     !(isMine && own.includes(found[0]!) && isSomebodys(found[0]!));
   const either = isIncome && !ofTitle ? accounts.filter(({ id }) => usually.slice(0, 2).includes(id)) : [];
-  const mayBeMine = isIncome && isSomebodys(found[0]!) ? own : either;
+  // "Bought Sara flowers"
+  const isFor = flow === 'hazine' && whose.length > 0 && own.length === 1 && likely && !whose.includes(likely);
+  const mayBeMine = isFor || (isIncome && isSomebodys(found[0]!)) ? own : either;
   if (isMine && mayBeMine.length === 1) return mayBeMine;
   const possible = [...new Set([...found, ...mayBeMine])];
   return possible.length > 0 ? possible : accounts;

@@ -2,14 +2,14 @@
 import { toLatinDigits } from '#core/model/format.ts';
 import { type Mark, markOf, type SlotName } from '../form.ts';
 import { isOfQuestion, saysNothing } from '../referring-words.ts';
-import { isCurrency, isMeasure, isSum, sumsIn } from '../slots/money.ts';
+import { isCurrency, isMeasure, isPhone, isSum, sumsIn } from '../slots/money.ts';
 import { isThing, withoutVerbs } from '../slots/same-things.ts';
 import { isCash, namesNothing } from '../slots/slots.ts';
 import { plainWords } from '../slots/time-said.ts';
 import { isTime, tellsTime } from '../slots/when.ts';
 import { formsOf } from '../words/endings.ts';
 import { numberAt } from '../words/numbers.ts';
-import { isGivenName, isRelative, isTitle } from '../words/people.ts';
+import { isGivenName, isPerson, isRelative, isTitle } from '../words/people.ts';
 import { spelled } from '../words/spelling.ts';
 import { goesOnWith, recall } from './index.ts';
 import { type Span, withPrices } from './prices.ts';
@@ -122,7 +122,7 @@ function withWholeTimes(text: string, words: readonly Part[], spans: readonly Sp
   const saidIn = ({ from, to }: Part) => text.slice(from, to);
   // "هفته‌ای که میاد"
   const isEdge = (word: Part) =>
-    /^(?:م[یي]\u200c?[اآ](?:د|ید)|ها)$/u.test(saidIn(word)) ||
+    /^(?:م[یي]\u200c?[اآ](?:د|ید)|ها|every)$/iu.test(saidIn(word)) ||
     tellsTime(saidIn(word)) ||
     (/^\d/.test(toLatinDigits(saidIn(word))) && hour.test(text.slice(0, word.from)));
   return spans.map((span) => {
@@ -170,8 +170,6 @@ const asTimes = (text: string, words: readonly Part[], spans: readonly Span[]): 
         { ...span, from: next.from },
       ];
     if (!ofTime.has(span.slot) || isOneTime(typed)) return [span];
-    // "حليب لأرتين"
-    if (own.length < 2 && isGivenName(spelled(typed.replace(/^ل/u, '')))) return [{ ...span, slot: 'who' }];
     if (own.length < 2) return saysNothing(typed) ? [] : [span];
     const runs = own.flatMap((first, at) => own.slice(at).map((last) => ({ from: first.from, to: last.to })));
     const times = runs.filter(({ from, to }) => isOneTime(text.slice(from, to)));
@@ -183,10 +181,15 @@ const asTimes = (text: string, words: readonly Part[], spans: readonly Span[]): 
       ofEvent.test(text.slice(span.from)) ||
       (longest && goesFurther.test(text.slice(longest.from, longest.to))) ||
       own.some((word) => isOther(word) && isOfTime(text.slice(word.from, word.to)));
-    const rates = own.filter((word) => isOther(word) && ofEach.test(text.slice(word.from, word.to)));
+    // "نیسان امسال چقدر خرج داشت"
+    const [thing = ''] = (longest && /^\p{L}{4,}(?=\s$)/u.exec(text.slice(span.from, longest.from))) || [];
+    const isNamed = thing !== '' && !isOfQuestion(thing) && !isPerson(thing);
     return isWhole
       ? [span]
-      : [...(longest ? [{ ...span, ...longest }] : []), ...rates.map((one) => ({ ...one, slot: 'per' as const }))];
+      : [
+          ...(isNamed ? [{ slot: 'what' as const, from: span.from, to: span.from + thing.length }] : []),
+          ...(longest ? [{ ...span, ...longest }] : []),
+        ];
   });
 
 const above =
@@ -331,8 +334,14 @@ const withWholeNames = (text: string, spans: readonly Span[]): readonly Span[] =
       const [mine = '', own = ''] = [ofMine[0].exec(before)?.[0], ofMine[1].exec(behind)?.[0]];
       return { ...span, from: span.from - mine.length, to: span.to + own.length };
     }
+    // "دكتورة هستي ستمية ألف"
+    const [, whose = ''] = /^(\s\p{L}{3,})\s/u.exec(behind) ?? [];
+    const isTheirs =
+      isGivenName(spelled(whose.trim())) &&
+      spans.some(({ slot, from }) => ofMoney.has(slot) && from === span.to + whose.length + 1);
     // "A t-shirt"
-    const to = span.to + (ofNames.has(span.slot) ? (/^-\p{L}+/u.exec(behind)?.[0].length ?? 0) : 0);
+    const more = isTheirs && span.slot === 'what' ? whose : (/^-\p{L}+/u.exec(behind)?.[0] ?? '');
+    const to = span.to + (ofNames.has(span.slot) ? more.length : 0);
     const [whole = '', word = ''] = wordBefore.exec(before) ?? [];
     const from = span.from - whole.length;
     const isFree = !spans.some((one) => one.to > from && one.from < span.from);
@@ -433,6 +442,8 @@ function marksIn(text: string, words: readonly HeardWord[], form: string, goesOn
   const isNothing = ({ slot, said }: Mark) =>
     (text.includes(said) && !withoutVerbs(text).includes(said)) ||
     (slot === 'when' && plainWords(said) === 'since D0') ||
+    // "His number is 0912 …", after what was lent: it was for no number.
+    isPhone(ofMoney.has(slot) ? said : goesOn && slot === 'what' ? text : '') ||
     (slot === 'what' &&
       (form.startsWith('t.')
         ? saysNothing(said) || bought.test(said) || (/^\D+$/.test(said) && isSum(said))
@@ -447,8 +458,13 @@ const likelyEnough = 0.4;
 
 /** @param before the form of the sentence before, while it is still spoken of */
 export function hear(text: string, before?: string): Heard {
-  const words = wordsIn(text);
-  const goesOn = before !== undefined && words.length > 0 && goesOnWith(text, before) > likelyEnough;
+  const typed = wordsIn(text);
+  const goesOn = before !== undefined && typed.length > 0 && goesOnWith(text, before) > likelyEnough;
+  // "وبصل بثلاثين": Arabic joins the "and" to what nobody heard before, too.
+  const isJoined = before?.startsWith('t.') && /^و(?!احد)\p{L}{3}/u.test(text) && !/[یک]/.test(text);
+  const [first, bare] = isJoined ? [typed[0]!.word, typed[0]!.word.slice(1)] : [];
+  const isThat = bare && (!recall().words.has(first!) || recall().words.has(bare));
+  const words = isThat ? typed.with(0, { ...typed[0]!, word: bare, from: 1 }) : typed;
   const { form: ear } = recall();
   const shares = ear.hear(sentenceFeatures(words, goesOn ? before : undefined));
   const forms = ear.kinds.map((form, at) => ({ form, share: shares[at]! })).sort((a, b) => b.share - a.share);

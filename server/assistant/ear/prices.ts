@@ -120,15 +120,10 @@ const asGoods = (text: string, spans: readonly Span[]): readonly Span[] =>
 function asSaid(text: string, words: readonly HeardWord[], spans: readonly Span[]): readonly Span[] {
   const isOfOne = isOfOneIn(text);
   const behind = ({ from }: Part) => toLatinDigits(text.slice(from));
-  const priced = spans.map((span, at): Span => {
+  const priced = spans.map((span): Span => {
     // "۳شنبه میوه خریدم ۴۰۰", "هفته پیش سه شنبه"
     const [day] = /^(?:amount|count)$/.test(span.slot) ? (weekday.exec(behind(span)) ?? []) : [];
     if (day) return { slot: 'when', from: span.from, to: span.from + day.length };
-    // "Milk 48 eggs 190": who lists prices counts no eggs.
-    const isListed =
-      span.slot === 'count' && spans[at - 1]?.slot === 'what' && /^(?:amount|each)$/.test(spans[at + 2]?.slot ?? '');
-    if (isListed && price.test(text.slice(span.from, span.to)) && !pieces.test(behind(span)))
-      return { ...span, slot: 'amount' };
     // "نون دو تا ۳۰ تومن" may be the price of both.
     if (span.slot === 'each' && !isOfOne(span)) return { ...span, slot: 'amount' };
     if (span.slot !== 'amount') return span;
@@ -210,18 +205,6 @@ function withParts(text: string, words: readonly HeardWord[], spans: readonly Sp
   return count ? [{ slot: 'count', from: count.from, to: count.to }, ...spans] : spans;
 }
 
-const inAll = /(?:به (?:مبلغ|قیمت|ارزش)|بمبلغ|بقيمة|بسعر|(?<!\p{L})(?:for|worth|costing))\s+$/iu;
-
-/** "به مبلغ ۱۲ میلیون در شش قسط ماهانه": what stands before the instalments is the price of the whole. */
-function asWhole(text: string, spans: readonly Span[]): readonly Span[] {
-  const [price, ...others] = spans.filter(({ slot }) => slot === 'amount' || slot === 'each');
-  const parts = spans.find(({ slot }) => slot === 'count');
-  const isWhole = price && parts && price.to <= parts.from && inAll.test(text.slice(0, price.from));
-  return isWhole && others.length === 0
-    ? spans.flatMap((span) => (span === price ? { ...span, slot: 'amount' } : span.slot === 'per' ? [] : span))
-    : spans;
-}
-
 /** "۲۰ میلیون، ماهی یک تومن": what is paid a month is said last. */
 function asMonthly(spans: readonly Span[]): readonly Span[] {
   const last = spans.some(({ slot }) => slot === 'per') ? spans.findLast(({ slot }) => slot === 'amount') : undefined;
@@ -256,7 +239,7 @@ export function withPrices(
     return withFreeSum(text, words, spans).toSorted((one, other) => one.from - other.from);
   if (ofMoney.test(form)) return withOnlySum(text, words, spans).toSorted((one, other) => one.from - other.from);
   if (form === 't.bought' || form === 't.sold') return withFineness(text, asGoods(text, spans));
-  if (form === 't.new_loan') return asMonthly(asWhole(text, spans));
+  if (form === 't.new_loan') return asMonthly(spans);
   if (form === 't.instalment') return withParts(text, words, spans);
   const apart = isPayment.test(form) ? withSumsApart(text, words, spans) : spans;
   const whole = isOfWhole.test(form) ? withOnlySum(text, words, apart) : spans;

@@ -2,6 +2,7 @@
 import { toLatinDigits } from '#core/model/format.ts';
 import { normalizePersianText } from '#core/model/search-text.ts';
 import { isGivenName } from '../words/people.ts';
+import { drawnOut } from '../words/spelling.ts';
 import { meaningsOf } from './meanings.ts';
 
 export interface HeardWord {
@@ -22,9 +23,6 @@ export const noticed = (feature: string): number => {
 /** Arabic for "on", "on me", "larger" and "smaller", which name hardly anybody. */
 const rarelyNames = /^(?:على|عل[يی]ّ?|[أا]كبر|[أا]صغر)$/;
 const longestFigure = 4;
-/** "خیلییی", "sooo". */
-const drawnOut = /(\p{L})\1{2,}/gu;
-
 const plain = (typed: string): string => {
   if (typed === '؟') return '?';
   if (typed === '،') return ',';

@@ -255,11 +255,6 @@ export const half = (of: Stretch, place: number): Stretch => {
   const middle = isYear ? moved(of.from, 'month', 6) : startOfDay(of.from, 15);
   return place === 1 ? stretch(of.from, middle) : stretch(middle, of.to);
 };
-export const third = (of: Stretch, place: number): Stretch => {
-  const length = dayNumber(of.to) - dayNumber(of.from);
-  const cuts = [0, 1, 2, 3].map((at) => startOfDay(of.from, Math.round((length * at) / 3)));
-  return stretch(cuts[place - 1]!, cuts[place]!);
-};
 
 /** A short month has no 31st. */
 export const dayIn = ({ from, to }: Stretch, number: number): Stretch | undefined => {

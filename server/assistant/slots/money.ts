@@ -117,8 +117,16 @@ const points = new Set(['point', 'ممیز', 'فاصله', 'فاصل']);
 const links = new Set([...ands, ...points, 'فاصلة', 'إلا', 'الا']);
 const signs: Readonly<Record<string, string>> = { $: 'dollars', '€': 'euros', '£': 'pounds' };
 
+/** A phone or the number of a bank card: no sum has so many digits, or begins with a nought. */
+const ofPhone =
+  /(?<!\d)(?:(?:\+|00)98|0)[\s-]?\d{2,3}(?:[\s-]?\d{2,4}){2,4}(?!\d)|(?<!\d)\d{4}(?:[\s-]?\d{4}){3}(?!\d)/g;
+export const isPhone = (said: string): boolean => toLatinDigits(said).search(ofPhone) >= 0;
+
 function wordsOf(said: string): readonly Word[] {
   const typed = toLatinDigits(said)
+    .replace(ofPhone, '?')
+    // In Iraq it is medicine, and no two.
+    .replace(/دوة/gu, '?')
     // "€1.950" is no part of two.
     .replace(/(?<=[$€£]\s?\d{1,3})\.(?=\d{3}(?!\d))|(?<=\d)\.(?=\d{3}\s?(?:€|euros?\b))/gi, '')
     .replace(/[$€£]/g, (sign) => ` ${signs[sign]} `)
@@ -130,7 +138,7 @@ function wordsOf(said: string): readonly Word[] {
     // "۵۰ واحد" are no 51, and "١٥١ ألف الواحد" is the price of one.
     // "یک و دو دهم"
     .replace(/\sو\s+(\S+)\s+دهم(?!\p{L})/gu, ' ممیز $1')
-    .replace(/^واحدة?\s+(?=ب)|كل واحدة?(?!\p{L})|(?<=\S\s+)(?:ال)?واحدة?(?!\p{L})/gu, ' ')
+    .replace(/^(?:ال)?واحدة?\s+(?=ب)|كل واحدة?(?!\p{L})|(?<=\S\s+)(?:ال)?واحدة?(?!\p{L})/gu, ' ')
     // "۸۰۰ش"
     .replace(/(?<=\d)\u200c?(?:ش|شو|شم)(?!\p{L})/gu, '')
     // "الفلوس" is money, and no thousand.
@@ -147,6 +155,8 @@ function wordsOf(said: string): readonly Word[] {
     .replace(/(?<=\d)(?:[./](?=\d)|,(?=\d{1,2}(?!\d)))/g, 'x')
     .replace(/(?<=\d)(?=[^\dx\s])|(?<=[^\dx\s])(?=\d)/g, ' ');
   const words = normalizePersianText(typed)
+    // "نه نهصد هزار": not that.
+    .replace(/(?<=^ ?)نه (?!(?:صد|و|تا|هزار|میلیون|میلیارد) )(?=\S+(?: و \S+)* (?:هزار|میلیون|میلیارد))/, '')
     // "یک و نیمش" is 1.5 of it.
     .replace(/(?<=(?:^|\s)و نیم)(?:ش|شو|شم)(?=\s|$)/g, '')
     // "دویستو بیست", "صدوپنجاه"
@@ -378,7 +388,8 @@ export const isShortened = (text: string, at: number): boolean => /\p{L}['’]$/
 
 /** Where sums of money stand in a sentence, each whole: "بخمسة وتسعين ألف", "یک میلیون و ۸۰۰ تومن". */
 export function sumsIn(text: string): readonly Stretch[] {
-  const typed = [...text.matchAll(pieces)];
+  const masked = toLatinDigits(text).replace(ofPhone, (phone) => '?'.repeat(phone.length));
+  const typed = [...masked.matchAll(pieces)];
   const all = typed.map(({ 0: said, index }, at) => {
     // "متين ألف" are 200,000, and "متين" is somebody.
     const [beside] = isUnclear(normalizePersianText(said)) ? wordsOf(`${said} ${typed[at + 1]?.[0]}`) : [];
@@ -386,7 +397,7 @@ export function sumsIn(text: string): readonly Stretch[] {
     // "هزارتومان" is a scale and its currency.
     const isMoney = !isShortened(text, index) && words.every(({ kind }) => kind !== 'other' && kind !== 'less');
     const [first, word] = isMoney ? [words[0], words.at(-1)] : [];
-    const isSpelled = !/\d/.test(toLatinDigits(said));
+    const isSpelled = !/\d/.test(said);
     return {
       from: index,
       to: index + said.length,

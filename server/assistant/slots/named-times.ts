@@ -30,8 +30,7 @@ function moonDay(from: Date, month: number, day: number): Date {
   for (let at = Math.max(0, Math.floor(months * moonDays - today + day) - 2); ; at++) {
     const found = startOfDay(from, at);
     const [itsMonth, itsDay] = moonOf(found);
-    if (itsMonth === month && itsDay === day) return found;
-    if (at > 400) return found;
+    if ((itsMonth === month && itsDay === day) || at > 400) return found;
   }
 }
 

@@ -23,6 +23,7 @@ import { isSlipOf, lacksLetterOf } from '../likeness.ts';
 import { isOfQuestion } from '../referring-words.ts';
 import { heardAs, isLatin, soundsOf } from '../words/consonants.ts';
 import { formsOf } from '../words/endings.ts';
+import { keeping } from '../words/keeping.ts';
 import { numberAt } from '../words/numbers.ts';
 import { isGivenName } from '../words/people.ts';
 import { wordsOf } from '../words/spelling.ts';
@@ -69,10 +70,8 @@ const aliases: Readonly<Record<string, readonly string[]>> = {
   other: ['ملک'],
   'خوراک خانه': ['خوراک', 'خورد', 'شکم', 'مواد غذایی', 'خرید خانه', 'food shop'],
   'بیرون‌بر و رستوران': ['غذای بیرون', 'ناهار بیرون', 'شام بیرون', 'فست فود', 'eating out'],
-  رستوران: ['فست فود', 'ساندویچی'],
   رفت‌وآمد: ['رفت و آمد', 'حمل و نقل', 'کرایه'],
-  // Whoever gets nothing else is asked about by what they are.
-  اجاره: ['کرایه خانه', 'کرایه صاحبخانه', 'اجاره صاحبخانه'],
+  اجاره: ['کرایه صاحبخانه', 'اجاره صاحبخانه'],
   دارو: ['داروخانه'],
   'خرج خانه': ['housekeeping', 'household'],
   'کار آزاد': ['freelance', 'freelancing', 'پروژه'],
@@ -171,8 +170,12 @@ function comparedWords(text: string): readonly string[] {
     const length =
       [3, 2].find((many) => isOne(at, many) && (at + many >= words.length || !isOne(at + many - 1, 2))) ?? 1;
     const word = phraseKey(words.slice(at, at + length));
-    const bare = word.replace(/(?<=..)ها(?:ی)?$|(?<=[اوه])ی$/, '');
-    found.push(...(sameThings.get(word) ?? sameThings.get(bare) ?? [bare]));
+    // "بيت بالنجف"
+    const bare = word.replace(/^بال(?=\p{L}{3})|(?<=..)ها(?:ی)?$|(?<=[اوه])ی$/gu, '');
+    const one = word.replace(/(?<=.{4})ان$/, '');
+    found.push(
+      ...([word, bare, one].map((form) => sameThings.get(form)).find(Boolean) ?? [isGivenName(word) ? word : bare]),
+    );
     at += length;
   }
   return found;
@@ -195,15 +198,13 @@ const fund = /(?<=\p{L}\s+)(?:fund|pot|jar)(?!\p{L})|(?<!\p{L})(?:صندوق|ق�
 const ofPeople: readonly NamedKind[] = ['person', 'cheque', 'account', 'plan'];
 const longestPhrase = 3;
 const child = comparedWords('بچه')[0]!;
-const leastOfChild = 3;
+const leastOfOwner = 3;
 
 export class Names {
   readonly #byWord = new Map<string, Entry[]>();
   readonly #titles: readonly string[];
   readonly #titlesByWord = new Map<string, Set<number>>();
   readonly #bySound = new Map<string, string[]>();
-  readonly #meant = new Map<string, readonly string[]>();
-  readonly #children = new Set<string>();
 
   constructor(names: Iterable<Named & { readonly called: readonly string[] }>, titles: readonly string[]) {
     this.#titles = titles;
@@ -219,6 +220,7 @@ export class Names {
         if (held) held.add(at);
         else this.#titlesByWord.set(word, new Set([at]));
       }
+    this.#nameOwners();
     this.#nameChildren();
     // Names of categories in other languages were written by nobody, and sound like anything.
     const own = [...this.#byWord].filter(([word, all]) =>
@@ -230,18 +232,23 @@ export class Names {
     }
   }
 
+  /** "تعویض روغن موتور" is the motorbike's, where more ends so, whatever that oil is called by everybody. */
+  #nameOwners(): void {
+    const last = Map.groupBy(this.#titles.keys(), (at) => comparable(this.#titles[at]!).split(' ').at(-1)!);
+    for (const [word, titles] of last)
+      if (titles.length >= leastOfOwner) for (const at of titles) this.#titlesByWord.get(word)?.add(at);
+  }
+
   /** "بچه‌ها" are those for whom much is paid, who have neither an account nor a debt. */
   #nameChildren(): void {
     const all = new Set(this.#titlesByWord.get(child));
     for (const [word, titles] of this.#titlesByWord)
       if (
-        titles.size >= leastOfChild &&
+        titles.size >= leastOfOwner &&
         isGivenName(word) &&
         !this.#byWord.get(word)?.some(({ kind }) => kind === 'account' || kind === 'person')
-      ) {
-        this.#children.add(word);
+      )
         for (const title of titles) all.add(title);
-      }
     if (all.size > 0) this.#titlesByWord.set(child, all);
   }
 
@@ -257,29 +264,25 @@ export class Names {
     // "شیرین" has bought no شیر.
     return (isGivenName(word) ? [word] : formsOf(word))
       .filter((form) => form === word || (form.length >= least && !(word.endsWith('ی') && isGivenName(form))))
-      .map((form) => sameThings.get(form) ?? [form])
+      .map((form) => sameThings.get(phraseKey([form])) ?? [form])
       .map((all) => (all.length === 1 ? this.#partsOf(all[0]!) : []))
       .find((parts) => parts.length > 0);
   }
 
   /** How the household itself writes the word. */
-  #meantBy(word: string): readonly string[] {
-    const held = this.#meant.get(word);
-    if (held) return held;
+  readonly #meantBy = keeping((word): readonly string[] => {
     // "لنرجس" is for نرگس, "amirs card" that of امیر.
     const called = formsOf(word).find((form) => form !== word && /^[ولب]|^[a-z]+s$/.test(word) && isGivenName(form));
     // "The salon's cheque" is that of «سالن گل‌ها», whatever a salon is besides.
     const isPayee = (one: string) => this.#byWord.get(one)?.some(({ kind }) => kind === 'cheque') === true;
     const payees = isLatin(word) && soundsOf(word).length > 2 ? this.spelling(word).filter(isPayee) : [];
-    const found =
+    return (
       this.#formOf(word)?.concat(payees) ??
       this.#soundingAs(word) ??
       (called === undefined ? undefined : this.#soundingAs(called)) ??
-      this.#slipOf(word);
-    if (this.#meant.size > 20_000) this.#meant.clear();
-    this.#meant.set(word, found);
-    return found;
-  }
+      this.#slipOf(word)
+    );
+  });
 
   /** Its own words that somebody may have typed in Latin letters. */
   spelling = (latin: string): readonly string[] => this.#bySound.get(`false ${soundsOf(latin)}`) ?? [];
@@ -455,13 +458,7 @@ export class Names {
         .reduce<ReadonlySet<number> | undefined>((both, each) => (both ? common(each, both) : each), undefined);
     const needed = this.#needed(text);
     const named = [this.#saidIn(text), needed].map(withAll).find((found) => found?.size);
-    if (named) return [...named].map((at) => this.#titles[at]!);
-    // Parsa's nappies are "nappies", while the birthday of Hasti is not his.
-    const isNamed = ({ meant }: Said) => meant.some((word) => this.#children.has(word));
-    const things = needed.some(isNamed) ? withAll(needed.filter((one) => !isNamed(one))) : undefined;
-    return [...(things ?? [])]
-      .map((at) => this.#titles[at]!)
-      .filter((title) => !comparedWords(title).some(isGivenName));
+    return [...(named ?? [])].map((at) => this.#titles[at]!);
   }
 
   /** Whether a payment was written down with just these words, be it in another language or order. */

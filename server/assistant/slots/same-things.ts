@@ -115,6 +115,7 @@ const rows = `
   اصفهان isfahan esfahan
   کربلا كربلاء
   کیش kish
+  پاسارگاد باسارگاد باسارغاد باسارکاد pasargad باسارجاد
   صندوق fund funds
   مسکن housing إسكان سكن
   لوازمتحریر قرطاسية stationery
@@ -128,7 +129,6 @@ const rows = `
   لوازم_خانگی home_appliances appliances أدوات_منزلية أجهزة_منزلية
   کلاچ clutch كلج كلتش دبرياج
   تعمیر_خودرو گاراژ مکانیکی مکانیک میکانیک میکانیکی mechanic ميكانيكي mechanics تعمیر_ماشین تعمیرگاه تعمیرگاه_ماشین ماشین_تعمیرگاه تصليح_السيارة garage صيانة_السيارة إصلاح_السيارة car_repair car_repairs car_repair_bills
-  بیمه_خودرو بیمه_ماشین تأمين_السيارة بيمه_السيارة car_insurance
   بلیت تذكرة تذاكر ticket tickets
   دندونپزشک دندون دندان teeth tooth سنان سنون ضرس ضرسة ضروس تصليح_السنون تصليح_السنان تصليح_الأسنان طبيب_السنان دكتور_السنان دكتور_سنان طبيب_الأسنان دكتور_الأسنان دكتور_أسنان أسنان أسناني dentist دندانپزشک دندانپزشکی دندونپزشکی دندان_پزشکی دندون_پزشکی dentists dental
   آزمایش_خون blood_test blood_tests فحص_دم فحص_الدم تحليل_دم تحليل_الدم
@@ -138,7 +138,6 @@ const rows = `
   بیمارستان مستشفى
   کت_و_شلوار بدلة بدلات
   کاپشن جاكيت jacket coat سترة
-  پرتقال برتقال
   خرما تمر
   ماست لبن yoghurt yogurt mast روبة
   چای شاي tea
@@ -153,8 +152,6 @@ const rows = `
   مهمون خطار ضيوف ضيف
   فرش سجادة زولية سجاجيد
   شارژ_موبایل شحن_الموبايل رصيد_موبايل رصيد_الموبايل شحن_موبايل شارژ_الموبايل كارت_شحن رصيد_بالموبايل رصيد_للموبايل رصيد_على_الموبايل شارج_موبايل phone_credit top_up phone_top_up mobile_credit mobile_top_up top_ups
-  ترجمه_مقاله ترجمة_مقال ترجمة_المقالة
-  ویرایش_کتاب تحرير_كتاب تنقيح_كتاب book_editing editing_books editing_a_book
   صدقه تبرع charity donation donations zakat زكاة خیرات صدقات تبرعات
   مامان مادر ننه mum mom mother maman ماما امي والدة mam mummy mommy mammy mama والدتي يمه
   بابا پدر dad father baba ابوي والد daddy papa والدي ابويا
@@ -173,7 +170,6 @@ const rows = `
   شوهر husband زوج رجل hubby زوجي جوزي
   مالیات ضريبة ضرائب tax taxes council_tax income_tax مالیه
   صاحبخونه صاحبخانه landlord صاحب_البيت صاحب_الملك landlady landlords صاحب_الشقة صاحب_الدار مالك_البيت مالك_الشقة
-  پاسارگاد باسارگاد باسارغاد باسارکاد pasargad باسارجاد
   دستبند سوار سوارة أساور bracelet bracelets
   گوشواره تراچي حلق أقراط earring earrings حلقان
   زنجیر سلسلة سنسال
@@ -209,7 +205,6 @@ const rows = `
   بیسکویت بسكويت بسكت biscuit biscuits cookie cookies
   گوشت_چرخکرده لحم_مفروم لحمة_مفرومة minced_meat mince ground_beef ground_meat
   سرماخوردگی رشح زكام نزلة flu cold_medicine cold_meds
-  گوشت_گوسفند لحم_غنم
   میگو روبيان گمبري prawn prawns shrimp shrimps جمبري
   ساندویچ سندويچ سندويش لفة sandwich sandwiches سندويشات
   همبرگر برگر برغر burger burgers hamburger
@@ -267,9 +262,7 @@ const rows = `
   وام تسهیلات loan قرض سلفة loans
   وام_خودرو تسهیلات_خودرو car_loan car_finance قرض_السيارة auto_loan car_payment car_payments vehicle_loan motor_loan قرض_العربية قسط_السيارة قسط_العربية
   مستاجر tenant مستأجر tenants renter lodger مستأجرين کرایهنشین
-  قبض_گاز gas_bill gas_bills
   قبض_برق electricity_bill electric_bill power_bill leccy_bill light_bill power_bills electricity_bills فاتورة_النور فاتورة_الضو
-  قبض_آب water_bill water_bills فاتورة_المية فاتورة_الموية
   سود_سپرده فائدة_الوديعة فوائد_الوديعة فائدة_البنك فوائد_البنك deposit_interest interest bank_interest bank_profit bank_profits profit_bank profit_from_the_bank أرباح_البنك
   پاداش کارانه bonus مكافأة
   سکه_امامی emami emami_coin emami_coins
@@ -282,7 +275,7 @@ const rows = `
   شارژ_ساختمان شارژ_خانه شارژ_آپارتمان رسم_البناية رسوم_البناية رسم_العمارة building_charge building_fee service_charge خدمات_العمارة صيانة_العمارة شارژ_العمارة خدمات_البناية رسوم_المبنى مصاريف_العمارة خدمات_المبنى شارج_العمارة شحن_العمارة building_charges building_fees service_charges maintenance_fee maintenance_fees maintenance_charge society_maintenance hoa_fee hoa_fees factor_fee factors_fee
   سرویس_مدرسه باص_المدارس باص_مدارس طوبيس_المدرسة أتوبيس_المدرسة أوتوبيس_المدرسة ميكروباص_المدرسة ترانسبور_المدرسة school_bus خط_المدرسة باص_المدرسة باص_مدرسة باص_المدرسي حافلة_المدرسة حافلة_المدرسية نقل_المدرسة توصيل_المدرسة باص_هستي خط_هستي school_run school_van school_transport
   حقوق salary wage wages paycheck hoghoogh hoghugh راتب رواتب معاش hoghogh salaries pay_packet paychecks paycheque pay_cheque pay_check مرتبي مرتبنا مرتب مرتبات معاشات
-  بازنشستگی pension تقاعد بازنشستگیم pensions
+  بازنشستگی مستمری pension تقاعد بازنشستگیم pensions
   کارمزد bank_fee bank_fees bank_charge bank_charges رسوم_البنك عمولة
   دختر daughter daughters بنتي بنتنا
   پسر son sons ابني ابننا
@@ -322,7 +315,7 @@ const rows = `
 
 /** In one piece, as "لپ تاپ" and "لپ‌تاپ" are. */
 export const comparable = (text: string): string =>
-  normalizePersianText(text.replace(/(?<=ه)\u200cی(?!\p{L})/gu, '').replaceAll('\u200c', ''));
+  normalizePersianText(text.replace(/(?<=ه)\u200cا?ی(?!\p{L})/gu, '').replaceAll('\u200c', ''));
 
 /** "سيارات الأجرة", "الباص تبع المدرسة": without what Arabic writes before a word, which belongs to "الهام". */
 export const phraseKey = (words: readonly string[]): string =>

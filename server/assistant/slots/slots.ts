@@ -110,10 +110,6 @@ const self = /(?<!\p{L})(?:من|بنده|اینجانب|خودم|me|myself|mine|
 /** There "من" is "from". */
 const selfInArabic = /(?<!\p{L})(?:أنا|آني|أني|اني|انا)(?!\p{L})/u;
 
-/** "پسرم امیر" is امیر. */
-const ofHome =
-  /(?<!\p{L})(?:پسرم|دخترم|بچه‌م|همسرم|شوهرم|خانمم|زنم|(?:my )?(?:son|daughter|husband|wife)|ابني|بنتي|زوجي|زوجتي) (?=\p{L}{3,}$)/iu;
-
 /** "Me or my wife" are two. */
 const eachOf = ({ slot, said }: Mark): readonly Mark[] =>
   (slot === 'who' ? said.split(/\s+(?:or|یا|أو|ولا)\s+/iu) : [said]).map((one, at) => ({
@@ -150,7 +146,7 @@ export class Slots {
     const isPer = (mark: Mark) =>
       mark.slot !== 'per' || readPer(mark.said) !== undefined || isOver(mark.said) || this.weekdaysIn(mark).length > 0;
     this.marks = marks
-      .map((mark) => ({ ...mark, said: mark.said.replace(/[\s?؟!،]+$|(?<=\S) ones?$/giu, '').replace(ofHome, '') }))
+      .map((mark) => ({ ...mark, said: mark.said.replace(/[\s?؟!،]+$|(?<=\S) ones?$/giu, '') }))
       .filter(isPer)
       .flatMap(eachOf)
       // "من پاییز چقدر دادم" says who, and no "since".
@@ -398,6 +394,10 @@ export class Slots {
     if (kinds[0] === 'account' && said.includes(' ') && isThing(said) && !isCash(said)) return [];
     const whole = names.bearing(said, kinds);
     if (whole.length > 0) return whole;
+    // "داداشم جواد" is «جواد توکلی», and "پسرم امیر" has «کارت امیر».
+    const [relation = '', ...called] = said.split(' ');
+    if (isGivenName(spelled(called.join(' '))) && this.isRelative(relation))
+      return this.named(called.join(' '), ...kinds);
     // "My wallet" bears nobody's name.
     const mine = typed.replace(/^my /iu, '');
     if (mine !== typed && !namesNothing(mine)) return this.named(mine, ...kinds);
@@ -416,6 +416,11 @@ export class Slots {
     return bare && bare !== said && !namesNothing(bare) ? names.bearing(bare, alone) : [];
   }
 
+  /** "ریختم روز مبادا": word by word as an account is called; «دلارهای سفر» are dollars all the same. */
+  #isAccount = (said: string): boolean =>
+    this.named(said, 'asset').length === 0 &&
+    this.#house.names.bearing(said, ['account']).some(({ name }) => comparable(name) === comparable(said));
+
   /**
    * The account of which a sentence speaks: "bread 50k from the house account", "4.2 million came back to my savings", "نقد".
    * @param isMoved money goes from one to another: which is which is not told by a name alone
@@ -426,13 +431,15 @@ export class Slots {
     const isAccount = (run: readonly string[]) =>
       run.length > 1 &&
       run.every((word) => /\p{L}/u.test(word)) &&
+      // "وام صندوق" is owed, and "خرج خانه" was spent, though an account is called so.
+      (ofAccounts.test(comparable(run[0]!)) || !namesNothing(run[0]!)) &&
       // "از پولای حساب خونه" speaks of no purse.
       (!run.some((word) => /^(?:پول|فلوس|money)/iu.test(word)) || /کیف|محفظ|wallet/iu.test(run.join(' '))) &&
-      [run[0]!, run.at(-1)!].some((word) => ofAccounts.test(comparable(word))) &&
+      ([run[0]!, run.at(-1)!].some((word) => ofAccounts.test(comparable(word))) || this.#isAccount(run.join(' '))) &&
       this.named(run.join(' '), 'account').length === 1;
     const isName = (word: string, at: number) => {
       const before = words[at - 1]?.replace(ofNothing, words[at - 2] ?? '') ?? '';
-      const isSomebody = [isSelf, isGivenName, isRelative].some((is) => is(spelled(word)));
+      const isSomebody = [isSelf, isGivenName, this.isRelative].some((is) => is(spelled(word)));
       // "تو جیبی" is what children get.
       const isIn = inThat.test(word) || (toAccount.test(before) && !isThing(`${before} ${word}`));
       const isPlace = isIn && !ofNothing.test(word) && !isSomebody;
@@ -529,7 +536,10 @@ export class Slots {
   }
 
   /** "داداشم", "my sister" */
-  isRelative = (said: string): boolean => said.split(' ').some((word) => isRelative(spelled(word)));
+  isRelative = (said: string): boolean => {
+    const formsIn = said.split(' ').flatMap((word) => [spelled(word), ...formsOf(comparable(word))]);
+    return formsIn.some((form) => isRelative(form) || sameThings.get(form)?.some(isRelative));
+  };
 
   /** Titles of transactions that hold all the words. */
   titles = (said: string): readonly string[] => {

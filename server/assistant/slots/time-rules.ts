@@ -29,7 +29,6 @@ import {
   stretch,
   stretches,
   type Time,
-  third,
   type Unit,
   unitDays,
 } from './calendar.ts';
@@ -186,9 +185,14 @@ const weekdayOf: Make = ({ now, numbers: [place], units: [unit], times: [day, of
   );
 };
 const thirds =
-  (place: number): Make =>
+  (place: 1 | 2 | 3): Make =>
   ({ times: [of] }) =>
-    partOf(of!, (found) => third(found, place));
+    partOf(of!, ({ from, to }) => {
+      const cut = (at: number) => startOfDay(from, Math.round(((dayNumber(to) - dayNumber(from)) * at) / 3));
+      // What is due late in a month is due at its end.
+      const day = { 1: undefined, 2: cut(1.5), 3: startOfDay(to, -1) }[place];
+      return { ...stretch(cut(place - 1), cut(place)), ...(day && { day }) };
+    });
 
 // N is a number, O one that tells a place, U a unit and T a time that was found already. What stands first is read first.
 const rules: readonly (readonly [said: string, make: Make])[] = [
@@ -199,10 +203,7 @@ const rules: readonly (readonly [said: string, make: Make])[] = [
       day!.unit === 'day' && !day!.cycle ? once(dayAt(moved(day!.all[0]!.from, unit!, -count!)), 'day') : undefined,
   ],
   ['(?:N )?U (?:before|ago) T', beforeThat],
-  [
-    'since (?:N U ago|ago N U)(?: sofar)?',
-    ({ now, units: [unit], numbers: [count] }) => once(lately(now, count!, unit!)),
-  ],
+  ['since (?:N U ago|ago N U)(?: sofar)?', past],
   ['N U ago|ago N U', ({ now, units: [unit], numbers: [count] }) => nearby(now, unit!, -count!)],
   ['N U hence|hence N U|hence U', point],
   ['N U next(?! U)|next N U', next],
@@ -217,7 +218,12 @@ const rules: readonly (readonly [said: string, make: Make])[] = [
   ['this U|U this(?! U)', ({ now, units: [unit] }) => nearby(now, unit!, 0)],
   ['(?:O|end|past) T (?:T|U)', weekdayOf],
   ['past T|T past|T ago', ({ now, times: [time] }) => once(overBefore(now, time!), time!.unit)],
-  ['next T|T next|T hence', ({ now, times: [time] }) => once(beginsAfter(now, time!), time!.unit)],
+  [
+    'next T|T next|T hence',
+    // "Next Saturday", said on a Friday in English, is not tomorrow.
+    ({ now, language, times: [time] }) =>
+      once(beginsAfter(time!.cycle === 'week' && language === 'en' ? startOfDay(now, 1) : now, time!), time!.unit),
+  ],
   // A unit that nothing else tells is the running one; "پنجم ماه" is the last one or the next.
   ['(?<=(?:^| )\\d+\\. )U(?= until| sofar| and|$)', ({ now, units: [unit] }) => each(now, unit!)],
   ['(?<![\\d.] )U(?= until| sofar| and| moment|$)', ({ now, units: [unit] }) => nearby(now, unit!, 0)],
@@ -225,13 +231,9 @@ const rules: readonly (readonly [said: string, make: Make])[] = [
   ['O U T|O N U T', ({ numbers: [place, count = 1], ...found }) => blocks({ ...found, numbers: [count, place!] })],
   ['(?:N )?U end T|end (?:N )?U T', lastBlock],
   ['N U end', past],
-  [
-    'N U T',
-    ({ numbers: [count], ...found }) =>
-      found.times[0]!.unit === 'year' ? blocks({ ...found, numbers: [count!, 1] }) : undefined,
-  ],
   ['half O T|half O|O half T', halves],
   ['early T', thirds(1)],
+  ['mid T', thirds(2)],
   ['late T', thirds(3)],
   ['(?:between |since )?(?:N|O) (?:until|and) (?:N|O) T|T (?:N|O) until (?:N|O)', range],
   ['day N T|day O T|N T|O T|T N|T O', dayOrFirst],

@@ -70,7 +70,8 @@ function apart(word: string, isBegun = false): string | undefined {
   for (let length = word.length - 1; length > 1; length--) {
     const [start, rest] = [timeWords.get(word.slice(0, length)), word.slice(length)];
     if (start === undefined || !isMonthAlone(word.slice(0, length), start, rest)) continue;
-    if (ending.test(rest)) return start;
+    // "ماست" is no "ما".
+    if (ending.test(rest) && (start !== '' || !isThing(word))) return start;
     // "انعام" is a tip, and not "آن عام"; nor is "نصاب" the middle of August.
     const more =
       rest.length > 1 && !isThing(word) && !isThing(word.replace(/[مش]$/, '')) ? apart(rest, true) : undefined;
@@ -113,6 +114,8 @@ function numberWord({ value, isOrdinal, isDigits }: SpokenNumber, before: string
 /** In the words that the rules know; "?" for any other. */
 export function plainWords(said: string): string {
   const typed = said
+    // Written in Persian it is a car, and no April.
+    .replace(/(?<!\p{L})نیسان/gu, 'خودرو')
     // "الي" is "which".
     .replace(/(?<!\p{L})[إا]ل[یى](?!\p{L})/gu, 'تا')
     // "Q3"

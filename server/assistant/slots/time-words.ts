@@ -132,12 +132,13 @@ const rows = `
   every | هر كل every each
   | كلها كله کامل كامل at like all thus whole entire طول طوال ظرف طی رو را بابت أكتر أكثر ی های ها که ک هم ال on back around about حدود حوالی حوالي دور_و_بر at_the the of for_the in_the over during تو توی در به خلال مال في الذي التي اللي يلي الي تاریخ مورخ s زود ام started begins began شروع_شد بدن بگیرم بیاد اومد آمد ریختن دریافت وقتی وقت روزی_که ما يجي ينزل نزل نزول وصول استلام لمن بس
   1. | اول اولین ابتدا آغاز شروع نخست نخستین سر راس رأس بداية بدايه مطلع أولى الأولى اوله start beginning سر_راه
-  early | اوایل early
-  late | اواخر late
-  middle | وسط اواسط منتصف mid middle
+  early | اوایل early اولای اولهای اول_های أوائل
+  late | اواخر late آخرای آخرهای آخر_های أواخر
+  mid | اواسط وسطای وسطهای وسط_های أواسط mid
+  middle | وسط منتصف middle
   half | نیمه نصف نصفه نیم نص half
   until end | باقی باقی_مانده_ی
-  end | آخر پایان ته نهاية أواخر آخرین end انتها
+  end | آخر پایان ته نهاية آخرین end انتها
   ? | بالاخره بالأخره إيه ايه کفایت البنين علينا عليها علي تومن تومنی مراد میشه میشن اعلام عیدی عیدیها عیدیهایی عیدی_ها عیدی_هایی عيدية شهریه سرم میان
   usual | میانگین معمول معمولا معموله همیشه همیشگی متوسط عادی عادت حد_معمول average avg usual usually normal normally always معتاد العادة معدل
   few | چند چن چم كم few several چندین
@@ -171,14 +172,9 @@ export const timeWords: ReadonlyMap<string, string> = new Map(table);
 export const longestTimeWord = Math.max(...table.map(([said]) => said.split(' ').length));
 
 /** Small words that Arabic writes together with the next one. */
-export const glued: ReadonlyMap<string, string> = new Map([
-  ['ال', ''],
-  ['و', 'and'],
-  ['ب', ''],
-  ['ل', 'for'],
-  ['ه', 'this'],
-  ['ع', ''],
-]);
+export const glued: ReadonlyMap<string, string> = new Map(
+  Object.entries({ ال: '', و: 'and', ب: '', ل: 'for', ه: 'this', ع: '' }),
+);
 
 /** Whose it is, and what else Persian adds behind a word. */
 export const ending = /^(?:ها|های|هام)?(?:ی|یی|ای|ا|م|ت|ش|شم|ه|ه|ست|س|و|مو|شو|مون|مونو|مان|شون|شان|شا|مم|شب|ل)?$/;

@@ -105,6 +105,8 @@ test.each([
   ['یه هفته قبلش', '{beside:{unit:week,steps:-1},daysBefore:7}'],
   // Slips
   ['یکشنیه', '10/6 > 10/13'],
+  ['سه هفته پیش پنجشنبه', '9/19'],
+  ['آخرای آذر', '9/21–9/30 > 1406/9/21–1406/9/30'],
   ['تااخر هفته', '10/11'],
   // Nobody knows when that was
   ['از وقتی عروسی کردم', ''],
@@ -115,6 +117,7 @@ test.each([
   // Mahdi is no "May, Dey", and Shahram no month.
   ['مهدی', ''],
   ['شهرام', ''],
+  ['ماست ۶۰', ''],
 ])('%s', (said, meant) => {
   expect(shown(read(said))).toBe(meant);
 });

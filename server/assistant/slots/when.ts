@@ -102,7 +102,7 @@ const rewritten: readonly (readonly [RegExp, string])[] = [
   [/\bthis (day|week|month|year) hence$/, 'this $1'],
   [/\b(?:past|end) ((?:\d+ )?(?:day|week)|(?<=end )month(?= S)) (?=[MSG]\d|(?:month|year)@)/g, '$1 end '],
   // "هفته پیش دوشنبه" is «دوشنبه هفته پیش».
-  [/\b((?:past|last|next) week|week (?:ago|past|before|hence|next)|week@-?\d+) (W\d)(?= |$)/g, '$2 $1'],
+  [/\b((?:past|last|next) week|(?:\d+ )?week (?:ago|past|before|hence|next)|week@-?\d+) (W\d)(?= |$)/g, '$2 $1'],
   [/(?<!\d\. \d+ )(?<!\d\. (?=week))\b(?:month|season|day|week) (?=[MSWDFGI]-?\d|payday)|\byear (?=Y)/g, ''],
   [/(?<=(?:^| )[MGI]\d+) month\b/g, ''],
   [/\bsince 1\.(?: day)?(?: \d+\.)?$|^(?:since 1\. )?sofar$/g, 'ever'],
@@ -150,7 +150,8 @@ export function readTime(said: string, calendar: Calendar): Told | undefined {
     .replace(/(?<!\p{L})(?:یه|یک) (روز|هفته|ماه|سال) در می(?:ون|ان)(?!\p{L})/u, 'هر 2 $1')
     // Whoever writes Persian means Khordad by "۲۰/۳".
     .replace(/(?<![\d/])(1[3-9]|[23]\d)\/(\d\d?)(?![\d/])/, calendar.language === 'fa' ? '$2/$1' : '$&');
-  if (calendar.language !== 'fa' && inSomeMonth.test(latin)) return;
+  // "The most I ever paid for a coffee": nothing ends with "a".
+  if (/\ban?$/i.test(latin) || (calendar.language !== 'fa' && inSomeMonth.test(latin))) return;
   const [digital = '', hour, minute] = /(\d{1,2}):(\d\d)/.exec(latin) ?? [];
   // "in 3 days" is not "these 3 days".
   let text = plainWords(
@@ -226,7 +227,7 @@ export function readTime(said: string, calendar: Calendar): Told | undefined {
 }
 
 const telling =
-  /[A-Z]|\b(?:day|week|(?:the)?month|season|(?:school)?year|term|morning|noon|afternoon|night|payday|weekend)\b|\d\.|^(?:past|ago|next|hence|its|sofar|moment|end|half|early|late)$/;
+  /[A-Z]|\b(?:day|week|(?:the)?month|season|(?:school)?year|term|morning|noon|afternoon|night|payday|weekend)\b|\d\.|^(?:past|ago|next|hence|its|sofar|moment|end|half|early|mid|late)$/;
 /** What a time may begin or end with: no "از", "به" or "چند". */
 export const tellsTime = (word: string): boolean => telling.test(plainWords(toLatinDigits(word)));
 

@@ -3,7 +3,7 @@ import { dayNumber } from '#core/model/day-number.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { accountsNamed, accountsOf } from '../books/usual.ts';
 import { type Answer, type Asked, type Mark, unmarked } from '../form.ts';
-import { isOfSum, nearestSum, sumsIn } from '../slots/money.ts';
+import { isOfSum, isPhone, nearestSum, sumsIn } from '../slots/money.ts';
 import { isThing } from '../slots/same-things.ts';
 import { tellsTime } from '../slots/when.ts';
 import { numberAt } from '../words/numbers.ts';
@@ -75,7 +75,7 @@ function withNumbersNamed(said: Said, answer: Answer): Answer {
   const [first] = left.filter((one) => !(slots.isTime(one) && one.split(/\s/).some(ofTime)));
   const number = first?.match(/[\d۰-۹٠-٩]+/u)?.[0] ?? spokenNumber(restOf(said, answer) ?? '');
   // "ميتين، ٢٠٠" says it twice.
-  const money = number ? slots.with([{ slot: 'amount', said: number }]).money() : undefined;
+  const money = number && !isPhone(number) ? slots.with([{ slot: 'amount', said: number }]).money() : undefined;
   const rials = answer.facts?.rials ?? 0;
   if (!number || (money?.rials && nearestSum(money, rials) === rials)) return answer;
   const note = basis.t(`«${number}» در این نیامده است.`, `“${number}” is not part of it.`, `«${number}» ليس ضمنه.`);

@@ -1,6 +1,6 @@
 // "رجعت لي نصهم اليوم", "یک تومنش برگشت", "کنسل شد پولشو پس دادن": what was just told came back, in whole or in part, whether it was
 // written down or not. What it was says in which direction the money went.
-import { hear } from '../ear/hear.ts';
+import { type Heard, hear } from '../ear/hear.ts';
 import { type Mark, type Meant, markOf, type SlotName, sums } from '../form.ts';
 import { isCard } from '../going-on.ts';
 import type { Talk } from '../reply.ts';
@@ -21,6 +21,10 @@ type Before = NonNullable<Talk['last']>;
 /** While the person may still choose, no turn holds what was meant. */
 const ofReadings: Before = { id: '-', meant: { facts: {} } };
 
+/** How surely it was heard as one of these. */
+export const shareAmong = ({ forms }: Heard, isMeant: (form: string) => boolean): number =>
+  forms.reduce((sum, { form, share }) => (isMeant(form) ? sum + share : sum), 0);
+
 const gives = /^\s+(?:gave|returned|refunded|sent|پس|برگردوند|برگرداند|رج[ّ]?ع|رد)/iu;
 
 /** What came back tells whether it had been given or lent. */
@@ -39,9 +43,7 @@ export function cameBack(text: string, talk: Talk): { readonly meant: Meant; rea
   const slots = new Slots(listener, []);
   const heard = hear(text, last.meant.meant?.form ?? open[0]?.form);
   // What goes on with something told, and is no question, is told, too.
-  const shareOfAll = (isMeant: (form: string) => boolean) =>
-    heard.forms.reduce((sum, { form, share }) => (isMeant(form) ? sum + share : sum), 0);
-  const share = shareOfAll(isReturn) / shareOfAll(isCard);
+  const share = shareAmong(heard, isReturn) / shareAmong(heard, isCard);
   const [{ form: heardAs }] = heard.forms as [(typeof heard.forms)[number]];
   const before = share > surely && isReturn(heardAs) ? toldBefore(talk, heardAs) : undefined;
   // Money that was just given to somebody bought nothing.

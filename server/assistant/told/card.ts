@@ -160,11 +160,8 @@ const unlisted = '#';
 
 /** What was told is nearly the name of something in the books: which of it was meant, or something else. */
 export function whichOf({ t }: Basis, text: string, said: string, names: readonly string[]): Answer {
-  const other = {
-    said: unlisted + said,
-    label: t(`چیز دیگری: ${said}`, `Something else: ${said}`, `شيء آخر: ${said}`),
-  };
-  const options = [...names.map((name) => ({ said: name, label: name })), other];
+  const label = t(`چیز دیگری: ${said}`, `Something else: ${said}`, `شيء آخر: ${said}`);
+  const options = [...names.map((name) => ({ said: name, label: name })), { said: unlisted + said, label }];
   return { text, ask: { slot: 'what', options } };
 }
 
@@ -230,17 +227,20 @@ export const around = (rials: number): readonly number[] => (rials > 0 ? [rials 
 /**
  * The sum that was said, where one was.
  * @param usual what such things come to, in rials, the least first
+ * @param count how many such sums it was
  */
 export function sumSaid(
   { basis, slots }: Said,
   usual: readonly number[],
   slot: 'amount' | 'most' | 'each' = 'amount',
+  count = 1,
 ): number | undefined {
   const said = slots.money(slot);
   if (!said) return;
   if (said.rials === null && said.perhaps.length === 0) return ask(inForeignMoney({ basis, slots }, said, slot));
-  const sizes = sizesOf(said, usual);
-  return sizes.length > 1 ? ask(whichSum(basis, sizes, slot)) : sizes[0]!;
+  const all = { ...said, rials: said.rials && said.rials * count, perhaps: said.perhaps.map((one) => one * count) };
+  const sizes = sizesOf(all, usual);
+  return sizes.length > 1 ? ask(whichSum(basis, sizes, count > 1 ? 'amount' : slot)) : sizes[0]!;
 }
 
 /** Without one there is no card. */

@@ -22,8 +22,6 @@ const loan = /قت?رض|بدهکار|دستی|وام|ستلف|\b(?:lent|lend|loa
 /** "به مینا ۲ تومن قرض دادم" leaves nothing open, while "۲ تومن دادم" may settle a debt. */
 export const isLoan = (text: string): boolean => loan.test(text);
 
-const noLoan = /(?:not|n['’]t|مو|مش|ليس) (?:an? )?(?:loan|دين|قرض|سلفة)|قرض (?:نیست|نبود)|(?<!\p{L})نه (?:قرض|وام)/iu;
-
 const lends =
   /قرض\s+دا(?:دم|دیم)|(?:دادم|دادیم)\s.*\sقرض(?!\s*گرفت)(?!\p{L})|\b(?:i|we)\s(?:lent|loaned)\b|^(?:i\s|we\s)?(?:gave|sent|wired|transferred)\s(?!me|us).*\bloan\b|^(?:lent|loaned)\s(?!me|us)|(?<!\p{L})(?:سل[ّ]?فت|[أا]قرضت)(?:ه|ها|هم)(?!\p{L})|^(?:سل[ّ]?فت|[أا]قرضت|[أا]?دا?[يّ]+نت)\s|^(?:[أا]?عطيت|[أا]?نطيت)\s.*(?<!من)\s(?:دين|قرض|سلفة)[ًا]*(?:\s(?:من|ب)\s?\S+)?[\s.!]*$/iu;
 
@@ -73,11 +71,16 @@ const iTook =
 const hardly = 0.25;
 
 /** "Paid Mina back for the gift" bought nothing. */
-const gaveBack = /\b(?:paid|gave|sent|wired)\s(?:(?:my|our)\s)?(?!me|us)\p{L}+\s(?:[\d.,]+\s?\p{L}*\s)?back\b/iu;
+const gaveBack =
+  /\b(?:paid|gave|sent|wired)\s(?:(?:my|our)\s)?(?!me|us)[\p{L}'’]+(?:\s\p{L}+)?\s(?:[\d.,]+\s?\p{L}*\s)?back\b/iu;
 
-/** "بابام قرض خواست، ندادم": no money has moved. */
-const refused =
-  /(?:^|\s)(?:ندادم|ندادیم)[\s.!]*$|\bdid(?:n['’]t| not) (?:give|lend)\b|(?:^|\s)ما (?:[أا]?عطيت|سل[ّ]?فت)/iu;
+/** "Maryam got her 3.5 million back", "مینا طلبشو گرفت" */
+const theyGotBack =
+  /\b(?!i\b|we\b)\p{L}+ (?:got|has|received) (?:his|her|their) (?:.* )?back\b|(?:پول|طلب)ش\S*\s(?:رو |را |و )?(?:پس )?گرفت(?!\p{L})/iu;
+
+/** "لاله هنوز نداده", "he hasn't paid yet" */
+const theyOwe =
+  /(?<!\p{L})(?:پولش\S* )?(?:رو )?نداد(?:ه|ن|ند)(?!\p{L})|\b(?:hasn|haven)['’]?t (?:yet )?paid|(?<!\p{L})ما (?:دفعت?|انطت?ن[يا])(?!\p{L})/iu;
 
 /** "۶۳۰ شد، بیمه ۳۰۰ش رو داد", "taxi 70k there, 80k back": nothing came. */
 const insured =
@@ -85,7 +88,9 @@ const insured =
 
 /** What was sold, too, may be paid for later. */
 const theyPayLater =
-  /(?:s?he|they)(?:['’]ll| will) (?:return|pay|give)|می.?د[هن](?!\p{L})|(?<!\p{L})و?ب?[يت]رج[ّ]?ع\S*|(?:رح|راح) [يت](?:رج|دفع|عطي)/iu;
+  /(?:s?he|they)(?:['’]ll| will) (?:return|pay|give|bring)|می.?(?:د|ی?ار)[هن](?!\p{L})|(?<!\p{L})و?ب?[يت]رج[ّ]?ع\S*|(?:رح|راح) [يت](?:رج|دفع|عطي)/iu;
+
+const theyTook = /(?<!\p{L})(?:برد(?:ن|ند)?|took|[أا]خ[ذد]ت?)(?!\p{L})/iu;
 
 /** "مینا پول چکشو داد": what comes of a cheque is no other debt. */
 const ofCheque = /(?:پول|وجه)ِ?\s+چک|(?:money|cash) (?:for|of|from) (?:\S+ )?cheque|(?:فلوس|مصاري|ثمن)\s+ال(?:شيك|صك)/iu;
@@ -101,7 +106,7 @@ function isPurchase(text: string): boolean {
 
 /** "۸۰۰ تومن ماهی، از ماه بعد": nothing has been paid yet. */
 const begins =
-  /(?<!\p{L})(?:(?:starting|beginning|from) next (?:week|month)|از (?:ماه|هفته)[ی\s\u200c]*(?:بعد|دیگه|آینده)|از \p{L}+ (?:ماهی|ماهانه|هر ماه)|من الشهر (?:القادم|الجاي|الياي))(?!\p{L})/iu;
+  /(?<!\p{L})(?:(?:starting|beginning|from) next (?:week|month)|از (?:ماه|هفته)[ی\s\u200c]*(?:بعد|دیگه|آینده)|من الشهر (?:القادم|الجاي|الياي))(?!\p{L})/iu;
 
 const purse =
   /(?<!\p{L})(?:کیف|پول|جیب|کشو|موجودی|نقد|حساب|wallet|purse|cash|account|card|drawer|savings|توفير|پس.?انداز|ب?(?:ال)?(?:محفظ|جيب|كاش|حساب))\p{L}*(?!\p{L})/iu;
@@ -123,18 +128,18 @@ const client =
 const clientPays = /(?<!\p{L})(?:from|داشت|داد|paid|gave|دفعت?(?:لي)?|[أا]?عط\p{L}+)(?!\p{L})/iu;
 const gotSum =
   /^(?:i\s|just\s)*(?:taught|tutored|translated|edited|designed|proofread|babysat)\s.*x|(?:^|\s)(?:(?<!(?:have|did) i )(?:got|received|earned|made)|(?:paid|gave|sent|wired|handed|tipped) (?:me|us))(?:\s(?:paid|just|about|around|only|an? extra|another))*\s+x(?!\s(?:of|worth|back|off|discount|change)\b)|(?:^|\s)x\s+(?:(?:هم|نقدی?|بابتش|برام|بهم|انعام)\s+)*(?:دادن|ریختن|واریز کردن|came in)(?!\p{L})|x,?\s(?:paid|came|went) (?:in)?to (?:my|our) (?:card|account)(?!\p{L})|(?:رو|را|و) اجاره داد(?:م|یم)(?!\p{L}).*x/iu;
+/** "پول رو ریختن به کارتم", "ده جلسه درس دادم جلسه‌ای ۴۰۰" */
+const earned =
+  /(?<!\p{L})(?:پول(?:ش|شو)? (?:رو |را )?(?:ریختن|واریز کردن)|(?:درس داد|تدریس کرد|دوخت|ترجمه کرد)(?:م|یم))(?!\p{L})/u;
 /** With "x" for the only sum in it. */
 function withX(text: string): string {
   const [sum, ...others] = sumsIn(text);
   return sum && others.length === 0 ? `${text.slice(0, sum.from)}x${text.slice(sum.to)}` : '';
 }
-const losses = [
-  [/\blost (?:about )?x/iu, 'lost money'],
-  [/x\s(?:پول\s)?(?:ازم\s)?گم (?:کرد|شد)/u, 'پول گم‌شده'],
-  [/(?<!\p{L})ضاع\p{L}*\s(?:من[يا]\s)?x/u, 'فلوس ضائعة'],
-] as const;
+const lost = /\b(lost) (?:about )?x|x\s(?:پول\s)?(?:ازم\s)?(گم) (?:کرد|شد)|(?<!\p{L})(ضاع)\p{L}*\s(?:من[يا]\s)?x/iu;
 /** "ضاع مني خمسين ألف بالسوق": nothing was bought there. */
-export const lostIn = (text: string): string | undefined => losses.find(([lost]) => lost.test(withX(text)))?.[1];
+export const lostIn = (text: string): string | undefined =>
+  ['lost money', 'پول گم‌شده', 'فلوس ضائعة'].find((_, at) => lost.exec(withX(text))?.[at + 1]);
 const gotFromThem = { 't.lent': 't.income', 't.borrowed': 't.income', 't.got_back': 't.income' };
 export const clientIn = (text: string): string | undefined => client.exec(text)?.[0];
 /** "یه مسافر داشتم ۵۰۰ داد", "got 700k from a passenger": whoever is worked for pays, and borrows nothing. */
@@ -155,6 +160,9 @@ export function asWorded(text: string, heard: Heard): Heard {
   const loan = side && loanOf(side, text);
   // Who owes has paid nothing back yet, unless that was said, too.
   const isOpen = !returns.test(text) && !/(?<!\p{L})(?:داد|paid|دفع)/iu.test(text);
+  // "امیر پولشو داد" tells who paid.
+  const isOfPayer = namedPayer(text) || (insured.test(text) && sumsIn(text).length > 1);
+  const theyWillPay = isYetToCome(text) && theyPayLater.test(text);
   const other: Readonly<Record<string, string>> = {
     // "Amir's shirt, 700k"
     ...(isOfThing && !isLoan(text) && !isPaidByMe(text) && !promises(text) && { 't.lent': 't.expense' }),
@@ -163,23 +171,17 @@ export function asWorded(text: string, heard: Heard): Heard {
     ...(loan && isOpen && { 't.paid_back': loan, 't.got_back': loan }),
     ...(/(?<!\p{L})(?:رج[ّ]?ع|رد[ّ]?)\p{L}*\s(?:لي|لنا)(?!\p{L})/u.test(text) && { 't.paid_back': 't.got_back' }),
     // "Sold it for 6 million, she'll pay on Saturday"
-    ...(isYetToCome(text) && theyPayLater.test(text) && { 't.sold': 't.lent' }),
+    ...(theyWillPay && { 't.sold': 't.lent', ...(theyTook.test(text) && { 't.expense': 't.lent' }) }),
     ...(isPaidByMe(text) && theyPayLater.test(text) && { 't.borrowed': 't.lent', 't.transfer': 't.lent' }),
-    ...(noLoan.test(text) && { 't.lent': 't.expense', 't.borrowed': isPaidByMe(text) ? 't.expense' : 't.income' }),
-    ...(gaveBack.test(text) && { 't.expense': 't.paid_back', 't.refund': 't.paid_back', 't.lent': 't.expense' }),
+    ...(gaveBack.test(text) && { 't.expense': 't.paid_back', 't.refund': 't.paid_back', 't.lent': 't.paid_back' }),
+    ...(theyOwe.test(text) && { 't.expense': 't.lent', 't.borrowed': 't.lent', 't.lent': 't.lent' }),
+    ...(theyGotBack.test(text) && { 't.refund': 't.paid_back', 't.got_back': 't.paid_back' }),
     ...(iTook.test(text) && { 'earned.came': 't.income' }),
-    ...(refused.test(text) && !isUnpaid(text) && { 't.lent': 't.nothing', 't.expense': 't.nothing' }),
-    // "امیر پولشو داد" tells who paid.
-    ...((namedPayer(text) || (insured.test(text) && sumsIn(text).length > 1)) && {
-      't.refund': 't.expense',
-      't.nothing': 't.expense',
-    }),
+    ...(isOfPayer && { 't.refund': 't.expense', 't.nothing': 't.expense' }),
     ...(ofCheque.test(text) && { 't.cheque_got': 't.cheque_cashed', 't.got_back': 't.cheque_cashed' }),
     ...(isOfWork(text) && { 't.expense': 't.income', 't.transfer': 't.income', ...gotFromThem }),
-    ...(gotSum.test(withX(text)) && { 't.expense': 't.income', 't.lent': 't.got_back' }),
+    ...((gotSum.test(withX(text)) || earned.test(text)) && { 't.expense': 't.income', 't.lent': 't.got_back' }),
     ...(isPurchase(text) && { 't.income': 't.expense' }),
-    // "سیصد دلار بهمون هدیه داده"
-    ...(isGivenToMe(text) && isForFeast(text) && { 't.sold': 't.income' }),
     ...(begins.test(text) && !isPaidByMe(text) && { 't.expense': 'd.repeat' }),
   };
   // "آرایشگاه یک و دویست شد", "coffee 95": what was paid hardly puts right or plans anything.
@@ -200,7 +202,7 @@ const sentToMe =
   /\b(?:sent|paid|wired|transferred) (?:me|us)\b|(?<!\p{L})(?:حو[ّ]?ل|دز|بعث|[أا]رسل)ت? ?(?:لي|لنا)(?!\p{L})/iu;
 
 const later =
-  /(?<!\p{L})(?:می\u200c?د(?:م|یم|ه|ن|ند|هم|هیم)|قراره|will|later|owes?|بعداً?|بعدين|(?:س[أن]?|ب[أيت]?)(?:دفع|عطي|رج[ّ]?ع)\p{L}*|(?:رح|راح)\s\p{L}+)(?!\p{L})|['’]ll\s/iu;
+  /(?<!\p{L})(?:می\u200c?(?:د|ی?ار)(?:م|یم|ه|ن|ند|هم|هیم)|قراره|will|later|owes?|بعداً?|بعدين|(?:س[أن]?|ب[أيت]?)(?:دفع|عطي|رج[ّ]?ع)\p{L}*|(?:رح|راح)\s\p{L}+)(?!\p{L})|['’]ll\s/iu;
 /** "دوشنبه میده": what is promised has not been paid yet. */
 export const promises = (text: string): boolean => later.test(text);
 
@@ -237,7 +239,7 @@ const paidByMe =
 const paidToMe = /(?<!\p{L})(?:گرفتم|گرفتیم|received|got|استلمت|قبضت|لي|لنا)(?!\p{L})/iu;
 
 const gives =
-  /(?<!\p{L})(?:gave|sent|paid|put|moved|جابه|داد|زد|فرستاد|ریخت|آورد|دفعت?|[أا]?ن?عطت?|دزت?|بعثت?)(?!\p{L})/iu;
+  /(?<!\p{L})(?:gave|sent|(?<!got )paid|put|moved|جابه|داد|زد|فرستاد|ریخت|آورد|دفعت?|[أا]?ن?عطت?|دزت?|بعثت?)(?!\p{L})/iu;
 /** "أمير قبض ٤ ملايين", "Emma did a bride, 3 million": nobody gave that to us. */
 export const isGiven = (text: string): boolean => gives.test(text) || isGivenToMe(text) || isWired(text);
 
@@ -281,11 +283,6 @@ export const namedPayer = (text: string): string | undefined =>
 /** What is bought for a feast is mostly a present. */
 export const isForFeast = (text: string): boolean =>
   /کادو|هدیه|چشم.?روشنی|عروسی|تولد|پاتختی|\b(?:gift|present|wedding|birthday)\b|هدية|عرس|ميلاد/iu.test(text);
-
-const deals = /^(?:(?:our|my)\s)?(\p{L}+)\s(?:.*\s)?(?:فروخت|خرید|sold|bought|باع|باعت|اشترى|اشترت)(?!\p{L})/iu;
-
-/** "Reza sold his car": who did, where it was somebody else. */
-export const dealerIn = (text: string): string | undefined => deals.exec(text)?.[1];
 
 const takesOut = /(?:^|\s)(?:from|out of|از|من)\s+(?:(?:the|my|our|هدف|صندوق)\s+)*$/iu;
 

@@ -3,12 +3,12 @@
 
 import { guessAccountType } from '#core/model/account-type.ts';
 import { everydayThings } from '#core/model/filing/everyday-things.ts';
-import { isTheirs } from '../books/usual.ts';
+import { isTheirs, sizesOf } from '../books/usual.ts';
 import { strangeWords } from '../ear/hear.ts';
-import { hasSlot as has, type Mark, type Meant, markOf, type SlotName, textBefore, unmarked } from '../form.ts';
+import { hasSlot as has, type Mark, type Meant, markOf, type SlotName, sums, textBefore, unmarked } from '../form.ts';
 import { isAdded, isName, saysNothing } from '../referring-words.ts';
 import { replaced } from '../replaced.ts';
-import { isMeasure, isSum, sumsIn } from '../slots/money.ts';
+import { isMeasure, isSum, readCount, sumsIn } from '../slots/money.ts';
 import { isCash, type Slots } from '../slots/slots.ts';
 import { plainWords } from '../slots/time-said.ts';
 import { formsOf } from '../words/endings.ts';
@@ -30,7 +30,7 @@ type Change = (marks: readonly Mark[], told: Told) => readonly Mark[];
 const periodOf = (slots: Slots, said: string) =>
   slots.isTime(said) ? slots.with([{ slot: 'when', said }]).period() : undefined;
 
-const opensPurpose = /(?:^|\s)(?:for|of|بابت|برای|واسه|عن)\s+(?:the month of |ماه |شهر )?$/iu;
+const ofPurpose = /(?:^|\s)(?:for|of|بابت|برای|واسه|عن)\s+(?:the month of |ماه |شهر )?(?:\S+\s+)?$/iu;
 
 /** "دفعة أولى" is a payment, and no first of the month; nor is "دست دوم" the second, or "half now" a day. */
 const firstOf = /^(?:(?:ال)?(?:[أا]ولى|ثانية|[أا]خيرة)|دوم|سوم|second|third|.*half now)$/iu;
@@ -60,7 +60,7 @@ const withOneDay: Change = (heard, { text, slots }) => {
   const all = marks.filter(({ slot }) => slot === 'when');
   const isDay = ({ said }: Mark) => periodOf(slots, said)?.kind === 'day';
   const isWhole = all.length < 2 || slots.isTime(all.map(({ said }) => said).join(' '));
-  const isFor = (mark: Mark) => !isDay(mark) && opensPurpose.test(textBefore(text, mark.said));
+  const isFor = (mark: Mark) => !isDay(mark) && ofPurpose.test(textBefore(text, mark.said));
   // "Due yesterday, paid today"
   const isDue = ({ said }: Mark) => opensDue.test(textBefore(text, said));
   // "دیشب یادم رفت بگم، پریروز خریدم", "دیروز زدم، نه وایسا، پریروز بود"
@@ -78,11 +78,8 @@ const withOneDay: Change = (heard, { text, slots }) => {
   return marks.filter((mark) => !all.includes(mark) || !isLess(mark));
 };
 
-const ofPurpose = /(?:^|\s)(?:for|of|بابت|برای|واسه|عن)\s+(?:the month of |ماه |شهر )?(?:\S+\s+)?$/iu;
-
 const untilBefore = /(?:^|\s)(?:تا|until|till|by|لحد|حتى|لغاية)\s+(?:the\s+)?$/iu;
 const opensUntil = /^(?:تا|until|till|by|لحد|حتى|لغاية)\s/iu;
-const longestTime = 5;
 
 /** "تا حقوق بیاد": until when money is lent is not passed over, nor taken for the day on which it was. */
 const withDue: Change = (heard, { text, form, slots }) => {
@@ -109,7 +106,7 @@ const withDue: Change = (heard, { text, form, slots }) => {
   if (has(timed, 'due')) return timed;
   const words = unmarked(text, marks).split(/\s+/);
   const at = words.findIndex((word) => opensUntil.test(`${word} `));
-  const runs = Array.from({ length: longestTime - 1 }, (_, less) => words.slice(at, at + longestTime - less).join(' '));
+  const runs = [5, 4, 3, 2].map((length) => words.slice(at, at + length).join(' '));
   const time = at < 0 ? undefined : runs.find((run) => run.includes(' ') && slots.isTime(run));
   // A mark is cut to a word, since a comma would end what "for" begins.
   const said = time ?? slots.aheadIn(unmarked(text, marks, ' x '));
@@ -127,7 +124,7 @@ const withPlans: Change = (marks, { text, form, slots }) => {
 
 const kindOfAccount = String.raw`(?:(?:the|my|our|of|card|account|کارت|حساب|بطاقة|كرت|كارت)\s+)*$`;
 const opensSource = new RegExp(
-  String.raw`(?:^|\s)(?:(?:from|with|using|از|با|من)\s+|ب(?=بطاقة|كرت|كارت))${kindOfAccount}`,
+  String.raw`(?:^|\s)(?:(?:from|with|using|از|با|من)\s+|ب(?=بطاق|كا?رت))${kindOfAccount}`,
   'iu',
 );
 const opensTarget = new RegExp(String.raw`(?:^|\s)(?:(?:to|into|به|إلى|الى)\s+|ل(?=حساب|بطاقة))${kindOfAccount}`, 'iu');
@@ -172,14 +169,19 @@ const stressed =
 /** "رو من دادم", "أنا دفعت": the verb alone would say who, so it matters. */
 export const paidByI = (text: string): boolean => stressed.test(text);
 
-const ofWhom = /(?<=(?:بطاق|كارت|كرت|حساب)\p{L}*)\s(?:تبع|بتاع\p{L}*|مال|حق)(?=\s)/u;
+const beside = /(?:^|\s)(?:با|with|مع)\s(?:my\s)?$/iu;
+const together =
+  /(?<!\p{L})(?:(?:خورد|رفت)(?:م|یم)|بودیم|had|ate|went|lunch|dinner|breakfast|coffee|[أا]كلنا|رحنا|تغدينا|تعشينا)(?!\p{L})/iu;
+/** "با آیلین پیتزا خوردیم": whoever was there is no account. */
+const isCompany = (text: string, said: string): boolean => together.test(text) && beside.test(textBefore(text, said));
 
 /** "Got 700k cash", "my wife made 3 million": how it came and to whom is nothing for which it did. */
 const withPlainSides: Change = (marks, { text, form, slots }) => {
   const isIncome = form === 't.income';
   if (!isIncome && form !== 't.expense') return marks;
   const accountOf = (said: string) => slots.named(said, 'account')[0]?.name;
-  const all = marks.map(({ slot, said }): Mark => {
+  const paid = marks.filter(({ slot, said }) => slot !== 'account' || !isCompany(text, said));
+  const all = paid.map(({ slot, said }): Mark => {
     if (slot === 'what' && guessAccountType(said, false) === 'cash') return { slot: 'account', said };
     const isOne = isPerson(said) && !/(?<!^my)\s/iu.test(said);
     if (slot === 'what' && isIncome && isOne && slots.isMember(said)) return { slot: 'who', said };
@@ -192,6 +194,11 @@ const withPlainSides: Change = (marks, { text, form, slots }) => {
   // "الهام یه مشتری رنگ داشت": for what it came may be passed over.
   const isWork = isIncome && !all.some(({ slot, said }) => slot === 'what' || (slot === 'who' && !accountOf(said)));
   const isKnown = (word: string) => isName(word) && !accountOf(word) && slots.titles(word).length > 0;
+  // Of "my New Year bonus" only the year may have been heard.
+  const isEarned = (word: string) => everydayThings('daramad', [word], formsOf).length > 0;
+  const named = all.filter(({ slot }) => slot === 'what').flatMap(({ said }) => wordsOf(said));
+  const earning = isIncome && named.length > 0 && !named.some(isEarned) ? rest.find(isEarned) : undefined;
+  if (earning) return replaced(all, markOf('what', earning));
   const thing =
     isWork && !(has(all, 'who') && isGivenToMe(text)) ? rest.filter(isKnown).join(' ') || clientIn(text) : '';
   return [...all, ...markOf('what', thing), ...markOf('account', cash)];
@@ -209,9 +216,7 @@ const withPayer: Change = (heard, { text, form, slots }) => {
     theirs ?? (has(marks, 'who') ? undefined : ownCard.exec(text)?.[0].replace(/^(?:ال)?كارط[ةه]/u, 'كارت'));
   // Of "his card" only the card may have been heard.
   const isSaid = marks.some(({ slot, said }) => slot === 'account' && text.includes(said) && !theirs?.includes(said));
-  // "بالبطاقة تبع البيت"
-  const named = ofWhom.test(text) ? slots.accountIn(text.replace(ofWhom, '')) : undefined;
-  const card = isSaid ? undefined : (named ?? (theirs || !has(marks, 'account') ? whose : undefined));
+  const card = !isSaid && (theirs || !has(marks, 'account')) ? whose : undefined;
   if (card && form === 't.expense') return replaced(marks, [{ slot: 'account', said: card }]);
   // "با کارت خودش" is that of whoever is named.
   const isOpen = !marks.some(({ slot, said }) => slot === 'who' || (slot === 'account' && !isTheirs(said)));
@@ -234,13 +239,20 @@ export const isBought = (word: string): boolean =>
   word.length > 1 && everydayThings('hazine', [word], formsOf).length > 0;
 const wordsOf = (text: string): readonly string[] => text.match(/[\p{L}\p{M}\p{N}\u200c]+/gu) ?? [];
 
+/** "وقهوة", "وسحابات", but "ورد" is no "رد". */
+export const withoutAnd = (said: string): string =>
+  /^و\p{L}{3}/u.test(said) && !isBought(said) && (isBought(said.slice(1)) || strangeWords(said).length > 0)
+    ? said.slice(1)
+    : said;
+
 const behind = /^\s+(?:(?:و|and)\s+|و(?=ال))([^،,؛;.]+)/u;
 const before = /(\S+)\s+(?:و\s+|and\s+|و)$/u;
 const article = /^(?:تا|یه|یک|a|an|some|the)$/iu;
 const mostBeside = 4;
 
 /** "یه کیلو سیب و سه تا بسته ماکارونی", "نون ۳۰، ۹۰ تخم مرغ، ۴۵ ماست": no thing behind another or behind its price is passed over. */
-const withThings: Change = (marks, { text, form }) => {
+const withThings: Change = (heard, { text, form }) => {
+  const marks = heard.map((mark) => (mark.slot === 'what' ? { ...mark, said: withoutAnd(mark.said) } : mark));
   const isPrice = ({ slot }: Mark) => slot === 'amount' || slot === 'each';
   const isMany = marks.filter(isPrice).length > 1;
   const isPlain = (word: string) => !(isMeasure(word) || isSum(word) || article.test(word));
@@ -253,7 +265,9 @@ const withThings: Change = (marks, { text, form }) => {
     const [, first = ''] = (mark.slot === 'what' && before.exec(textBefore(text, mark.said))) || [];
     const isNew = (said: string) => isBought(said) && !marks.some((one) => one.said.includes(said));
     const said = [words.join(' '), ...words, ...beside.filter(isPlain).slice(0, 1)].find(isNew);
-    return [...markOf('what', isNew(first) ? first : ''), mark, ...markOf('what', said)];
+    // "ودگم وسحابات"
+    const one = withoutAnd(first);
+    return [...markOf('what', isNew(one) || one !== first ? one : ''), mark, ...markOf('what', said)];
   });
 };
 
@@ -266,10 +280,11 @@ const isPlaceIn = (text: string, said: string): boolean =>
 /** "از دیجی کالا یه کتری گرفتم": the kettle was bought, and no shop. */
 const withoutShop: Change = (marks, { text, form }) => {
   const [shop, ...others] = marks.filter(({ slot }) => slot === 'what');
-  const isPlace = shop && (isGivenName(spelled(shop.said)) || isPlaceIn(text, shop.said));
+  const isBeside = shop && isCompany(text, shop.said) && !isBought(shop.said);
+  const isPlace = isBeside || (shop && (isGivenName(spelled(shop.said)) || isPlaceIn(text, shop.said)));
   if (!isPlace || !/^t\.(?:expense|refund)$/.test(form)) return marks;
   const isOpen = others.length === 0 && form === 't.expense';
-  const things = isOpen ? wordsOf(unmarked(text, marks)).filter(isBought) : [];
+  const things = isOpen ? wordsOf(unmarked(text, marks)).filter((one) => isBought(one) && one !== 'خرید') : [];
   const said = things.flatMap((one) => markOf('what', one));
   return others.length + said.length > 0 ? marks.flatMap((mark) => (mark === shop ? said : mark)) : marks;
 };
@@ -286,6 +301,10 @@ const deeds = [
   [/شستم|شستیم|شستن/u, 'کارواش'],
   [/غس[ّ]?ل(?!ا)/u, 'غسيل السيارة'],
   [/\bpainted\b/iu, 'painting'],
+  [/\b(?:oil changed|changed (?:the|my|our) oil)/iu, 'oil change'],
+  [/روغن(?:\s\S+)?(?:\s(?:رو|را))? (?:عوض|تعویض)/u, 'تعویض روغن'],
+  [/غي[ّ]?رت?\S* (?:ال)?(?:دهن|زيت)/u, 'تغيير الزيت'],
+  [/شیر(?:\s\S+)? عوض/u, 'شیر آب'],
   [/تعمیر(?!ات)|(?:درست|سرویس|راه)(?:ش)? (?:کرد|انداخت)/u, 'تعمیر *'],
   [/\b(?:repair\w*|fix(?:ed|ing)?|mended)\b/iu, '* repair'],
   [/(?<!\p{L})(?:ال|ل|ف)*(?:مصل[ّ]?ح|[أا]?صل[ّ]?ح|تصليح)/u, 'تصليح *'],
@@ -312,6 +331,9 @@ const buys =
 const object =
   /\b(?:bought|ordered|found|picked up|needed|grabbed|got (?=an?\s))\s*(?:(?:an?|some|the|new|h(?:im|er)|them|us|me|myself)\s)*(?!(?:an?|some|the|new|ones?|it)\b)(?<en>\p{L}[\p{L} -]+?)(?=\s(?:for|at|from|with|by|on|today|yesterday)\b|\s*\p{N}|\s*$)|(?:یه|یک)\s(?!نو|دیگه)(?<fa>[\p{L}\u200c]+)(?:\sنو)?\s(?:خرید|گرفت)(?:م|یم)/iu;
 
+/** "150 for the delivery guy" */
+const purpose = /\sfor (?:the|an?|my|our)\s(\p{L}[\p{L} -]+?)\s*$/iu;
+
 /** "صفش طولانی بود، سنگک گرفتم", "Amir was in bed, so I filled up the car": a remark names nothing that was paid for. */
 const withoutRemark: Change = (marks, { text, form, slots }) => {
   const things = marks.filter(({ slot }) => slot === 'what');
@@ -321,6 +343,7 @@ const withoutRemark: Change = (marks, { text, form, slots }) => {
   // "نظارته" is نظارة. Beside a mechanic no car was paid for.
   const isKnown = ({ said }: Mark) =>
     !(things.length > 1 && car.test(said)) &&
+    said.split(' ').some((word) => !isPerson(word) && !slots.isTime(word)) &&
     ([said, ...wordsOf(said)].some((one) => isBought(one) || isBought(one.replace(/ت(?:ه|ها|ي|نا)$/u, 'ة'))) ||
       slots.titles(said).length > 0);
   const known = things.filter(isKnown);
@@ -332,9 +355,12 @@ const withoutRemark: Change = (marks, { text, form, slots }) => {
   if (called?.includes('*') && isOpen && isGoods(thing!.said))
     return replaced(marks, markOf('what', called.replace('*', thing!.said)));
   // "غسلت السيارة" may be heard as what was bought.
-  const isOfDeed = ({ said }: Mark) => car.test(said) || deeds.some(([deed]) => deed.test(said));
+  const isOfDeed = ({ said }: Mark) =>
+    car.test(said) || deeds.some(([deed]) => deed.test(said) || deed.exec(clauses[done]!)?.[0].includes(said));
   const isBeside = (mark: Mark) =>
-    placeOf(mark) === done ? isOfDeed(mark) : placeOf(mark) > done || (placeOf(mark) > 0 && !isKnown(mark));
+    placeOf(mark) === done
+      ? isOfDeed(mark) || !isKnown(mark)
+      : placeOf(mark) > done || (placeOf(mark) > 0 && !isKnown(mark));
   if (called && !called.includes('*') && things.every(isBeside))
     return [...marks.filter((mark) => !things.includes(mark)), ...markOf('what', called)];
   const place = Math.min(...things.map(placeOf));
@@ -355,7 +381,8 @@ const withoutRemark: Change = (marks, { text, form, slots }) => {
     const isFall = /(?:خورد|افتاد)\p{L}*\s$/u.test(textBefore(text, thing.said));
     const half = isFall ? thing.said.split(' و ').filter(isBought) : [];
     const rest = known.length === 0 ? clauses.flatMap(thingIn) : half;
-    const [said] = [...nearer.flatMap(objectIn), ...nearer.flatMap(thingIn), ...others, ...rest];
+    const aims = known.length === 0 ? (purpose.exec(clauses[0]!)?.slice(1) ?? []) : [];
+    const [said] = [...nearer.flatMap(objectIn), ...nearer.flatMap(thingIn), ...others, ...rest, ...aims];
     if (said) return replaced(marks, markOf('what', said));
   }
   const nearest = Math.min(...known.map(placeOf));
@@ -370,78 +397,138 @@ const withoutRemark: Change = (marks, { text, form, slots }) => {
 
 const owner = /(?<!\p{L})(?:my )?(\p{L}+)['’]s\s(?:\p{L}+\s)?$/iu;
 
-/** "Parsa's toy", "داروی مامانم", "کادو تولد دوست هستی": whose it is belongs to its name. */
-const withOwner: Change = (marks, { text, form, slots }) => {
+/** "Parsa's toy", "داروی مامانم", "کادو تولد دوست هستی", "برق چاه": whose it is, and all that the household calls so, belongs to its name. */
+const withWholeName: Change = (marks, { text, form, slots }) => {
+  if (form !== 't.expense') return marks;
   const isSomebody = (word: string) => isPerson(word) && !isTitle(word);
-  const own = marks.map((mark) => {
-    const at = form === 't.expense' && mark.slot === 'what' ? text.indexOf(mark.said) : -1;
-    if (at < 0) return mark;
-    const [whole = '', who = ''] = owner.exec(text.slice(0, at)) ?? [];
-    const isTheirs = isSomebody(who) || (whole && slots.titles(whole + mark.said).length > 0);
-    if (isTheirs && !has(marks, 'who')) return { ...mark, said: whole + mark.said };
+  const isCalled = (said: string, more: string) =>
+    isName(more) &&
+    !marks.some((mark) => mark.said.includes(more)) &&
+    slots.titles(said).some((one) => one.split(' ').includes(more));
+  const own = marks.map(({ slot, said }): Mark => {
+    if (slot !== 'what' || !text.includes(said)) return { slot, said };
+    const [before, [between, first = '', second = '']] = [textBefore(text, said), text.split(said)[1]!.split(' ')];
+    const [whole = '', who = ''] = owner.exec(before) ?? [];
+    const isTheirs = isSomebody(who) || (whole && slots.titles(whole + said).length > 0);
+    if (isTheirs && !has(marks, 'who')) return { slot, said: whole + said };
     // "كتاب لبارسا", "دوست هستی", but no "ناهار مامانم داد"
-    const [between, first = '', second = ''] = text.slice(at + mark.said.length).split(' ');
     const isKin = isSomebody(first) && !isGivenName(spelled(first)) && !isPaidBy(text, first);
     const isChild = first.startsWith('ل') && isGivenName(spelled(first.slice(1)));
     const behind = isKin && isGivenName(spelled(second)) ? `${first} ${second}` : first;
-    return between === '' && (isKin || isChild) ? { ...mark, said: `${mark.said} ${behind}` } : mark;
+    if (between === '' && (isKin || isChild || isCalled(`${said} ${first}`, first)))
+      return { slot, said: `${said} ${behind}` };
+    const [, last = ''] = /(\S+)\s$/u.exec(before) ?? [];
+    return { slot, said: !isPerson(last) && isCalled(`${last} ${said}`, last) ? `${last} ${said}` : said };
   });
-  return own.filter(
-    ({ slot, said }) => slot !== 'who' || !own.some((one) => one.slot === 'what' && one.said.includes(said)),
-  );
+  const things = own.filter(({ slot }) => slot === 'what');
+  return own.filter(({ slot, said }) => slot !== 'who' || !things.some((one) => one.said.includes(said)));
 };
 
+/** "Doctor 700 thousand and 230 for the medicine": nobody counts single tomans. */
+const holdsTwo = /^(.*(?:thousand|هزار|الف))\s(?:and|و)\s?(\p{N}{2,3})$/iu;
 const holdsThing = /^(.*\p{N}\S*(?:\s\p{L}+)*?)\s(?:و\s|and\s|و)?([\p{L}\u200c]{2,})\s(\p{N}.*)$/iu;
 
 /** "٥٠ ونت ١٢٠" are two sums, and what the second was for; of "آزمایش ۸۲۰ دارو ۳۴۰" each has its own. */
-const withSumsApart: Change = (marks) =>
-  marks.flatMap((mark, at) => {
+const withSumsApart: Change = (heard) => {
+  // "نان و سبزی خریدم، نان ۴۰ و سبزی ۱۲۰" names each once more with its price.
+  const isList = ({ slot, said }: Mark, at: number) =>
+    slot === 'what' && heard.slice(at + 1).some((one) => one.slot === 'what' && said.split(/\s/).includes(one.said));
+  const marks = heard.filter((mark, at) => !isList(mark, at));
+  return marks.flatMap((mark, at) => {
     const isOfMany = mark.slot === 'what' && marks[at + 1]?.slot === 'what';
     const [, one, price] = (isOfMany && /^(.*\p{L})\s+([\d۰-۹]{2,})$/u.exec(mark.said)) || [];
     if (one) return [...markOf('what', one), ...markOf('amount', price)];
+    // "Milk 48 eggs 190": nobody buys 48 of it.
+    if (
+      mark.slot === 'count' &&
+      /^\p{N}{2,}$/u.test(mark.said) &&
+      marks[at - 1]?.slot === 'what' &&
+      marks[at + 1]?.slot === 'what'
+    )
+      return [{ ...mark, slot: 'amount' }];
+    const two = mark.slot === 'amount' && marks[at + 1]?.slot === 'what' ? holdsTwo.exec(mark.said) : null;
+    if (two) return two.slice(1).map((said) => ({ ...mark, said }));
     const [, first = '', thing = '', second = ''] = (mark.slot === 'amount' && holdsThing.exec(mark.said)) || [];
     return isBought(thing) ? [{ ...mark, said: first }, ...markOf('what', thing), { ...mark, said: second }] : [mark];
   });
+};
 
+/** "کیلویی", "نفری", "هر کدوم", "@": the price of one stands behind it. */
+const opensEach =
+  /(?:^|\s)(?:at|@|[x×*]|ضربدر|times|(?:هر|كل)\s([\p{L}\u200c]+)|([\p{L}]{2,}?)[\s\u200c]?(?:ا?ی|یی))[\s،,:]*$/iu;
+const closesEach =
+  /^(?:\s\p{L}+ی)?\s*(?:(?:[x×*]|ضربدر|times)\s*\p{N}|each|apiece|(?:a|per)\s(?:head|person|piece|pop|kilo|night|hour)|ل?كل (?:واحد|نفر)\p{L}*|(?:ال|لل)واحد\p{L}*)(?!\p{L})/iu;
+const pieces = /^(?:نفر|دونه|دانه|کدو?ام|یک|یکی|وا?حد[ةه]?)$/u;
+const isPriced = /^t\.(?:expense|income|refund|\w+_back|lent|borrowed|cheque_(?:got|given))$/;
 const ofOne = /(?:تومن|تومان|هزار|میلیون)ی$/u;
-const atPrice = /(?:^|\s)(?:at|@)\s*$/iu;
-const aHead = /^\s+(?:a|per)\s(?:head|person|piece|pop)(?!\p{L})/iu;
+const data = /گیگ|gigs?|gb/iu;
+const someTimes = /\S\s?(?:تا|بار|دفعه)(?!\p{L})/u;
 
-/** "دو تا شیر ۹۵ تومنی", "two tickets at 150k": each of them cost that, but not of "۲۰ گیگ ۱۵۰ تومنی". */
-const withEach: Change = (marks, { text, form }) =>
-  marks.map((mark, at) => {
-    const isOfOne = ofOne.test(mark.said) || atPrice.test(textBefore(text, mark.said));
+/** "دو تا شیر ۹۵ تومنی", "two tickets at 150k", "سه تا کارگر، نفری یک و نیم", but not "۲۰ گیگ ۱۵۰ تومنی". */
+const withEach: Change = (marks, { text, form }) => {
+  if (!isPriced.test(form)) return marks;
+  const slotOf = (mark: Mark, at: number): SlotName => {
+    if (mark.slot !== 'amount' && mark.slot !== 'each') return mark.slot;
+    const [opening = '', every, unit = every] = opensEach.exec(textBefore(text, mark.said)) ?? [];
+    const around = textBefore(text, opening);
+    // "سه نفری ۹۰۰" is the price of all.
+    if (unit && isSum(wordsOf(around).at(-1) ?? '')) return 'amount';
+    // "سه شب هتل، شبی ۲ میلیون": of what it is the price was said before.
+    const isUnit = !unit || pieces.test(unit) || isMeasure(unit) || around.includes(` ${unit}`);
     const before = marks.slice(0, at).findLast(({ slot }) => slot === 'count' || slot === 'amount' || slot === 'each');
-    const isMany = before?.slot === 'count' && !/گیگ|gigs?|gb/iu.test(before.said);
-    const isEach = (isOfOne && isMany) || aHead.test(text.slice(text.indexOf(mark.said) + mark.said.length));
-    return form === 't.expense' && mark.slot === 'amount' && isEach ? { ...mark, slot: 'each' } : mark;
+    const isMany = before ? before.slot === 'count' && !data.test(before.said) : someTimes.test(around || text);
+    const behind = text.slice(text.indexOf(mark.said) + mark.said.length);
+    const isOfOne = (opening && isUnit) || closesEach.test(behind) || (ofOne.test(mark.said) && isMany);
+    return isOfOne ? 'each' : mark.slot;
+  };
+  const priced = marks.map((mark, at): Mark => ({ ...mark, slot: slotOf(mark, at) }));
+  if (!has(priced, 'each')) return has(marks, 'each') ? priced.filter(({ slot }) => slot !== 'count') : priced;
+  return priced.map((mark) => {
+    // "صد و پنجاه کیلو پسته کیلویی ۸۵۰", "پنج طاقه"
+    const [next = ''] = wordsOf(text.split(mark.said)[1] ?? '');
+    if (mark.slot !== 'amount') return mark;
+    if (isMeasure(next) || next === 'تا') return { slot: 'count', said: `${mark.said} ${next}` };
+    return isSum(mark.said) ? mark : { ...mark, slot: 'count' };
   });
+};
 
 const someInstalments =
   /(?:^|\s)(\S+)\s(?:of (?:the|my|our)\s|(?:\S+\s)?installments|تا (?:از )?قسط)|(?<!\p{L})(قسطين|قسطان)(?!\p{L})/iu;
 
-const someTimes = /(?:^|\s)(\S+?)\s?(?:تا|بار|دفعه|times|مرات)(?!\p{L})/iu;
+/** "برای خودم و نسرین", "حسن وزينب": how many are named one beside the other. */
+function peopleIn(text: string, marks: readonly Mark[]): number {
+  const isSomebody = (word = '') =>
+    isSelf(word) || isPerson(word) || marks.some(({ slot, said }) => slot === 'who' && said === word);
+  const groups = text.split(/\s*[،,]\s*|\s+(?:و|and)\s+(?:my\s)?|\s+و(?=\p{L}{3})/iu).map(wordsOf);
+  const isNext = (words: readonly string[], at: number) => isSomebody(groups[at - 1]?.at(-1)) && isSomebody(words[0]);
+  return 1 + groups.filter(isNext).length;
+}
 
-/** "Paid 2 of the car installments", "سه بار اسنپ گرفتم، هر بار ۸۰", "سه تا بلیط ۱۵۰ تومنی" */
+/** "Paid 2 of the car installments", "سه بار اسنپ گرفتم، هر بار ۸۰", "two cleaners, 600k each", "به آوا و ماهان نفری ۵۰۰" */
 const withCount: Change = (marks, { text, form }) => {
-  const isOfOne = marks.some(({ slot, said }) => slot === 'each' || (slot === 'amount' && ofOne.test(said)));
-  const isOfPlan = form === 't.instalment' && !has(marks, 'amount');
-  const some = isOfPlan ? someInstalments : form === 't.expense' && isOfOne ? someTimes : undefined;
-  const [, count = '', pair] = (!has(marks, 'count') && some?.exec(text)) || [];
-  return pair || isSum(count) ? [{ slot: 'count', said: pair ?? count }, ...marks] : marks;
+  if (has(marks, 'count')) return marks;
+  const [, count, pair] = (form === 't.instalment' && !has(marks, 'amount') && someInstalments.exec(text)) || [];
+  if (pair || isSum(count ?? '')) return [{ slot: 'count', said: pair ?? count! }, ...marks];
+  if (!isPriced.test(form) || !has(marks, 'each')) return marks;
+  const others = marks.filter(({ slot }) => slot !== 'what' && slot !== 'who');
+  const rest = unmarked(text, others);
+  const isMany = (word: string, at: number, all: readonly string[]) =>
+    isSum(word) && readCount(word).value > 1 && /\p{L}/u.test(`${all[at - 1] ?? 'x'}${all[at + 1] ?? ''}`);
+  const [people, some] = [peopleIn(rest, marks), wordsOf(rest).find(isMany)];
+  // "سه متر و نیم"
+  const [more = some] = new RegExp(`${some}\\s\\S+\\s(?:و ?نی?م|و ?نصف?|and a half)(?!\\p{L})`, 'u').exec(rest) ?? [];
+  return [...markOf('count', more ?? (people > 1 ? String(people) : undefined)), ...marks];
 };
 
-const timesBeside =
-  /§\s*(?:[x×*]|ضربدر|times)\s*([\d۰-۹٠-٩]+)(?!\p{L})|(?<![\p{L}\d])([\d۰-۹٠-٩]+)\s*(?:[x×*]|ضربدر|times)\s*§/iu;
-
-/** "600 x 4 sessions" is the price of one. */
-const withTimes: Change = (marks, { text }) => {
-  const sum = marks.find(({ slot, said }) => /^(?:amount|each)$/.test(slot) && text.includes(said))?.said ?? '';
-  const [, behind, count = behind] = timesBeside.exec(text.replace(sum, '§')) ?? [];
-  if (!sum || !count) return marks;
-  const others = marks.filter(({ slot }) => !/^(?:amount|each|count)$/.test(slot));
-  const bare = others.map((mark) => ({ ...mark, said: mark.said.replace(/[\s:]+\p{N}+$/u, '') }));
-  return [...bare, ...markOf('each', sum), ...markOf('count', count)];
+const ofCheques = /^\s*(?:تا\s|عدد\s)?(?:چک|قسط|cheque|شيك|صك)/iu;
+/** "سه متر حریر برد متری ۶۰۰، نسیه": what is owed, or stands on a cheque, is the price of all. */
+const withPriceOfAll: Change = (marks, { text, form, slots }) => {
+  const read = slots.with(marks);
+  const [each, count, said] = [read.money('each'), read.count(), read.in('count')[0]?.said ?? ''];
+  const [rials, ...unclear] = each?.rials ? sizesOf(each, []) : [];
+  const isOpen = isPriced.test(form) && !isPayment.test(form) && !has(marks, 'amount');
+  if (!isOpen || !rials || unclear.length > 0 || !count || ofCheques.test(text.split(said)[1] ?? '')) return marks;
+  return [...marks.filter(({ slot }) => !sums.includes(slot)), { slot: 'amount', said: `${rials * count} ریال` }];
 };
 
 /**
@@ -461,43 +548,15 @@ export const withOwnDay = (marks: readonly Mark[], { text, slots }: Pick<Told, '
   return said ? replaced(marks, markOf('when', said)) : marks;
 };
 
-const ofThatMoney =
-  /(?<!\p{L})(?:(?:from|with|out of) (?:that|the same) (?:money|cash)|(?:با|از) (?:همون|همین|همان|اون|این) پول\p{L}*|(?:من|ب)\s?(?:نفس\s|ها?)(?:ال)?(?:مصاري|فلوس))(?!\p{L})/iu;
-/** What else such a thing may be: "شیر آب", "روغن موتور", "engine oil" */
-const parts = (thing: string) => [`${thing} آب`, `${thing} موتور`, `${thing} محرك`, `engine ${thing}`];
-
-/** After the plumber "شیر" is a tap, and no milk. */
-const withMeaning: Change = (marks, { text, form, last }) => {
-  if (form !== 't.expense') return marks;
-  const kindsOf = (said: string) => everydayThings('hazine', wordsOf(said), formsOf);
-  const before = last?.form === form ? last.marks.flatMap(({ slot, said }) => (slot === 'what' ? said : [])) : [];
-  return marks.map((mark) => {
-    const around = kindsOf([...before, text.replace(mark.said, ' ')].join(' ')).map(({ row }) => row.names[0]);
-    const isNear = (said: string) =>
-      kindsOf(said).some(({ row, length }) => length === wordsOf(said).length && around.includes(row.names[0]));
-    const isOpen = mark.slot === 'what' && isBought(mark.said) && !isNear(mark.said);
-    return { ...mark, said: (isOpen && formsOf(mark.said).flatMap(parts).find(isNear)) || mark.said };
-  });
-};
-
 const isPayment = /^t\.(?:expense|income)$/;
-
-/** "Moved 3 million into my own account", and then "paid the dentist", or "با همون پول": from where it came to. */
-const withMoved: Change = (marks, { text, form, last }) => {
-  const placeOf = (slot: SlotName) => last?.marks.find((mark) => mark.slot === slot)?.said;
-  const isMoved = last?.form === 't.transfer' && marks.some(({ said }) => said === placeOf('account'));
-  const place = isMoved || ofThatMoney.test(text) ? (placeOf('to') ?? placeOf('account')) : undefined;
-  const isSaid = marks.some(({ slot, said }) => slot === 'account' && text.includes(said));
-  return form === 't.expense' && place && !isSaid ? replaced(marks, markOf('account', place)) : marks;
-};
 
 /** "همین‌قدر", "همینطور", "the same" */
 export const asMuch =
   /(?<!\p{L})(?:(?:همین|همون|همان|اون)[\s\u200c]?(?:قدر|طور|قد|مبلغ|قیمت)\p{L}*|(?:the )?same(?: again| amount| price)?|نفس (?:الشي|المبلغ|السعر)\p{L}*|متلها|زيها)(?!\p{L})/iu;
 
-/** Nobody knows "فیلترم", but everybody "فیلتر". */
+/** Nobody knows "فیلترم" and "حملش", but everybody "فیلتر" and "حمل". */
 export const withoutToo = (said: string): string =>
-  /.م$/u.test(said) && strangeWords(said).length > 0 && strangeWords(said.slice(0, -1)).length === 0
+  /.[مش]$/u.test(said) && strangeWords(said).length > 0 && strangeWords(said.slice(0, -1)).length === 0
     ? said.slice(0, -1)
     : said;
 
@@ -513,7 +572,8 @@ export const isFurther = (text: string, marks: readonly Mark[]): boolean =>
   });
 
 /** "And popcorn, 150k" was paid on the same day, and from the same purse; "یکی دیگه هم ۱۴۰" for the same thing, too. */
-const withOccasion: Change = (marks, { text, form, last }) => {
+const withOccasion: Change = (marks, told) => {
+  const { text, form, last } = told;
   // "برگشتنی هم همین‌قدر"
   const isAsMuch = asMuch.test(text) && !has(marks, 'amount', 'each');
   if (!(isAsMuch || isFurther(text, marks)) || !last || ![form, last.form].every((one) => isPayment.test(one)))
@@ -522,11 +582,17 @@ const withOccasion: Change = (marks, { text, form, last }) => {
   const isNew = (said: string) => isName(said) || (!saysNothing(said) && wordsOf(said).some(isBought));
   const rest = unmarked(text, marks);
   // "به علی هم ۲۰۰ دادم", where nobody was heard
-  const somebody = wordsOf(rest).find((word) => isGivenName(spelled(word)));
+  const somebody = wordsOf(text)
+    .flatMap((word) => [word, word.replace(/^و?ل/u, '')])
+    .find((word) => isGivenName(spelled(word)));
   const named = somebody ? replaced(marks, [{ slot: 'who', said: somebody }]) : marks;
   const own = named.filter(({ slot, said }) => slot !== 'what' || isNew(said));
-  const isNamed = own.some(({ slot, said }) => slot === 'what' || (slot === 'who' && text.includes(said)));
   const isFor = /(?:^|\s)(?:(?:for|on|بابت|برای?|واسه|عن)\s+(?!the way)|و?لل)\p{L}/iu.test(rest);
+  // "پنجاه تومنم کرایه‌ش شد"
+  const thing =
+    has(own, 'what') || isFor ? undefined : wordsOf(rest).find((word) => isBought(word) && !saysNothing(word));
+  if (thing && !isAsMuch) return withOccasion([...own, ...markOf('what', thing)], told);
+  const isNamed = own.some(({ slot, said }) => slot === 'what' || (slot === 'who' && text.includes(said)));
   // "هستی هم ۱۲۰" was for the same, too.
   const isOfOther =
     !has(own, 'what') && (isAsMuch || (has(own, 'who') && saysNothing(rest) && !/(?:^|\s)(?:به|to)\s|^ل/iu.test(text)));
@@ -550,18 +616,16 @@ const changes = [
   withSumsApart,
   withoutShop,
   withoutRemark,
-  withOwner,
+  withWholeName,
   withThings,
-  withCount,
   withEach,
-  withTimes,
+  withCount,
+  withPriceOfAll,
   withSides,
   withPlainSides,
   withPayer,
   withOccasion,
   withOwnDay,
-  withMoved,
-  withMeaning,
   withPerson,
 ];
 

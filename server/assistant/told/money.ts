@@ -3,6 +3,7 @@
 import { countedIn } from '#core/model/account-balance.ts';
 import { typeOfAccount } from '#core/model/account-type.ts';
 import { readBooks } from '#core/model/advice/figures.ts';
+import { ymOf } from '#core/model/budgets/year-month.ts';
 import { dayNumber } from '#core/model/day-number.ts';
 import { everydayThings, everydayWords } from '#core/model/filing/everyday-things.ts';
 import { toJalali } from '#core/model/jalali.ts';
@@ -73,7 +74,7 @@ import {
   isWanted,
   isWired,
 } from './direction.ts';
-import { isFurther, isNew, ownWords, paidByI, withoutToo } from './marks.ts';
+import { isFurther, isNew, ownWords, paidByI, withoutAnd, withoutToo } from './marks.ts';
 import { withoutReason } from './small-words.ts';
 
 const ofPayment: readonly SlotName[] = ['what', 'what2', 'amount', 'each', 'count'];
@@ -85,20 +86,9 @@ const isPrice = (mark: Mark) => (mark.slot === 'amount' || mark.slot === 'each')
 const isOfThing = ({ slot }: Mark) => slot === 'what';
 const isPart = ({ slot, said }: Mark) => slot === 'amount' && isOfSum(said);
 
-/** "Doctor 700 thousand and 230 for the medicine": nobody counts single tomans, so these are two sums. */
-function sumsOf(slots: Slots, mark: Mark): readonly Mark[] {
-  const both = mark.said.split(/\s(?:and\s|و\s?)/u).map((said): Mark => ({ slot: 'amount', said }));
-  const [whole, first] = [mark, both[0]!].map((one) => slots.with([one]).money());
-  const rest = first?.isScaled && both.length === 2 ? whole!.rials! - first.rials! : 0;
-  return rest > 0 && rest < leastCounted ? both : [mark];
-}
-const leastCounted = 10_000;
-
 /** "نون ۴۵ و میوه ۳۰۰": where a thing or a price comes again, the next payment begins. Day and account hold for all. */
 export function paymentsIn(slots: Slots): readonly (readonly Mark[])[] {
-  const told = inSlot(slots.in(...ofPayment), 'what2', 'what');
-  const isBetween = told.length === 3 && isPrice(told[1]!) && told.filter(isOfThing).length === 2;
-  const own = isBetween ? [told[0]!, ...sumsOf(slots, told[1]!), told[2]!] : told;
+  const own = inSlot(slots.in(...ofPayment), 'what2', 'what');
   const [first, ...others] = own.filter(isPrice);
   if (!first || others.length === 0) return [slots.marks];
   const shared = slots.marks.filter(({ slot }) => !ofPayment.includes(slot));
@@ -121,13 +111,13 @@ const endings = /^(?:ها)?(?:ه?ای?|یی)?(?:م|مون|ش|شون)?(?:م|و|ر
 function titled(flow: Flow, said: string): string {
   const isKnown = (word: string) => everydayThings(flow, [word]).length > 0 || isThing(word);
   const [last = '', ...before] = said
-    .replace(/^(?:بال|عال)(?=\p{L}{3})|^پول\s(?!پیش|گم|تو\s?جیب)|\s(?:و|and|an?)$|ًا?(?=\s|$)|(?<=ا)ً/gu, '')
+    .replace(/^(?:بال|عال)(?=\p{L}{3})|^پول\s(?!پیش|گم|تو\s?جیب)|\s(?:و|and|an?)$|:\s*\p{N}+$|ًا?(?=\s|$)|(?<=ا)ً/gu, '')
     .replace(/^(?:لل|وال(?!د))(?=\p{L}{3})/u, 'ال')
     // "لپتاپ قدیمیو فروختم"
     .replace(/(?<=\s\p{L}{2,}ی)و$/u, '')
     .split(' ')
     // "وقهوة ٦٠" comes beside something else.
-    .map((word, at) => (at === 0 && word[0] === 'و' && !isKnown(word) && isKnown(word.slice(1)) ? word.slice(1) : word))
+    .map((word, at) => (at === 0 ? withoutAnd(word) : word))
     .reverse();
   const isMistyped = (known: string) =>
     known[0] === last[0] && known.length !== last.length && (isSlipOf(last, known) || lacksLetterOf(last, known));
@@ -142,9 +132,10 @@ function titled(flow: Flow, said: string): string {
     .replace(/\u200c$/, '');
 }
 
-/** A cake for Amir he need not have paid himself. */
+/** A cake for Amir he need not have paid himself, nor the doctor to whom he was taken. */
 const isFor = (text: string, who: string): boolean =>
-  /(?:^|\s)(?:(?:for|برای?|واسه)\s+|ل)$/iu.test(textBefore(text, who));
+  /(?:^|\s)(?:(?:for|برای?|واسه)\s+|ل)$/iu.test(textBefore(text, who)) ||
+  /^\s(?:رو|را)\s(?:برد|رسوند)/u.test(text.split(who)[1] ?? '');
 
 const isNamed = (said: string): boolean => isGivenName(spelled(inPersianName(said)));
 
@@ -155,7 +146,9 @@ function titleOf({ basis, slots, text }: Asked, flow: Flow): string {
   const [somebody, others] = [true, false].map((is) =>
     whose.filter((said) => (isPerson(said) || isNamed(said)) === is),
   );
-  const all = [...new Set(slots.all('what', 'what2'))];
+  // "مصروف علاوي": an allowance names nothing but whose it is.
+  const called = slots.all('what', 'what2');
+  const all = [...new Set(called.length > 0 ? called : slots.in('what').map(({ said }) => said))];
   // "A bag" may be all that was bought.
   const named = all.length > 1 ? all.filter((said) => !isMeasure(said)) : all;
   // "رستوران ۲ میلیون شد" was paid there.
@@ -178,19 +171,8 @@ function titleOf({ basis, slots, text }: Asked, flow: Flow): string {
   return isTheirs && !isPayer ? t(`${title} ${who}`, `${title} for ${who}`, `${title} ${who}`) : title;
 }
 
-interface Regular {
-  readonly title: string;
-  readonly rials: number;
-  readonly lastDay: string | null | undefined;
-  readonly accountId: string | null;
-}
-
 /** What comes or is paid each month and may be meant. */
-function regularsCalled(
-  asked: Asked,
-  flow: Flow,
-  isAny = !asked.slots.has('what', 'who') && flow === 'daramad',
-): readonly Regular[] {
+function regularsCalled(asked: Asked, flow: Flow, isAny = !asked.slots.has('what', 'who') && flow === 'daramad') {
   const { basis } = asked;
   const { payments } = readBooks(booksFor(basis, basis.now));
   return (isAny ? rulesOfFlow(basis, flow) : rulesCalled(asked, flow)).flatMap((rule) => {
@@ -201,6 +183,8 @@ function regularsCalled(
     return rials === null ? [] : { title: rule.title ?? '', rials, lastDay: paid[0]?.tarikh, accountId };
   });
 }
+
+type Regular = ReturnType<typeof regularsCalled>[number];
 
 /** "اجاره رو دادم" says the sum, too. "شارژ ۵۰ تومن" is none for the building. */
 function regularsOf(asked: Asked, flow: Flow, called: readonly Regular[]): readonly Regular[] {
@@ -214,10 +198,6 @@ function regularsOf(asked: Asked, flow: Flow, called: readonly Regular[]): reado
   const all = other.length === 1 ? other : called;
   const exact = all.filter(isExact);
   if (exact.length === 1 || !slots.has('what', 'who')) return exact.slice(0, 1);
-  // "My salary came in"
-  const own = said || !isMyIncome(asked.text) ? [] : accountsNamed(asked, asked.basis.t('من', 'me', 'أنا'));
-  const mine = all.filter(({ accountId }) => own.some(({ id }) => id === accountId));
-  if (mine.length === 1) return mine;
   return all.filter(({ rials }) => !said || sizesOf(said, [rials]).some((sum) => isUsual(sum, [rials])));
 }
 const sameSum = 0.02;
@@ -252,7 +232,7 @@ function amountOf(asked: Asked, { prices: paid, isKnown }: Usual, regular: Regul
   // "موتور ۴۵ تومن": nobody knows what such a thing costs.
   const isStrange = !regular && !isKnown && prices.length === 0 && (said.perhaps[0] ?? leastClear) < leastClear;
   if (isStrange) ask(whichSum(basis, said.perhaps));
-  const size = sumSaid(asked, regular ? [regular.rials] : prices, whole ? 'amount' : 'each')!;
+  const size = sumSaid(asked, regular ? [regular.rials] : prices, whole ? 'amount' : 'each', whole ? 1 : count)!;
   // "بلیط‌ها ۴ تا ۱۲۰" may be the price of one.
   const isBeside = slots.marks.some(({ slot }, at) => slot === 'count' && slots.marks[at + 1]?.slot === 'amount');
   // So may "دو تا", said of the card before.
@@ -260,22 +240,15 @@ function amountOf(asked: Asked, { prices: paid, isKnown }: Usual, regular: Regul
   const isMany = (isBeside || isNew) && !slots.grams() && count !== undefined && count > 1;
   const isOfOne = isMany && (isNew || isUsual(size * count, prices));
   if (whole && isOfOne && !isChosen(slots)) ask(whichSum(basis, [size, size * count]));
-  if (whole) return size;
+  if (whole || count) return size;
   // "گوشت کیلویی ۹۰۰": how much of it?
-  if (!count)
-    return ask({
-      text: t('روی هم چقدر شد؟', 'How much was it in all?', 'كم كان المجموع؟'),
-      ask: { slot: 'amount', options: [{ said: `${size} ریال`, label: money.ofRials(size) }] },
-    });
-  // "بلیط ۴ تا ۴۸۰" may be the price of all.
-  const [all, most = 0] = [size * count, prices.at(-1)];
-  return size <= most && all > most ? ask(whichSum(basis, [size, all])) : all;
+  return ask({
+    text: t('روی هم چقدر شد؟', 'How much was it in all?', 'كم كان المجموع؟'),
+    ask: { slot: 'amount', options: [{ said: `${size} ریال`, label: money.ofRials(size) }] },
+  });
 }
 
-const monthOf = (day: string | Date | number) => {
-  const { year, month } = toJalali(day);
-  return year * 12 + month;
-};
+const monthOf = (day: string | Date | number) => ymOf(toJalali(day));
 
 /** The same was written down before: what comes once a month in that month, all else on that day. */
 function writtenBefore({ before }: Usual, regular: Regular | undefined, rials: number, at: Date): string | undefined {
@@ -294,8 +267,8 @@ const otherWay: Readonly<Record<Flow, Flow>> = { hazine: 'daramad', daramad: 'ha
 /** Between people who owe each other, money may as well settle that: "Paid Mina 2 million of the gift money". */
 function settledBy({ basis, slots }: Asked, flow: Flow): Pick<Answer, 'rather' | 'isEither'> {
   const people = slots.all('who');
-  const debts = people.length > 0 ? openWithPeople(basis).filter(({ kind }) => kind === 'debt') : [];
-  const open = debts.filter(({ rials }) => rials !== 0);
+  const isOpen = ({ kind, rials }: Open) => kind === 'debt' && rials !== 0;
+  const open = people.length > 0 ? openWithPeople(basis).filter(isOpen) : [];
   const [things, all] = [slots.all('what', 'what2'), people.flatMap((who) => openWith(slots, open, who))];
   const isIn = flow === 'daramad';
   // What was bought for somebody settles nothing.
@@ -307,10 +280,8 @@ function settledBy({ basis, slots }: Asked, flow: Flow): Pick<Answer, 'rather' |
 
 /** "No, 42.6" after Amir's wage is still his, and comes to the same account. */
 const shownIn = ({ basis, slots }: Asked, title: string, account: HesabBanki | undefined): readonly Mark[] => [
-  ...(slots.has('what', 'who') || !title ? [] : [{ slot: 'what' as const, said: title }]),
-  ...(account && accountsNamed({ basis, slots }, account.name).length === 1
-    ? [{ slot: 'account' as const, said: account.name }]
-    : []),
+  ...markOf('what', slots.has('what', 'who') ? '' : title),
+  ...markOf('account', account && accountsNamed({ basis, slots }, account.name).length === 1 ? account.name : ''),
 ];
 
 /** None where the household has no account at all. */
@@ -324,9 +295,49 @@ const accountBefore = ({ basis, form, slots, text, last }: Asked): string | unde
   return said && accountsNamed({ basis, slots }, said)[0]?.id;
 };
 
+interface Payment {
+  readonly flow: Flow;
+  readonly title: string;
+  readonly rials: number;
+  readonly categoryId: string | undefined;
+  readonly account: HesabBanki | undefined;
+}
+
+/** @param refund what was bought, where its money came back */
+function cardOf(
+  asked: Asked,
+  { flow, title, rials, categoryId, account }: Payment,
+  { bought, refundOfId }: { readonly bought?: string | undefined; readonly refundOfId?: string | undefined },
+  ...beside: readonly string[]
+): Answer {
+  const { basis, slots } = asked;
+  const { t, money, now, categories } = basis;
+  const moment = momentOf(slots, now);
+  return prepared(
+    basis,
+    {
+      type: 'create_transaction',
+      summary: money.ofRials(rials),
+      payload: {
+        ...{ amount: rials, kind: flow, categoryId, accountId: account?.id },
+        ...{ dateIso: moment.at.toISOString(), description: title, ...(refundOfId && { refundOfId }) },
+      },
+      fields: [
+        ...field(t('بابت', 'For', 'مقابل'), title),
+        ...field(t('خرید', 'Purchase', 'الشراء'), bought),
+        ...field(t(...words.category), categories.get(categoryId ?? '')?.name),
+        ...field(t('حساب', 'Account', 'الحساب'), account?.name),
+        ...dayField(basis, moment),
+      ],
+    },
+    { rials, day: moment.at, shown: shownIn(asked, title, account), ...(refundOfId && { yes: true }) },
+    ...beside,
+  );
+}
+
 const onePayment = asking((asked) => {
   const { basis, form, slots } = asked;
-  const { t, money, now, categories } = basis;
+  const { t, now, categories } = basis;
   const flow = flowOf(form);
   const called = regularsCalled(asked, flow);
   const regulars = regularsOf(asked, flow, called);
@@ -365,33 +376,14 @@ const onePayment = asking((asked) => {
   // "کافه ۲۵۰" was heard as income: from people anything may come, and the rent of a flat from its tenant.
   const givers = slots.all('what', 'who');
   const isIn = hasCome(withoutReason(asked.text)) || givers.some((said) => comesFrom(asked.text, said));
-  const isTip = flow === 'hazine' && small.test(title);
   const isOtherWay =
     asked.text !== '' &&
-    !isTip &&
+    !(flow === 'hazine' && small.test(title)) &&
     !slots.all('who').some(isPerson) &&
     !(flow === 'daramad' && isIn) &&
     !usual.isKnown &&
     usualOf(asked, otherWay[flow], title).isKnown;
-  const card = prepared(
-    basis,
-    {
-      type: 'create_transaction',
-      summary: money.ofRials(rials),
-      payload: {
-        ...{ amount: rials, kind: flow, categoryId, accountId: account?.id },
-        ...{ dateIso: moment.at.toISOString(), description: title },
-      },
-      fields: [
-        ...field(t('بابت', 'For', 'مقابل'), title),
-        ...field(t(...words.category), categories.get(categoryId ?? '')?.name),
-        ...field(t('حساب', 'Account', 'الحساب'), account?.name),
-        ...dayField(basis, moment),
-      ],
-    },
-    { rials, day: moment.at, shown: shownIn(asked, title, account) },
-    ...ifWritten(basis, before),
-  );
+  const card = cardOf(asked, { flow, title, rials, categoryId, account }, {}, ...ifWritten(basis, before));
   if (isTrade) return { ...card, rather: 't.income', isEither: true };
   const isOurs = (who: string) => accountsNamed({ basis, slots }, who).length > 0;
   // "شوهرم کرایه رو داد": what our own pay is no income.
@@ -422,18 +414,14 @@ const onePayment = asking((asked) => {
 /** "نصفشو مامانم داد", "plus 10% tip": what one paid may be less than was said, or more. */
 function inParts(asked: Asked): Answer {
   const { basis, slots } = asked;
-  const percent = slots.marks.find(isPercent);
-  if (percent) {
-    const whole = inParts({ ...asked, slots: slots.with(slots.marks.filter((mark) => !isPercent(mark))) });
-    const [rials, part] = [whole.action && whole.facts?.rials, percentOf(percent.said)!];
-    return rials && !isChosen(slots) ? whichSum(basis, [rials, rials * (1 + part), rials * (1 - part)]) : whole;
-  }
-  const share = slots.marks.find(isShare);
-  const whole = onePayment({ ...asked, slots: slots.with(slots.marks.filter((mark) => !isShare(mark))) });
+  const part = slots.marks.find((mark) => isPercent(mark) || isShare(mark));
+  if (!part) return onePayment(asked);
+  const whole = inParts({ ...asked, slots: slots.with(slots.marks.filter((mark) => mark !== part)) });
   const rials = whole.action && whole.facts?.rials;
-  if (!share || !rials || isChosen(slots)) return whole;
-  const part = rials * shareOf(share.said)!;
-  return whichSum(basis, [part, rials]);
+  if (!rials || isChosen(slots)) return whole;
+  const percent = percentOf(part.said);
+  const [more, less] = [1, -1].map((sign) => rials * (1 + sign * (percent ?? 0)));
+  return whichSum(basis, percent ? [rials, more!, less!] : [rials * shareOf(part.said)!, rials]);
 }
 
 /** "امیر ۳ تومن داد": between those who keep these books money only moves. */
@@ -448,7 +436,7 @@ function movedBy({ basis, form, slots, text }: Asked): readonly Mark[] | undefin
   const givers = new Set(people.flatMap((who) => accountsNamed({ basis, slots }, who)));
   const into = accountSaid({ basis, slots });
   if (givers.size !== 1 || (into && givers.has(into))) return;
-  const who = said.length > 0 ? [] : [{ slot: 'who' as const, said: people[0]! }];
+  const who = markOf('who', said.length > 0 ? '' : people[0]);
   return [...slots.marks.filter(({ slot }) => slot !== 'what' && slot !== 'what2'), ...who];
 }
 
@@ -483,11 +471,8 @@ const paid: Tell = (asked) => {
   const [first, ...others] = paymentsIn(slots);
   const isOne = (marks: readonly Mark[]) => marks.filter(isPrice).length < 2;
   // "Dentist 3.2m, insurance covers 1m"
-  const isTheirs = others.some((marks) =>
-    marks.some(
-      (mark) => isOfThing(mark) && [mark.said, ...mark.said.split(' ')].some((one) => isPaidBy(asked.text, one)),
-    ),
-  );
+  const names = others.flatMap((marks) => marks.filter(isOfThing)).flatMap(({ said }) => [said, ...said.split(' ')]);
+  const isTheirs = names.some((one) => isPaidBy(asked.text, one));
   if (!isTheirs && isOne(first!) && others.every((marks) => marks.some(isOfThing) && isOne(marks))) {
     const answer = inParts({ ...asked, slots: slots.with(first!) });
     const { own = [], shared = [] } = Object.groupBy(new Set(others.flat()), ({ slot }) =>
@@ -505,8 +490,7 @@ const paid: Tell = (asked) => {
   const sure = sizes.filter(({ length }) => length === 1);
   const most = Math.max(...(sure.length > 0 ? sure : sizes).map((all) => all.at(-1) ?? 0));
   const sums = said.map((one) => (one.rials ? nearestSum(one, most) : 0));
-  const [whole = 0, part = 0] = sums;
-  if (slots.marks.some(isPart)) return whichSum(basis, isTheirs && part < whole ? [whole - part, ...sums] : sums);
+  if (slots.marks.some(isPart)) return whichSum(basis, sums);
   const inTheEnd = restOf(sums);
   if (inTheEnd !== undefined) {
     const beside = slots.marks.filter((mark) => !isPrice(mark));
@@ -526,13 +510,10 @@ const moved = asking((asked) => {
   const accounts = accountsOf(basis);
   const called = (slot: 'account' | 'to' | 'who') => {
     const found = slots.in(slot).flatMap(({ said }) => {
-      const all = accountsCalled(asked, said);
       // "For the trip" are no dollars that were put aside for it.
-      const home =
-        slot === 'to' && !said.split(' ').some(isCurrency)
-          ? all.filter((one) => countedIn(one) === rialCurrencyId)
-          : all;
-      return namesNothing(said) && home.length !== 1 ? [] : home;
+      const isAny = slot !== 'to' || said.split(' ').some(isCurrency);
+      const all = accountsCalled(asked, said).filter((one) => isAny || countedIn(one) === rialCurrencyId);
+      return namesNothing(said) && all.length !== 1 ? [] : all;
     });
     return [...new Set(found)];
   };
@@ -543,14 +524,10 @@ const moved = asking((asked) => {
   // "To my mother's account" is no move between our own.
   const towardsOther = called('to').length === 0 ? slots.all('to').join(' ') : '';
   const receiver = towardsOther.split(/[\s'’]+/u).find(isPerson);
-  if (receiver) {
-    const others = slots.marks.filter(({ slot }) => slot !== 'to');
-    return asked.answerAs('t.expense', [{ slot: 'who', said: receiver }, ...others]);
-  }
+  const others = slots.marks.filter(({ slot }) => slot !== 'to');
+  if (receiver) return asked.answerAs('t.expense', [...markOf('who', receiver), ...others]);
   const rials = sumOf(asked, movedBefore(basis));
-  const purses = accounts.filter(
-    (account) => typeOfAccount(account) === 'cash' && countedIn(account) === rialCurrencyId,
-  );
+  const purses = accounts.filter((one) => typeOfAccount(one) === 'cash' && countedIn(one) === rialCurrencyId);
   // "امیر ۴ میلیون جابه‌جا کرد" does not say where it went.
   const isCash = !slots.has('to') && (machine.test(text) || (called('account').length === 0 && !slots.has('who')));
   // "امیر ۳ تومن ریخت به خرج خونه"
@@ -580,10 +557,7 @@ const moved = asking((asked) => {
     },
     {
       ...{ rials, day: moment.at, rows: [source, target].map(({ id, name }) => ({ kind: 'account', id, name })) },
-      shown: [
-        { slot: 'account', said: source.name },
-        { slot: 'to', said: target.name },
-      ],
+      shown: [...markOf('account', source.name), ...markOf('to', target.name)],
     },
     ...(isRepeated ? [onlyOnce(basis)] : []),
   );
@@ -595,7 +569,7 @@ const longestReturn = 60;
 /** What was paid, and came back in whole or in part: it lowers that expense, and is no income. */
 const refunded: Tell = (asked) => {
   const { basis, slots } = asked;
-  const { t, money, now } = basis;
+  const { t, now } = basis;
   const thing = titleOf(asked, 'hazine');
   if (!thing) return missing(t('پول چه چیزی؟', 'For what?', 'مقابل ماذا؟'), 'what');
   // The change is no refund, and of several sums nobody knows which one came back.
@@ -607,35 +581,16 @@ const refunded: Tell = (asked) => {
     before.find(({ amount }) => said === undefined || amount === said) ??
     before.find(({ amount, day }) => amount > said! && dayNumber(now) - (day ?? 0) < longestReturn);
   const rials = said ?? purchase?.amount ?? ask(howMuch(basis));
-  const ofTitle = purchase?.transaction.hesabBankiId ?? undefined;
+  const ofTitle = (purchase ?? before[0])?.transaction.hesabBankiId ?? undefined;
   const account = accountOf(asked, 'daramad', accountsFor(asked, 'hazine', 0, { ofTitle }));
-  const moment = momentOf(slots, now);
   const description = t(`برگشت پول ${thing}`, `Refund for ${thing}`, `استرداد ثمن ${thing}`);
   const bought =
     purchase &&
     `${purchase.transaction.description}${t('، ', ', ', '، ')}${dayOf(basis, purchase.transaction.tarikh!)}`;
   const { categoryId } = usualOf(asked, 'daramad', description);
-  const none = t('خریدش ثبت نشده؛ درآمد است.', 'Its purchase is not recorded: income.', 'شراؤه غير مسجل: هذا دخل.');
-  return prepared(
-    basis,
-    {
-      ...{ type: 'create_transaction', summary: money.ofRials(rials) },
-      payload: {
-        ...{ amount: rials, kind: 'daramad', categoryId },
-        ...{ accountId: account?.id, dateIso: moment.at.toISOString(), description },
-        ...(purchase && { refundOfId: purchase.transaction.id }),
-      },
-      fields: [
-        ...field(t('بابت', 'For', 'مقابل'), description),
-        ...field(t('خرید', 'Purchase', 'الشراء'), bought),
-        ...field(t(...words.category), basis.categories.get(categoryId ?? '')?.name),
-        ...field(t('حساب', 'Account', 'الحساب'), account?.name),
-        ...dayField(basis, moment),
-      ],
-    },
-    { rials, day: moment.at, yes: purchase !== undefined, shown: shownIn(asked, '', account) },
-    ...(purchase ? [] : [none]),
-  );
+  const none = t('چنین خریدی ثبت نشده؛ درآمد است.', 'No such purchase: this is income.', 'لا شراء كهذا: هذا دخل.');
+  const refund = { flow: 'daramad', title: description, rials, categoryId, account } as const;
+  return cardOf(asked, refund, { bought, refundOfId: purchase?.transaction.id }, ...(purchase ? [] : [none]));
 };
 
 const understood: Tell = ({ basis: { t } }) => ({

@@ -1,5 +1,4 @@
 // What is to be done from now on: reminders, alerts, budgets, goals, payments that repeat and categories.
-import { isPast } from '#core/model/alerts/condition.ts';
 import { awaitedText, watchedText } from '#core/model/alerts/wording.ts';
 import { ymOf } from '#core/model/budgets/year-month.ts';
 import { dayMs } from '#core/model/day-number.ts';
@@ -88,11 +87,6 @@ const alert: Tell = (asked) => {
   // Where it stands now tells whether it has to rise or to fall. What was spent can only rise.
   const shart = (slot === 'most' || rials < value) && manba !== 'kharj_daste' ? 'kamtar' : 'bishtar';
   const facts = { rials, yes: shart === 'bishtar', rows };
-  if (isPast(shart, value, rials))
-    return {
-      text: t(`همین حالا هم هست: ${held}`, `It is there already: ${held}`, `تحقق ذلك بالفعل: ${held}`),
-      ...{ facts, links: [alertList(basis)] },
-    };
   const awaited = awaitedText({ manba, shart, astane: `${rials}` }, name, { t, language, currency });
   const told = t(`وقتی ${awaited}، خبرت می‌کنم.`, `You are told when ${awaited}.`, `أخبرك عندما ${awaited}.`);
   const link = { title, route: '/app/hoshdar', order: { ...order, when: shart, at: rials } };

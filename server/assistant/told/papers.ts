@@ -1,6 +1,6 @@
 // Cheques that were given, got or cashed, loans that were taken and installments that were paid.
-import { chequeInRials, chequeName, isChequeReceived, isChequeSettled } from '#core/model/cheques.ts';
-import { dayMs, dayNumber } from '#core/model/day-number.ts';
+import { chequeInRials, chequeName, isChequeReceived } from '#core/model/cheques.ts';
+import { dayNumber } from '#core/model/day-number.ts';
 import { formatNumber, toLatinDigits } from '#core/model/format.ts';
 import { monthNumber, openDuesOf } from '#core/model/installments/due-months.ts';
 import { isReceivable, isSettled, monthlyAmount, planRials } from '#core/model/installments/plan.ts';
@@ -10,10 +10,11 @@ import { Aghsat } from '#core/model/records/aghsat.ts';
 import { Chek } from '#core/model/records/chek.ts';
 import { words } from '#core/model/words.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
-import { bounced, meantIn } from '../answers/cheques.ts';
-import { accountSaid } from '../books/usual.ts';
-import { type Answer, type Asked, inSlot, type Mark, type Tell, textBefore, unmarked } from '../form.ts';
+import { bounced, rowOf } from '../answers/cheques.ts';
+import { accountSaid, accountsNamed } from '../books/usual.ts';
+import { type Answer, type Asked, inSlot, type Mark, type Meant, type Tell, textBefore, unmarked } from '../form.ts';
 import { read } from '../referring-words.ts';
+import { replaced } from '../replaced.ts';
 import { isAnswer, joined, missing, only, unknown } from '../say.ts';
 import { readPer } from '../slots/when.ts';
 import {
@@ -37,11 +38,10 @@ import {
   whichSum,
   withNext,
 } from './card.ts';
+import { byId, lineOf, openCheques, withoutKind } from './changes.ts';
 import { isPaidByMe } from './direction.ts';
 
 const loanList = ({ t }: Basis) => ({ title: t('قسط‌ها', 'Installments', 'الأقساط'), route: '/app/aghsat' });
-
-const ascending = (all: readonly number[]) => all.toSorted((a, b) => a - b);
 
 /** In rials: cheques are written for larger sums. */
 const usualCheques = [50_000_000, 3_000_000_000];
@@ -54,12 +54,6 @@ const isSomebody = (said: string): boolean =>
 const isPayee = (text: string, said: string): boolean =>
   /(?:^|\s)(?:به|وجه|to)\s+(?:the\s+)?$/iu.test(textBefore(text, said));
 
-/** "صالة الورود انطوني شيك", "the bookshop gave me a cheque" */
-const giver = /^(?:the\s)?(\p{L}+(?:\s\p{L}+){0,2}?)\s(?:[أا]?(?:نط|عط)\p{L}+|gave (?:me|us))(?!\p{L})/iu;
-
-/** "چک اجاره" is for the rent. */
-const withoutKind = (said: string) => said.replace(/^(?:چک|شيك|صك|چك|جك|cheque|check)(?:\s|$)/iu, '').trim();
-
 /** "شماره‌ی ۴۱۸۸۰۴", "number 418804" */
 export const numberIn = (text: string): string | undefined =>
   /(?:شماره|number|رقم)\P{N}{0,8}?(\d{4,})/iu.exec(toLatinDigits(text))?.[1];
@@ -67,18 +61,25 @@ export const numberIn = (text: string): string | undefined =>
 const saysWay =
   /(?<!\p{L})(?:از|به|وجه|برای?|واسه|داد\p{L}*|گرفت\p{L}*|کشید\p{L}*|نوشت\p{L}*|from|to|for|gave|got|wrote|received|من|[أا]?عط\p{L}*|استلم\p{L}*|كتب\p{L}*|ل\p{L}{3,})(?!\p{L})/iu;
 
-const cheque: Tell = (typed) => {
-  // "برای ۱۵ بهمن و ۱۵ اسفند" are two.
-  const [, ...later] = typed.slots.marks.filter(({ slot }) => slot === 'due');
-  const isEachRead = later.every(({ said }) => typed.slots.isTime(said) && !/^\d+$/u.test(said));
-  const others = isEachRead ? later : [];
-  const asked = { ...typed, slots: typed.slots.with(typed.slots.marks.filter((mark) => !others.includes(mark))) };
+/** "آرش از فارس‌سازه یه چک گرفت": whoever keeps these books is not the other side. */
+function otherSide({ basis, slots, text }: Asked): Meant | undefined {
+  const [heard, ...more] = slots.all('who');
+  if (!heard || more.length > 0 || accountsNamed({ basis, slots }, heard).length === 0) return;
+  const names = read(unmarked(text, slots.marks)).names;
+  const party = names.find(({ behind }) => /^(?:از|from|من|به|to|ل)$/iu.test(behind));
+  const form = /^(?:از|from|من)$/iu.test(party?.behind ?? '') ? 't.cheque_got' : 't.cheque_given';
+  return party && { form, marks: replaced(slots.marks, [{ slot: 'who', said: party.said }]) };
+}
+
+const cheque: Tell = (asked) => {
+  const side = otherSide(asked);
+  if (side?.form === asked.form) return { ...asked.answerAs(side.form, side.marks), own: side.marks };
   const { basis, form, slots } = asked;
   const { t, money, language, recordsOf } = basis;
   const isIn = form === 't.cheque_got';
   const before = recordsOf('chek', Chek).map((one) => chequeInRials(one, basis.rates.inRials.bind(basis.rates)));
-  const usual = ascending([...before, ...usualCheques]);
-  const count = others.length > 0 ? 1 : (slots.count() ?? 1);
+  const usual = [...before, ...usualCheques].toSorted((a, b) => a - b);
+  const count = slots.count() ?? 1;
   const each = sumSaid(asked, usual, 'each');
   const whole = each ?? sumOf(asked, usual);
   // "دو تا چک ۵۰ میلیونی" may come to fifty or a hundred.
@@ -95,19 +96,10 @@ const cheque: Tell = (typed) => {
     .map((said) => nameOf(basis, withoutKind(said)))
     .filter(Boolean);
   const people = slots.all('who').map((said) => nameOf(basis, said));
-  const by = isIn ? giver.exec(asked.text)?.[1] : undefined;
-  const named = people[0] ?? things.find((said) => isSomebody(said) || isPayee(asked.text, said));
-  const who = named ?? (by && !slots.isTime(by) ? by : '');
+  const who = people[0] ?? things.find((said) => isSomebody(said) || isPayee(asked.text, said)) ?? '';
   const why = joined(basis, [...things.filter((said) => said !== who), ...(isIn ? slots.all('account') : [])]);
   // Drawn on a bank of theirs, it is on none of our accounts.
   const account = isIn ? undefined : accountSaid(asked);
-  const written = recordsOf('chek', Chek).find(
-    (one, at) =>
-      before[at] === whole &&
-      isChequeReceived(one) === isIn &&
-      one.tarikhSarRasid &&
-      dayNumber(one.tarikhSarRasid) === dayNumber(due),
-  );
   const card = prepared(
     basis,
     {
@@ -129,44 +121,35 @@ const cheque: Tell = (typed) => {
       ],
     },
     { rials: whole, day: due },
-    ...ifWritten(basis, written?.tarikhSarRasid),
   );
+  if (side) return { ...card, rather: side.form, ratherMarks: side.marks };
   // "چک ۱۲ میلیونی مینا" may be ours or hers.
   const isOpen = who !== '' && asked.text.includes(who) && !saysWay.test(asked.text);
   if (isOpen) return { ...card, rather: isIn ? 't.cheque_given' : 't.cheque_got', isEither: true };
-  // Each has a day of its own.
   const rest = slots.marks.filter(({ slot }) => slot !== 'due' && slot !== 'count');
-  if (others.length > 0) return withNext(form, card, [...others, ...rest]);
   return withNext(form, card, count > 1 ? [{ slot: 'count', said: `${count - 1}` }, ...rest] : []);
 };
 
 /** Its page asks from which account it went, and whether it bounced. */
 const cashed: Tell = (asked) => {
-  const { basis, slots } = asked;
-  const { t, money, recordsOf } = basis;
-  const all = recordsOf('chek', Chek);
-  // "امروز پاس شد" says when it was cashed, and not when it was due.
-  const named = slots.in('what', 'who', 'account', 'amount', 'due').flatMap(({ slot, said }): readonly Mark[] => {
-    const name = slot === 'what' ? withoutKind(said) : said;
-    return name ? [{ slot, said: name }] : [];
-  });
-  const found = meantIn({ ...asked, slots: slots.with(named) }, all);
-  if (isAnswer(found)) return found;
-  const open = found.filter((one) => !isChequeSettled(one));
+  const { basis } = asked;
+  const { t, money } = basis;
+  const open = openCheques(asked);
+  if (isAnswer(open)) return open;
   const [one, ...others] = open;
   if (!one)
     return {
       text: t('وضعیتش ثبت شده است.', 'That is recorded already.', 'حالته مسجلة بالفعل.'),
       links: [{ title: t('چک‌ها', 'Cheques', 'الشيكات'), route: '/app/chek' }],
     };
-  const nameOf = (cheque: Chek) => chequeName(cheque) || money.own(cheque.mablagh, cheque.currencyId);
   if (others.length > 0) {
-    return oneOf(t('کدام چک؟', 'Which cheque?', 'أي شيك؟'), open.map(nameOf), 'who');
+    const options = open.map((cheque) => ({ said: byId + cheque.id, label: lineOf(basis, rowOf(basis, cheque)) }));
+    return { text: t('کدام چک؟', 'Which cheque?', 'أي شيك؟'), ask: { slot: 'who', options } };
   }
   const account = accountSaid(asked);
-  const [name, sum] = [nameOf(one), money.own(one.mablagh, one.currencyId)];
+  const sum = money.own(one.mablagh, one.currencyId);
+  const name = chequeName(one) || sum;
   const route = `/app/chek/${encodeURIComponent(one.id)}`;
-  const rials = chequeInRials(one, basis.rates.inRials.bind(basis.rates));
   const links = [
     {
       title: t(isChequeReceived(one) ? 'وصول شد' : 'پاس شد', 'It was cashed', 'صُرف'),
@@ -182,7 +165,7 @@ const cashed: Tell = (asked) => {
   );
   return {
     text: `${still} ${t(`برای ثبتش «${title}» را بزن.`, `To change that, choose “${title}”.`, `لتسجيل ذلك اختر «${title}».`)}`,
-    facts: { rials, rows: [{ kind: 'cheque', id: one.id, name, rials, day: one.tarikhSarRasid }] },
+    facts: { rials: rowOf(basis, one).rials!, rows: [rowOf(basis, one)] },
     links,
   };
 };
@@ -241,8 +224,6 @@ function instalmentPaid(asked: Asked, plan: Aghsat): Answer {
 const mostAtOnce = 6;
 const paysOff = /\b(?:paid|cleared|settled)\b.*\boff\b|تسویه|صاف (?:کرد|شد)|تموم (?:کرد|شد)|خل[ّ]?صت/iu;
 
-const withoutInstalment = (said: string) => said.replace(/^(?:ال)?قسط\s+/u, '');
-
 const instalment: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t, recordsOf } = basis;
@@ -257,24 +238,17 @@ const instalment: Tell = (asked) => {
   const found = parts.length > 0 ? only(asked, open, ({ title }) => title, 'plan', ['what', 'what2']) : theirs;
   if (isAnswer(found)) {
     if (!slots.has('amount')) return { ...found, links: [loanList(basis)] };
-    const said = parts.map(withoutInstalment).join(' ');
+    const said = parts.map((part) => part.replace(/^(?:ال)?قسط\s+/u, '')).join(' ');
     const which = t('کدام قسط؟', 'Which installment?', 'أي قسط؟');
-    const own = open.filter((plan) => !isReceivable(plan));
-    const sum = slots.money();
-    const isAsMuch = (plan: Aghsat) => sum !== undefined && [sum.rials, ...sum.perhaps].includes(dueOf(basis, plan));
-    const likeliest = own.toSorted((a, b) => Number(isAsMuch(b)) - Number(isAsMuch(a)));
     const text = `${unknown(basis, said).text} ${which}`;
-    const titles = likeliest.map(({ title }) => title);
+    const titles = open.flatMap((plan) => (isReceivable(plan) ? [] : plan.title));
     return whichOf(basis, text, t(`قسط ${said}`, `Installment: ${said}`, `قسط ${said}`), titles);
   }
   const isNamed = found.length > 0;
   const placeOf = ({ id }: Aghsat) => parts.findIndex((said) => slots.named(said, 'plan').some((one) => one.id === id));
   const named = isNamed ? found.toSorted((a, b) => placeOf(a) - placeOf(b)) : open;
   const own = isNamed ? named : named.filter((plan) => !isReceivable(plan));
-  // "قسطم کشید، ۳ و ۹۰۰": only one of them is as much.
-  const said = own.length > 1 ? slots.money() : undefined;
-  const exact = said ? own.filter((plan) => [said.rials, ...said.perhaps].includes(dueOf(basis, plan))) : [];
-  const [plan, ...others] = exact.length === 1 ? exact : own;
+  const [plan, ...others] = own;
   if (!plan)
     return { text: t('قسط بازی نیست.', 'No installments are open.', 'لا أقساط مفتوحة.'), links: [loanList(basis)] };
   // "قسط ماشین و یخچال رو دادم"
@@ -312,22 +286,13 @@ const newLoan: Tell = (asked) => {
   const count = countOf(asked) ?? (each && whole && whole % each === 0 ? whole / each : undefined);
   const title = joined(basis, slots.all('what', 'what2')) || t('وام', 'Loan', 'قرض');
   if (!count || count < 2) return missing(t('در چند قسط؟', 'In how many installments?', 'على كم قسط؟'), 'count');
-  if (!each) {
-    const ask = t('هر قسط چقدر است؟', 'How much is each installment?', 'كم كل قسط؟');
-    // "۴۸۰ هزار، ۱۲ قسط" may be each or all of them.
-    const sums = whole ? [Math.round(whole / count / thousandTomans) * thousandTomans, whole] : [];
-    const options = sums.map((rials) => ({ said: `${rials} ریال`, label: money.ofRials(rials) }));
-    return { text: ask, ask: { slot: 'each', ...(options.length > 0 && { options }) } };
-  }
+  if (!each) return missing(t('هر قسط چقدر است؟', 'How much is each installment?', 'كم كل قسط؟'), 'each');
   // "۴ قسط از اول بهمن"
   const ahead =
     slots.has('due') || read(asked.text).has('newest') ? undefined : slots.aheadIn(unmarked(asked.text, slots.marks));
   const said = ahead ?? slots.all('due')[0]?.replace(/^(?:من|از|since|from|starting|beginning)\s+/iu, '');
   const begin = slots.with(said ? [{ slot: 'due', said }] : []);
-  const then = begin.period('due', false);
-  // "از اول دی" is this Dey, where that began some days ago.
-  const isRunning = then !== undefined && +then.from < now && now - +then.from < longestSince;
-  const first = isRunning ? then.from : (begin.day('due') ?? addJalaliMonths(new Date(now), 1));
+  const first = begin.day('due') ?? addJalaliMonths(new Date(now), 1);
   const principal = whole && whole > each ? whole : undefined;
   return prepared(
     basis,
@@ -355,8 +320,6 @@ const newLoan: Tell = (asked) => {
     },
   );
 };
-const thousandTomans = 10_000;
-const longestSince = 60 * dayMs;
 
 export const paperForms = {
   ...cardForms(

@@ -48,7 +48,7 @@ function partIn(text: string, marks: readonly Mark[], whole: number, slots: Slot
     .find((said) => shareOf(said) !== undefined && isPart(said));
   const sum =
     marks.find(({ slot, said }) => sums.includes(slot) && isSum(said))?.said ??
-    words.find((word) => isSum(word) && !share?.includes(word));
+    words.find((word) => isSum(word) && !/تا/u.test(word) && !share?.includes(word));
   const [, some = '', few = some] = someOf.exec(text) ?? [];
   const [count, all] = [isSum(few) ? readCount(few).value : 0, slots.count() ?? 0];
   if (count > 0 && count < all) return (whole * count) / all;

@@ -12,7 +12,17 @@ import { shareOf } from '../slots/money.ts';
 import { isCalled } from '../telling.ts';
 import { isSelf } from '../words/people.ts';
 import { cardForms, dueOf, filledIn, momentOf, nameOf, oneOf, onItsPage, sumOf, sumSaid, whichSum } from './card.ts';
-import { directionIn, isOfDebt, isPaidByMe, isYetToCome, mayBeGift, speaksOfDebt, tellsReturn } from './direction.ts';
+import {
+  directionIn,
+  isOfDebt,
+  isPaidByMe,
+  isYetToCome,
+  mayBeGift,
+  promises,
+  remains,
+  speaksOfDebt,
+  tellsReturn,
+} from './direction.ts';
 
 const sumOfAll = (all: readonly Open[]): number => all.reduce((sum, { rials }) => sum + Math.abs(rials), 0);
 
@@ -91,10 +101,17 @@ const lent: Tell = (asked) => {
   const isOpen = openWith(slots, owed, said).length > 0;
   const maySettle = isOpen && !why && !due && (mayBeGift(asked.text) || speaksOfDebt(asked.text));
   const settles = maySettle && ({ rather: isOwn ? 't.got_back' : 't.paid_back', isEither: true } as const);
+  // "کاوه ده تومن از پول لپ‌تاپو داد": that is what is open with him.
+  const isOfOpen = openWith(slots, owed, said).some((open) => isCalled(open.why, why.replace(/و$/u, '')));
+  if (isOfOpen) return { ...answer, rather: isOwn ? 't.got_back' : 't.paid_back' };
   const rather = directionIn(asked.text, form);
   if (rather && rather !== form) return { ...answer, rather };
   const given =
-    !due && mayBeGift(asked.text) && ({ rather: isOwn ? 't.income' : 't.expense', isEither: true } as const);
+    !due &&
+    mayBeGift(asked.text) &&
+    !promises(asked.text) &&
+    !remains.test(asked.text) &&
+    ({ rather: isOwn ? 't.income' : 't.expense', isEither: true } as const);
   return { ...answer, ...given, ...settles, ...moved };
 };
 
@@ -177,7 +194,7 @@ function settled(asked: Asked, all: readonly Open[]): Answer {
   });
   const answer = { ...forms[0]!, links: forms.flatMap(({ links = [] }) => links) };
   // "۳ میلیون دادم به فتحی" does not say that it was owed.
-  const isAsked = asked.last?.form === 'owing.one';
+  const isAsked = /^(?:owing\.one|t\.paid_back)$/.test(asked.last?.form ?? '');
   const isOpen = isOwn && !isAsked && named.length === 0 && isPaidByMe(asked.text) && mayBeGift(asked.text);
   return isOpen ? { ...answer, rather: 't.expense', isEither: true } : answer;
 }
@@ -213,14 +230,9 @@ const repaid: Tell = (asked) => {
     return oneOf(isOwn ? t('به چه کسی؟', 'To whom?', 'لمن؟') : t('چه کسی؟', 'Who?', 'من؟'), names, 'who');
   }
   const who = nameOf(basis, said[0]!);
-  const isOtherWay = said.some((one) => openWith(slots, open, one).length > 0);
   const none = isOwn
     ? t(`به «${who}» بدهی‌ای ثبت نشده است.`, `No debt to ${who} is recorded.`, `لا دين مسجلًا لـ«${who}».`)
     : t(`از «${who}» طلبی ثبت نشده است.`, `Nothing is recorded that ${who} owes you.`, `لا دين مسجلًا على «${who}».`);
-  // "Gave Reza 2 million", who owes us already
-  const isMore = isOwn && isPaidByMe(asked.text);
-  const other = isMore ? (slots.has('what') ? 't.expense' : 't.lent') : isOwn ? 't.got_back' : 't.paid_back';
-  if (isOtherWay && !(isMore && tellsReturn(asked.text))) return { text: none, rather: other };
   // Money moved all the same; what went to somebody may be a new loan.
   // "امیر پول برق و داد": one of us paid for something.
   const isOurs = slots.has('what') && said.some((one) => accountsNamed({ basis, slots }, one).length > 0);

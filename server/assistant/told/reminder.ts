@@ -2,9 +2,8 @@
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { formatJalaliDateLong, timeOfDay, type When } from '#core/model/jalali.ts';
 import { allDues, nameOfDue } from '../books/dues.ts';
-import { type Answer, type Asked, type Facts, type Mark, type Tell, textBefore } from '../form.ts';
+import type { Answer, Asked, Facts, Mark, Tell } from '../form.ts';
 import { periodAround, periodBeside } from '../slots/calendar.ts';
-import { isSum } from '../slots/money.ts';
 import { plainWords } from '../slots/time-said.ts';
 import type { Told } from '../slots/when.ts';
 import { isCalled } from '../telling.ts';
@@ -76,12 +75,6 @@ function anchorOf(asked: Asked): { readonly day: When; readonly title: string } 
   return day && (!said || +new Date(day) > basis.now) ? { day, title: row?.name ?? said } : undefined;
 }
 
-/** "دو روز قبل" looks back from what is to come. */
-function daysBefore({ basis: { now, language } }: Asked, { daysBefore: days, period }: Told): number | undefined {
-  if (days !== undefined || !period || period.ahead || +period.to > now || period.kind === 'span') return days;
-  return dayNumber(periodAround(now, period.kind, language).from) - dayNumber(period.from);
-}
-
 /** Undefined where no day was said, or it is over. */
 function momentOf(asked: Asked, told: Told, begun: Facts | undefined): Date | undefined {
   const { now, language } = asked.basis;
@@ -89,7 +82,7 @@ function momentOf(asked: Asked, told: Told, begun: Facts | undefined): Date | un
   // "روز بعدش" comes after the day of the card.
   const isDayAfter = asked.slots.marks.some(({ said }) => plainWords(said) === 'day hence');
   const place = begun?.day && (told.beside ?? (isDayAfter ? ({ unit: 'day', steps: 1 } as const) : undefined));
-  const before = place ? undefined : daysBefore(asked, told);
+  const before = place ? undefined : told.daysBefore;
   const anchor = before === undefined ? undefined : anchorOf(asked);
   const period = place
     ? periodBeside(periodAround(+new Date(begun!.day!), 'day', language), place, now, language)
@@ -120,66 +113,31 @@ function momentOf(asked: Asked, told: Told, begun: Facts | undefined): Date | un
   return isToday ? later : new Date(+startOfDay(now, told.period?.ahead ? 7 : 1) + (+at - +day));
 }
 
-const isUnit = ({ slot, said }: Mark) => slot === 'due' && /^(?:روز|هفته|ماه|days?|weeks?|months?)\s/u.test(said);
-/** Of "دو هفته به عید" the number may have been passed over. */
-const withNumber = ({ text }: Asked, mark: Mark): Mark => {
-  const [count = ''] = (isUnit(mark) && /\S+\s$/u.exec(textBefore(text, mark.said))) || [];
-  return isSum(count) ? { ...mark, said: count + mark.said } : mark;
-};
-
-/** "سه روز قبل از چک مدرسه" was marked as one time: it is so long before that cheque. */
-function apart(asked: Asked): Asked {
-  const { slots } = asked;
-  const [said, ...others] = slots.marks.filter(({ slot }) => slot === 'due');
-  if (!said || others.length > 0 || slots.isTime(said.said)) return asked;
-  const beside = slots.marks.filter((mark) => mark !== said);
-  // "دو هفته به عید"
-  const turned = said.said.replace(/(?<=روز|هفته|ماه|days?|weeks?|months?) (?:مونده |مانده )?(?:به|to) /u, ' قبل از ');
-  if (slots.isTime(turned)) return { ...asked, slots: slots.with([...beside, { slot: 'due', said: turned }]) };
-  const words = said.said.split(' ');
-  for (let from = words.length - 1; from > 0; from--) {
-    const due = words.slice(0, from).join(' ');
-    const rest = words.slice(from).join(' ');
-    const what = rest.replace(/^(?:از|of|the|من)\s/u, '');
-    const marks: readonly Mark[] = [...beside, { slot: 'due', said: due }];
-    const split = { ...asked, slots: slots.with([...marks, { slot: 'what2', said: what }]) };
-    if (slots.isTime(due) && anchorOf(split)) return split;
-  }
-  return asked;
-}
-
 const pointing = /(?<!\p{L})(?:(به|از)ش|him|her)(?!\p{L})/iu;
 
-export const remind: Tell = (given): Answer => {
-  const typed = { ...given, slots: given.slots.with(given.slots.marks.map((mark) => withNumber(given, mark))) };
-  const asked = apart(typed);
+export const remind: Tell = (asked): Answer => {
   const { basis, slots } = asked;
   const { t, language } = basis;
   const told = slots.told('due') ?? slots.told('when');
-  const isBeside = told !== undefined && daysBefore(asked, told) !== undefined && !slots.has('what2');
+  const isBeside = told !== undefined && told.daysBefore !== undefined && !slots.has('what2');
   const gone = isBeside && anchorOf(asked) ? slots.marks.filter(({ slot }) => slot === 'what') : [];
   // "بهش زنگ بزنم", after whomever was spoken of
-  const [whom = ''] = slots.all('who').filter((said) => !given.text.includes(said));
+  const [whom = ''] = slots.all('who').filter((said) => !asked.text.includes(said));
   // Of "بقیه‌ش رو میده" the sentence before tells more.
-  const meant = slots.in('what').find(({ said }) => !given.text.includes(said) && slots.marks[0]?.said === said);
+  const meant = slots.in('what').find(({ said }) => !asked.text.includes(said) && slots.marks[0]?.said === said);
   // "قسط ماشین رو دو روز قبلش بدم"
-  const short = titleOf(typed, gone);
-  const whole = /^\S+$/u.test(short) ? titleOf(typed, []) : short;
+  const short = titleOf(asked, gone);
+  const whole = /^\S+$/u.test(short) ? titleOf(asked, []) : short;
   const own = meant?.said ?? (whom ? whole.replace(pointing, (_, of = '') => `${of} ${whom}`.trim()) : whole);
-  const begun = begunBefore(typed, own);
+  const begun = begunBefore(asked, own);
   const title = begun?.rows?.[0]?.name || own || (told && anchorOf(asked)?.title) || '';
-  if (slots.every()?.per === 'day' && slots.every()?.count === 1)
-    return {
-      text: t('یادآور هرروزه را با + بساز.', 'Make a daily reminder with +.', 'أنشئ تذكيرًا يوميًا بزر +.'),
-      links: [{ title: t('یادآورها', 'Reminders', 'التذكيرات'), route: '/app/reminders' }],
-    };
   if (!title) return { text: t('چه چیزی را یادت بیندازم؟', 'Of what?', 'بماذا أذكّرك؟'), ask: { slot: 'what' } };
   const facts = { rows: [{ kind: 'reminder', id: '', name: title } as const] };
   const at = told && momentOf(asked, told, begun);
   const when = t('چه روزی و چه ساعتی؟', 'On which day, and when?', 'في أي يوم وساعة؟');
   if (!at) return { text: when, facts, ask: { slot: 'due' } };
   // Once it is saved it is that one which is put right.
-  const saved = begun && typed.last?.isSaved ? begun.rows?.[0]?.id : undefined;
+  const saved = begun && asked.last?.isSaved ? begun.rows?.[0]?.id : undefined;
   const day = `${formatJalaliDateLong(at, language)}${t('، ', ', ', '، ')}${timeOfDay(at)}`;
   return prepared(
     basis,

@@ -12,9 +12,8 @@ import { findType, sentType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { holdingsOf, homesOf, typeName } from '../books/owned.ts';
 import { accountSaid, accountsNamed, accountsOf, isUsual } from '../books/usual.ts';
-import { type Answer, type Asked, inSlot, type Mark, type Tell } from '../form.ts';
+import { type Answer, type Asked, inSlot, type Tell } from '../form.ts';
 import { joined, missing, unknown } from '../say.ts';
-import type { Slots } from '../slots/slots.ts';
 import {
   around,
   ask,
@@ -24,8 +23,6 @@ import {
   dayField,
   field,
   howMuch,
-  isChosen,
-  isPerson,
   momentOf,
   oneOf,
   onItsPage,
@@ -34,14 +31,8 @@ import {
   sumSaid,
   theAccount,
   whichOf,
-  whichSum,
 } from './card.ts';
-import { dealerIn, isForFeast, isTakenOutOf } from './direction.ts';
-
-const goalList = ({ t }: Basis) => ({
-  title: t('هدف‌های پس‌انداز', 'Savings goals', 'أهداف التوفير'),
-  route: '/app/hadaf',
-});
+import { isForFeast, isTakenOutOf } from './direction.ts';
 
 export const openGoals = ({ recordsOf }: Basis): readonly Hadaf[] => recordsOf('hadaf', Hadaf).filter(isOpenGoal);
 
@@ -74,7 +65,10 @@ const putAside: Tell = (asked) => {
   // "هر پنجشنبه ۳۰۰ میذارم برای دوچرخه" begins a new one.
   if (called.length === 0 && said.length > 0 && slots.every()) return asked.answerAs('d.goal');
   if (goals.length === 0)
-    return { text: t('هیچ هدفی باز نیست.', 'You have no open goal.', 'لا هدف مفتوحًا لديك.'), links: [goalList(basis)] };
+    return {
+      text: t('هیچ هدفی باز نیست.', 'You have no open goal.', 'لا هدف مفتوحًا لديك.'),
+      links: [{ title: t('هدف‌های پس‌انداز', 'Savings goals', 'أهداف التوفير'), route: '/app/hadaf' }],
+    };
   const [goal, ...others] = called;
   if (!goal) return whichGoal(basis, goals, unknown(basis, said.join(' ')).text);
   if (others.length > 0) return whichGoal(basis, called);
@@ -108,10 +102,6 @@ const near = 1.6;
 const distance = (rials: number, worth: number): number =>
   worth > 0 ? Math.max(rials / worth, worth / rials) : Number.POSITIVE_INFINITY;
 const isNear = (rials: number, worth: number): boolean => distance(rials, worth) < near;
-const unclear = 0.2;
-/** Who made it is paid, too; and what costs so much more or less is something else. */
-const farthest = 3;
-
 /** How much of it, and for how much in all. */
 function dealOf(asked: Asked, { unit, currentPrice }: AssetType) {
   const { basis, slots } = asked;
@@ -132,25 +122,12 @@ function dealOf(asked: Asked, { unit, currentPrice }: AssetType) {
       : t('چند تا بود؟', 'How many were they?', 'كم كان العدد؟');
     return ask(missing(text, 'count'));
   }
-  // "۲ گرم طلا ۱۸" may tell the price of one: it is asked, since no sum is ever multiplied unsaid.
-  if (one === undefined && all !== undefined && count > 1 && !isChosen(slots)) {
-    const [ofOne, ofAll] = [distance(all, price), distance(all, price * count)];
-    if (ofOne < near && ofOne < ofAll + unclear) ask(whichSum(basis, [all, all * count]));
-  }
   // "3 grams for 34.9 million" may be heard as the price of each.
   const isWhole = one !== undefined && distance(one, price) > near && distance(one, price * count) < near;
   return { count, rials: one === undefined ? all : Math.round(isWhole ? one : one * count) };
 }
 
 const goldId = assets.find(({ code }) => code === 'gold_18k')!.id;
-
-/** Of "٢٠٠ دولار" that were sold the sum says how many. */
-function asCount(slots: Slots, mark: Mark): Mark {
-  const { foreign } = (mark.slot === 'amount' && !slots.has('count') && slots.with([mark]).money()) || {};
-  return foreign && slots.all('what').some((said) => slots.isCalled(said, foreign.called))
-    ? { slot: 'count', said: `${foreign.count}` }
-    : mark;
-}
 
 /** "از دلارهای سفر ۱۰۰ تا فروختم": its tomans went elsewhere. */
 function homeAccount({ basis, slots, text }: Asked, isInto: boolean): HesabBanki | undefined {
@@ -170,10 +147,6 @@ const traded = asking((asked) => {
   const isSale = form === 't.sold';
   const unlisted = asUnlisted(slots);
   if (unlisted) return asked.answerAs(isSale ? 't.income' : 't.expense', unlisted);
-  // "Reza sold his car": none of our money moved.
-  const dealer = dealerIn(asked.text);
-  if (dealer && isPerson(dealer) && accountsNamed({ basis, slots }, dealer).length === 0)
-    return asked.answerAs('t.nothing');
   const said = slots.all('what');
   const held = holdingsOf(basis);
   // "بعنا دولار، ٢٠٠ دولار" names one thing twice.
@@ -205,20 +178,13 @@ const traded = asking((asked) => {
     const ids = said.flatMap((one) => slots.named(one, 'belonging').map(({ id }) => id));
     const home = isSale ? homesOf(basis).find(({ id }) => ids.includes(id)) : undefined;
     // "ربع ليرة دهب" is none of the names, and may well be the quarter coin that lies at home.
-    const words = said.flatMap((one) => one.split(' ')).filter((word) => word.length > 2);
-    const alike = words.flatMap((word) => slots.named(word, 'asset').map(({ id }) => id));
-    // The likeliest is the one that costs as much.
-    const sum = slots.money()?.rials ?? 0;
-    const awayFrom = ({ id }: { readonly id: string }) =>
-      distance(sum, AssetType.read(sentType(findType(db, owner, id)!)).currentPrice ?? 0);
-    const near = home ? [] : held.filter(({ id }) => alike.includes(id)).toSorted((a, b) => awayFrom(a) - awayFrom(b));
-    if (near.length > 0)
-      return whichOf(
-        basis,
-        t('کدام منظورت است؟', 'Which one do you mean?', 'أيّها تقصد؟'),
-        joined(basis, said),
-        near.map(({ id }) => typeName(basis, id)),
-      );
+    const alike = said
+      .flatMap((one) => one.split(' '))
+      .flatMap((word) => (word.length > 2 ? slots.named(word, 'asset') : []));
+    const near = held.filter(({ id }) => !home && alike.some((one) => one.id === id));
+    const which = t('کدام منظورت است؟', 'Which one do you mean?', 'أيّها تقصد؟');
+    const names = near.map(({ id }) => typeName(basis, id));
+    if (near.length > 0) return whichOf(basis, which, joined(basis, said), names);
     // An old sofa has no price on the market: its money comes or goes as any other.
     return home
       ? {
@@ -229,7 +195,6 @@ const traded = asking((asked) => {
   }
   const read = AssetType.read(sentType(type));
   const { count, rials } = dealOf(asked, read);
-  const worth = (read.currentPrice ?? 0) * count;
   const note = isGold ? joined(basis, said) : '';
   if (!rials) {
     const today = Math.round((read.currentPrice ?? 0) * count);
@@ -239,9 +204,6 @@ const traded = asking((asked) => {
   const name = typeName(basis, type.id);
   const own = held.find(({ id }) => id === type.id);
   const amount = quantityText(count, { unit: read.unit ?? '', decimals: 4 }, language);
-  // "سه سکه‌ی گرمی ۷۲ میلیون" are no Emami coins, and a ring is more than its gold.
-  if ((isGold || !slots.has('when')) && distance(rials, worth) > farthest)
-    return asked.answerAs(isSale ? 't.income' : 't.expense');
   // Nobody has written down that it was bought: its money came all the same.
   if (isSale && !own) {
     const others = slots.marks.filter(({ slot }) => slot !== 'amount' && slot !== 'each');
@@ -277,13 +239,6 @@ const traded = asking((asked) => {
   return !isSale && isForFeast(asked.text) ? { ...card, rather: 't.expense', isEither: true } : card;
 });
 
-/** The next sentence goes on with what was made of the marks. */
-const tradedAsSaid: Tell = (asked) => {
-  const { slots } = asked;
-  const own = slots.marks.map((mark) => asCount(slots, mark));
-  return { ...traded({ ...asked, slots: slots.with(own) }), own };
-};
-
 export const savedForms = {
   ...cardForms(
     { uses: ['to', 'what', 'amount', 'account', 'when'], source: 'draft_goal_contribution' },
@@ -292,8 +247,8 @@ export const savedForms = {
   ...cardForms(
     { uses: ['what', 'count', 'amount', 'account', 'when'], source: 'draft_asset' },
     {
-      't.bought': [tradedAsSaid, 'buy_asset', 'خرید یک دارایی', 'The purchase of an asset', 'شراء أصل'],
-      't.sold': [tradedAsSaid, 'sell_asset', 'فروش یک دارایی', 'The sale of an asset', 'بيع أصل'],
+      't.bought': [traded, 'buy_asset', 'خرید یک دارایی', 'The purchase of an asset', 'شراء أصل'],
+      't.sold': [traded, 'sell_asset', 'فروش یک دارایی', 'The sale of an asset', 'بيع أصل'],
     },
   ),
 };

@@ -1,27 +1,12 @@
 // One name in two alphabets: "Reza" is رضا, and the bank that the books call "melli" is ملی.
 
-const sounds: readonly (readonly [letters: string, sound: string])[] = [
-  ['ب', 'b'],
-  ['پ', 'p'],
-  ['تط', 't'],
-  ['ثسص', 's'],
-  ['جژ', 'j'],
-  ['چ', 'C'],
-  ['خ', 'X'],
-  ['د', 'd'],
-  ['ذزضظ', 'z'],
-  ['ر', 'r'],
-  ['ش', 'S'],
-  ['غق', 'G'],
-  ['ف', 'f'],
-  ['ک', 'k'],
-  ['گ', 'g'],
-  ['ل', 'l'],
-  ['م', 'm'],
-  ['ن', 'n'],
-  ['هح', 'h'],
-];
-const soundOf = new Map(sounds.flatMap(([letters, sound]) => [...letters].map((letter) => [letter, sound] as const)));
+/** Letters, and behind them how they sound. */
+const sounds = 'ب b پ p تط t ثسص s جژ j چ C خ X د d ذزضظ z ر r ش S غق G ف f ک k گ g ل l م m ن n هح h';
+const soundOf = new Map(
+  [...sounds.matchAll(/(\S+) (\S)/g)].flatMap(([, letters = '', sound = '']) =>
+    [...letters].map((letter) => [letter, sound] as const),
+  ),
+);
 
 export const isLatin = (word: string): boolean => /^[a-z]{3,}$/.test(word);
 

@@ -72,14 +72,14 @@ const worthOf = (word: string): number | undefined =>
 
 const thousands = new Set(listed('مليون ملايين ملاين ألف آلاف تلاف تالاف لاف'));
 /** Only before thousands, or tens that follow: else a package, a price, tomans, somebody dead and a name. */
-const unclear = new Map(Object.entries({ ربع: 4, بسته: 6, ثمن: 8, تمن: 8, میت: 100, متین: 200 }));
+const unclear = new Map(Object.entries({ ثلث: 3, ربع: 4, بسته: 6, ثمن: 8, تمن: 8, میت: 100, متین: 200 }));
 const bare = (word: string) => word.replace(/^[وب](?=..)/, '');
 /** A number only by the word behind it. */
 export const isUnclear = (word: string): boolean => unclear.has(word) || unclear.has(bare(word));
 /** "بستة ملايين", "بستة وثلاثين ألف", "ثمن ملايين" */
 function beforeThousands(word: string, next: string): number | undefined {
-  // "ربع مليون" is a quarter of one.
-  if (bare(word) === 'ربع' && !/^(?:ملا|ا?لاف|ت)/.test(next)) return;
+  // "ربع مليون" is a quarter of one, and "ثلث ملايين" are three.
+  if (/^(?:ربع|ثلث)$/.test(bare(word)) && !/^(?:ملا|ا?لاف|ت)/.test(next)) return;
   const value = unclear.get(word) ?? unclear.get(bare(word));
   return thousands.has(next) || (next.startsWith('و') && (worthOf(next) ?? 0) >= 20) ? value : undefined;
 }

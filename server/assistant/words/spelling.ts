@@ -20,10 +20,8 @@ const written =
 const isNumber = (word: string) => /^\d/.test(word);
 
 /** These belong to the word before them, also behind a blank. */
-const endings = new Set(
-  'ترینش ترینم ترینشون ها های هایی هام هایم هات هایت هاش هایش هامو هامونو هاتونو هاشونو هارو هامون هایمان هایتان هایشان ام ات اش ای ی تر ترین مون تون شون مان تان شان ایم اید جات'.split(
-    ' ',
-  ),
+const endings = wordSet(
+  'ترینش ترینم ترینشون ها های هایی هام هایم هات هایت هاش هایش هامو هامونو هاتونو هاشونو هارو هامون هایمان هایتان هایشان ام ات اش ای ی تر ترین مون تون شون مان تان شان ایم اید جات',
 );
 /** "ماشین لباسشویی" is no car, an egg no chicken, and a thesis no end. */
 const compounds: ReadonlyMap<string, RegExp> = new Map([
@@ -57,12 +55,11 @@ const compounds: ReadonlyMap<string, RegExp> = new Map([
 function numberOf(typed: string): string {
   // "1.200.000", "۱/۲۰۰/۰۰۰", "۱۲۰/۰۰۰"
   const plain = /^\d+(?:[./]\d{3}){2,}$|^\d{2,3}\/000$/.test(typed) ? typed.replace(/[./]/g, '') : typed;
-  const digits = plain.replace(/[,٬،](?=\d{3}(?!\d))/g, '').replace('٫', '.');
-  return digits;
+  return plain.replace(/[,٬،](?=\d{3}(?!\d))/g, '').replace('٫', '.');
 }
 
 /** "خیلییی", "sooo". */
-const drawnOut = /(\p{L})\1{2,}/gu;
+export const drawnOut = /(\p{L})\1{2,}/gu;
 
 /** Half-spaces part words. */
 function* partsOf(typed: string, from: number): Iterable<Word> {
