@@ -76,5 +76,10 @@ test('a month of work is paid by its hours', async ({ phone, hands }) => {
   await day.getByRole('button', { name: 'تأیید' }).click();
   // The bank told of it before: it stands once.
   await expect.poll(() => incomes().map(({ source }) => source)).toEqual(['manual']);
+  // Nor can the same month be recorded twice.
+  await day.waitFor({ state: 'detached' });
+  await press('ثبت به‌عنوان تراکنش درآمد');
+  await shows('این حقوق ثبت شده است');
+  expect(incomes()).toHaveLength(1);
   expect(phone.errors).toEqual([]);
 });

@@ -98,29 +98,27 @@ function besideIncome(text: string, { has, names, roles, unit }: Said, told: rea
 }
 
 export const thatMuch =
-  /(?<!\p{L})(?:(?:این|ان|همین|همون|اون)[ \u200c]?قد\p{L}*|(?:به )?اندازه[ \u200c]?ش|that much|ه?ال[قك]د|هذا المبلغ|هالمبلغ)(?!\p{L})/iu;
+  /(?<!\p{L})(?:(?:این|ان|همین|همون|اون)[ \u200c]?قد\p{L}*|(?:به )?اندازه[ \u200c]?ش|پولش (?:هست|دار\p{L}*)|that much|مصارياته?|ه?ال[قك]د|هذا المبلغ|هالمبلغ)(?!\p{L})/iu;
 const able = /(?<!\p{L})(?:می\u200c?ش(?:ه|ود)|می\u200c?تو(?:ا)?ن\p{L}*|can|could|يمكن|[أبن]?قدر|ينفع)(?!\p{L})/iu;
 const comesIn =
   /(?<!\p{L})(?:if|once|after|اگه|اگر|وقتی|و?[إا]ذا|و?لو|و?لما)(?!\p{L}).*(?<!\p{L})(?:بریز\p{L}*|واریز|بیاد|اومد|بره|comes?|goes|lands?|paid|puts?|[أاين]?دخل\p{L}*|[ين]?نزل\p{L}*|[ين]?وصل\p{L}*|[أن]?حط\p{L}*)(?!\p{L})/iu;
 /** "Is there that much on the house card?", "which of them were not on my card?" */
 function withAccount(text: string, { has, names, roles }: Said, [last]: readonly Told[], slots: Slots): Meaning {
-  const { form, marks, facts, isReckoned } = last!;
+  const { form, facts, isReckoned } = last!;
   const called = slots.accountIn(text);
   const [place, ...others] = [called ?? names.find(({ said }) => !namesNothing(said))?.said ?? []]
     .flat()
     .flatMap((said) => slots.named(said, 'account'));
   if (!place || others.length > 0) return;
   const account: Mark = { slot: 'account', said: place.name };
-  if (thatMuch.test(text) && isToPay.test(form))
-    return { form: form.startsWith('cheque') ? 'cheque.covered' : 'due.covered', marks: [...marks, account] };
   const isOfLoan = facts.rows?.[0]?.kind === 'plan';
-  if (facts.rials && (isToPay.test(form) || isOfLoan)) {
-    // "What is left on the house card after that?", "از پس‌انداز بدم چقدر می‌مونه؟"
-    if (has('left') && has('after', 'paid')) return { form: 'it.after', marks: [account] };
-    // "Can that be paid from my card?", "Would the savings do?", and then "and the cash?"
-    if ((isReckoned && !roles[0]) || (has('paid') && able.test(text)) || (isOfLoan && covers.test(text)))
-      return { form: 'it.enough', marks: [account] };
-  }
+  const isOfDebt = isToPay.test(form) || isOfLoan;
+  // "What is left on the house card after that?", "از پس‌انداز بدم چقدر می‌مونه؟"
+  if (facts.rials && isOfDebt && has('left') && has('after', 'paid')) return { form: 'it.after', marks: [account] };
+  // "Is that much on my card?", "can it be paid from there?", "would the savings do?", and then "and the cash?"
+  const isCovered = (isOfDebt && has('paid') && able.test(text)) || (isOfLoan && covers.test(text));
+  if (facts.rials && (thatMuch.test(text) || isCovered || (isReckoned && !roles[0])))
+    return { form: 'it.enough', marks: [account] };
   // "If it comes into the house account, what is the balance?"
   if (facts.rials && /^(?:cheque|owed|earned)\./.test(form) && has('amount') && !has('when') && comesIn.test(text))
     return { form: 'it.into', marks: [account] };

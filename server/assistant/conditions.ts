@@ -114,7 +114,8 @@ export function conditionsIn(
   // "برای پارسا لباس خریدیم"
   const isFor = (one: string) =>
     (/^(?:spent\.sum|thing\.)/.test(form) && hasSlot(marks, 'what')) ||
-    (form.startsWith('spent.') && /(?<!\p{L})for\s+$/iu.test(text.slice(0, text.indexOf(one))));
+    (form.startsWith('spent.') &&
+      /(?<!\p{L})(?:for|(?:خرج|هزینه|مصروف|مصاریف|مصاريف)[\p{L}\u200c]*)\s+$/iu.test(text.slice(0, text.indexOf(one))));
   const slots = new Slots(listener, []);
   const isKnown = (one: string) =>
     members.some((name) => names.isCalled(name, one)) ||

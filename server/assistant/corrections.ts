@@ -26,10 +26,10 @@ import { replaced } from './replaced.ts';
 import type { Talk } from './reply.ts';
 import { isSum, nearestSum, readCount, sumsIn } from './slots/money.ts';
 import { isCash, namesNothing, Slots, saysOwnAccount } from './slots/slots.ts';
-import { isAmong, tellingWords } from './telling.ts';
+import { asksSomething, isAmong, tellingWords } from './telling.ts';
 import { shareAmong } from './told/came-back.ts';
 import { isPutRight, laterThan } from './told/changes.ts';
-import { hasCome, isPaidBy, isPaidByMe, isUnpaid, promises, remains, tellsReturn } from './told/direction.ts';
+import { hasCome, isGiven, isPaidBy, isPaidByMe, isUnpaid, promises, remains, tellsReturn } from './told/direction.ts';
 import { asMuch, isBought, isFurther, paidByI, theirCard, theirCardIn, withOwnDay } from './told/marks.ts';
 import { paymentsIn } from './told/money.ts';
 import { numberIn } from './told/papers.ts';
@@ -165,7 +165,8 @@ function placeIn({ text, basis, slots, isFor }: Said, typed: string): Mark | und
   const isPlace = isOfSomebody || isOwn || (isName && accountsCalled({ basis, slots }, said).length === 1);
   // "۸۵۰ با کارت امیر" says more.
   if (!isFor('account') || purpose.test(text) || !isPlace || isPrice(said.split(' ', 1)[0]!)) return;
-  return { slot: isFor('to') && target.test(text) ? 'to' : 'account', said };
+  // "به کارت رحمت زد"
+  return { slot: isFor('to') && target.test(text) ? 'to' : 'account', said: slots.accountIn(said) ?? said };
 }
 
 const until = /(?<!\p{L})(?:تا|حتى|لحد|لغاية|until|till|by|due|(?:موعد|سررسید|مهلت|مهلة)\p{L}*)(?!\p{L})/iu;
@@ -387,23 +388,16 @@ const timesIn = ({ marksFor }: Heard): readonly Mark[] =>
   marksFor('d.remind').filter(({ slot }) => times.includes(slot));
 
 /** What stays open with whoever just paid a part of it. */
-function restOf({ listener, last }: Talk, isOut: boolean) {
-  const { meant, facts } = last!.meant;
-  const [who] = meant!.marks.flatMap(({ slot, said }) => (slot === 'who' ? said : []));
-  if (!who || !meant!.form.endsWith('_back')) return;
+function restOf({ listener, last, open = [] }: Talk, { form, marks }: Meant, isOut: boolean) {
+  const who = marks.find(({ slot }) => slot === 'who')?.said;
+  if (!who || !form.endsWith('_back')) return;
   const all = openWith(new Slots(listener, []), openWithPeople(listener.basis), who);
   const debts = all.filter(({ kind, rials }) => kind === 'debt' && rials < 0 === isOut);
-  const paid = last!.isSaved ? 0 : (facts.rials ?? 0);
-  return { name: debts[0]?.name ?? who, rials: debts.reduce((sum, { rials }) => sum + Math.abs(rials), -paid) };
-}
-
-/** "بقیه‌ش رو آخر بهمن میده" names neither whom nor how much. */
-function restIn(talk: Talk, isOut: boolean): readonly Mark[] {
-  const { t, money } = talk.listener.basis;
-  const { name, rials } = restOf(talk, isOut) ?? { rials: 0 };
-  const rest = rials > 0 ? money.ofRials(rials) : t('بقیه‌ی پول', 'The rest', 'الباقي');
-  const [fa, en, ar] = isOut ? ['به', 'to', 'إلى'] : ['از', 'from', 'من'];
-  return markOf('what', name && t(`${rest} ${fa} ${name}`, `${rest} ${en} ${name}`, `${rest} ${ar} ${name}`));
+  const owed = debts.reduce((sum, { rials }) => sum + Math.abs(rials), 0);
+  const said = marks.filter((mark) => mark.slot === 'amount' && isPrice(mark.said));
+  const money = open.length > 0 ? new Slots(listener, said).money() : undefined;
+  const paid = money ? nearestSum(money, owed) : last?.isSaved ? 0 : (last?.meant.facts.rials ?? 0);
+  return { name: debts[0]?.name ?? who, rials: owed - paid };
 }
 
 /** "سهم نسرین هم من حساب کردم ۱۵۰، بعدا میده": who was not spoken of owes a sum of their own. */
@@ -420,27 +414,36 @@ function owedBeside(text: string, { last, open = [] }: Talk, heard: Heard): Mean
 const theRest = /(?<!\p{L})(?:بقی|باقی|the rest(?!\p{L})|و?الباقي(?!\p{L}))/iu;
 /** "باقي له عشرين", "بقیه‌اش را پنج‌شنبه می‌دهم": what is still to be paid puts nothing right of what was. */
 function restOwed(text: string, talk: Talk, heard: Heard): Meant | undefined {
-  const { last, open = [] } = talk;
-  const { form, marks = [] } = last?.meant.meant ?? {};
-  if (!form || open.length > 0 || !ofPayment.test(form) || /[؟?]\s*$/.test(text)) return;
+  const { listener, last, open = [] } = talk;
+  const card = open.length > 0 ? open.find(({ form }) => form.endsWith('_back')) : last?.meant.meant;
+  if (!card || !ofPayment.test(card.form) || /[؟?]\s*$/.test(text)) return;
+  const { form, marks } = card;
+  const slots = new Slots(listener, []);
+  const { t, money, now } = listener.basis;
+  const then = slots.timesIn(text).find(({ period }) => period.ahead ?? +period.from > now)?.said;
+  // "بقیه‌ش افتاد بهمن"
+  const isLater = promises(text) || (theRest.test(text) && then !== undefined && !isGiven(text));
   const isOut = /^t\.(?:expense|paid_back)$/.test(form);
   const [who] = [...marks.filter(({ slot }) => slot === 'who'), ...marks.filter(({ slot }) => slot === 'what')];
   const whose: readonly Mark[] = who ? [{ slot: 'who', said: who.said }] : [];
   // "بقیه‌شم همین الان زد به حسابم"
-  const rest = theRest.test(text) && !promises(text) ? restOf(talk, isOut) : undefined;
-  if (rest && rest.rials > 0 && sumsIn(text).length === 0) {
-    const place = new Slots(talk.listener, []).accountIn(text);
-    const amount = talk.listener.basis.money.ofRials(rest.rials);
-    return { form, marks: [...whose, ...markOf('amount', amount), ...markOf('account', place)] };
-  }
+  const rest = restOf(talk, card, isOut);
+  const left = rest && rest.rials > 0 ? money.ofRials(rest.rials) : undefined;
+  if (left && theRest.test(text) && !isLater && sumsIn(text).length === 0)
+    return { form, marks: [...whose, ...markOf('amount', left), ...markOf('account', slots.accountIn(text))] };
   const loan = isOut ? 't.borrowed' : 't.lent';
-  const said = heard.marksFor(loan).filter(({ slot }) => slot === 'amount' || slot === 'due');
-  if (!remains.test(text) || !said.some(({ slot }) => slot === 'amount'))
-    return promises(text) && sumsIn(text).length === 0
-      ? { form: 'd.remind', marks: [...restIn(talk, isOut), ...timesIn(heard)] }
-      : undefined;
-  if (form.endsWith('_back')) return { form: isOut ? 'owing.one' : 'owed.one', marks: whose };
-  return { form: loan, marks: [...whose, ...said] };
+  const amount = heard.marksFor(loan).filter(({ slot }) => slot === 'amount');
+  const due = then ? markOf('due', then) : timesIn(heard);
+  const isBack = form.endsWith('_back');
+  if (isLater && (sumsIn(text).length === 0 || (isBack && amount.length > 0))) {
+    // "بقیه‌ش رو آخر بهمن میده" names neither whom nor how much.
+    const sum = amount[0]?.said ?? left ?? t('بقیه‌ی پول', 'The rest', 'الباقي');
+    const side = isOut ? t('به', 'to', 'إلى') : t('از', 'from', 'من');
+    return { form: 'd.remind', marks: [...markOf('what', rest && `${sum} ${side} ${rest.name}`), ...due] };
+  }
+  if (!(remains.test(text) || isLater) || amount.length === 0) return;
+  if (isBack) return { form: isOut ? 'owing.one' : 'owed.one', marks: whose };
+  return { form: loan, marks: [...whose, ...amount, ...due] };
 }
 
 const both =
@@ -498,7 +501,7 @@ export function nextPutRight(typed: string, talk: Talk): Part | undefined {
 function ofLoan(text: string, { last, open = [] }: Talk, heard: Heard): Meant | undefined {
   const isLent = ({ form }: Meant) => /^t\.(?:lent|borrowed|cheque_g\w+)$/.test(form);
   const { meant = open.find(isLent), ask } = last?.meant ?? {};
-  if (last?.isSaved || !meant || ask || !isLent(meant)) return;
+  if (last?.isSaved || !meant || ask || !isLent(meant) || asksSomething(text)) return;
   const [form, slot] =
     tellsReturn(text) || promises(text) ? ['d.remind', 'due'] : ['t.expense', forThing.test(text) ? 'what' : ''];
   const isMeant = (mark: Mark) => mark.slot === slot || (slot === 'due' && mark.slot === 'when');
@@ -541,22 +544,28 @@ function likewise(text: string, { listener, last }: Talk): Meant | undefined {
     : undefined;
 }
 
-const tip = /(?<!\p{L})(?:tips?|انعام|ب[قخ]شيش|[إا]كرامية)(?!\p{L})/iu;
+const tip = /(?<!\p{L})(?:tips?|انعامم?|ب[قخ]شيش|[إا]كرامية)(?!\p{L})/iu;
 
 /** "والرجعة 150", "یه پنج میلیون دیگه هم زدم": the same thing once more; "and a 200k tip", after a client paid, came in, too. */
 function onceMore(text: string, { listener, last, open = [] }: Talk): readonly Meant[] {
   const slots = new Slots(listener, []);
   const [sum, ...others] = sumsIn(text);
-  const more = sum && others.length === 0 ? text.slice(sum.from, sum.to).replace(some, '') : '';
+  // "كمان 300 اليوم"
+  const number = sum ? text.slice(sum.from, sum.to) : (/\p{N}+/u.exec(text)?.[0] ?? '');
   const [given] = tip.exec(text) ?? [];
-  const isBeside = (given || read(text).names.every(({ said }) => isSum(said))) && (isAdded(text) || text[0] === 'و');
+  const isBare = read(text).names.every(({ said }) => isSum(said) || slots.isTime(said));
+  const isBeside = (given || isBare) && (isAdded(text) || text[0] === 'و');
+  const isAgain = (isBare && isBeside) || another.test(text.replace(number, 'x'));
+  const isOne = others.length === 0 && (sum || isAgain || isBeside);
+  const more = isOne ? number.replace(some, '') : '';
   const cards = open.length > 0 ? open : [last?.meant.meant ?? []].flat();
-  const isIn = more && isBeside && !isPaidByMe(text) && cards.some(({ form }) => form === 't.income');
-  if (open.length > 0 && !isIn) return [];
+  const isOf = (form: string) => cards.some((card) => card.form === form);
+  const isIn = more && !isPaidByMe(text) && ((isBeside && isOf('t.income')) || (given && isOf('t.expense')));
+  const isBetween = more && isAgain && !promises(text) && cards.some(({ form }) => isMoney.test(form));
+  if (open.length > 0 && !isIn && !isBetween) return [];
   const shown = open.length > 0 ? [] : (last?.meant.facts.shown ?? []);
   return cards.flatMap(({ form, marks }) => {
-    const isNew = isPaidByMe(text) && form === 't.got_back';
-    const isMore = isMoney.test(form) && !isNew && another.test(`${text.slice(0, sum?.from)}x${text.slice(sum?.to)}`);
+    const isMore = isBetween && !(isPaidByMe(text) && form === 't.got_back');
     const isOfIn = isIn && /^t\.(?:income|expense)$/.test(form);
     const said = isMore || isOfIn ? more : form === 't.expense' ? bare(wayBack.exec(text)?.[1] ?? '') : '';
     const now = [
@@ -597,10 +606,12 @@ export function heardOfCard(text: string, talk: Talk, heard: Heard): readonly Me
 }
 
 /** "بذار زیر مهمونی، نه خوراک": the same card, filed elsewhere. */
-function filedAnew(text: string, { listener, last }: Talk): Meant | undefined {
-  const { meant, ask } = last?.meant ?? {};
+function filedAnew(text: string, { listener, last, open = [] }: Talk): Meant | undefined {
+  const isFiled = ({ form }: Meant) => /^t\.(?:expense|income)$/.test(form);
+  const before = open.length > 0 ? undefined : last;
+  const { meant = open.find(isFiled), ask } = before?.meant ?? {};
   const isOther = makesNew.test(text) || sumsIn(text).length > 0;
-  if (!last || !meant || ask || isOther || !/^t\.(?:expense|income)$/.test(meant.form)) return;
+  if (!meant || ask || isOther || !isFiled(meant)) return;
   const { forms: heard, marksFor } = hear(text);
   if (!heard.some(({ form, share }) => form === 'd.category' && share > mayFile)) return;
   const slots = new Slots(listener, []);
@@ -614,8 +625,8 @@ function filedAnew(text: string, { listener, last }: Talk): Meant | undefined {
   const known = all.length > 1 ? all.filter(isInner) : all;
   // There may be none yet.
   if (known.length !== 1) return { form: 'd.category', marks: [mark] };
-  const now: Mark = { slot: last.isSaved ? 'what2' : 'to', said };
-  return last.isSaved ? { form: 'd.edit', marks: [now] } : changed(last, meant, [now]);
+  if (before?.isSaved) return { form: 'd.edit', marks: [{ slot: 'what2', said }] };
+  return changed(before ?? {}, meant, [{ slot: 'to', said }]);
 }
 const mayFile = 0.4;
 const files = /دسته|زیر|\b(?:category|under)\b|فئة|تحت/iu;
@@ -660,7 +671,9 @@ export function correctedBy(text: string, talk: Talk): readonly Meant[] | undefi
 
 function cardPutRight(typed: string, talk: Talk): readonly Meant[] | undefined {
   const { listener, last, open = [] } = talk;
-  const filed = open.length > 0 ? undefined : filedAnew(typed, talk);
+  // "باقیش رو جمعه میده، دو و دویست"
+  if (theRest.test(typed) && promises(typed)) return;
+  const filed = filedAnew(typed, talk);
   if (filed) return [filed];
   const slots = new Slots(listener, []);
   const text = withoutThing(withoutProof(withoutReason(typed)), last?.meant.meant, slots);

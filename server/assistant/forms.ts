@@ -12,7 +12,7 @@ import { goalForms } from './answers/goals.ts';
 import { loanForms } from './answers/loans.ts';
 import { monthForms } from './answers/month.ts';
 import { paymentForms } from './answers/payment.ts';
-import { peopleForms } from './answers/people.ts';
+import { peopleForms, settling } from './answers/people.ts';
 import { priceForms } from './answers/prices.ts';
 import { reckonedForms } from './answers/reckoned.ts';
 import { restForms } from './answers/rest.ts';
@@ -62,5 +62,5 @@ export const forms: ReadonlyMap<string, FormRow> = new Map(
     ...paperForms,
     ...loanBetweenForms,
     ...savedForms,
-  }).map(([form, row]) => [form, withinBooks(row)]),
+  }).map(([form, row]) => [form, withinBooks(settling(row))]),
 );

@@ -15,7 +15,7 @@ import { plainWords } from './slots/time-said.ts';
 import { isTime } from './slots/when.ts';
 import { saysOwnWage, speaksOfSpending } from './telling.ts';
 import type { Turn } from './turns.ts';
-import { isPerson } from './words/people.ts';
+import { isPerson, isSelf } from './words/people.ts';
 
 export const isCard = (form: string): boolean => /^[td]\./.test(form);
 
@@ -23,7 +23,7 @@ const withoutAnd = (said: string): string => said.replace(/^و(?=\S)/, '');
 /** "لمينا" */
 const withoutTo = (word: string): string => word.replace(/^و?[لبع](?=\p{L}{3})/u, '');
 
-const besides = /(?<=\S)\s+(?:too|as well|only|alone|هم|فقط|تنها|أيضا|أيضًا|كمان|بس|لوحد\p{L}*|وحد\p{L}*)$/iu;
+const besides = /(?<=\S)\s+(?:too|as well|only|alone|هم|فقط|تنها|أيضا|أيضًا|كمان|بس|لوحد\p{L}*|وحد\p{L}*|لحال\p{L}*)$/iu;
 
 /** "And savings?" after an account is another account, whatever it looks like by itself. */
 export function asUsed(form: string, marks: readonly Mark[]): readonly Mark[] {
@@ -68,7 +68,7 @@ export function changed(
 
 /** What is left of "و بنزین چی؟" where no word was marked. */
 const further =
-  /^و(?=لل|أ|هال|ب?دون |بلا |غير )|^(?:و|and|just|only|فقط|بس|what about|how about|وماذا عن|طيب و)\s+(?:(?:on|for|at|in|to|به|برای|واسه|بابت|if (?:you|we|i))\s+)?|[؟?.!]|\s(?:چی|چطور|هم|(?:رو |را )?(?:بگو|بده))(?=\s*[؟?]?$)/giu;
+  /^و(?=لل|أ|هال|ب?دون |بلا |غير )|^(?:و|and|just|only|فقط|بس|what about|how about|وماذا عن|طيب و)\s+(?:(?:on|for|at|in|to|به|برای|واسه|بابت|if (?:you|we|i))\s+)?|[؟?.!]|(?:\s(?:چی|چطور|هم|رو|را|بگو|بده))+(?=\s*[؟?]?$)/giu;
 
 /** "من چی" after what somebody else spent, "تو کل سال چی" after what it was this month. */
 function namedAgain(text: string): Mark {
@@ -93,8 +93,11 @@ function namedAgain(text: string): Mark {
 
 const aMonth = /^(?:and )?G\d+$/;
 /** "آب" is water after the electricity, and August after July. */
-const isThingToo = ({ slot, said }: Mark, { marks }: Meant): boolean =>
-  slot === 'when' && aMonth.test(plainWords(said)) && isThing(withoutAnd(said)) && hasSlot(marks, 'what');
+const withThings = (marks: readonly Mark[], last: Meant): readonly Mark[] =>
+  marks.map((mark) => {
+    const isThingToo = aMonth.test(plainWords(mark.said)) && isThing(withoutAnd(mark.said));
+    return mark.slot === 'when' && isThingToo && hasSlot(last.marks, 'what') ? { ...mark, slot: 'what' } : mark;
+  });
 
 const isPayment = (form: string) => /^t\.(?:expense|income|lent|borrowed|paid_back|got_back)$/.test(form);
 /** A sum was told, and now what it was for. */
@@ -216,11 +219,15 @@ const heardAfter: readonly (readonly [before: RegExp, heard: RegExp, meant?: str
   [/^saved\./, /\.(?:compare|dearer)$/],
   // "Are any late?", of the cheques
   [/^(?:cheques|owed)\.|^owing\.(?!all)/, /^due\.late$/],
+  // "How many sessions was that?"
+  [/^earned\./, /^spent\.count$/, 'earned.sum'],
   // "And when is the next?", of his wages
   [/^earned\./, /^(?:loan|due|thing|cheque)\.(?:next|when)$/, 'earned.when'],
   // "When do they pay?"
   [/^owed\./, /^(?:earned|thing|due)\.(?:when|next)$/, 'owed.when'],
   [/^owing\./, /^(?:earned|thing|due)\.(?:when|next)$/, 'owing.when'],
+  // "And how much was the last time?"
+  [/^ow(?:ed|ing)\.(?!all)/, /^(?:earned|thing)\.last$|^spent\.count$/, 'owed.back'],
   // "اگه ماهی ۱۵ بذاریم چی"
   [/^goal\./, /^(?:plan|goal)\./, 'goal.when'],
   [/^loan\./, /^plan\.(?:monthly|if)$/, 'loan.end'],
@@ -231,10 +238,15 @@ const heardAfter: readonly (readonly [before: RegExp, heard: RegExp, meant?: str
 ];
 const withSum = /^(?:plan\.(?:afford|when_sum)|goal\.when|loan\.end)$/;
 
-function askedOf(last: Meant, form: string, marks: readonly Mark[]): Meant | undefined {
+function askedOf(last: Meant, form: string, { marksFor }: Heard): Meant | undefined {
   const after = heardAfter.find(([before, heard]) => before.test(last.form) && heard.test(form));
   const meant = after?.[2] ?? last.form;
-  if (!after || (meant !== last.form && withSum.test(meant) && !hasSlot(marks, 'amount', 'each'))) return;
+  // "ماهی ۳۰ تومن بذارم چی": what is asked for otherwise has no mark for the sum that is named.
+  const isSum = ({ slot }: Mark) => /^(?:amount|each)$/.test(slot);
+  const sums = [form, meant, 'same'].map((one) => marksFor(one).filter(isSum)).find(({ length }) => length > 0) ?? [];
+  const marks = [...marksFor(form).filter((mark) => !isSum(mark)), ...sums];
+  if (!after || (withSum.test(meant) && sums.length === 0)) return;
+  if (meant === 'owed.back' && !hasSlot(last.marks, ...naming)) return;
   if (meant === 'saved.sum' && !hasSlot(marks, 'when2')) return;
   const time = meant === 'saved.sum' ? 'when2' : 'when';
   const asMeant = (mark: Mark): Mark => (mark.slot.startsWith('when') ? { ...mark, slot: time } : mark);
@@ -278,7 +290,9 @@ export function otherIn(text: string, last: Meant | undefined): string | undefin
   const [, person = ''] = /^(?:and |what about |how much (?:have|has|did|do|does) |و\s?)*(\p{L}+)/iu.exec(text) ?? [];
   // In Arabic that is "from".
   const isFrom = person === 'من' && /[ةيىكأإئ]/u.test(text);
-  if (!last || !hasSlot(last.marks, 'who') || !isPerson(person) || isFrom) return;
+  // "How much have I paid him?" is asked of the same debt.
+  const isOfDebt = last?.form.startsWith('ow') && isSelf(person);
+  if (!last || !hasSlot(last.marks, 'who') || !isPerson(person) || isFrom || isOfDebt) return;
   return /^i$/i.test(person) ? 'me' : person;
 }
 
@@ -286,8 +300,7 @@ export function otherIn(text: string, last: Meant | undefined): string | undefin
 function newIn(text: string, heard: Heard, last: Meant): readonly Mark[] {
   if (isCard(last.form)) return [];
   const bare = namedAgain(text);
-  const whole = isThingToo(bare, last) ? { ...bare, slot: 'what' as const } : bare;
-  const said = heard.marksFor(last.form).filter(isSaid);
+  const [whole = bare, ...said] = withThings([bare, ...heard.marksFor(last.form).filter(isSaid)], last);
   const marked = [...said, ...(hasSlot(said, 'who') ? [] : markOf('who', otherIn(text, last)))];
   // "ومينا؟", "and to the bank?", where the ear marked nobody
   const isCalled = whole.slot === 'who' ? isPerson(withoutTo(whole.said)) : isBank(whole.said);
@@ -390,7 +403,10 @@ export function understand(text: string, heard: Heard, turn?: Spoken): readonly 
   const isTold = isCard(sounds) && surety > surelyOther && !alike.test(text);
   // "What are my dollars worth?", after what was spent; "and Reza's cheque?", after a budget
   const isWorth = !heard.goesOn && !otherIn(text, last) && surety > surelyHeard && /^(?:asset|price)\./.test(sounds);
+  // "این ماه اومده؟" names nothing but a time, and asks whether.
+  const isWhether = surety > surelyHeard && /\.(?:came|paid|cashed|put)$/.test(sounds) && sounds !== last.form;
   const isOther =
+    isWhether ||
     (isWorth && !/^(?:assets?|price|balance|goal)\./.test(last.form)) ||
     (last.form.startsWith('budget.') && kindsSaid(text).includes('cheque'));
   const form = hasSlot(named, 'without') && read(text).has('amount') ? asSum(last.form) : last.form;
@@ -403,13 +419,20 @@ export function understand(text: string, heard: Heard, turn?: Spoken): readonly 
   const isOpen = isCard(last.form) && !turn.isSaved && isCompleting(heard, last);
   // "How much have we paid since summer?", after the school bus: who pays, pays for something.
   const isPaidFor =
-    likeliest?.form === 'spent.sum' && hasSlot(last.marks, 'what') && pays.test(text) && !speaksOfAll(text);
+    (sounds === 'spent.count' || (sounds === 'spent.sum' && pays.test(text))) &&
+    hasSlot(last.marks, 'what') &&
+    !speaksOfAll(text);
   // "If I buy a dryer for 6 million, what is left?", of what lies on one account
   const isBought = last.form === 'balance.one' && /^plan\.(?:if|afford|after)$/.test(sounds) && read(text).has('left');
   // "ومليونين للتوفير", after what went from my account to another
   const isMore = isCard(last.form) && sounds === last.form && isAdded(text);
+  // "How much did Amir earn?", after what I earned last month
+  const isOfTimes = ({ form }: Meant) => /^(?:spent|earned)\./.test(form);
+  const times = last.marks.filter(({ slot, said }) => slot === 'when' && isTime(said));
+  const then = (own: readonly Mark[]) =>
+    hasSlot(own, ...naming) && !hasSlot(own, 'when', 'when2', 'per') ? [...own, ...times] : own;
   if (!(heard.goesOn || isMore || isBought || refersBack(text) || isOfBudget || isOpen || isPaidFor))
-    return saidAnew(text, heard);
+    return saidAnew(text, heard).map((one) => ({ ...one, ...(isOfTimes(one) && isOfTimes(last) && { joined: then }) }));
   // "نه، ۲۵۱ بود" corrects the card that is open; "و پارسال؟" asks the same again.
   const again = isCard(last.form) ? ['same', 'd.edit'] : ['same'];
   // "کی؟" names nothing of which the same could be asked.
@@ -430,11 +453,10 @@ export function understand(text: string, heard: Heard, turn?: Spoken): readonly 
     const isNamed =
       (!isBought && hasSlot(marks, ...naming)) || (form === 'loan.paid' && kindsSaid(text).includes('plan'));
     const isAnew = speaksOfAll(text) || isNamed;
-    const own = marks.length > 0 ? marks : heard.marksFor('same').filter(({ slot }) => slot === 'amount');
-    const after = isAnew ? undefined : askedOf(last, form, own);
+    const after = isAnew ? undefined : askedOf(last, form, heard);
     if (after) return after;
     if (form === last.form && isAgain) {
-      const changes = marks.length > 0 ? marks : [namedAgain(text)];
+      const changes = marks.length > 0 ? withThings(marks, last) : [namedAgain(text)];
       if (!isCard(form)) return askedAgain(last, changes)[0]!;
       if (turn.isSaved && !isWrittenOver(turn)) return { form: 'd.edit', marks: heard.marksFor('d.edit') };
       return { ...changed(turn, last, asUsed(form, changes)), isAgain: true };

@@ -49,7 +49,11 @@ export function listIn(told: readonly Told[]): readonly Row[] {
   if (whole) return whole;
   const isOfIt = ({ facts: { rows = [] } }: Told) =>
     rows.length > 1 && (!focus || rows.some(({ id }) => id === focus.id));
-  return told.find(isOfIt)?.facts.rows ?? [];
+  const list = told.find(isOfIt)?.facts.rows ?? [];
+  // "How many in all?", after "the next one?": that was told with those behind it.
+  const isLonger = ({ facts: { rows = [] } }: Told) =>
+    rows.length > list.length && list.every(({ id }) => rows.some((row) => row.id === id));
+  return (picks.test(told[0]?.form ?? '') && told.find(isLonger)?.facts.rows) || list;
 }
 
 const telling: readonly SlotName[] = ['what', 'who', 'account', 'when'];
@@ -85,7 +89,7 @@ export function comparedIn(told: readonly Told[], count?: number): readonly Row[
   const rows = told[0]?.facts.rows ?? [];
   const answers = answersIn(told);
   const isOfAnswers = count === 2 && answers.length === 2 && perPerson(rows).length !== 2;
-  if (!isOfAnswers && perPerson(rows).length > 1 && rows[0]!.kind !== 'transaction') return rows;
+  if (!isOfAnswers && perPerson(rows).length > 1 && rows[0]!.kind !== 'transaction') return listIn(told);
   const list = listIn(told);
   return answers.length > 1 ? answers : perPerson(list).length > 1 ? list : [];
 }

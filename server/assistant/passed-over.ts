@@ -20,7 +20,7 @@ import { isGivenName, isRelative, isSelf } from './words/people.ts';
 import { spelled, wordsOf } from './words/spelling.ts';
 
 const word = /[\p{L}\p{M}\u200c]+/gu;
-const piece = /[\p{L}\p{M}\p{N}\u200c]+/gu;
+const piece = /[\p{L}\p{M}\p{N}\u200c'’]+/gu;
 const ofThings = ['asset', 'category', 'plan', 'goal', 'belonging', 'cheque'] as const;
 const andBehind = /^\s*(?:(?:و|and|،|,)\s+|و(?=ال|\p{L}{3}))(?:(?:the|our|my)\s+)?(\S+)(?:\s+(\S+))?/u;
 const andBefore = /(?:^|\s)([^\s،,]+)(?:\s+(?:و|and)|\s*[،,])\s*(?:(?:the|our|my)\s+)?$/iu;
@@ -145,11 +145,6 @@ function inFull({ names }: Listener, text: string, { form, marks }: Meant): read
   const kind = (['asset', 'plan', 'cheque'] as const).find((one) => ofKind[one].test(form));
   // "طلاهای ۱۸ عیارمون" is no coin, and "the car installment" one of several.
   const isNarrower = (full: string, said: string) => {
-    // "The Esfahan trip"
-    const place = aJourney.test(said) ? full.replace(said, '').trim() : '';
-    if (/^\S+$/.test(place) && !isTime(place) && names.titles(place).length > 0) return true;
-    // "Home internet" is written down so, word by word.
-    if (/^spent\./.test(form) && names.isWritten(full)) return true;
     const [some, all] = [full, said].map((one) => (kind ? names.bearing(one, [kind]).length : 0)) as [number, number];
     // "شيك الأدوات المنزلية"
     if (kind === 'cheque') return some > 0 && all === 0;
@@ -311,14 +306,16 @@ function asNarrower({ names }: Listener, unheard: string, mark: Mark): Mark {
   return { ...mark, said: all.find((said) => isThing(said) && names.titles(said).length > 0) ?? mark.said };
 }
 
+/** "ته آذر چیزی برامون موند": what was left then is left of all the month. */
+const asWhole = (form: string, mark: Mark): Mark =>
+  form === 'saved.sum' && mark.slot === 'when' && /^end (?!\d)/.test(plainWords(mark.said))
+    ? { ...mark, said: mark.said.replace(/^(?:.*end of|\S+)\s/iu, '') }
+    : mark;
+
 const ended =
   /(?<!\p{L})(?:since|after|از وقتی(?: که)?|(?:من )?بعد ما|من وقت ما|منذ(?: أن)?)\s(?:the\s)?(?:(\p{L}+)\s(?:finished|ended|(?:is|was) over|(?:تموم|تمام) شد\p{L}*)|(?:خلص|انته[ىت])ت?\s(\p{L}+))(?!\p{L})/iu;
 /** "Since summer finished" is not since it began. */
-function sinceItsEnd({ names }: Listener, text: string, mark: Mark): Mark {
-  // "The most that we paid for a weekly shop"
-  const [rate] =
-    (mark.slot === 'per' && new RegExp(`${mark.said.replace(/^an? /iu, '')} \\p{L}+`, 'iu').exec(text)) || [];
-  if (rate && names.isWritten(rate)) return { slot: 'what', said: rate };
+function sinceItsEnd(text: string, mark: Mark): Mark {
   const [, before, behind] = ended.exec(text) ?? [];
   const time = before ?? behind;
   const said = `since the end of ${time}`;
@@ -360,12 +357,21 @@ function asJourney({ names }: Listener, mark: Mark): Mark {
 }
 
 const happened =
-  /(?<!\p{L})(?:(?:از|من|منذ) (?:وقتی|زمانی|وقت|يوم|لما|أن)|since (?=\p{L}+ \p{L}+))(?:(?!\s(?:(?:روی هم|سر جمع|در کل|چ(?:قدر?|ند)|به|برای|how|what|did|have|شكد|كم|قديش)(?!\p{L})))[^،,؟?.])+/iu;
+  /(?<!\p{L})(?:(?:از|من|منذ) (?:وقتی|زمانی|روزی|وقت|يوم|لما|أن)|since (?=\p{L}+ \p{L}+))(?:(?!\s(?:(?:روی هم|سر جمع|در کل|چ(?:قدر?|ند)|به|برای|how|what|did|have|شكد|كم|قديش)(?!\p{L})))[^،,؟?.])+/iu;
 /** "از وقتی برگشتم سر کار": nobody knows when that was. All until now is told, and that it is. */
 function eventIn(text: string, { form, marks }: Meant): string | undefined {
   const event = happened.exec(text)?.[0].trim() ?? '';
-  const isOfTime = tellsTime(event) || marks.some(({ slot }) => /^(?:when|due|per)/.test(slot));
+  // "Since the day we moved"
+  const isOfTime = tellsTime(event.replace(/ (?:the day|روزی) /iu, ' ')) || hasSlot(marks, 'when', 'due', 'per');
   return !isOfTime && /^(?:spent|earned)\.(?:sum|count)$/.test(form) ? event : undefined;
+}
+
+/** "شب چله خانه نعیم چقدر شد": what is written down just so is meant as a whole, and nobody named in it besides. */
+function titleIn({ names }: Listener, text: string): string | undefined {
+  const words = text.match(piece) ?? [];
+  const tells = (word: string) => tellingWords(word).length > 0 && !isOfQuestion(comparable(word));
+  const runs = [5, 4, 3, 2].flatMap((length) => words.map((_, at) => words.slice(at, at + length).join(' ')));
+  return runs.find((run) => text.includes(run) && run.match(/^\S+|\S+$/g)!.every(tells) && names.isWritten(run));
 }
 
 /**
@@ -400,14 +406,18 @@ export function allAsked(listener: Listener, text: string, heard: Meant, isFurth
   const isLikeThen = ({ slot, said }: Mark) =>
     slot === 'when' && /(?<!\p{L})(?:مثل|عین|like|زي|متل|بحال)\s+$/iu.test(text.slice(0, text.indexOf(said)));
   const untimed = heard.marks.filter(({ slot }) => slot !== 'when');
-  const marks = asWage(listener, text, heard)
+  const uses = forms.get(form)?.uses ?? [];
+  const written = (uses.includes('what') && titleIn(listener, text)) || '';
+  const isInTitle = ({ slot, said }: Mark) => slot !== 'what2' && written.includes(said);
+  const title = heard.marks.some(isInTitle) || !hasSlot(heard.marks, 'what') ? written : '';
+  const named = title ? [...markOf('what', title), ...heard.marks.filter((mark) => !isInTitle(mark))] : heard.marks;
+  const marks = asWage(listener, text, { form, marks: named })
     .filter((mark) => !isSaying(mark) && !isAside(mark) && !isLikeThen(mark))
     .map((mark) => inCompany(listener, text, asCompany(text, form, asOwner(listener, form, mark))))
     // "الباص من أول المدارس"
     .map((mark) => asNarrower(listener, unmarked(text, untimed), mark))
     .flatMap((mark) => asTwo(listener, form, mark));
-  const uses = forms.get(form)?.uses ?? [];
-  const { conditions, rest } = conditionsIn(listener, text, { form, marks });
+  const { conditions, rest } = conditionsIn(listener, title ? text.replace(title, ' , ') : text, { form, marks });
   // From which account dinner was paid, by whom and for whom, says nothing of dinner.
   const isOfPaid = /^(?:spent|earned)\.(?!versus|compare)/.test(form);
   const isName = (mark: Mark) =>
@@ -424,7 +434,7 @@ export function allAsked(listener: Listener, text: string, heard: Meant, isFurth
   const things = [...marks, ...markOf('what', thing)];
   const narrower = narrowerIn(listener, rest, { form, marks: things });
   const whole = timesApart(listener, text, { form, marks: inFull(listener, text, { form, marks }) }).map((mark) =>
-    sinceItsEnd(listener, text, mark),
+    asWhole(form, sinceItsEnd(text, mark)),
   );
   const added = [...new Set([thing, narrower])]
     .flatMap((said) => markOf('what', said))
@@ -523,10 +533,18 @@ export function allTold(listener: Listener, text: string, { form, marks: heard }
   const place = hasSlot(marks, 'account') ? undefined : accountIn(listener, source, form === 't.transfer');
   // Of "120 dollars" the dollars were bought.
   const isOther = !marks.some(({ said }) => place && said.includes(place));
-  const dayIn = (said: string) => (hasSlot(marks, 'when', 'due') ? undefined : new Slots(listener, []).dayIn(said));
+  // "هفته‌ی پیش یادم رفت بنویسم، سه‌شنبه مرغ خریدم": the day is told beside a longer time.
+  const slots = new Slots(listener, []);
+  // "دیروز... نه پریروز"
+  const isMeant = (said: string) => !/^[\s.…،,]+(?:نه|no|لا)(?!\p{L})/iu.test(text.split(said)[1] ?? '');
+  const isDay = ({ slot, said }: Mark) =>
+    slot === 'due' ||
+    (slot === 'when' && isMeant(said) && !/^(?:week|month)$/.test(slots.timesIn(said)[0]?.period.kind ?? ''));
+  const dayIn = (said: string) => (marks.some(isDay) ? undefined : slots.dayIn(said));
   // "عشاء البارحة" was dinner, and yesterday.
   const dated = marks.find(({ slot, said }) => slot === 'what' && said.includes(' ') && dayIn(said));
-  const day = dayIn(dated?.said ?? unheard);
+  // "ریخت به کارت حقوقم" tells no payday.
+  const day = dayIn(dated?.said ?? unheard.replace(place ?? '', ' , '));
   return [
     ...marks.map((mark) =>
       mark === dated

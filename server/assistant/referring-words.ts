@@ -8,12 +8,12 @@ import { wordSet, wordsOf } from './words/spelling.ts';
 /** They stand in every question, and point to what was said. */
 const small = wordSet(
   [
-    'تومن تومان toman و هم که سر مدت اونم اینم رو را این اون آن همین همون اینو اونو اینا اونا اینها اونها آنها ازش ازشون از به در تو توی توش داخلش برای برا واسه پس یعنی نسبت خب خوب حالا الان راستی لطفا لطفاً همینو همونو همینطور چطور چطوره اونوقت دیگه اگه اگر بر اصلا اصن',
+    'تومن تومان toman و هم که بهش بهشون بودم بودیم سر مدت اونم اینم رو را این اون آن همین همون اینو اونو اینا اونا اینها اونها آنها ازش ازشون از به در تو توی توش داخلش برای برا واسه پس یعنی نسبت خب خوب حالا الان راستی لطفا لطفاً همینو همونو همینطور چطور چطوره اونوقت دیگه اگه اگر بر اصلا اصن',
     'می میشه میشن میشند میشد میشود شد شده شدن شود شه بشه بود بودن بوده است هست هستش ه باشه میگیره میکنه میاد داره دارن داریم دارم نداریم ندارم نداره داشتیم داشتم باید بده بدن ایشان ایشون حدودا حدودی تقریبا برام برامون بهمون واسمون دستمون کنیم کن کنید می‌ارزه میارزه ارزه ارزد ارزن ارزند ارزش ارزشش ارزششون گرفته میگیرن مون تا تاش بینمون بینشون',
     'دقیقا دقیقاً اومده دراومده اتفاقا اتفاقاً مثلا مثلاً افتاده میفته میوفته می‌افته چی چی‌چی چیه چیست چه کسی مقدار میزان رقمش عدد یکی یکیش پای هارو هامو هاشو همشون همه‌شون کردیم کردم کرده بگو بگید بگین بگویید بفرمایید بین بفروشیم بفروشم بفروشیمش',
     'only فقط تهش money same else but anyone anybody any not counting came get sold and so then ok okay now i than the a an is are was were be been thats that’s that this these those it its they them their of what whats how about do does one ones on for us in to into tell me please come comes make makes just by worth between will would if up using roughly about sell bring net gross',
     'may might must shall can could should they he she him her his hers as well also too still yet already again ever never even really actually maybe perhaps probably quite very like lol btw pls kindly exactly currently till until under over off onto within towards here there any at',
-    'و بس هيك كمان شو شنو وش ايش إيش اللي يلي هو هي هذا هذه ذلك منها منه منهم عليها عليه عليهم فيها فيهم فيهن بيناتهم بيناتهن بينهم بينهن بینشون بینشان واحد واحدة وحدة بين بيننا بينهم بينهما ما ماذا هل كان كانت يساوي يسوى يصبح يكون تكون يبلغ صار يصير تصير يصيرن طيب في من على عن والذي الذي لو إذا يعني الشي الشيء تقريبا كانوا كنا كنت صاروا طلعوا طلعت هاد هاي بالضبط بالظبط بعنا بعت نبيع أبيع سحبنا سحبت نسحب أسحب بيطلعلي بيطلع يطلعلي يطلع يطلعن',
+    'و لحالو لحاله لحالها بس هيك كمان شو شنو وش ايش إيش اللي يلي هو هي هذا هذه ذلك منها منه منهم عليها عليه عليهم فيها فيهم فيهن بيناتهم بيناتهن بينهم بينهن بینشون بینشان واحد واحدة وحدة بين بيننا بينهم بينهما ما ماذا هل كان كانت يساوي يسوى يصبح يكون تكون يبلغ صار يصير تصير يصيرن طيب في من على عن والذي الذي لو إذا يعني الشي الشيء تقريبا كانوا كنا كنت صاروا طلعوا طلعت هاد هاي بالضبط بالظبط بعنا بعت نبيع أبيع سحبنا سحبت نسحب أسحب بيطلعلي بيطلع يطلعلي يطلع يطلعن',
   ].join(' '),
 );
 
@@ -59,7 +59,7 @@ const roles = {
   when: 'کی موعد سررسید تاریخ when date due since وينتا إمتى ايمتى شوكت متى موعد تاريخ منذ',
   account: 'حساب کارت account card حساب بطاقة',
   why: 'مال بابت چرا کیه صادرکننده whose issuer why for لمن لماذا',
-  paid: 'داد دادم دادیم بدیم بدم بدهم بدهیم دیم پاس داده رفت رفته پرداخت برداشته برداشت میره کم کسر paid given did from out went pay use used spent spend صرف صرفت ينصرف تنصرف دفع دفعنا دفعت أدفع ادفع ندفع انطي ننطي تم',
+  paid: 'داد دادم دادیم بدیم بدم بدهم بدهیم دیم پاس داده رفت رفته پرداخت برداشته برداشت میره کم کسر paid given did from out went pay use used spent spend صرف صرفت ينصرف تنصرف دفع دفعنا دفعت أدفع ادفع ندفع دفعنالو دفعتلو دفعناله دفعتله عطيناه عطيتو عطيته انطي ننطي تم',
 } as const;
 export type Role = keyof typeof roles;
 
@@ -99,9 +99,10 @@ const phrases = [
     /(?<!\p{L})(?:(تک|یکی|دونه|جدا)[ \u200c]\1|one by one|break(?:ing)? (?:it|that|this|them|those) down|(?:(?:by|per|به تفکیک|ب?حسب|لكل) (?:each |every |هر |كل )?(?:ال)?(?:accounts?|cards?|حساب|کارت|بطاقة))|(?:واحد|وحد)[ةه]? (?:واحد|وحد)[ةه]?)(?!\p{L})/giu,
     'list',
   ],
+  [/(?<!\p{L})(?:(?:بار|دفعه) آخر|آخر (?:مر|دفع)[ةه])(?!\p{L})/gu, 'آخرین بار'],
   [/روی?\s+هم(?!\p{L})|مع\s+بعض\p{L}*/gu, 'رویهم'],
   [
-    /(?<!\p{L})(?:هر\s+دو(?:تا)?(?:ش|شون)?(?!\p{L}|\s(?:روز|هفته|ماه|سال))|both of us|the two(?= of them|[\s?]*$))/giu,
+    /(?<!\p{L})(?:هر\s+دو(?:تا)?(?:ش|شون)?(?!\p{L}|\s(?:روز|هفته|ماه|سال)(?!\p{L}))|both of us|the two(?= of them|[\s?]*$))/giu,
     'both',
   ],
   [
@@ -112,7 +113,7 @@ const phrases = [
   [/(?<!\p{L})به\s+(?:چه\s+)?(?:کسی|کی)(?!\p{L})/gu, 'کیه'],
   [/با\s+هم(?!\p{L})/gu, 'باهم'],
   [
-    /(?<!\p{L})(?:واسه|برای?)\s+چی(?:ه|\sبوده?)?(?!\p{L})|what (?:was|is|were|are) (?:it|that|this|they)(?: loan| debt| cheque)? for(?!\p{L})/giu,
+    /(?<!\p{L})(?:واسه|برای?)\s+چ(?:ه(?! کس)|ی(?:ه|\sبوده?)?)(?!\p{L})|what (?:was|is|were|are) (?:it|that|this|they)(?: loan| debt| cheque)? for(?!\p{L})/giu,
     'بابت',
   ],
   // "What may I spend a day?" is asked of the budget just told.
@@ -240,7 +241,7 @@ const partly =
   /(?<!\p{L})(?:of (?:it|that|this|them|those|these)|ازش|ازشون|از (?:این|اون|آن|همین)|آن|(?:چقدر|چقد|درصد|چند)شو?|منها|منه|منهم|من (?:هذا|ذلك)|(?:break|split) (?:it|that|this|them))(?!\p{L})/iu;
 
 const back =
-  /(?<!\p{L})(?:(?:of|on|for|from|to|in|after|about) (?:it|that|them|those|him|her)|(?:از|به|برای|واسه|با|روی) (?:اون|آن|او|ایشان|اینا|اونا|اینها|اونها|آنها)|(?:از|به|برا|واس|رو|تو|با|پول|چک|وام|قسط|طلب|بدهی|حقوق|کارت|حساب)ش(?:ون?)?|(?:من|علي|إل|ل|في)(?:ه|ها|هم)|(?:اون|آن|همون|همان|that|same|هذا|هذه|ذلك) (?:ال)?(?:کارت|حساب|وام|چک|card|account|loan|cheque|بطاقة|قرض|شيك))(?!\p{L})/iu;
+  /(?<!\p{L})(?:(?:of|on|for|from|to|in|after|about) (?:it|that|them|those|him|her)|(?:pa(?:y|id)|gi?ven?|gave|le(?:nd|nt)|sent) (?:him|her|them)|(?:[أا]?عطي|دفع|رج+ّ?ع|سدد)\p{L}*(?:ه|لو|له|لها|لهم)|(?:از|به|برای|واسه|با|روی) (?:اون|آن|او|ایشان|اینا|اونا|اینها|اونها|آنها)|(?:از|به|برا|واس|رو|تو|با|پول|چک|وام|قسط|طلب|بدهی|حقوق|کارت|حساب)ش(?:ون?)?|(?:من|علي|إل|ل|في)(?:ه|ها|هم)|(?:اون|آن|همون|همان|that|same|هذا|هذه|ذلك) (?:ال)?(?:کارت|حساب|وام|چک|card|account|loan|cheque|بطاقة|قرض|شيك))(?!\p{L})/iu;
 /** "When is it over?", "what he still owes", but not "is it better to wait" */
 const asPronoun =
   /(?<!\p{L})(?:is|was|are|were|does|do|did|has|have|had|will|would|can|could|what|when|how much|how many) (?:it|he|she|they)(?!\p{L})(?! (?:an?|better|worse|possible|ok|okay|worth|time|wise|safe|\S+ to)(?!\p{L}))/iu;

@@ -71,7 +71,7 @@ test.each<[readonly string[], ...(readonly Wanted[])]>([
   // What it would buy, what more of it cost, and what it comes to in a year.
   [['how much is in savings', 'how many grams of gold would that buy'], '23.19'],
   [['یه ربع سکه بفروشم چقد دستمو می‌گیره؟', 'هر سه‌تاش؟'], 132_546_000],
-  [['what are our fixed costs', 'how much a year is that'], 408_553_668],
+  [['what are our fixed costs', 'how much a year is that'], 462_606_168],
   // Against the time before, the same part of last year, and me.
   [
     ['how much did the washing machine repair cost yesterday', 'was that dearer than the time before'],

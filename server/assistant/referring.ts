@@ -6,7 +6,7 @@ import { saysLate } from './books/dues.ts';
 import { kindsSaid } from './books/held.ts';
 import { leavesOut } from './ear/hear.ts';
 import { hasSlot, inSlot, type Mark, type Meant, markOf, naming, type Row, type Told } from './form.ts';
-import { aCoin, enough, isCard, otherIn } from './going-on.ts';
+import { aCoin, isCard, otherIn } from './going-on.ts';
 import { answersIn, asSum, comparedIn, focusOf, heldKindOf, isPartOf, listIn, named, picks } from './just-told.ts';
 import { listOf } from './lists.ts';
 import { asksForPart, asksOnly, isOfQuestion, type Role, read, type Said, unitAsked } from './referring-words.ts';
@@ -38,7 +38,9 @@ function about(row: Row, last?: Meant, isWhen = false): Meant | undefined {
     return { form: 'spent.sum', marks: [named(row), ...(last?.marks ?? []).filter(({ slot }) => slot === 'when')] };
   if (row.kind === 'transaction') return { form: 'it.payment', marks: [{ slot: 'what', said: row.id }] };
   const form = formOf[row.kind];
-  return form && row.name ? { form, marks: [named(row)] } : undefined;
+  // Of several cheques for the same person the day tells which.
+  const day = row.kind === 'cheque' && row.day ? formatJalaliDateLong(row.day, 'fa') : undefined;
+  return form && row.name ? { form, marks: [named(row), ...markOf('due', day)] } : undefined;
 }
 
 const asMoney = /^(?:به|in|into|to|چند|many|کم)$/;
@@ -262,8 +264,8 @@ function toldWith(text: string, said: Said, told: readonly Told[], slots: Slots)
   const [from, to] = days.length > 1 ? [first, latest].map((one) => formatJalaliDateLong(one, 'fa')) : [];
   if (from && isOfSame && firstMonth.test(text)) return { form, marks: at(marks, from.replace(/^\S+ /, '')) };
   const isToday = nowadays.test(text) && isOfSame && (roles.length === 0 || areRoles('amount', 'paid', 'own', 'rate'));
-  const isPrice = form === 'earned.wage' || (things.length > 0 && (days.length === 1 || form.startsWith('thing.')));
-  const untimed = marks.filter(({ slot }) => !/^when|per/.test(slot));
+  const isPrice = form === 'earned.wage' || (things.length > 0 && (payments.length === 1 || form.startsWith('thing.')));
+  const untimed = notOfTime(marks);
   if (isToday && isPrice) return { form: form.replace(/^(?!earned).*/, 'thing.last'), marks: untimed };
   // "In all, how much yesterday?", after one thing: of the same time only everything else can be asked, as since it was paid.
   const isSince = has('amount') && form.startsWith('thing.') && thenIn(text, last)?.startsWith('از ');
@@ -287,16 +289,8 @@ function toldWith(text: string, said: Said, told: readonly Told[], slots: Slots)
     };
   // "And on the same days last month?"
   const [other] = sameDays.test(text) && ofTimes.test(form) ? slots.timesIn(text.replace(sameDays, ' ')) : [];
-  const sameThen = other && `${other.said.replace(/^از /u, '')} تا همین موقع`;
-  // "Is that more than on the same days last month?"
-  if (sameThen && has('more', 'fewer') && /^(?:spent|earned)\.sum$/.test(form))
-    return { form: form.replace('sum', 'compare'), marks: [...marks, { slot: 'when2', said: sameThen }] };
+  const sameThen = other && `${other.said.replace(/^(?:از|تا) /u, '')} تا همین موقع`;
   if (sameThen) return { form, marks: at(marks, sameThen) };
-  // "Would our savings cover it?", of all that is left of a loan
-  const isOfDebt = /^(?:loan\.left$|owing\.)/.test(form) && enough.test(text) && !kindsSaid(text).includes('cheque');
-  const words = isOfDebt ? text.split(/(?:پول|فلوس|money)\s|[\s؟?]+/u) : [];
-  const [place] = words.flatMap((word) => slots.named(word, 'account'));
-  if (place) return { form: 'it.enough', marks: [{ slot: 'account', said: place.name }] };
   // "How often do we buy it?" is asked of all that is known.
   const isPaidFor = /^(?:spent|thing)\./.test(form) && hasSlot(marks, ...naming);
   if (isPaidFor && howOften.test(text) && !names.some((name) => isThing(name.said)))
@@ -309,6 +303,8 @@ function toldWith(text: string, said: Said, told: readonly Told[], slots: Slots)
   const [time] = alike.test(text) && (unit || names.length > 0) ? slots.timesIn(text) : [];
   if (time) return { form, marks: at(marks, time.said) };
 }
+
+const notOfTime = (marks: readonly Mark[]) => marks.filter(({ slot }) => !/^when|per/.test(slot));
 
 /** The time that was spoken of, where it is said again: "yesterday", "that day". */
 function timeAgain(text: string, { marks, facts }: Told, slots: Slots): string | undefined {
@@ -398,19 +394,11 @@ function withoutKind(said: Said, told: readonly Told[]): Said {
   const kind = row && heldKindOf(row);
   const isKind = (typed: string) => {
     const name = typed.replace(/^و(?=ال)/u, '');
-    return namesNothing(name) && kindsSaid(name).some((one) => one === kind);
+    // "This money", of a debt
+    const kinds = kindsSaid(name);
+    return namesNothing(name) && (kinds.length === 0 || kinds.some((one) => one === kind));
   };
   return kind ? { ...said, names: said.names.filter((name) => !isKind(name.said)) } : said;
-}
-
-/** "When is the Mina one due?", "مال مینا کیه؟": one of those just listed. */
-function calledIn(text: string, { names, has }: Said, told: readonly Told[], slots: Slots): Meaning {
-  const [name, ...more] = names;
-  if (!name || more.length > 0 || !(/\bone\b/i.test(text) || has('why'))) return;
-  const list = listIn(told);
-  const known = slots.named(name.said, ...summed.filter((kind) => list.some((row) => row.kind === kind)));
-  const row = list.find(({ id }) => known.some((one) => one.id === id));
-  return row && about(row, told[0], has('when'));
 }
 
 /** What is asked of such a record. */
@@ -459,6 +447,7 @@ const thatDay =
 const untilThen = /^(?:تا|until|till|by|لحد|حتى|إلى)\s/iu;
 function thenIn(text: string, last: Pick<Told, 'facts'> | undefined): string | undefined {
   const day = last?.facts.day;
+  if (day && thatMonth.test(text)) return formatJalaliDateLong(new Date(day), 'fa').replace(/^\S+ /, '');
   const [then, since] = (day && thatDay.exec(text.replace(/(?<=\ssince)(?=[\s?]*$)/i, ' then'))) || [];
   const from = since ? 'از ' : untilThen.test(then ?? '') ? 'تا ' : '';
   return then && from + formatJalaliDateLong(new Date(day!), 'fa');
@@ -557,9 +546,25 @@ function leftOf(text: string, { has, names }: Said, told: readonly Told[], slots
 const manyDays =
   /(?<!\p{L})(?:چند روز(?:ه|[ \u200c](?:پیش|قبل|دیگ[هر]|م[او]نده)(?:\u200c?ست)?)?|how (?:many days(?: is (?:that|it))?(?: (?:ago|away|left|off|from now))?|long ago)|(?:[بق][عب][دل] )?(?:[كک]م|جم|قديش) يوم(?: (?:باقي|بقي|ضل))?)(?!\p{L})/iu;
 
+/** "When is it due again?" */
+const dueAgain =
+  /(?<!\p{L})(?:due|when (?:do|does|is|will) .*again|موعد\p{L}*|سررسید\p{L}*|دوباره کی|کی دوباره)(?!\p{L})/iu;
+
 const today = /(?<!\p{L})(?:امروز|اليوم|today)(?!\p{L})/giu;
 const haveWe = /(?<!\p{L})(?:دار(?:یم|م)|(?:we|i) have|have (?:we|i)|عند(?:نا|ي)|مع(?:نا|ي))(?!\p{L})/iu;
-const isOnlyAfter = ({ roles, names }: Said): boolean => roles.join() === 'after' && names.length === 0;
+
+/** "غذاش چی؟", after what the cat cost, "والبيت؟", after the rent of the shop: the title that both make. */
+function titledWith([name, ...more]: Said['names'], marks: readonly Mark[], slots: Slots): readonly Mark[] | undefined {
+  if (!name || more.length > 0) return;
+  const its = ofIts.exec(name.said)?.slice(1).find(Boolean);
+  const own = its ?? name.said.replace(/^و(?=ال)/u, '');
+  const others = (said: string) => said.split(' ').map((word) => said.replace(word, own));
+  const title = marks
+    .filter(({ slot }) => slot === 'what' || slot === 'who')
+    .flatMap(({ said }) => [its ? `${its} ${said}` : '', ...others(said).reverse()])
+    .find((one) => one.includes(' ') && slots.titles(one).length > 0);
+  return title ? [...marks.filter(({ slot }) => !/^wh(?:o|at)/.test(slot)), { slot: 'what', said: title }] : undefined;
+}
 
 /** What is meant of that which was told; undefined for whatever speaks of something else. */
 export function referredTo(text: string, told: readonly Told[], slots: Slots): Meaning {
@@ -573,19 +578,17 @@ export function referredTo(text: string, told: readonly Told[], slots: Slots): M
     return ofTwo.test(form) ? { form, marks } : { form: 'it.sure', marks: [] };
   const before = paidBefore(text, told, slots);
   if (before) return before;
-  // "Nothing can be done about the rent, what comes after that?"
-  const next = picks.test(form) && names.length > 0 && text.split(clauseEnds).map(read).find(isOnlyAfter);
-  if (next) return beside(next, told);
-  // "And after the tuition?", of the largest payments
-  if (/^spent\.(?:largest|top)$/.test(form) && names.length === 1 && roles.join() === 'after')
-    return { form, marks: [...marks, { slot: 'without', said: names[0]!.said }] };
   // "How many days do I have?", "چند روز دیر کرده؟"
-  const ofDays = read(text.replace(manyDays, ' ').replace(saysLate, ' ').replace(haveWe, ' '));
-  const isOfDays = manyDays.test(text) && ofDays.names.length === 0 && /^(?:when|own|,)*$/.test(ofDays.roles.join());
+  const rest = read(text.replace(manyDays, ' ').replace(saysLate, ' ').replace(haveWe, ' '));
+  const isOfDays = manyDays.test(text) && rest.names.length === 0 && /^(?:when|own|after|,)*$/.test(rest.roles.join());
+  // "How many days till the next?", of the rent that was paid
+  const isPast = /^(?:thing|spent)\./.test(form) && +new Date(last.facts.day ?? 0) < Date.now();
+  if (isPast && ((names.length === 0 && dueAgain.test(text)) || (isOfDays && has('after', 'left'))))
+    return { form: 'thing.next', marks: notOfTime(marks) };
   if (last.facts.day && !form.startsWith('work.') && isOfDays) return { form: 'it.days', marks: [] };
-  // "How much do we have in all?", after one account
-  if (form.startsWith('balance.') && has('all', 'together') && names.length === 0 && haveWe.test(text))
-    return { form: 'balance.all', marks: [] };
+  // "How much do we have in all?", "all accounts together?", after one account
+  const isOfAccounts = has('all', 'together') && (haveWe.test(text) || (has('all') && has('account')));
+  if (form.startsWith('balance.') && isOfAccounts && names.length === 0) return { form: 'balance.all', marks: [] };
   const areRoles = (...known: readonly Role[]) => roles.every((role) => known.includes(role));
   // "من چقدر؟", after what he spent, is another question.
   if (otherIn(text, last) && areRoles('own', 'amount', 'paid')) return;
@@ -608,8 +611,10 @@ export function referredTo(text: string, told: readonly Told[], slots: Slots): M
   if (asked && flow && !isOfTold && has('most', 'least', 'more', 'fewer', 'best', 'worst'))
     return { form: `${flow}.${asked}`, marks: marks.filter(({ slot }) => slot !== 'per') };
   // "آخرین پرداخت ایشان کی بود؟"
-  const isOfBack = has('newest') && has('paid') && (names.length === 0 || has('why'));
-  if (isOfBack && form.startsWith('owed.')) return { form: 'owed.back', marks };
+  const isOfBack =
+    has('newest', 'times') && has('paid') && (names.every(({ said }) => namesNothing(said)) || has('why'));
+  if (isOfBack && (form.startsWith('owed.') || (/^owing/.test(form) && hasSlot(marks, 'who'))))
+    return { form: 'owed.back', marks };
   // "و١٠٠ منه؟", "هر سه‌تاش؟", after the price of one
   const isPrice = /^(?:price\.|asset\.(?:worth|count)$)/.test(form);
   const isOfIt = ({ said }: Said['names'][number]) => isMeasure(said) || slots.isCalled(focus?.name ?? '', said);
@@ -635,18 +640,22 @@ export function referredTo(text: string, told: readonly Told[], slots: Slots): M
   const mine = has('own') && hasSlot(marks, 'account') ? 'my card' : undefined;
   const card = isOfCard ? (slots.accountIn(text) ?? mine) : undefined;
   if (card) return { form, marks: replaced(marks, [{ slot: 'account', said: card }]) };
+  // "چقدرش مال مادرم بود؟", "how much of it did Priya pay?"
+  const part = isOfCard && has('amount') && names.length === 1 ? names[0]!.said : '';
+  const isPayer = has('paid') && !isThing(part) && (slots.isMember(part) || slots.named(part, 'account').length > 0);
+  const partOf = isPayer ? 'who' : has('why') && slots.titles(part).length > 0 && 'what';
+  if (part && partOf) return { form: asSum(form), marks: replaced(marks, [{ slot: partOf, said: part }]) };
   // "How much without that?"
   if (focus && has('minus') && read(text).names.every((name) => speaksOfSpending(name.said))) {
     if (flow && focus.name) return { form: `${flow}.sum`, marks: [...marks, { slot: 'without', said: focus.name }] };
   }
-  // "If that one bounces, can we pay the school's cheque?"
-  const isOther = (one: string) => slots.named(one, 'cheque').some(({ id }) => id !== focus?.id);
-  const isAnew = form.startsWith('cheque.') && names.some((one) => one.said.split(clauseEnds).some(isOther));
-  const found = toldWith(text, said, told, slots) ?? (isAnew ? undefined : besideTold(text, said, told, slots));
+  const titled = ofTimes.test(form) && areRoles('amount', 'paid') ? titledWith(names, marks, slots) : undefined;
+  const found =
+    toldWith(text, said, told, slots) ?? (titled && { form, marks: titled }) ?? besideTold(text, said, told, slots);
   if (found) return found;
   const isOfTime = unit && names.length === 0 && !has('percent');
   const reckoned = isOfTime || !last.facts.rials ? undefined : ofSum(text, said, told, slots);
-  if (reckoned || names.length > 0) return reckoned ?? calledIn(text, said, told, slots);
+  if (reckoned || names.length > 0) return reckoned;
   const several = ofSeveral(said, told);
   if (several || unit || said.place) return several;
   if (has('before', 'after')) return beside(said, told);

@@ -1,6 +1,7 @@
 // What a sentence gets. The chat, the office's test of a sentence, its evaluation and the demo all ask here; nothing is written.
 
 import { equal } from '#core/model/equal.ts';
+import { nearestIn } from './answers/nearest.ts';
 import { percentIn } from './answers/supposed.ts';
 import { plainlyAsked } from './answers/unknowable.ts';
 import { covers } from './asked-beside.ts';
@@ -9,7 +10,7 @@ import { isPayer, machine, speaksOfMeToo } from './conditions.ts';
 import { chosenBy, correctedBy, heardOfCard, nextPutRight } from './corrections.ts';
 import { type Heard, hear } from './ear/hear.ts';
 import { inPersian } from './ear/latin.ts';
-import { hasSlot, type Mark, type Meant, markOf, naming } from './form.ts';
+import { hasSlot, type Mark, type Meant, markOf, naming, textOfMarks } from './form.ts';
 import { forms } from './forms.ts';
 import { gateOf } from './gate.ts';
 import { isCard, type Likely, ofAll, understand } from './going-on.ts';
@@ -21,18 +22,18 @@ import { allAsked, allTold } from './passed-over.ts';
 import { ofRecord, placed, referredTo } from './referring.ts';
 import { read, refersBack, speaksOfAll, unitAsked } from './referring-words.ts';
 import { replaced } from './replaced.ts';
-import { type Outcome, ofNothing, reply, type Talk } from './reply.ts';
+import { type Outcome, ofNothing, reply, type Talk, type Tried } from './reply.ts';
 import { isBank, namesNothing, Slots, saysOwnAccount } from './slots/slots.ts';
 import { switchOf } from './switches.ts';
 import { heardAs, marksOf } from './taught.ts';
-import { asksSomething, saysOwnWage, speaksOfBoth, warning, withoutSpokenTo } from './telling.ts';
+import { asksSomething, saysOwnWage, speaksOfBoth, tellingWords, warning, withoutSpokenTo } from './telling.ts';
 import { toldApart } from './told/apart.ts';
 import { cameBack } from './told/came-back.ts';
 import { asWorded } from './told/direction.ts';
 import { heldAgainst } from './told/marks.ts';
 import { partOfLast } from './told/part-of-last.ts';
 import { layers } from './turns.ts';
-import { askedOn, together, twoIn, withoutRemark } from './two-in-one.ts';
+import { askedOn, together, withoutRemark } from './two-in-one.ts';
 
 const nothing = { readings: [], layer: layers.choices, intent: null, excluded: [] } as const;
 
@@ -56,6 +57,8 @@ function fromNotes({ db, person, listener }: Talk, text: string): Outcome | unde
 
 const ofKinds: Partial<Record<HeldKind, RegExp>> = { cheque: /^cheques?\./, plan: /^loans?\./ };
 
+const ofPeople = /^(?:owed|owing|person|t\.(?:lent|borrowed|paid_back|got_back)$)/;
+const ofNoPerson = /^(?:budget|loan|goal|balance)\./;
 const surelyHeard = 0.9;
 const moves =
   /(?<!\p{L})(?:(?:ریخت|گذاشت|برداشت|گرفت)(?:م|یم|ی|ه)?|واریز|put|move|transfer|take|took|withdr[ae]w|[أينت]?(?:حو?ل|سحب|حط)\p{L}*)(?!\p{L})/iu;
@@ -75,7 +78,8 @@ function asAsked({ listener, last }: Talk, text: string, heard: Heard): Heard {
   const isSupposed = all.some(({ form, share }) => form === 'plan.if' && share > 1 - surelyHeard);
   if (isSupposed && percentIn(text) && !saysOwnWage(text)) return surely('plan.if');
   const isMoved = moves.test(text) && !isCard(first.form);
-  const place = isMoved ? new Slots(listener, []).accountIn(text) : undefined;
+  const slots = new Slots(listener, []);
+  const place = isMoved ? slots.accountIn(text) : undefined;
   // "When did we last put money into the savings?" is asked of a transfer.
   const isLast = isMoved && /^(?:thing\.(?:when|last)|goal\.put)$/.test(first.form) && (place || machine.test(text));
   if (isLast && marksFor(first.form).every(({ said }) => place?.includes(said)))
@@ -89,13 +93,22 @@ function asAsked({ listener, last }: Talk, text: string, heard: Heard): Heard {
   const ofBoth = isCompared ? /^(?:spent|earned|month|saved|plan)\.|\.covered$/ : /\.(?:sum|review)$/;
   if (ofBoth.test(first.form) && speaksOfBoth(text) && (isOfTime || (isCompared && unitAsked(text) === 'months')))
     return surely('saved.sum');
+  // "The studio keeps the photos, how much is left?" is asked of no budget where only a person is called so.
+  const isPerson = (word: string) =>
+    slots.named(word, 'person').length > 0 &&
+    slots.named(word, 'account', 'plan', 'cheque', 'goal', 'category').length === 0;
+  const isOfPerson =
+    first.share < surelyHeard &&
+    all.some(({ form, share }) => ofPeople.test(form) && share > 1 - surelyHeard) &&
+    tellingWords(text).some(isPerson);
   // "How much is due without the cheques?" is asked of all but these.
   const without = marksFor(first.form).find(({ slot, said }) => slot === 'without' && namesNothing(said));
   const leftOut = without ? kindsSaid(without.said) : [];
-  return { ...heard, forms: all.filter(({ form }) => !leftOut.some((kind) => ofKinds[kind]?.test(form))) };
+  const isMeant = ({ form }: (typeof all)[number]) =>
+    !(isOfPerson && ofNoPerson.test(form)) && !leftOut.some((kind) => ofKinds[kind]?.test(form));
+  return { ...heard, forms: all.filter(isMeant) };
 }
 
-const ofPeople = /^(?:owed|owing|person|t\.(?:lent|borrowed|paid_back|got_back)$)/;
 const topicOf = (form: string) =>
   ofPeople.test(form) ? 'people' : /^(?:price|asset)\./.test(form) ? 'owned' : forms.get(form)?.group;
 
@@ -150,20 +163,17 @@ function plainlySaid(talk: Talk, text: string): Outcome | undefined {
   if (referred && !isCovered) return reply(talk, text, [{ ...referred, isAgain: true }]);
   const apart = toldApart(text);
   if (apart) return { ...respond(talk, apart.first), next: apart.next };
-  const further = afterEachOther(talk, text);
-  if (further) return further;
-  const two = twoIn(talk, text) ?? [];
-  // "سلام خوبی؟ …"
-  if (two[0]?.form === 'talk') return respond(talk, two[1]!.text);
-  const [first, second] = two.map((meant) => reply(talk, text, [meant]));
-  return first && second && together(first, second);
+  return afterEachOther(talk, text);
 }
 
 /** Two questions, of which the second goes on with the first. */
 function afterEachOther(talk: Talk, text: string): Outcome | undefined {
   const [one, other] = askedOn(text) ?? [];
-  const first = one && respond(talk, one);
-  if (!first || !other || !first.meant || !first.answer?.facts || first.answer.action) return;
+  if (!one || !other) return;
+  const first = respond(talk, one);
+  // "سلام خوبی؟ …"
+  if (first.meant?.form === 'talk') return respond(talk, other);
+  if (!first.meant || !first.answer?.facts || first.answer.action) return;
   const { meant, answer } = first;
   const told = { ...meant, facts: answer.facts! };
   const last = { id: '', meant: { meant, facts: told.facts } };
@@ -200,14 +210,54 @@ function withAllMarks(talk: Talk, text: string, { joined, ...likely }: Likely, b
   return { ...one, marks: heldAgainst({ text, form: one.form, slots, last: before.spoken }, stillOf(talk, one)) };
 }
 
+/** Nothing is recorded of what was named. */
+const isDenied = ({ answer }: Partial<Tried>): boolean =>
+  answer !== undefined && (answer.stranger !== undefined || (answer.facts?.count === 0 && !answer.facts.rials));
+
+/** The same of what the books hold under other words, or in the other direction. */
+function readOtherwise({ listener }: Talk, text: string, meant: Meant): Meant | undefined {
+  const nearest = nearestIn(listener, text, meant);
+  // What Samer did not pay somebody else may have paid.
+  const isLost = ({ slot, said }: Mark) =>
+    slot === 'who' &&
+    new Slots(listener, []).named(said, 'account').length > 0 &&
+    !textOfMarks(nearest!.marks).includes(said);
+  return nearest && !meant.marks.some(isLost) ? nearest : undefined;
+}
+
+/** What finds records is what was meant. */
+function foundBy(talk: Talk, text: string, meant: readonly Likely[]): Omit<Outcome, 'heard'> {
+  const first = reply(talk, text, meant);
+  const told = first.meant ? [first as Tried] : first.readings;
+  if (!told.some(isDenied)) return first;
+  const readings = meant.flatMap((one): readonly Likely[] => {
+    const held = told.find((other) => other.meant.form === one.form);
+    if (!held || !isDenied(held)) return held ? [one] : [];
+    const other = readOtherwise(talk, text, one);
+    const { answer } = other ? reply(talk, text, [other], true) : held;
+    return answer?.facts && !isDenied({ answer })
+      ? [{ ...one, ...other }]
+      : held.answer.stranger === undefined
+        ? [one]
+        : [];
+  });
+  const isFound = readings.some((one) => !meant.includes(one)) || (readings.length === 1 && told.length > 1);
+  return isFound ? reply(talk, text, readings, readings.length === 1) : first;
+}
+
 /** What a sentence gets, said by itself or after another. Nothing is written down. */
 export function respond(talk: Talk, typed: string): Outcome {
   const said = withoutSpokenTo(inPersian(typed, talk.listener.names.spelling));
   const text = withoutRemark(talk, said);
   const found = answerTo(talk, typed, text);
-  // What was cut out may name something that only the whole explains.
-  const whole = text !== said && found.answer?.stranger !== undefined ? answerTo(talk, typed, said) : found;
-  return whole.answer?.facts && whole.answer.stranger === undefined ? whole : found;
+  if (!isDenied(found)) return found;
+  // What was cut out may name something that only the whole explains; or only the last clause asks.
+  const others = [said, text.split(/[،,.!؟?]\s+/u).at(-1)!].filter((one) => one !== text && asksSomething(one));
+  for (const one of others) {
+    const other = answerTo(talk, typed, one);
+    if (other.answer?.facts && !isDenied(other)) return other;
+  }
+  return found;
 }
 
 function answerTo(talk: Talk, typed: string, text: string): Outcome {
@@ -231,7 +281,7 @@ function answerTo(talk: Talk, typed: string, text: string): Outcome {
   const given = [...markOf('what', offered?.name), ...(intent ? marksOf(intent) : [])];
   const before = { given, spoken: last?.meant?.meant, goesOn: heard.goesOn, isOffered: offered !== undefined };
   const meant = understand(asked, heard, last).map((one) => withAllMarks(talk, asked, one, before));
-  const found = { ...reply(talk, text, meant), heard: plain };
+  const found = { ...foundBy(talk, text, meant), heard: plain };
   // An answer that claims nothing is none.
   const isKnown = meant.length > 0 && !(ofNothing.has(found.meant?.form ?? '') && !found.answer?.facts);
   if (isKnown) return found;

@@ -31,7 +31,7 @@ export const isCalled = (name: string, said: string): boolean => {
 };
 
 const earning =
-  /(?<!\p{L})(?:درآمد|درامد|دخل|(?:ال)?مدخول|c[oa]mes? in|در ?می\u200c?[اآ]ر|earn|(?:makes?|made) (?:more|less)|br(?:ings?|ought) in|income|[بيت]{1,2}طلع [أا]ك[تث]ر|[بك]?[ينت](?:كسب|جني)|راتب)/iu;
+  /(?<!\p{L})(?:درآمد|درامد|دخل|(?:ال)?مدخول|c[oa]mes? in|در ?می\u200c?[اآ]ر|earn|(?:makes?|made) (?:more|less)|br(?:ings?|ought) in|income|[بيت]{1,2}طلع [أا]ك[تث]ر|[بك]?[ينت](?:كسب|جني)|راتب|[ينتب]*دخّ?ل(?!ت)|[يتن]جيب|قبض)/iu;
 const spending =
   /(?<!\p{L})(?:وال|و|ال)?(?:خرج|هزینه|spen[dt]|expenses|(?:go(?:es)?|went) out(?= than)|(?<=than .*)(?:goes|went) out|مصرف(?:نا|ي)|[نأت]صرف|صرفنا|(?<=دخل .*)طلع|مصروف|مصاريف|إنفاق|ننفق)/iu;
 

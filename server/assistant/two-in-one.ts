@@ -3,20 +3,18 @@
 import { percentIn, sells } from './answers/supposed.ts';
 import { thatMuch } from './asked-beside.ts';
 import { kindsSaid } from './books/held.ts';
-import { conditionsIn, orWhom } from './conditions.ts';
 import { decide } from './decide.ts';
 import { hear, leavesOut } from './ear/hear.ts';
-import { hasSlot, type Mark, type Meant, naming, type SlotName, unmarked } from './form.ts';
+import { hasSlot, naming } from './form.ts';
 import { forms } from './forms.ts';
 import { isCard } from './going-on.ts';
 import { timeBefore } from './referring.ts';
-import { isOfQuestion, read, refersBack, saysNothing } from './referring-words.ts';
-import { replaced } from './replaced.ts';
+import { isOfQuestion, read, refersBack } from './referring-words.ts';
 import { type Outcome, ofNothing, type Talk } from './reply.ts';
 import type { Period } from './slots/calendar.ts';
 import { sumsIn } from './slots/money.ts';
 import type { NamedKind } from './slots/names.ts';
-import { isThing } from './slots/same-things.ts';
+import { comparable, isThing, sameThings } from './slots/same-things.ts';
 import { namesNothing, Slots } from './slots/slots.ts';
 import { isTime } from './slots/when.ts';
 import { asksSomething, speaksOfBoth, speaksOfSpending, tellingWords, warning } from './telling.ts';
@@ -99,8 +97,10 @@ function withOwner(slots: Slots, { names }: Talk['listener'], remark: string, qu
     return of ? `${of} ${thing}` : isTheirs ? `${owner}’s ${thing}` : typed;
   });
   const theirs = called.replace(/[\p{L}\u200c]+/gu, (word) => {
-    const thing = word.replace(/\u200c?ش(?:و|ون)?$|(?<=\p{L}{3})(?:ها|[هو])$/u, '');
-    const of = owners.find((one) => names.titles(`${thing} ${one}`).length > 0);
+    // "دارو" ends in no "و", and "ورزش" in no "his".
+    const isWhole = sameThings.has(comparable(word));
+    const thing = isWhole ? word : word.replace(/\u200c?ش(?:و|ون)?$|(?<=\p{L}{3})(?:ها|[هو])$/u, '');
+    const of = owners.find((one) => one !== thing && names.titles(`${thing} ${one}`).length > 0);
     if (thing !== word && read(word).has('account') && isAccount(`${thing} ${owner}`)) return `${thing} ${owner}`;
     const isTheirs = of && isThing(thing) && !kindsSaid(thing)[0] && (forThem.test(question) || thing !== word);
     return isTheirs ? `${thing.replace(/(?<=[اوه])$/u, 'ی')} ${of}` : word;
@@ -112,10 +112,13 @@ function withOwner(slots: Slots, { names }: Talk['listener'], remark: string, qu
 const tag =
   /[،,.!]\s+(?:(?:did|have|had|is|was|are|do|does)(?:n['’]t)? (?:we|i|he|she|they|it)|right|درسته|مگه نه|نه|آره|صح|مش كده|مو هيك)\s*[؟?]+(?=\s|$)/giu;
 const opening = /(?<=\s)(?:how|what|when|where|و?كم|متى|قديش|ش[كگ]د)\s/iu;
+/** "من يوم ما رجعنا من حلب" is a time. */
+const sinceThen = /^(?:من (?:يوم|وقت)|از (?:روز|وقت|موقع)ی|since)(?!\p{L})/iu;
 /** "بچه‌ها خوابن و من خسته‌م این ماه چقدر خرج کردیم": typed as one, though the first half has nothing to do with money. */
 function withComma(typed: string, slots: Slots): string {
   const text = typed.replace(tag, ({ length }, at: number) => (at + length < typed.length ? '،' : '؟'));
   const isStory = (said: string) =>
+    !sinceThen.test(said) &&
     /(?:\S+\s){3}(?!(?:تو|توی|در|از|طی|in|on|for|from|since|في|من)$)\S+$/iu.test(said) &&
     /^t(?:alk|\.nothing)$/.test(hear(said).forms[0]!.form);
   const begins = [text.search(opening), ...slots.timesIn(text).map(({ said }) => text.lastIndexOf(said))];
@@ -244,8 +247,10 @@ export function withoutRemark({ listener, last }: Talk, typed: string): string {
   const isLent = (said: string, { kind, to }: Period) =>
     isPaidThen ? /^(?:day|month)$/.test(kind) && +to <= listener.now : form.startsWith('due') || !slots.aheadIn(said);
   const time = isOfTime ? slots.timesIn(remark).find(({ said, period }) => isLent(said, period))?.said : undefined;
-  // "How much was it?"
-  const named = paid ? question.replace(/(?<=\s)(?:it|that)(?=[\s?]|$)/iu, paid) : question;
+  // "How much was it?", "چقدر بهش بدهکارم"
+  const named = paid
+    ? question.replace(/(?<=\s)(?:it|that)(?=[\s?]|$)/iu, paid)
+    : question.replace(/(?<!\p{L})(به|از)ش(?!\p{L})/u, `$1 ${name || '$&'}`);
   const short = [time, named === question && name, named].filter(Boolean).join('؛ ');
   const own = decide(hear(short).forms);
   // What is unclear by itself may be clear from the remark.
@@ -253,58 +258,12 @@ export function withoutRemark({ listener, last }: Talk, typed: string): string {
   return isSame && ((!isBack && !isWhole) || (!/^(?:spent|thing)/.test(form) && isClear(text))) ? text : short;
 }
 
-interface Part extends Meant {
-  readonly text: string;
-}
-
 const cuts = /[؟?،,]|\sو(?:\s|(?=(?:كم|متى|شو|شنو|شوكت|شكد|وين|مين)\s))|\sand\s/gu;
 /** "پول گوشت و مرغمون چقدر شد" is one question, and so is "who owes us and is late?" */
-const topicOf = ({ form }: Meant) =>
+const topicOf = (form: string) =>
   /^(?:spent|thing)\./.test(form) ? 'paid' : forms.get(form === 'due.late' ? 'owed.all' : form)?.group;
 
-const isTelling = (word: string): boolean => !isSelf(word) && !saysNothing(word) && !orWhom.test(word);
-
 const besideCut = (one: string, other: string) => [one.split(' ').at(-1)!, other.split(' ', 1)[0]!];
-
-/** "چقدر خرج کردم و قسط بعدیم کیه؟": two questions, where each by itself is surely one. */
-export function twoIn({ listener }: Talk, text: string): readonly Part[] | undefined {
-  const whole = hear(text);
-  const said = whole.marksFor(whole.forms[0]!.form);
-  // "If Narges stopped working, could we pay the rent?" is one, "بدون اجاره و قبض‌ها" leaves out both, and two are compared.
-  if ([ifSaid, thatMuch].some((one) => one.test(text)) || hasSlot(said, 'without', 'what2', 'who2')) return;
-  // What came in and what was spent is told by one answer.
-  if (speaksOfBoth(text) && !hasSlot(said, ...naming)) return;
-  const surelyAsked = (part: string): Part | undefined => {
-    const { forms: heard, marksFor } = hear(part);
-    const { form, share } = heard[0]!;
-    const marks = marksFor(form);
-    // "آني لو أمير" asks nothing by itself.
-    const isSure =
-      share > surelyHeard &&
-      !isCard(form) &&
-      // "گوشیم داره خاموش میشه، …"
-      (form !== 'help' || asksSomething(part)) &&
-      (marks.length === 0 || unmarked(part, marks, ' ').split(' ').some(isTelling));
-    const { conditions } = conditionsIn(listener, part, { form, marks });
-    return isSure ? { form, marks: [...marks, ...conditions], text: part } : undefined;
-  };
-  for (const { 0: cut, index } of text.matchAll(cuts)) {
-    const parts = [text.slice(0, index), text.slice(index + cut.length)].map((part) => part.trim());
-    const isWithin = (one: Mark) => text.includes(one.said) && !parts.some((part) => part.includes(one.said));
-    // "… for the rent and the loans", "on meat and chicken in Azar"
-    const beside = besideCut(parts[0]!, parts[1]!);
-    const isList = beside.every(isThing) && !speaksOfBoth(beside.join(' '));
-    if (said.some(isWithin) || isList || parts.some((part) => !part.includes(' ') || namesNothing(part))) continue;
-    const [one, other] = parts.map(surelyAsked);
-    if (!one || !other || !topicOf(one) || !topicOf(other) || topicOf(one) === topicOf(other)) continue;
-    // "دلار چنده و چندتا داریم؟"
-    const lent = (from: Part, to: Part, ...slots: readonly SlotName[]): Part => {
-      const marks = from.marks.filter(({ slot }) => slots.includes(slot) && forms.get(to.form)!.uses.includes(slot));
-      return { ...to, marks: replaced(marks, to.marks) };
-    };
-    return [lent(other, one, 'when'), lent(one, other, 'when', ...(hasSlot(other.marks, ...naming) ? [] : naming))];
-  }
-}
 
 export function together(first: Outcome, second: Outcome): Outcome | undefined {
   const [one, other] = [first.answer, second.answer];
@@ -323,7 +282,7 @@ export function together(first: Outcome, second: Outcome): Outcome | undefined {
 
 const inMoney = /(?<!\p{L})(?:in |به |بال)(?:dollars?|euros?|دلار|یورو|دولار|يورو)(?!\p{L})/iu;
 
-/** "How much was the washer repair, and have we had it fixed before?": the second makes sense only after the first. */
+/** "How much was the washer repair, and have we had it fixed before?", "چقدر خرج کردم و قسط بعدیم کیه؟": two questions. */
 export function askedOn(text: string): readonly [first: string, second: string] | undefined {
   if (ifSaid.test(text) || speaksOfBoth(text)) return;
   const [money = ''] = inMoney.exec(text) ?? [];
@@ -331,19 +290,26 @@ export function askedOn(text: string): readonly [first: string, second: string] 
   // "How much do we have in dollars?" asks which of them we own.
   const { forms: heard, marksFor: marksOf } = hear(sum);
   if (money && hasSlot(marksOf(heard[0]!.form), ...naming)) return [sum, money];
-  const isAsked = (part: string) => asksSomething(part) && part.includes(' ');
+  const whole = hear(text);
+  const said = whole.marksFor(whole.forms[0]!.form);
+  // "بدون اجاره و قبض‌ها" leaves out both, and two are compared.
+  const isOne = thatMuch.test(text) || hasSlot(said, 'without', 'what2', 'who2');
   for (const { 0: cut, index } of text.matchAll(cuts)) {
     const [first, behind] = [text.slice(0, index).trim(), text.slice(index + cut.length).trim()];
     const second = behind.replace(/^(?:و|and)\s+/u, '');
     // "پول تاکسی و اسنپ" is one question.
-    if (!isAsked(first) || !isAsked(second) || besideCut(first, second).every(isThing)) continue;
+    if (!first.includes(' ') || !second.includes(' ') || besideCut(first, second).every(isThing)) continue;
     const [own] = hear(first).forms;
     const { goesOn, forms: next, marksFor } = hear(second, own!.form);
     const [then] = next;
+    if (isCard(own!.form) || isCard(then!.form) || own!.share <= surelyHeard) continue;
     const isSame = then!.form === 'same' || then!.form === own!.form;
-    const isSure = own!.share > surelyHeard && then!.share > surelyHeard - (isSame ? 0.1 : 0);
+    const isSure = then!.share > surelyHeard - (isSame ? 0.1 : 0);
     // "How much did I spend, and how much did Amir?" is asked of another, while a new question names nothing.
     const isNamed = hasSlot(marksFor(then!.form), ...naming);
-    if (isSure && goesOn && isNamed === isSame && !isCard(own!.form) && !isCard(then!.form)) return [first, second];
+    if (isSure && goesOn && isNamed === isSame && asksSomething(first) && asksSomething(second)) return [first, second];
+    const topics = [own!, then!].map(({ form }) => topicOf(form));
+    const isCut = said.some((one) => !first.includes(one.said) && !second.includes(one.said));
+    if (isSure && !isOne && !isCut && topics.every(Boolean) && topics[0] !== topics[1]) return [first, second];
   }
 }

@@ -118,7 +118,7 @@ const rows: readonly Row[] = [
   },
   {
     event: 'recurring.suggest',
-    title: '“Gym” comes every month',
+    title: 'You pay “Gym” every month',
     async happens(home, isNews) {
       await home.push('create', 'transaction-category', 'sport', { type: 'hazine', name: 'Sport' });
       const paid = [28, 58, 88];

@@ -12,7 +12,17 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import { rowOf, sumOf, titleOf } from '../books/entries.ts';
 import { accountSaid, accountsNamed, accountsOf } from '../books/usual.ts';
-import { type Answer, type Asked, formRows, type Mark, markOf, type Row, type SlotName, type Tell } from '../form.ts';
+import {
+  type Answer,
+  type Asked,
+  formRows,
+  inSlot,
+  type Mark,
+  markOf,
+  type Row,
+  type SlotName,
+  type Tell,
+} from '../form.ts';
 import { focusOf } from '../just-told.ts';
 import { linksTo } from '../pages.ts';
 import { read } from '../referring-words.ts';
@@ -79,21 +89,6 @@ function thenAndNow({ t, money, rates }: Basis, account: HesabBanki, time: strin
   );
 }
 
-const forIt = /(?<!\p{L})(?:(?:برا|برای|واسه)\s?\u200c?(?:ش|شون|شان)|for (?:it|that|them)|[إا]?له[ام]?)(?!\p{L})/iu;
-/** What sounds like a balance, and is asked of what has to be paid from there. */
-function ofOther(asked: Asked): Answer | undefined {
-  const { answerAs, slots, text } = asked;
-  // "موجودی خرج خانه برای چک‌های دی کافیه؟"
-  const marks = [...slots.marks, ...markOf('when', slots.has('when') ? undefined : slots.timesIn(text)[0]?.said)];
-  // "موجودی حساب ملی براش کافیه", after the cheque
-  const isForIt = forIt.test(text);
-  const spoken =
-    isForIt || lasting.test(text) ? justTold(isForIt ? { ...asked, form: 'cheque.covered' } : asked) : undefined;
-  if (spoken) return answerAs(spoken.form, [...marks, ...markOf('what', spoken.name)]);
-  // "اگه پول زارع رو بدم چقدر تو کارت میمونه؟"
-  return saysIf(text) ? leftThere(asked) : undefined;
-}
-
 /** "How much is in the housing fund?", and then "when did we last put money in?" */
 export function putThere({ answerAs, slots, told }: Asked): Answer | undefined {
   const place = slots.has('what', 'who', 'account') ? undefined : focusOf(told);
@@ -103,8 +98,12 @@ export function putThere({ answerAs, slots, told }: Asked): Answer | undefined {
 const balance: Tell = (asked) => {
   const { basis, form, slots, text } = asked;
   const { t, money, now, db, owner, rates } = basis;
-  const other = ofOther(asked);
-  if (other) return other;
+  // "موجودی حساب ملی براش کافیه", after the cheque
+  const due = lasting.test(text) ? justTold({ ...asked, form: 'cheque.covered' }) : undefined;
+  if (due) return asked.answerAs(due.form, [...slots.marks, ...markOf('what', due.name)]);
+  // "اگه پول زارع رو بدم چقدر تو کارت میمونه؟"
+  const there = saysIf(text) ? leftThere(asked) : undefined;
+  if (there) return there;
   const called = accountsIn(asked);
   // "حساب زارع" is how we stand with him.
   const [whom, ...more] = tellingWords(slots.all('account').join(' ')).filter(
@@ -175,6 +174,7 @@ const balance: Tell = (asked) => {
   };
 };
 
+const took = /(?<!\p{L})(?:برداشت\p{L}*|withdr[ae]w\p{L}*|t(?:ake|ook) out|سحب\p{L}*)(?!\p{L})/iu;
 /** Into and out of accounts, transfers included. */
 const flow: Tell = (asked) => {
   const { basis, slots } = asked;
@@ -184,11 +184,18 @@ const flow: Tell = (asked) => {
   if (isAnswer(found)) return found;
   const period = slots.period() ?? periodAround(now, 'month', language);
   const ids = new Set(found.map(({ id }) => id));
-  const moved = transactionsBetween(db, owner, period.from, period.to).flatMap((transaction) => {
-    const rials = found.reduce((sum, { id }) => sum + balanceEffectOf(transaction, id, rates), 0);
-    const isOwn = ids.has(transaction.hesabBankiId ?? '') || ids.has(transaction.hesabBankiMaghsadId ?? '');
-    return isOwn && rials !== 0 ? { transaction, rials } : [];
-  });
+  const movedFrom = (from: Date) =>
+    transactionsBetween(db, owner, from, period.to).flatMap((transaction) => {
+      const rials = found.reduce((sum, { id }) => sum + balanceEffectOf(transaction, id, rates), 0);
+      const isOwn = ids.has(transaction.hesabBankiId ?? '') || ids.has(transaction.hesabBankiMaghsadId ?? '');
+      return isOwn && rials !== 0 ? { transaction, rials } : [];
+    });
+  const moved = movedFrom(period.from);
+  // "How much did we take out the last time?" speaks of no month.
+  const isOpen = !slots.has('when') && (moved.length === 0 || read(asked.text).has('newest'));
+  const last = isOpen ? movedFrom(new Date(0)).find(({ rials }) => rials < 0 || !took.test(asked.text)) : undefined;
+  const day = last && dayOf(basis, last.transaction.tarikh!);
+  if (day) return flow({ ...asked, slots: slots.with([...slots.marks, ...markOf('when', day)]) });
   const [came, went] = [sumOf(moved.filter(({ rials }) => rials > 0)), -sumOf(moved.filter(({ rials }) => rials < 0))];
   const name = found.length === 1 ? `«${found[0]!.name}»` : t('حساب‌ها', 'your accounts', 'حساباتك');
   const links = linksTo(basis, 'account', found);
@@ -221,15 +228,19 @@ const flow: Tell = (asked) => {
   };
 };
 
+/** "Did we put anything there?" */
+export const puts =
+  /(?<!\p{L})(?:(?:گذاشت|ریخت)\p{L}*|put|pa(?:y|id) in|add(?:ed)?|saved?|حط+ي?(?:ت|نا)|وف+رنا?)(?!\p{L})/iu;
 /** Between own accounts. */
-const moves: Tell = ({ answerAs, basis, slots, text }) => {
+const moves: Tell = (asked) => {
+  const { answerAs, basis, slots, text } = asked;
   const there = slots.marks.map((mark): Mark => (mark.slot === 'to' ? { ...mark, slot: 'account' } : mark));
   // "How much has the savings account grown since last month?"
   if (slots.marks.every(({ slot }) => /^(?:account|to|what|when)$/.test(slot)) && grew.test(text))
     return answerAs('balance.one', there);
-  // "How much should I move there to get through the month?"
-  if (mustMove.test(text) && slots.in('who'))
-    return answerAs('plan.month_end', markOf('account', slots.all('to', 'account')[0]));
+  // "How much did we put into the savings?"
+  if (puts.test(text) && slots.has('account') && !slots.has('to'))
+    return answerAs('moved.sum', inSlot(slots.marks, 'account', 'to'));
   // "How much interest did the savings account pay this year?"
   const interest = tellingWords(text).find((word) => slots.isCalled('سود', word));
   if (interest) return answerAs('earned.sum', [...there, ...markOf('what', interest)]);
@@ -272,18 +283,8 @@ const moves: Tell = ({ answerAs, basis, slots, text }) => {
   const months = Math.max(Math.round((Math.min(+period.to, now) - +period.from) / (30.4 * dayMs)), 1);
   const mean = isEach && money.ofRials(sumOf(moved) / months);
   const aMonth = mean ? t(` یعنی ماهی ${mean}.`, ` That is ${mean} a month.`, ` أي ${mean} شهريًا.`) : '';
-  const [last] = isLast ? moved : [];
-  if (last) {
-    const [rials, day] = [money.ofRials(last.rials), dayOf(basis, last.transaction.tarikh!)];
-    return {
-      text: t(
-        `آخرین انتقال${between} ${day} بود: ${rials}.`,
-        `The last transfer${between} was on ${day}: ${rials}.`,
-        `آخر تحويل${between} كان في ${day}: ${rials}.`,
-      ),
-      facts: { rials: last.rials, count: 1, day: last.transaction.tarikh!, rows: [rowOf(last)] },
-    };
-  }
+  const day = isLast && moved[0] && dayOf(basis, moved[0].transaction.tarikh!);
+  if (day) return moves({ ...asked, slots: slots.with([...slots.marks, ...markOf('when', day)]) });
   // "How much went off the house card?"
   if (moved.length === 0 && from.name && !to.name && !/انتقال|transfer|حو/u.test(text)) return answerAs('balance.flow');
   return {
@@ -316,9 +317,6 @@ const lately = 90;
 const about: Tell = (asked) => {
   const { basis } = asked;
   const { t, now, db, owner } = basis;
-  // "Of which bank is it?", of the cheque that was just told
-  const spoken = asked.slots.marks.length === 0 ? focusOf(asked.told) : undefined;
-  if (spoken?.kind === 'cheque') return asked.answerAs('cheque.when', markOf('what', spoken.name));
   const found = only(asked, accountsOf(basis), ({ name }) => name, 'account', naming);
   if (isAnswer(found)) return found;
   if (found.length === 0) return noAccount(basis);

@@ -23,7 +23,6 @@ import {
   withCoins,
 } from '../books/owned.ts';
 import { type Answer, type Asked, formRows, markOf, type Row, type SlotName, type Tell, unmarked } from '../form.ts';
-import { focusOf } from '../just-told.ts';
 import { linksTo } from '../pages.ts';
 import { isOfQuestion, read } from '../referring-words.ts';
 import { dayOf, inAll, isAnswer, joined, listed, nothing, only, sentenceOf } from '../say.ts';
@@ -293,9 +292,6 @@ const asset: Tell = (asked) => {
     ? known.filter(isShown)
     : only({ basis, slots: withAllCoins(slots) }, known, ({ name }) => name, owning, things);
   const isPutBy = putAside.test(asked.text);
-  // "How many grams are still missing?", of the goal that was just told
-  const spoken = slots.marks.length === 0 && lacks.test(asked.text) ? focusOf(asked.told) : undefined;
-  if (spoken?.kind === 'goal') return asked.answerAs('goal.left', markOf('what', spoken.name));
   const isGoal = (said: string) => slots.named(said, 'goal').length > 0;
   const goal = [...slots.all(...things), ...(isPutBy ? slots.all('without') : [])].find(isGoal);
   // "How many grams have I put by for my gold set?"
@@ -417,10 +413,14 @@ function partOf(basis: Basis, own: readonly Owned[], rials: number, whole: numbe
   };
 }
 
+const paysOff =
+  /(?<!\p{L})(?:(?:صاف|تسویه)\s.*(?:می\u200c?ش\p{L}+|لازم\p{L}*|باید)|(?:need|take|cost) .*(?:pay|settle|clear)|[أن]?سد+د?.*(?:بيصير|لازم|بدنا|بدي))(?!\p{L})/iu;
 const all: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t, money, now } = basis;
   const isNet = asked.form === 'assets.net';
+  // "What would it take to pay off all debts?"
+  if (isNet && paysOff.test(asked.text) && !read(asked.text).has('left')) return asked.answerAs('owing.all');
   const books = booksFor(basis, now);
   const { assets, debts } = wealthOf(books);
   // "What is left of the savings once the debts are paid?"

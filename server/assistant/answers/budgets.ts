@@ -14,6 +14,7 @@ import { usualOf } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
 import { linksTo } from '../pages.ts';
 import { listed, nothing, yesOrNo } from '../say.ts';
+import { tellingWords } from '../telling.ts';
 
 type Budget = ReturnType<typeof budgetsInMonth>[number];
 
@@ -58,7 +59,6 @@ export const lasting =
 
 const budget: Tell = (asked) => {
   const { basis, slots } = asked;
-  if (asked.last?.form === 'reminders.all' && slots.marks.length === 0) return asked.answerAs('reminders.all');
   const { t, now, db, owner } = basis;
   const period = slots.period();
   const month = yearMonthOf(period?.from ?? now);
@@ -68,7 +68,11 @@ const budget: Tell = (asked) => {
   if (all.length === 0)
     return nothing(t('هنوز بودجه‌ای نداری.', 'You have no budget yet.', 'لا ميزانية لديك بعد.'), links);
   // Who spent it of one that all have, no budget tells.
-  const said = slots.has('what') ? slots.all('what') : slots.all('who');
+  // "And Layan's?", where the ear marked nothing
+  const isOfOne = (word: string) => slots.isWritten(word) && budgetsFor(asked, all, word).length === 1;
+  const isHeard = slots.naming('what', 'who').some((mark) => asked.text.includes(mark.said));
+  const unheard = isHeard ? undefined : tellingWords(asked.text).find(isOfOne);
+  const said = unheard ? [unheard] : slots.has('what') ? slots.all('what') : slots.all('who');
   const named = said.flatMap((one) => budgetsFor(asked, all, one));
   if (said.length > 0 && named.length === 0) {
     const spent = asked.answerAs('spent.sum');
@@ -115,11 +119,13 @@ function ofOne({ basis, form, slots, text }: Asked, only: Budget, month: YearMon
   const place = placeInMonth(month, now);
   const [limit, gone] = [only.amount, only.spentAmount].map((amount) => money.own(amount, only.currencyId));
   const left = rialsOf(basis, leftOf(only), only.currencyId);
-  const price = slots.money()?.rials;
+  const price = slots.limit('amount');
   const after = money.ofRials(Math.abs(left - (price ?? 0)));
   // "Did we stay within budget?" is no question for a bare yes.
   const isWhether = form === 'budget.over' && isNamed && !/(?<!\p{L})چی شد|how did/iu.test(text);
-  const { kind: course } = runoutOf(only, place, restOfBudgets(factsFor(basis, now), [only], only.currencyId));
+  const ahead = runoutOf(only, place, restOfBudgets(factsFor(basis, now), [only], only.currencyId)).kind;
+  // While nothing is spent there is no pace.
+  const course = only.spentAmount > 0 ? ahead : '';
   const verdict = price
     ? left >= price
       ? t(`جا می‌شود و ${after} می‌ماند.`, `It fits, and ${after} is left.`, `يكفي ويبقى ${after}.`)

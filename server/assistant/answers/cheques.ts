@@ -22,7 +22,7 @@ import { isIn } from '../slots/calendar.ts';
 import { isBank, isCash, type Slots } from '../slots/slots.ts';
 import { tellingWords } from '../telling.ts';
 import { formsOf } from '../words/endings.ts';
-import { isGivenName } from '../words/people.ts';
+import { isGivenName, isTitle } from '../words/people.ts';
 import { areMany, behindThat } from './dues.ts';
 
 const rialsOf = ({ rates }: Basis, cheque: Chek): number => chequeInRials(cheque, rates.inRials.bind(rates));
@@ -59,6 +59,9 @@ function calledSo(slots: Slots, among: readonly Chek[], ...said: readonly string
   return among.filter((one) => called.some(({ id, name }) => id === one.id || name === one.tarafHesabName));
 }
 
+/** "سلطانی", and no «شرکت» or «آقای» */
+const isOf = (name: string, word: string) => !isTitle(word) && name.split(' ').at(-1) === word;
+
 /** By number, by name, by sum or by the day on which it is due. */
 export function meantIn(asked: Asked, among: readonly Chek[]): readonly Chek[] | Answer {
   const { basis, slots } = asked;
@@ -77,7 +80,7 @@ export function meantIn(asked: Asked, among: readonly Chek[]): readonly Chek[] |
   const before = isOfLast && asked.last ? slots.with(asked.last.marks).naming('what', 'who') : [];
   const told = before.filter((mark) => slots.named(mark.said, 'cheque', 'person').length > 0);
   const isParty = (word: string) =>
-    formsOf(word).some(isGivenName) && among.some((one) => slots.isCalled(one.tarafHesabName ?? '', word));
+    among.some((one) => (formsOf(word).some(isGivenName) ? slots.isCalled : isOf)(one.tarafHesabName ?? '', word));
   // "یه چک هم از مینا دستمه که گذاشتم لای دفتر": no mark tells whose
   const party = tellingWords(asked.text).filter(isParty);
   const said = [marked, told, party.map((said) => ({ said }))].find(({ length }) => length > 0) ?? [];

@@ -13,6 +13,7 @@ import {
   ofPaying,
   type Part,
   picksOf,
+  restOf,
   rowOfSum,
   sourcesIn,
   sumOf,
@@ -57,6 +58,7 @@ function beyondUsual(asked: Asked, found: Found): Answer {
 }
 
 const or = /(?<!\p{L})(?:vs|versus|against|or|than|یا|از|أو|لو|ولا|من|عن)(?!\p{L})/iu;
+export const either = /(?<!\p{L})(?:or|یا|أو|لو|ولا)(?!\p{L})/iu;
 /** "Do taxis cost us more than petrol?", "haircuts or colouring?", where the ear marked only one of them, or none. */
 export function withOther({ slots, text }: Asked): readonly Mark[] {
   const things = slots.in('what', 'what2');
@@ -65,8 +67,8 @@ export function withOther({ slots, text }: Asked): readonly Mark[] {
   // "بیشتر کرپ خریدیم یا مخمل"
   const isKnown = (word: string) =>
     !ofPaying.test(word) && (slots.named(word, 'category').length === 1 || slots.titles(word).length > 0);
-  const words = text.split(or).map((part) => tellingWords(unmarked(part, slots.marks)).map(({ word }) => word));
-  const sides = [words[0]!.slice(-2).findLast(isKnown), words[1]!.slice(0, 2).find(isKnown)];
+  const words = text.split(either.test(text) ? either : or).map((part) => restOf(part, slots.marks));
+  const sides = [words[0]!.slice(-3).findLast(isKnown), words[1]!.slice(0, 2).find(isKnown)];
   const others = sides.flatMap((said): Mark | [] => (said ? { slot: 'what2', said } : []));
   return things.length + others.length === 2 ? [...slots.marks, ...others] : slots.marks;
 }
@@ -220,11 +222,10 @@ function sidesOf({ text, slots }: Asked, marks: readonly Mark[]): readonly Mark[
 
 export const ofWages = /حقوق|مزد|wage|salar|paid|ر(?:ا|وا)تب|معاش/iu;
 /** Two things, persons or accounts beside each other; without a name all accounts. */
-const versus: Tell = (asked) => {
+function versus(asked: Asked, flow = flowAsked(asked)): Answer {
   const { basis, slots } = asked;
   const { t, now, language } = basis;
   slots.tellApart();
-  const flow = flowAsked(asked);
   // "سعید چی، تاکسی؟", and then "کدوممون بیشتر درآورده؟"
   const isOfAll = flow === 'daramad' && asksWhoOfUs(asked.text);
   const isMeant = ({ slot, said }: Mark) =>
@@ -234,7 +235,8 @@ const versus: Tell = (asked) => {
   const each: Picked[] = [];
   for (const mark of named) {
     const found = picksOf({ ...asked, slots: slots.with([mark]) }, flow);
-    if (isAnswer(found)) return found;
+    // "دیوارچینی بیشتر پول آورده یا گچ‌کاری" names what came in.
+    if (isAnswer(found)) return flow === 'hazine' ? versus(asked, 'daramad') : found;
     each.push(...found);
   }
   const things = each.filter(({ kind }) => kind !== 'account');
@@ -261,7 +263,7 @@ const versus: Tell = (asked) => {
   const time = slots.period()?.name ?? periodFrom(span.from, span.to, now, language).name;
   const head = t(`${time} «${name}» بیشتر بود:`, `${time}: “${name}” was more:`, `${time}: «${name}» أكثر:`);
   return { text: `${head}\n\n${sumsListed(basis, sums)}`, facts: { rials, rows: sums.map(rowOfSum) } };
-};
+}
 
 /** "حقوق من و امیره", "my and Amir's salary": all whose wages they are, though only one was heard. */
 export function wagesIn(asked: Asked, others: readonly Mark[]): Answer['facts'] {
@@ -328,7 +330,8 @@ const share: Tell = (asked) => {
   // "چند درصد درآمد تاکسیم میره بنزین"
   const named = wages?.rows?.map(({ name }) => name) ?? (isOfIncome ? sourcesIn(asked) : []);
   const marks = [...named.map((said): Mark => ({ slot: 'what', said })), ...(wages ? [] : earning)];
-  const whose = picksOf({ ...asked, slots: slots.with(isOfEarner ? [] : marks) }, 'daramad');
+  const rest = unmarked(asked.text, slots.marks);
+  const whose = picksOf({ ...asked, text: rest, slots: slots.with(isOfEarner ? [] : marks) }, 'daramad');
   const { name, within } = entriesWith(asked, 'daramad', isAnswer(whose) ? [] : whose);
   const isEarned = found.flow === 'daramad';
   const span = found.isOpen ? wholeMonths(basis) : found.period;
@@ -373,7 +376,7 @@ export const comparedForms = {
     label: ['درآمد بیشتر شده یا کمتر', 'More or less income than before', 'الدخل أكثر أم أقل من قبل'],
   }),
   ...formRows('spent.versus', {
-    ...{ tell: versus, key: 'compare', uses, source },
+    ...{ tell: (asked) => versus(asked), key: 'compare', uses, source },
     label: ['کدام بیشتر بوده', 'Which one was more', 'أيّهما أكثر'],
   }),
   ...formRows('spent.share', {

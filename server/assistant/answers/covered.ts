@@ -38,7 +38,7 @@ function comingFor({ basis, slots, text }: Asked, dues: readonly ToPay[]): reado
   return denied.test(text) ? [] : allDues(basis).filter(isMeant);
 }
 export const denied =
-  /(?<!\p{L})(?:برگشت\p{L}*|ن(?:یا?د|ده|دن|دهد|دهند|شه|شد|رسه|رسید)|(?:does|did|wo)n['’]t|not|never|bounces?|ما|لم|لا)(?!\p{L})/iu;
+  /(?<!\p{L})(?:برگشت\p{L}*|ن(?:یا?د|ده|دن|دهد|دهند|شه|شد|رسه|رسید)|(?:does|did|wo)n['’]t|not|never|bounces?|(?<=(?:لو|[إا]ذا) (?:\S+ )?)ما|لم|لا)(?!\p{L})/iu;
 
 /** What one account lacks may lie on the others. */
 function fromOthers(basis: Basis, accountId: string, lacking: number): string {

@@ -4,7 +4,7 @@ import { thresholdUnitOf } from '#core/model/alerts/sources.ts';
 import { awaitedText } from '#core/model/alerts/wording.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import type { OpenDue } from '#core/model/dues.ts';
-import { readAmount, rialCurrencyId } from '#core/model/money.ts';
+import { readAmount, rialsOf } from '#core/model/money.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import { Hoshdar } from '#core/model/records/hoshdar.ts';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
@@ -12,9 +12,9 @@ import { Reminder } from '#core/model/records/reminder.ts';
 import { tradedName } from '#core/model/traded-names.ts';
 import { watchedAt } from '#server/features/alerts/values.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
+import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import { allDues, isLate, lineOfDue, rialsOfDue, rowOfDue, sumOfDues } from '../books/dues.ts';
 import { type HeldKind, kindsSaid } from '../books/held.ts';
-import { usualOf } from '../books/usual.ts';
 import { type Answer, type Asked, formRows, type Mark, type Row, type SlotName, type Tell, unmarked } from '../form.ts';
 import { linksTo } from '../pages.ts';
 import { saysNothing } from '../referring-words.ts';
@@ -86,16 +86,30 @@ export function namedIn(asked: Asked, dues: readonly OpenDue[]): readonly OpenDu
 export const areMany = (word: string): boolean =>
   /(?:s|ا|ای|ها\p{L}*|(?<=..)ام(?:ون|ان)?|قروض|د.ون|[أا]قساط|ش..ات)$/u.test(word) && kindsSaid(word).length > 0;
 
-/** Rent is paid every month, though perhaps no record says when it is due. */
-function paidEachMonth({ basis, slots }: Asked, said: string): OpenDue | undefined {
-  const [last, before] = usualOf({ basis, slots }, 'hazine', said).before;
-  const isMonth = (days: number) => Math.abs(days - usualDays) < 6;
-  if (!last?.day || !before?.day || !isMonth(last.day - before.day) || dayNumber(basis.now) - last.day > 45) return;
-  const { transaction, amount } = last;
-  const { id, hesabBankiId, categoryId, description: title } = transaction;
-  const date = startOfDay(transaction.tarikh!, usualDays).toISOString();
+/** Rent, a subscription: paid every month, though perhaps no record says when it is due. */
+function paidEachMonth({ db, owner, now, rates }: Basis) {
+  const paid = transactionsBetween(db, owner, startOfDay(now, -100), new Date(now)).filter(
+    ({ transactionType, description }) => transactionType === 'hazine' && description,
+  );
+  return [...Map.groupBy(paid, ({ description }) => description!)].flatMap(([name, all]) => {
+    const days = all.map(({ tarikh }) => dayNumber(tarikh!));
+    const [rials = 0, before] = all.map((one) => rialsOf(one, rates) ?? 0);
+    const isMonthly = days.slice(1).every((day, at) => Math.abs(days[at]! - day - usualDays) < 3);
+    const isUsual = all.length > 2 || rials === before;
+    return isMonthly && isUsual && dayNumber(now) - days[0]! < 45
+      ? { kind: 'rule' as const, id: all[0]!.id, name, rials, last: all[0]! }
+      : [];
+  });
+}
+
+/** When it would be due next. */
+function nextMonthly({ basis, slots }: Asked, said: string): OpenDue | undefined {
+  const found = paidEachMonth(basis).find(({ name }) => slots.isCalled(name, said));
+  if (!found) return;
+  const { id, hesabBankiId, categoryId, tarikh, mablagh, currencyId } = found.last;
+  const date = startOfDay(tarikh!, usualDays).toISOString();
   return {
-    ...{ kind: 'recurring', id, title: title ?? said, date, amount, currencyId: rialCurrencyId, flow: 'out' },
+    ...{ kind: 'recurring', id, title: found.name, date, amount: readAmount(mablagh), currencyId, flow: 'out' },
     record: RecurringTransaction.read({ id, startDate: date, nextRunAt: date, hesabBankiId, categoryId }),
   };
 }
@@ -126,7 +140,7 @@ export function nextOfEach(asked: Asked): readonly OpenDue[] {
       return areMany(said) ? [...new Map(named.toReversed().map((one) => [one.id, one])).values()] : named.slice(0, 1);
     };
     const each = [of(cheques), paysUs(said) ? [] : of(dues)].find(({ length }) => length > 0);
-    return each ?? paidEachMonth(asked, said) ?? [];
+    return each ?? nextMonthly(asked, said) ?? [];
   });
   return [...new Set(found)].toSorted((one, other) => dayNumber(one.date) - dayNumber(other.date));
 }
@@ -170,7 +184,9 @@ export const timeIn = ({ slots, text }: Pick<Asked, 'slots' | 'text'>): Period |
 
 /** "مینا باید این ماه چقدر بده" */
 const theyPay = /(?<!\p{L})(?:بده|بدن|بدهد)(?!\p{L})/iu;
-const toUs = /(?<!\p{L})(?:pays? (?:me|us)|com(?:es?|ing) in|[يت](?:عطي|دفع)\p{L}*(?:ني|نا|لي))(?!\p{L})/iu;
+/** "چقدر پول دستم میاد" */
+export const toUs =
+  /(?<!\p{L})(?:pays? (?:me|us)|com(?:es?|ing) in|[يت](?:عطي|دفع|جي|وصل)\p{L}*(?:ني|نا|لي)|(?:باید|قراره?) (?:\S+ ){0,5}بگیر(?:م|یم)|(?:دست|حساب)م(?:ون|ان)? (?:ب|می\u200c?)(?:یاد|آید|رس\p{L}+)|(?:ب|می\u200c?)(?:یاد|آید|رس\p{L}+) (?:به )?(?:دست|حساب)م(?:ون|ان)?)(?!\p{L})/iu;
 
 const ofOurMoney =
   /(?<!\p{L})(?:(?:پول|طلب)(?:م|مون|مان|مو| (?:من|ما))|طلب دار\p{L}*|(?:my|our) money|owes? (?:me|us)|[بو]?(?:فلوس|مصاري)(?:ي|نا))(?!\p{L})/iu;
@@ -312,19 +328,15 @@ const fixed: Tell = (asked) => {
     return asked.answerAs(slots.named(said!, 'plan').length > 0 ? 'loan.size' : 'spent.rate');
   const { t, money, advice } = basis;
   const { regularDues } = advice;
-  // "The rent and the loans together": only these.
   const isPlan = ({ id }: { readonly id: string }) => basis.recordsOf('aghsat', Aghsat).some((plan) => plan.id === id);
-  const meant = tellingWords(asked.text).map((word) => {
-    const named = slots.named(word, 'rule', 'plan');
-    return regularDues.parts.filter((part) =>
-      kindsSaid(word).includes('plan') ? isPlan(part) : named.length === 1 && named[0]!.id === part.id,
-    );
-  });
-  const isOfSome = meant.filter(({ length }) => length > 0).length > 1;
   const without = slots.leftOut((one) => slots.named(one, 'rule', 'plan')).map(({ id }) => id);
-  const parts = regularDues.parts.filter(
-    (part) => !without.includes(part.id) && (!isOfSome || meant.some((some) => some.includes(part))),
-  );
+  const isNew = ({ name }: { readonly name: string }) => !regularDues.parts.some((part) => name.includes(part.name));
+  const known = [...regularDues.parts, ...paidEachMonth(basis).filter(isNew)].filter(({ id }) => !without.includes(id));
+  // "The rent and the loans together": only these.
+  const words = tellingWords(asked.text).filter((word) => kindsSaid(word).includes('plan') || isThing(word));
+  const isSaid = (part: (typeof known)[number]) =>
+    words.some((word) => (kindsSaid(word).includes('plan') ? isPlan(part) : slots.isCalled(part.name, word)));
+  const parts = words.length > 1 && known.some(isSaid) ? known.filter(isSaid) : known;
   const sumOf = (some: typeof parts) => some.reduce((sum, { rials }) => sum + rials, 0);
   const [all, installments] = [sumOf(parts), sumOf(parts.filter(isPlan))];
   if (all === 0)
@@ -339,7 +351,10 @@ const fixed: Tell = (asked) => {
   const lines = parts.map(({ name, rials }) => `${name}: ${money.ofRials(rials)}`);
   return {
     text: `${head.filter(Boolean).join(' ')}\n\n${listed(lines)}`,
-    facts: { rials: all, rows: parts },
+    facts: {
+      rials: all,
+      rows: parts.map(({ kind, id, name, rials }) => ({ kind, id, name, rials })),
+    },
     links: linksTo(basis, 'rule'),
   };
 };

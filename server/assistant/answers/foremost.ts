@@ -14,7 +14,6 @@ import {
   lineOf,
   noneThen,
   ofEntries,
-  type Part,
   rowOf,
   rowOfSum,
   sumOf,
@@ -29,6 +28,7 @@ import { read } from '../referring-words.ts';
 import { dayOf, inOwnMoney, isAnswer, joined, listed } from '../say.ts';
 import { periodAround } from '../slots/calendar.ts';
 import { speaksOfEarning } from '../telling.ts';
+import { isLatin } from '../words/consonants.ts';
 import { booksNote, ofDays, ofLongerTime, peaks } from './sums.ts';
 import { beside, during, endOf, timesOf } from './two-times.ts';
 
@@ -38,14 +38,18 @@ const mostSlices = 5;
 const byCategory =
   /(?<!\p{L})(?:به تفکیک|دسته به دسته|(?:by|per|each|every) categor|categor\p{L}* by|broken down|break\s?down|حسب الفئ|لكل فئة)/iu;
 
-interface Group extends Part {
-  readonly key: string;
+/** «لوگوی کافه نارنج» and «منوی کافه نارنج», or "Halden Press, 500 dollars" and 600, were paid by the same. */
+function payerIn(title: string): string {
+  const words = title.split(/[,،]/, 1)[0]!.split(' ');
+  return (isLatin(words[0]!) ? words.slice(0, 2) : words.slice(-2)).join(' ');
 }
 
-/** By category; within one by title. */
-export function groupsOf(basis: Basis, entries: readonly Entry[], isWithin: boolean): readonly Group[] {
+/** By category; within one by title, or by who paid. */
+export function groupsOf(basis: Basis, entries: readonly Entry[], isWithin: boolean, isByPayer = false) {
   const none = basis.t('بی‌دسته', 'Without category', 'بلا فئة');
-  const keyOf = ({ transaction }: Entry) => (isWithin ? titleOf(basis, transaction) : (transaction.categoryId ?? ''));
+  const called = ({ transaction }: Entry) => titleOf(basis, transaction);
+  const keyOf = (one: Entry) =>
+    isByPayer ? payerIn(called(one)) : isWithin ? called(one) : (one.transaction.categoryId ?? '');
   return [...Map.groupBy(entries, keyOf)]
     .map(([key, all]) => ({
       ...{ key, rials: sumOf(all) },
@@ -53,6 +57,9 @@ export function groupsOf(basis: Basis, entries: readonly Entry[], isWithin: bool
     }))
     .sort((a, b) => b.rials - a.rials);
 }
+
+/** Who pays for one's own work. */
+export const customer = /(?<!\p{L})(?:ال)?(?:مشتری|customer|client|زبون|زبا[يئ]ن|عميل|عملاء)[\p{L}\u200c]*/iu;
 
 const fromWhere = /(?<!\p{L})(?:از (?:کجا(?:ست|س)?|چی|کدوم|کدام)|where|what|من (?:وين|فين|أين|شنو|شو|[إا]يش))/iu;
 /** "Where does most of our income come from?" */
@@ -67,7 +74,7 @@ const top: Tell = (asked) => {
   const { t, money, language } = basis;
   const found = ofLongerTime(asked, of);
   const { flow, entries, rials, period, isOfThing } = found;
-  const groups = groupsOf(basis, entries, isOfThing);
+  const groups = groupsOf(basis, entries, isOfThing, customer.test(text));
   const [most] = groups;
   if (!most) return noneThen(basis, found);
   const shown = groups.slice(0, slots.count() ?? (byCategory.test(text) ? groups.length : mostSlices));
@@ -101,9 +108,10 @@ const fewLines = 3;
 const ofPurchases = /(?<!\p{L})(?:خرید|bought|buy|purchase|[اإ]?شتر|شري|مشتر)/iu;
 /** "The dearest thing we bought" is nothing that falls due, but may be gold; "the largest expense" may be it, too. */
 function paidFor(asked: Asked, found: Found): readonly Entry[] {
-  if (found.isOfThing || found.flow !== 'hazine') return found.entries;
+  if (found.flow !== 'hazine') return found.entries;
   const isDue = duesIn(asked.basis, found.period);
   const isBought: Picked = { kind: 'title', name: '', fits: (one) => !(ofPurchases.test(asked.text) && isDue(one)) };
+  if (found.isOfThing) return found.entries.filter(({ transaction }) => isBought.fits(transaction));
   return entriesWith(asked, 'hazine', [...found.picks, isBought]).entries;
 }
 
@@ -194,7 +202,8 @@ const grown = ofEntries((asked, found) => {
   const isFall = form === 'spent.why' && difference < 0;
   const head = beside(basis, found, later.name, [sumOf(own), sumOf(old)], during(basis, earlier));
   // "Why so much?", though it was less
-  const whole = isFall && !read(text).has('fewer') ? asked.answerAs('spent.top') : undefined;
+  const whole =
+    isFall && !read(text).has('fewer') && !asked.slots.has('when2') ? asked.answerAs('spent.top') : undefined;
   if (whole) return { ...whole, text: `${head} ${whole.text}` };
   const [most, least] = (isFall ? [old, own] : [own, old]).map((all) => groupsOf(basis, all, found.isOfThing));
   const changes = most!

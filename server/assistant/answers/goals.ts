@@ -20,11 +20,11 @@ import { linksTo } from '../pages.ts';
 import { read } from '../referring-words.ts';
 import { about, dayOf, isAnswer, listed, nothing, only, yesOrNo } from '../say.ts';
 import { isIn, periodAround, periodFrom } from '../slots/calendar.ts';
-import { nearestSum, sumsIn } from '../slots/money.ts';
+import { nearestSum } from '../slots/money.ts';
 import { tellingWords } from '../telling.ts';
 import { dueOf } from '../told/card.ts';
-import { putThere } from './accounts.ts';
-import { saysMore } from './supposed.ts';
+import { puts, putThere } from './accounts.ts';
+import { amountIn, monthlySaid, saysMore } from './supposed.ts';
 
 const openGoals = (basis: Basis) =>
   goalsFor(basis, basis.now)
@@ -89,14 +89,8 @@ function tellOne(asked: Asked, known: Known): Answer {
   const { goal, name, value, paceWith } = known;
   const { t, language } = basis;
   const money = moneyIn(basis, goal, value);
-  // "How much a month, if I want it by Esfand?", after a sum a month
-  const others = slots.with(slots.marks.filter(({ slot }) => slot !== 'amount'));
-  const isOfBefore = slots.has('amount') && sumsIn(asked.text).length === 0;
-  if (isOfBefore && slots.in('amount') && form !== 'goal.month' && read(asked.text).has('amount'))
-    return tellOne({ ...asked, form: 'goal.month', slots: others }, known);
-  const said = slots.all('due').some((one) => itsOwnDay.test(one))
-    ? undefined
-    : (slots.day('due') ?? slots.day('when'));
+  const isOfGoal = slots.all('due').some((one) => itsOwnDay.test(one));
+  const said = (isOfGoal ? undefined : slots.day('due')) ?? slots.day('when');
   // "تا اردیبهشت", for which it is planned anyway
   const isPlanned =
     form === 'goal.month' &&
@@ -217,21 +211,23 @@ function onCard({ basis, form, last, slots }: Asked): Answer | undefined {
   };
 }
 
-const lacks = /^(?:reminders\.all|plan\.month_end)$|\.covered$/;
-
 const goal: Tell = (asked) => {
-  const { basis, form, last: before } = asked;
+  const { basis, form } = asked;
   const { t, money } = basis;
   // "And how much do we put there each month?", of the account that was just told
   const written = onCard(asked) ?? (form === 'goal.month' ? putThere(asked) : undefined);
   if (written) return written;
-  // "How far are we from that?", of an alert, and "how much does it lack?", of an account
-  if (before && asked.slots.marks.length === 0 && lacks.test(before.form))
-    return asked.answerAs(before.form, before.marks);
   // "How much more do we need for Italy?", where the ear marked nothing
   const isOfGoal = (word: string) => asked.slots.named(word, 'goal').length === 1;
-  const unheard = asked.slots.marks.length === 0 ? tellingWords(asked.text).find(isOfGoal) : undefined;
-  if (unheard && form !== 'goals.all') return asked.answerAs(form, markOf('what', unheard));
+  const isOpen = !asked.slots.has('what', 'who', 'account');
+  const unheard = isOpen ? tellingWords(asked.text).find(isOfGoal) : undefined;
+  if (unheard && form !== 'goals.all') return asked.answerAs(form, [...asked.slots.marks, ...markOf('what', unheard)]);
+  // "Did we put anything in this month?"
+  if (+(asked.slots.period()?.from ?? 0) > 0 && puts.test(asked.text))
+    return asked.answerAs('goal.put', asked.slots.in('what', 'when'));
+  // "And 20 million a month?"
+  const each = !asked.slots.has('amount') && monthlySaid.test(asked.text) ? amountIn(asked.text) : [];
+  if (each.length > 0) return asked.answerAs(form, [...asked.slots.marks, ...each]);
   const open = openGoals(basis);
   // "How far are we with saving for the laptop?" speaks of no account.
   const isGoal = asked.slots.all('what').some((said) => asked.slots.named(said, 'goal').length > 0);

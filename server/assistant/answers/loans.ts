@@ -10,17 +10,14 @@ import { Aghsat } from '#core/model/records/aghsat.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { allDues, isLate, lineOfDue, rowOfDue, sumOfDues } from '../books/dues.ts';
 import { type Answer, type Asked, formRows, markOf, type Row, type SlotName, type Tell } from '../form.ts';
-import { wordAsked } from '../help/answer.ts';
 import { linksTo } from '../pages.ts';
 import { read } from '../referring-words.ts';
 import { dayOf, inAll, isAnswer, listed, nothing, only, yesOrNo } from '../say.ts';
 import { isIn, type Period, periodAround } from '../slots/calendar.ts';
-import { sumsIn } from '../slots/money.ts';
 import { isBank, type Slots } from '../slots/slots.ts';
 import { tellingWords } from '../telling.ts';
-import { behindThat } from './dues.ts';
 import { factsOf, ofOne, rialsOf } from './one-loan.ts';
-import { leftThere, monthlySaid } from './supposed.ts';
+import { amountIn, leftThere, monthlySaid } from './supposed.ts';
 
 const owed = ({ recordsOf }: Basis): readonly Aghsat[] =>
   recordsOf('aghsat', Aghsat).filter((plan) => !isReceivable(plan));
@@ -130,9 +127,7 @@ function paidIn({ basis }: Asked, plans: readonly Aghsat[], period: Period): Ans
 }
 
 const loan: Tell = (asked) => {
-  if (wordAsked(asked.text)) return asked.answerAs('help');
   const { basis, slots } = asked;
-  if (behindThat(asked)) return asked.answerAs('due.next');
   const there = /\.(?:left(?:_count)?|size)$/.test(asked.form) ? leftThere(asked) : undefined;
   if (there) return there;
   const isNamed = slots.naming('what', 'who', 'account').length > 0;
@@ -153,9 +148,9 @@ const loan: Tell = (asked) => {
   const ahead = isOfTime && !/\.(?:next|end|paid)$/.test(asked.form) ? slots.dueTime() : undefined;
   if (ahead && +ahead.to > basis.now) return month(asked);
   // "وام پژو رو ماهی ده تومن بدم کی تموم میشه؟"
-  const [sum] = asked.form === 'loan.end' && monthlySaid.test(asked.text) ? sumsIn(asked.text) : [];
-  const monthly = markOf('amount', sum && asked.text.slice(sum.from, sum.to));
-  if (sum && others.length === 0) return asked.answerAs('plan.when_sum', [...markOf('what', first.title), ...monthly]);
+  const monthly = asked.form === 'loan.end' && monthlySaid.test(asked.text) ? amountIn(asked.text) : [];
+  if (monthly.length > 0 && others.length === 0)
+    return asked.answerAs('plan.when_sum', [...markOf('what', first.title), ...monthly]);
   if (others.length === 0) return ofOne(asked, first);
   // "قسطو دادیم؟" is asked of all that a month brings.
   return asked.form === 'loan.paid' ? monthPaid(asked) : ofAll(asked, open);

@@ -26,7 +26,7 @@ import { namesNothing } from '../slots/slots.ts';
 import { speaksOfBoth, tellingWords } from '../telling.ts';
 import { wagesIn } from './compared.ts';
 import { lastsAlone } from './covered.ts';
-import { anyBills } from './dues.ts';
+import { anyBills, toUs } from './dues.ts';
 import { groupsOf } from './foremost.ts';
 import { leftThere, placeIn } from './supposed.ts';
 import { timesOf } from './two-times.ts';
@@ -49,6 +49,7 @@ const lasts: Tell = (asked) => {
   if (sum) return asked.answerAs('plan.afford', [...slots.in('account'), { slot: 'amount', said: sum }]);
   const alone = lastsAlone(asked);
   if (alone) return alone;
+  if (toUs.test(text) && !read(text).has('left')) return asked.answerAs('due.in');
   const then = slots.period('when', true) ?? slots.period('due');
   const months = then ? monthsUntil(basis, startOfDay(then.to, -1)) : 0;
   const calendar = t('تقویم سررسیدها', 'Calendar of payments due', 'تقويم الاستحقاقات');

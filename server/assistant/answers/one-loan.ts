@@ -12,8 +12,8 @@ import { linksTo } from '../pages.ts';
 import { read } from '../referring-words.ts';
 import { dayOf, sentenceOf } from '../say.ts';
 import { isIn, periodAround } from '../slots/calendar.ts';
-import { nearestSum, sumsIn } from '../slots/money.ts';
-import { leftAfter, monthlySaid, saysIf } from './supposed.ts';
+import { nearestSum } from '../slots/money.ts';
+import { amountIn, leftAfter, monthlySaid, saysIf } from './supposed.ts';
 
 export const rialsOf = ({ rates }: Basis, plan: Aghsat, amount: number): number =>
   rates.inRials(amount, plan.currencyId) ?? 0;
@@ -162,8 +162,8 @@ export function ofOne(asked: Asked, plan: Aghsat): Answer {
   const isOver = form === 'loan.end' && /(?<!\p{L})(?:بود|دادیم|was|did|كان)(?!\p{L})/iu.test(asked.text);
   if (form === 'loan.paid' || isOver) return { ...paidThen(asked, plan, known), links };
   // "If I pay 10 million off it now, what is left?"
-  const [said] = form === 'loan.left' && (saysIf(asked.text) || toPay.test(asked.text)) ? sumsIn(asked.text) : [];
-  const part = said && slots.with([{ slot: 'amount', said: asked.text.slice(said.from, said.to) }]).money();
+  const isPaidOff = form === 'loan.left' && (saysIf(asked.text) || toPay.test(asked.text));
+  const part = isPaidOff ? slots.with(amountIn(asked.text)).money() : undefined;
   const paidNow = part && nearestSum(part, row.rials);
   if (paidNow && paidNow < row.rials) {
     const [now, rest] = [paidNow, row.rials - paidNow].map((rials) => money.ofRials(rials));

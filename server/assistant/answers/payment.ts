@@ -36,26 +36,19 @@ import { isIn, periodAround } from '../slots/calendar.ts';
 import { namesNothing } from '../slots/slots.ts';
 import { isAmong, tellingWords } from '../telling.ts';
 import { movedThere, putThere } from './accounts.ts';
-import { soldOf } from './assets.ts';
 import { isIncome } from './dues.ts';
+import { settledBy, spokenOf } from './people.ts';
 import { monthlySaid, saysBuy } from './supposed.ts';
 
 const year = 365;
 const longestMonth = 45;
 const fewest = 3;
-const or = /(?<!\p{L})(?:یا|or|أو|لو|ولا)\s(?!نه|هنوز|not|لا|لس|بعد)/iu;
 const everBefore = /(?<!\p{L})(?:قبلاً?|تا حالا|before|ever|(?:من )?قبل)(?=\s*[؟?]|\s(?:هم|رفت|کرد|داشت|خرید))/iu;
 const theFirst = /(?<!\p{L})(?:اولین|بار اول|first|[أا]ول مر[ةه])(?!\p{L})/iu;
 const isOpenQuestion = /\.(?:paid|came)$/;
 /** "Did I forget to pay it?" turns the yes, and "did I pay it or forget?" does not. */
 const forgotten =
   /(?<!(?:یا|or|ولا|أو|لو) (?:\S+ ){0,2})(?<!\p{L})(?:forg[eo]t\p{L}*|یاد(?:م|مون|مان)? رفت\p{L}*|فراموش|نسي\p{L}*)(?!\p{L})/iu;
-
-/** "Did I pay the school fee, or Amir?" is asked of the payment, whoever made it. */
-function ofEither({ slots, text }: Asked): readonly Mark[] {
-  const people = slots.has('what') && or.test(text) ? slots.in('who', 'who2') : [];
-  return slots.marks.filter((mark) => !people.includes(mark));
-}
 
 /** Its rule, where the household has one; of wages without a name all. */
 export function rulesOf(asked: Asked): readonly RecurringTransaction[] {
@@ -150,28 +143,15 @@ export function askedApart({ form, slots, text, answerAs }: Asked): Answer | und
   return { text: listed(each.map((one) => one.text)), facts: { rials, yes, rows } };
 }
 
-/** "چکش کی سر می‌رسه؟", "پول فارس‌سازه کی میاد؟": a cheque or a debt is no income. */
-function fromWhom({ answerAs, form, slots, text }: Asked): Answer | undefined {
-  const [ofCheque, ofDebt] = form === 'earned.came' ? ['cheque.cashed', 'owed.paid'] : ['cheque.when', 'owed.when'];
-  const isOpen = (said: string) => !slots.isMember(said) && slots.named(said, 'cheque', 'person').length === 1;
-  const marked = slots.marks.filter(({ said }) => slots.named(said, 'cheque').length > 0);
-  if (kindsSaid(text).includes('cheque')) return answerAs(ofCheque!, marked);
-  const payer = slots.has('what', 'who', 'account') ? undefined : tellingWords(text).find(isOpen);
-  if (payer) return answerAs(slots.named(payer, 'cheque').length > 0 ? ofCheque! : ofDebt!, markOf('who', payer));
-}
-
 /** "اجاره": its last payment, as the rule was fulfilled or as it was written down. */
 const payment: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const { t, money, now, language } = basis;
   const apart = askedApart(asked);
   if (apart) return apart;
-  const theirs = form === 'earned.came' ? fromWhom(asked) : undefined;
-  if (theirs) return theirs;
-  // "Did Amir's salary come in for Azar?"
-  const times = form === 'earned.came' && !slots.has('when') ? slots.timesIn(asked.text) : [];
-  const month = times.find(({ period }) => period.kind === 'month');
-  if (month) return asked.answerAs(form, [...slots.marks, ...markOf('when', month.said)]);
+  // A wage is no debt.
+  const [debtor] = tellingWords(asked.text).some((word) => isIncome(slots, word)) ? [] : settledBy(asked);
+  if (debtor) return asked.answerAs(isOpenQuestion.test(form) ? 'owed.paid' : 'owed.back', markOf('who', debtor.name));
   const moved = form === 'earned.came' && !slots.has('what') ? movedThere(asked) : undefined;
   if (moved) return moved;
   // "۵ تومن ریخته به حسابم، اومده؟"
@@ -185,8 +165,6 @@ const payment: Tell = (asked) => {
     if (isOpenQuestion.test(form) || form === 'thing.when')
       return putThere(asked) ?? missing(t('چه چیزی؟', 'Which one?', 'ما هو؟'), 'what');
   }
-  const sold = form === 'thing.when' ? soldOf(asked) : undefined;
-  if (sold) return sold;
   // Petrol is no car, and the building charge no flat.
   const isOwned = (said: string) => slots.named(said, 'belonging').length > 0;
   if (form === 'thing.when' && saysBuy(asked.text) && slots.all('what').some(isOwned))
@@ -218,7 +196,7 @@ const payment: Tell = (asked) => {
     return asked.answerAs(form === 'thing.paid' ? 'loan.paid' : 'loan.paid_count');
   if (isAnswer(found)) return next ? { ...nextAnswer(asked, next), links: [] } : found;
   const isGoal = slots.all('what').some((said) => slots.named(said, 'goal').length > 0);
-  if (found.note && isGoal) return asked.answerAs('goal.saved');
+  if (found.note && isGoal && !read(asked.text).has('newest')) return asked.answerAs('goal.saved');
   // "قبض برق تابستون چقدر شد" are two bills.
   const prices = new Set(read(asked.text).has('newest') ? [] : found.entries.map(({ rials }) => rials));
   if (/^(?:thing\.(?:last|paid)|earned\.(?:last|wage))$/.test(form) && !found.isOpen && prices.size > 1)
@@ -382,7 +360,9 @@ function usualNext({ within }: Found, now: number): { readonly day: Date; readon
   const [day, ...others] = new Set(last.map(({ transaction }) => toJalali(transaction.tarikh!).day));
   const times = last.map(({ transaction }) => dayNumber(transaction.tarikh!));
   const [gap, ...gaps] = new Set(times.slice(1).map((time, at) => Math.round((times[at]! - time) / 30)));
-  if (last.length < fewest || !day || others.length > 0 || !gap || gaps.length > 0) return;
+  // Two alike a month apart tell it, too.
+  const isAlike = gap === 1 && last.every(({ rials }) => rials === last[0]!.rials);
+  if (last.length < (isAlike ? 2 : fewest) || !day || others.length > 0 || !gap || gaps.length > 0) return;
   return { day: addJalaliMonths(startOfDay(last[0]!.transaction.tarikh!), gap), months: gap };
 }
 
@@ -400,8 +380,10 @@ function toldPayday({ basis, slots }: Asked): Answer | undefined {
 const coming: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t } = basis;
-  const theirs = asked.form === 'earned.when' ? fromWhom(asked) : undefined;
-  if (theirs) return theirs;
+  const debtor = asked.form === 'earned.when' ? spokenOf(asked).find(({ rials }) => rials > 0) : undefined;
+  if (debtor) return asked.answerAs('owed.when', markOf('who', debtor.name));
+  // "چکش کی سر می‌رسه؟"
+  if (asked.form === 'earned.when' && kindsSaid(asked.text).includes('cheque')) return asked.answerAs('cheque.when');
   // "آخرین بار کی پولشو دادم؟"
   if (asked.form === 'earned.when' && slots.has('who', 'what') && read(asked.text).has('newest'))
     return asked.answerAs('earned.last');
@@ -455,7 +437,7 @@ const whence: Tell = (asked) => {
   const said =
     rule?.title && others.length === 0
       ? [{ slot: 'what' as const, said: rule.title }, ...slots.in('when')]
-      : ofEither(asked);
+      : slots.marks;
   const found = entriesOf({ ...asked, slots: asked.slots.with(said) });
   if (isAnswer(found)) return fromWherePaid(asked) ?? found;
   const last = found.entries[0] ?? found.last;

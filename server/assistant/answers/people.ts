@@ -1,4 +1,5 @@
 // Who owes whom: how much, what for, until when, and what was paid back.
+import { worthOf } from '#core/model/account-balance.ts';
 import { wealthOf } from '#core/model/advice/figures.ts';
 import { dayNumber } from '#core/model/day-number.ts';
 import { isReceivable, isSettled, planRemaining } from '#core/model/installments/plan.ts';
@@ -9,10 +10,11 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import { dayOfDue, daysAhead, saysLate } from '../books/dues.ts';
 import { kindsSaid } from '../books/held.ts';
 import { type Open, openWith, openWithPeople } from '../books/people.ts';
-import { usualOf } from '../books/usual.ts';
+import { accountsOf, usualOf } from '../books/usual.ts';
 import {
   type Answer,
   type Asked,
+  type FormRow,
   formRows,
   type Mark,
   markOf,
@@ -23,16 +25,17 @@ import {
 } from '../form.ts';
 import { focusOf } from '../just-told.ts';
 import { linksTo } from '../pages.ts';
-import { isOfQuestion, read } from '../referring-words.ts';
-import { dayOf, inTime, joined, listed, missing, nothing, sentenceOf, unknown } from '../say.ts';
+import { isOfQuestion, read, refersBack } from '../referring-words.ts';
+import { dayOf, inTime, joined, listed, missing, nothing, sentenceOf, unknown, yesOrNo } from '../say.ts';
 import { isIn } from '../slots/calendar.ts';
 import { isBank, namesNothing } from '../slots/slots.ts';
 import { tellingWords } from '../telling.ts';
 import { formsOf } from '../words/endings.ts';
-import { isGivenName, isRelative, isSelf } from '../words/people.ts';
+import { isGivenName, isRelative, isSelf, isTitle } from '../words/people.ts';
 import { movedThere } from './accounts.ts';
 import { chequesBeside } from './cheques.ts';
-import { leftThere } from './supposed.ts';
+import { denied } from './covered.ts';
+import { leftThere, saysIf } from './supposed.ts';
 import { asksWhom } from './which.ts';
 
 const sumOf = (all: readonly Open[]): number => all.reduce((sum, { rials }) => sum + rials, 0);
@@ -69,22 +72,21 @@ const settled = ({ t }: Basis, { id, name }: Pick<Open, 'id' | 'name'>): Answer 
 });
 
 /** Those who were named; what they are called in a shared bill or a note counts, too. */
-function meantIn({ basis, form, slots, text }: Asked, open: readonly Open[]): readonly Open[] | Answer {
-  const without = slots.leftOut((said) => openWith(slots, open, said));
+function meantIn(asked: Asked, open: readonly Open[]): readonly Open[] | Answer {
+  const { basis, form, slots, text } = asked;
+  // «قرض برای پیش‌پرداخت ماشین» is not left out with the car's loan.
+  const without = slots.leftOut((said) => (slots.named(said, 'plan').length > 0 ? [] : openWith(slots, open, said)));
   const all = open.filter((one) => !without.includes(one));
   const bearing = (some: readonly Mark[]) => some.flatMap((one) => openWith(slots, all, one.said));
-  const marked = slots.naming('who', 'who2', 'what');
-  // "If Reza and Mina pay it all back", where only one was heard
-  const isNew = (word: string) => isGivenName(word) && marked.every((one) => !one.said.includes(word));
-  const beside = tellingWords(marked.length > 0 ? text : '').flatMap((said) =>
-    isNew(said) && slots.named(said, 'person').length === 1 ? ({ slot: 'who', said } as const) : [],
-  );
-  const said = [...marked, ...beside];
+  const said = slots.naming('who', 'who2', 'what');
   // "بدهی ۳ میلیونی به کیه"
   const sum = said.length === 0 ? slots.money() : undefined;
   const ofSum = all.filter(({ rials }) => sum && [sum.rials, ...sum.perhaps].includes(Math.abs(rials)));
   if (said.length === 0) return ofSum.length > 0 ? ofSum : all;
-  const withThem = bearing(said.filter(({ slot }) => slot.startsWith('who')));
+  // "If Reza and Mina pay it all back", where only one was heard
+  const heard = bearing(said.filter(({ slot }) => slot.startsWith('who')));
+  const isNew = ({ id, name }: Open) => isGivenName(name.split(' ')[0]!) && !heard.some((one) => one.id === id);
+  const withThem = [...heard, ...(heard.length > 0 ? spokenOf(asked).filter(isNew) : [])];
   const forThat = bearing(said.filter(({ slot }) => !slot.startsWith('who')));
   // "سهم مینا از سفر" is neither all of hers nor that of others.
   const both = withThem.filter((one) => forThat.includes(one));
@@ -106,6 +108,9 @@ function meantIn({ basis, form, slots, text }: Asked, open: readonly Open[]): re
   const name = (stranger ?? said[0]!).said;
   const [who] = slots.named(name, 'person');
   if (who) return settled(basis, who);
+  // "غلام" for «غلامرضا»
+  const near = all.filter((one) => one.name.startsWith(name));
+  if (near.length > 0 && near.every(({ id }) => id === near[0]!.id)) return near;
   const names = [...new Set(all.map((one) => one.name))];
   // "داداشم" is written down by his name.
   return slots.isRelative(name) && names.length > 0
@@ -129,6 +134,7 @@ function paidBack({ basis, form, slots, text }: Asked, found: readonly Open[]): 
   // Of "that 18 million" it is asked how much came back.
   const claimed = form.endsWith('.back') ? undefined : slots.money();
   const payments = found.flatMap((one) => one.payments).toSorted((a, b) => +new Date(b.day) - +new Date(a.day));
+  const isOfLast = read(text).has('newest');
   const meant = payments.filter(
     ({ rials, day }) =>
       (!period || isIn(period, day)) && (!claimed || [claimed.rials, ...claimed.perhaps].includes(rials)),
@@ -140,40 +146,35 @@ function paidBack({ basis, form, slots, text }: Asked, found: readonly Open[]): 
   const day = last && dayOf(basis, last.day);
   const isNarrowed = period !== undefined || claimed !== undefined;
   const isAll = left === 0 && !isNarrowed;
-  // Whether it was paid is asked of all of it, unless a time or a sum was named.
-  const isWhether = form.endsWith('.paid');
   const isSome = meant.length > 0;
-  const verdict =
-    isWhether && (isAll || (isNarrowed && isSome))
-      ? t('بله، ', 'Yes, ', 'نعم، ')
-      : isWhether && isSome
-        ? t('نه همه‌اش را؛ ', 'Not all of it: ', 'ليس كله؛ ')
-        : (isWhether || isNarrowed) && !isSome
-          ? t('نه، ', 'No, ', 'لا، ')
-          : '';
+  // Whether it was paid is asked of all of it, unless a time or a sum was named.
+  const isYes = isAll || (isNarrowed && isSome);
+  const whether =
+    isSome && !isYes
+      ? t('نه همه‌اش را؛ ', 'Not all of it: ', 'ليس كله؛ ')
+      : `${yesOrNo(basis, isYes)}${t('، ', ', ', '، ')}`;
+  const verdict = form.endsWith('.paid') || (isNarrowed && !isSome) ? whether : '';
+  const many =
+    meant.length > 1 ? t(` در ${meant.length} بار`, ` in ${meant.length} payments`, ` في ${meant.length} دفعات`) : '';
   const head = isAll
     ? t('همه‌اش تسویه شده.', 'all of it is settled.', 'سُوّي كله.')
-    : meant.length > 0
-      ? t(
-          `${sum} در ${meant.length} بار پس داده شده، آخرین بار ${day}.`,
-          `${sum} was paid back in ${meant.length} payments, the last time on ${day}.`,
-          `سُدّد ${sum} في ${meant.length} دفعات، آخرها في ${day}.`,
-        )
+    : isSome
+      ? t(`${sum}${many} پس داده شده.`, `${sum} was paid back${many}.`, `سُدّد ${sum}${many}.`)
       : t(
           `${period ? `${period.name} ` : 'هنوز '}چیزی پس داده نشده.`,
           `nothing was paid back ${period ? inTime(period.name) : 'yet'}.`,
           `لم يُسدَّد شيء ${period?.name ?? 'بعد'}.`,
         );
-  const latest =
-    meant.length === 0 && last
-      ? t(`آخرین بار ${day} بود: ${lastSum}.`, `The last time was ${day}: ${lastSum}.`, `آخر مرة ${day}: ${lastSum}.`)
-      : '';
+  const latest = last
+    ? t(`آخرین بار ${day} بود: ${lastSum}.`, `the last time was ${day}: ${lastSum}.`, `آخر مرة ${day}: ${lastSum}.`)
+    : '';
+  const [first, second] = isOfLast && latest ? [latest, meant.length > 1 ? head : ''] : [head, latest];
   const lines = found.filter(({ rials }) => rials !== 0).map((one) => lineOf(basis, one));
   const rest = lines.length > 1 ? `\n\n${listed(lines)}` : lines.map((line) => ` ${line}.`).join('');
   return {
-    text: [sentenceOf(verdict + head), latest].filter(Boolean).join(' ') + rest,
+    text: `${sentenceOf(verdict + first)} ${sentenceOf(second)}`.trim() + rest,
     facts: {
-      rials: form === 'owed.back' || isNarrowed ? paid : left,
+      rials: isOfLast && last ? last.rials : form === 'owed.back' || isNarrowed ? paid : left,
       yes: isNarrowed ? meant.length > 0 : left === 0,
       ...(last && { day: last.day }),
       rows: found.map(rowOf),
@@ -243,23 +244,16 @@ function debtsWithLoans({ basis, slots }: Asked, told: readonly Open[], known: r
 /** In rials. */
 const leastShare = 10_000;
 
-/** "When did Mina pay her last installment?" */
-const hasPaid = /(?<!\p{L})(?:داد|پس داد|paid|did \S+ (?:last )?pay|دفعت?)(?!\p{L})/iu;
+/** What a debtor gave was paid back, and what the other one gave was lent. */
+const weGave =
+  /(?<![\p{L}\u200c])(?:(?:داد|ریخت|برگردوند|برگرداند)(?:ه‌ا)?ی?م(?:ش|شون)?|گرفت(?:ه|ن|ند)?(?! بودی?م)|(?:did|have) (?:i|we) (?!have to)(?:\S+ ){0,2}(?:pay|paid|give|given|sen[dt])|(?:i|we) (?:paid|gave|sent)|(?:دفع|[أا]?[عن]طي|رج+ّ?ع)(?:ت|نا)\p{L}*)(?!\p{L})/iu;
+const theyGave =
+  /(?<![\p{L}\u200c])(?:(?:داد|ریخت|آورد|برگردوند|برگرداند)(?:ه|ن|ند)?|گرفت(?:ه‌ا)?ی?م|رسیده?|(?:did|has|have) (?!i |we |to )(?:\S+ ){1,3}(?:pay|paid|give|given|sen[dt])|paid|gave|دفعت?|[أا]?[عن]ط[اوت]*(?:ني|نا)|رج+ّ?عت?)(?!\p{L})/iu;
 const saysMe = /(?<!\p{L})(?:owes? me|i owe|بهم|به من|بدهکارم|طلبکارم|من چقدر?)(?!\p{L})/iu;
 const ofPeople = /(?<!\p{L})(?:آدم\p{L}*|اشخاص|people|persons|(?:لل|[لب]?(?:ال)?)(?:ناس|أشخاص|اشخاص))(?!\p{L})/iu;
 const isOfLoans = ({ said }: Mark) => !isBank(said) && kindsSaid(said).includes('plan') && namesNothing(said);
 
-/** "Is anyone late?" */
 const isLate = ({ now }: Basis, { due }: Open) => Boolean(due && dayNumber(due) < dayNumber(now));
-
-function lateOf(basis: Basis, all: readonly Open[]): string {
-  const late = all.filter((one) => isLate(basis, one)).map(({ name }) => name);
-  const { t } = basis;
-  const named = late.join(t('، ', ', ', '، '));
-  return named
-    ? t(`عقب‌افتاده: ${named}.`, `Overdue: ${named}.`, `متأخر: ${named}.`)
-    : t('هیچ‌کدام عقب نیفتاده.', 'None of it is overdue.', 'لا شيء منه متأخر.');
-}
 
 /** "Did Daniel send his mum her money?": who gets some again and again owes none, unless it is given back. */
 export const paidRelative = (asked: Asked): readonly Mark[] =>
@@ -271,6 +265,60 @@ const givesBack = /(?<!\p{L})(?:پس|قرض\p{L}*|back|borrowed|رج+ّ?ع\p{L}*
 
 /** "مين عليي إله مصاري", "کل بدهی ما" */
 const byUs = /(?<!\p{L})(?:علي+ّ? (?:[إا]?له[ام]?|لـ)|بدهی\p{L}* (?:ما|من)(?!\p{L}))/u;
+
+/** All that is open with those whom the sentence names, whether they are marked or not. */
+export function spokenOf({ basis, slots, text }: Asked): readonly Open[] {
+  const isNobody = (word: string) => [isTitle, isSelf, namesNothing].some((is) => is(word));
+  const named = tellingWords([text, ...slots.all('who', 'what')].join(' ')).map((word) =>
+    isNobody(word) ? [] : slots.named(word, 'person'),
+  );
+  const ids = new Set(named.flatMap((some) => (some.length === 1 ? some[0]!.id : [])));
+  return openWithPeople(basis).filter(({ id, rials }) => ids.has(id) && rials !== 0);
+}
+
+/** "Mrs Mousavi, did she pay for the swimming?": who owed it, or was owed, and got or gave some of it. */
+export const settledBy = (asked: Asked): readonly Open[] =>
+  spokenOf(asked).filter(({ rials }) => (rials < 0 ? weGave : theyGave).test(asked.text));
+
+const everybody = /(?<!\p{L})(?:every(?:body|one)|همه (?:\S+ )?(?:طلب|پول)\p{L}*|الكل)(?!\p{L})/iu;
+/** "If all paid me back and I paid what I owe" */
+const ofBothSides =
+  /(?<!\p{L})(?:طلب.* بدهی|بدهی.* طلب|(?:pa(?:y|id)|owes?) (?:me|us).* (?:i|we) owe|(?:i|we) owe.* owed?s? (?:to )?(?:me|us))/iu;
+
+const pays =
+  /(?<!\p{L})(?:تسویه|صاف|پس|ب(?:ده|دن|گیر|یار)\p{L}*|pa(?:y|id)\p{L}*|settles?d?|gives?|gave|[يت]?دفع\p{L}*|[يت]?رج+ّ?ع\p{L}*|[أا]خد\p{L}*|[أا]?[عن]ط[اوت]\p{L}*)(?!\p{L})/iu;
+
+/** "If Bijan paid me everything, would that cover Dr Azadi?", "what would I have then?": whatever else it sounds like. */
+export const settling = (row: FormRow): FormRow => ({
+  ...row,
+  tell: (asked) => {
+    const { basis, form, slots, text } = asked;
+    const isSupposed = saysIf(text) && pays.test(text) && !/^[td]\./.test(form) && !denied.test(text);
+    const named = isSupposed ? spokenOf(asked) : [];
+    const isOfEach = ofBothSides.test(text);
+    const open =
+      isSupposed && named.length === 0 && (isOfEach || everybody.test(text))
+        ? openWithPeople(basis).filter(({ rials }) => isOfEach || rials > 0)
+        : named;
+    const isBoth = open.some(({ rials }) => rials < 0);
+    const isOfAll = read(text).has('amount') && kindsSaid(text).every((kind) => kind === 'debt');
+    if (!open.some(({ rials }) => rials > 0) || !(isBoth || isOfAll)) return row.tell(asked);
+    slots.in('who', 'who2', 'what', 'what2', 'account');
+    const { t, money, rates } = basis;
+    const whom = [...new Set(open.map(({ name }) => name))].map((said): Mark => ({ slot: 'who', said }));
+    const told = person({ ...asked, form: 'person.account', text: '', slots: slots.with(whom) });
+    const [rials, held] = [sumOf(open), accountsOf(basis).reduce((sum, one) => sum + worthOf(one, rates), 0)];
+    const all = money.ofRials(rials + held);
+    const yes = rials < 0 ? t('فقط با آن نه. ', 'Not with that alone. ', 'ليس به وحده. ') : `${yesOrNo(basis, true)}. `;
+    const then = t(
+      `با آنچه در حساب‌هاست، آن‌وقت ${all} داری.`,
+      `With what the accounts hold, you have ${all} then.`,
+      `ومع ما في الحسابات يصير لديك ${all}.`,
+    );
+    const head = isBoth && !read(text).has('amount') ? yes : '';
+    return { ...told, text: `${head}${told.text}\n\n${then}`, facts: { ...told.facts, yes: rials >= 0 } };
+  },
+});
 
 const person: Tell = (asked) => {
   const { basis, slots } = asked;
@@ -286,11 +334,13 @@ const person: Tell = (asked) => {
   // "If I pay Mr Fathi from my card, what is left there?"
   const there = !form.startsWith('owed') && slots.marks.length > 0 ? leftThere(asked) : undefined;
   if (there) return there;
-  // "When is she supposed to pay?", of the one who was just told
-  const spoken = form.endsWith('.when') && !slots.has('who', 'what') ? focusOf(asked.told) : undefined;
-  if (spoken?.kind === 'person') return asked.answerAs(form, [...slots.marks, { slot: 'who', said: spoken.name }]);
-  // An installment may be late, too.
-  if (form === 'owing.all' && saysLate.test(asked.text)) return asked.answerAs('due.late', []);
+  // "My sister Simin needs money: how much do I owe her?", "when is she supposed to pay?", of the one who was just told
+  const isOpen = !slots.has('who', 'what', 'without') && !read(asked.text).has('more', 'most');
+  const last = isOpen && (form.endsWith('.when') || refersBack(asked.text)) ? focusOf(asked.told) : undefined;
+  const named = isOpen ? spokenOf(asked) : [];
+  const spoken = named.length > 0 ? named : last?.kind === 'person' ? [last] : [];
+  const [who, who2] = new Set(spoken.map(({ name }) => name));
+  if (who) return asked.answerAs(form, [...slots.marks, ...markOf('who', who), ...markOf('who2', who2)]);
   // "To whom does Amir owe money?" is asked of our own.
   const known = openWithPeople(basis);
   const isOurs = ({ slot, said }: Mark) =>
@@ -330,12 +380,12 @@ const person: Tell = (asked) => {
   // "بدهی ۳ میلیونی به کیه"
   const isOne = slots.naming('who', 'what').length > 0 || slots.has('amount');
   const isOwed = form.startsWith('owed');
+  // "When did Mina pay her last installment?", "how much did we give him so far?"
+  const given = found.filter(({ rials }) => isOne && (rials < 0 ? weGave : theyGave).test(asked.text));
   // "Did anyone pay me back this month?"
-  const isOfPaid =
-    (/\.(?:paid|back)$/.test(form) || (form.endsWith('.when') && hasPaid.test(asked.text))) &&
-    !saysLate.test(asked.text);
+  const isOfPaid = (/\.(?:paid|back)$/.test(form) || given.length > 0) && !saysLate.test(asked.text);
   if (isOfPaid && (isOne || slots.period() || form.endsWith('.back'))) {
-    const own = found.filter(({ rials }) => rials >= 0 === isOwed);
+    const own = given.length > 0 ? given : found.filter(({ rials }) => rials >= 0 === isOwed);
     return paidBack(asked, own.length > 0 ? own : found);
   }
   const open = found.filter(({ rials }) => rials !== 0);
@@ -353,11 +403,10 @@ const person: Tell = (asked) => {
         ? t(`خودت هم ${otherSum} بدهکاری.`, `You owe ${otherSum} yourself.`, `وعليك ${otherSum}.`)
         : t(`${otherSum} هم طلب داری.`, `You are owed ${otherSum}, too.`, `ولك ${otherSum}.`);
   // "Only to people", "غير القروض"
-  const isRuledOut = slots.in('without').some(isOfLoans);
-  const isOfPeople =
-    isRuledOut || (ofPeople.test(asked.text) && kindsSaid(asked.text).every((kind) => kind === 'debt'));
+  const isOfDebts = ofPeople.test(asked.text) && kindsSaid(asked.text).every((kind) => kind === 'debt');
+  const isOfPeople = slots.in('without').some(isOfLoans) || isOfDebts;
   const withLoans =
-    form === 'owing.all' && !isOfPeople && !slots.has('least', 'most')
+    form === 'owing.all' && !isOne && !isOfPeople && !slots.has('least', 'most')
       ? debtsWithLoans(asked, own, known)
       : { rials: 0, text: '' };
   // Who asks whom wants to hear of people first.
@@ -379,24 +428,15 @@ const person: Tell = (asked) => {
     : rials > 0
       ? t(`روی هم ${total} طلب داری:`, `You get ${total} in all:`, `لك ${total} إجمالًا:`)
       : t(`این بدهی‌ها روی هم ${total} است:`, `These debts come to ${total}:`, `مجموع هذه الديون ${total}:`);
-  const nextOf = (some: readonly Open[]) =>
-    some.flatMap(({ due }) => due ?? []).toSorted((a, b) => +new Date(a) - +new Date(b))[0];
-  const [get, give] = [nextOf(own.filter((one) => one.rials > 0)), nextOf(own.filter((one) => one.rials < 0))];
-  const day = (/^ow(?:ed|ing)/.test(form) ? (isOwed ? get : give) : undefined) ?? nextOf(own);
-  const [getOn, giveOn] = [get, give].map((due) => due && dayOf(basis, due));
-  const onBoth =
-    getOn &&
-    giveOn &&
-    t(
-      `${getOn} می‌گیری و ${giveOn} باید بدهی.`,
-      `You get it on ${getOn}, and have to pay on ${giveOn}.`,
-      `تستلم في ${getOn} وتدفع في ${giveOn}.`,
-    );
+  const sided = isMixed && form !== 'person.account' ? own.filter((one) => one.rials > 0 === isOwed) : own;
+  const [day] = sided.flatMap(({ due }) => due ?? []).toSorted((one, other) => +new Date(one) - +new Date(other));
+  // "Is anyone late?" Each that is says so.
+  const none = t('هیچ‌کدام عقب نیفتاده.', 'None of it is overdue.', 'لا شيء منه متأخر.');
   const lines = listed(own.map((one) => lineOf(basis, one)));
   return {
     text: [
-      saysLate.test(asked.text) && lateOf(basis, own),
-      form.endsWith('.when') && (onBoth || whenOf(basis, day)),
+      saysLate.test(asked.text) && late.length === 0 && none,
+      form.endsWith('.when') && whenOf(basis, day),
       isOfAll && withLoans.text,
       own.length > 1 ? `${head}\n\n${lines}` : `${lines}.`,
       !isOfAll && withLoans.text,

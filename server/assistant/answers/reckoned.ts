@@ -217,7 +217,7 @@ function knownAs({ slots, told }: Asked, said: string) {
   const kinds: readonly Summed[] = kindsSaid(said).includes('plan')
     ? ['plan']
     : /^ow/.test(told[0]!.form)
-      ? ['plan', 'person', 'cheque']
+      ? ['person', 'plan', 'cheque']
       : (Object.keys(formOfKind) as Summed[]);
   return kinds.flatMap((kind) => slots.named(said, kind));
 }
@@ -249,7 +249,8 @@ function formBeside({ form, told, text }: Asked, said: string, kind: Row['kind']
   if (/^(?:spent|earned)\./.test(before) && !isFromWages) return before;
   // Of what this year's school cost, the bus of all the year is a part.
   const isOfTime = before.startsWith('thing.') && told[0]!.marks.some(({ slot }) => slot === 'when');
-  if ((isFromWages || before.startsWith('thing.')) && kind !== 'plan') return isOfTime ? 'spent.sum' : 'thing.last';
+  if ((isFromWages || /^(?:thing|loans?)\./.test(before)) && kind !== 'plan')
+    return isOfTime ? 'spent.sum' : 'thing.last';
   if (isFromWages || (before.startsWith('balance.') && anInstallment.test(kind === 'plan' ? text : said)))
     return 'loan.size';
   return kind && formOfKind[kind as Summed];

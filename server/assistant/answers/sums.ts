@@ -24,7 +24,6 @@ import {
 } from '../books/entries.ts';
 import { isOfLoan } from '../books/matters.ts';
 import { monthSpan, monthsIn, wholeMonths } from '../books/months.ts';
-import { isAllIncome } from '../books/names.ts';
 import type { Stretch } from '../books/recorded.ts';
 import { type Answer, type Asked, formRows, inSlot, type Mark, type SlotName, type Tell, unmarked } from '../form.ts';
 import { read, refersBack } from '../referring-words.ts';
@@ -188,7 +187,6 @@ function paidInParts({ basis }: Asked, found: Found): Answer | undefined {
 }
 
 const thisMonth: Mark = { slot: 'when', said: 'این ماه' };
-
 const sum: Tell = (asked) => {
   const { basis, form, slots, text } = asked;
   const { t, money } = basis;
@@ -202,9 +200,6 @@ const sum: Tell = (asked) => {
     return rate({ ...asked, slots: slots.with(bare) });
   const foreign = inForeignMoney(asked);
   const others = slots.marks.filter((mark) => !things.includes(mark));
-  // "And income?", after what was spent
-  if (flowOf(form) === 'hazine' && things.length > 0 && things.every(({ said }) => isAllIncome(said)))
-    return asked.answerAs('earned.sum', others);
   // Not every installment has a transaction.
   if (things.length > 0 && things.every(({ said }) => wordsOf(said).every(({ word }) => isOfLoan(word))))
     return asked.answerAs('loan.paid_count', slots.has('when') ? slots.marks : [...slots.marks, thisMonth]);
@@ -244,7 +239,8 @@ const sum: Tell = (asked) => {
     `${period.name}: ${went} ${amount}${name}، في ${count} دفعات.`,
   );
   const notes = [
-    found.isOfThing && widerNote(asked, 'خرج خانه'),
+    // "خانه" may be part of a title alone.
+    found.isOfThing && widerNote(asked, 'خرج خانه').replace(told, ''),
     told,
     anyFood.test(text) && widerNote(asked, 'خوراک خانه', { slot: 'what', said: 'eating out' }),
     feastNote(asked, found),

@@ -26,12 +26,12 @@ import { isIncome as isWage } from './dues.ts';
 import { lengths } from './sums.ts';
 import {
   allCalled,
+  amountIn,
   becomes,
   leftThere,
   monthlySaid,
   monthsSaid,
   newLoan,
-  ofAllMoney,
   owedTo,
   placeIn,
   saysBuy,
@@ -294,6 +294,9 @@ const whenSaved: Tell = (asked) => {
     .toSorted((a, b) => b.size - a.size);
   const isPart =
     (slots.has('per') || monthlySaid.test(asked.text)) && said.length === 1 && !asksForPart.test(asked.text);
+  const isGoal = slots.all('what').some((one) => slots.named(one, 'goal').length === 1);
+  if (isPart && isGoal)
+    return asked.answerAs('goal.when', [...slots.in('what', 'due', 'amount'), ...amountIn(asked.text)]);
   const [whole, small] = isPart ? [undefined, said[0]] : said;
   const { days } = lengths[slots.per() ?? 'month'];
   const ofMonth = lengths.month.days / days;
@@ -356,12 +359,8 @@ const sooner =
 const hadBought = /خریده (?:بود|بودم|بودیم)|گرفته بود(?:م|یم)|(?:had|have) bought|كن(?:ت|ا) [أا]?شتر/iu;
 
 /** What is said now, else what it was to cost before: of two pairs each. */
-function boughtAs({ last, slots, text }: Asked, sum?: { readonly from: number; readonly to: number }): readonly Mark[] {
-  if (sum)
-    return [
-      ...slots.marks.filter(({ slot }) => slot !== 'amount'),
-      { slot: 'amount', said: text.slice(sum.from, sum.to) },
-    ];
+function boughtAs({ last, slots, text }: Asked, amount?: Mark): readonly Mark[] {
+  if (amount) return [...slots.marks.filter(({ slot }) => slot !== 'amount'), amount];
   const { number } = read(text);
   const before = (last?.marks ?? []).filter(({ slot }) => /^(?:what|amount|each)$/.test(slot));
   if (!number) return before;
@@ -398,23 +397,17 @@ const change: Tell = (asked) => {
   // A cheque is paid once, and counted until then.
   if (thing && slots.named(thing, 'cheque').length > 0) return asked.answerAs('plan.month_end', []);
   // "اگه نقد بخریم؟", "if we got two of them?": what is bought costs its price, also that just told.
-  const [sum] = sumsIn(asked.text);
-  const amount = sum && ({ slot: 'amount', said: asked.text.slice(sum.from, sum.to) } as const);
+  const [amount] = amountIn(asked.text);
   const told = slots.money() ?? (amount && slots.with([amount]).money());
-  // "اگه ده تومن بردارم چقد میمونه", of the account just told
-  const place = focusOf(asked.told);
-  const isOfPlace = !thing || saysBuy(asked.text) || asked.last?.form === 'plan.if';
-  if (isOfPlace && amount && place?.kind === 'account')
-    return asked.answerAs('plan.afford', [{ slot: 'account', said: place.name }, amount]);
   const isPlanned = /^plan\.(?:afford|monthly)$/.test(asked.last?.form ?? '');
-  if (saysBuy(asked.text) && (sum || isPlanned)) return asked.answerAs('plan.afford', boughtAs(asked, sum));
+  if (saysBuy(asked.text) && (amount || isPlanned)) return asked.answerAs('plan.afford', boughtAs(asked, amount));
   // "اگه حقوقم ۲۰ درصد بره بالا چی"
   if (!slots.has('who') && saysOwnWage(asked.text))
     return asked.answerAs('plan.if', [...slots.marks, { slot: 'who', said: t('من', 'me', 'أنا') }]);
   // "If we spend 5 million less a month, how much is that by the end of the year?"
   if (!thing && told?.rials && slots.has('per') && aheadIn(asked, asked.text)) return asked.answerAs('plan.when_sum');
   // "اگه ۲۰ میلیون خرج کنیم کم میاریم؟" is spent once.
-  const isOnce = sum && !slots.has('per') && !monthlySaid.test(asked.text) && !read(asked.text).has('more', 'fewer');
+  const isOnce = amount && !slots.has('per') && !monthlySaid.test(asked.text) && !read(asked.text).has('more', 'fewer');
   if (!thing && isOnce) return afford(asked);
   if (capacity === null || (!thing && !told?.rials)) return howMuch(basis);
   // "اگه دلار بشه ۱۶۰"
@@ -476,15 +469,17 @@ function ofMonth(asked: Asked, thing: string): { readonly rials: number; readonl
   const brings = wage.isUnfounded ? 0 : (wage.facts?.rials ?? 0);
   // "اگه نرگس سر کار نره", "without her wage", but not "without the cigarettes"
   const isOfWage = slots.all('who').includes(thing) || tellingWords(thing).some((word) => isWage(slots, word));
+  const paid = marks.map((mark): Mark => (mark.slot === 'without' ? { ...mark, slot: 'what' } : mark));
+  const found = entriesOf({ ...asked, form: 'spent.rate', slots: slots.with(paid) });
+  // "If the tenant pays 10 percent more rent"
+  const isEarned = !isAnswer(found) && found.flow === 'daramad';
   const isIncome =
-    (!slots.has('what') && isOfWage && brings > 0) ||
+    (((!slots.has('what') && isOfWage) || isEarned) && brings > 0) ||
     slots.named(thing, 'category').some(({ id }) => basis.categories.get(id)?.type === 'daramad');
   // "Would Amir's wage alone do?": then that of the others is gone.
   const all = alone.test(asked.text) && slots.has('who') ? (answerAs('earned.wage', []).facts?.rials ?? 0) : 0;
   if (isIncome) return { rials: all > brings ? all - brings : brings, isIncome };
-  const paid = marks.map((mark): Mark => (mark.slot === 'without' ? { ...mark, slot: 'what' } : mark));
   const costs = answerAs('spent.rate', [...paid, { slot: 'per', said: 'ماهی' }]);
-  const found = entriesOf({ ...asked, form: 'spent.rate', slots: slots.with(paid) });
   // All of the supermarket is no cigarettes.
   return !isAnswer(found) && found.note
     ? costs
@@ -495,9 +490,6 @@ function ofMonth(asked: Asked, thing: string): { readonly rials: number; readonl
 const enough: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t, money } = basis;
-  // "با پول صندوق چند تا میشه خرید؟"
-  const isOfMoney = ofAllMoney.test(asked.text) || placeIn(asked);
-  if (saysBuy(asked.text) && read(asked.text).has('amount') && isOfMoney) return asked.answerAs('asset.count');
   // "با پس‌انداز میشه یخچال رو تسویه کرد؟" sells nothing.
   // "با پول صندوق میشه صافش کرد؟", of the loan just told: the fund is no second thing to pay.
   const things = slots.in('what', 'what2').filter(({ said }) => slots.named(said, 'account').length === 0);

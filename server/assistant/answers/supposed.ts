@@ -7,10 +7,10 @@ import { sumOfDues } from '../books/dues.ts';
 import { kindsSaid } from '../books/held.ts';
 import { openWith, openWithPeople } from '../books/people.ts';
 import { accountsOf } from '../books/usual.ts';
-import { type Answer, type Asked, markOf, unmarked } from '../form.ts';
+import { type Answer, type Asked, type Mark, markOf, unmarked } from '../form.ts';
 import { read } from '../referring-words.ts';
 import { missing } from '../say.ts';
-import { type Money, nearestSum } from '../slots/money.ts';
+import { type Money, nearestSum, sumsIn } from '../slots/money.ts';
 import { tellingWords } from '../telling.ts';
 import { accountOf, areMany, nextOfEach, saysBehind } from './dues.ts';
 
@@ -83,6 +83,12 @@ export const mustMove = /(?<!\p{L})(?:باید|لازم\p{L}*|should|(?:need|hav
 
 export const monthlySaid =
   /(?:هر|در) ماه|ماهی|ماهانه|(?:a|per|each|every) (?:(?:normal|usual|typical|average) )?month|monthly|كل شهر|بالشهر|شهري/iu;
+
+/** The first sum that is said, whether the ear marked it or not. */
+export function amountIn(text: string): readonly Mark[] {
+  const [sum] = sumsIn(text);
+  return markOf('amount', sum && text.slice(sum.from, sum.to));
+}
 
 /** "۶ ماهه", "in 24 installments", "5 ساله" */
 export function monthsSaid(text: string): number | undefined {

@@ -2,18 +2,19 @@
 // kind of record than the one that was asked about.
 import { dayMs } from '#core/model/day-number.ts';
 import { formatPercent } from '#core/model/format.ts';
+import { sourcesIn } from '../books/entries.ts';
 import { filedIn } from '../books/picked.ts';
 import { rulesOfFlow } from '../books/usual.ts';
-import type { Answer, Asked, FormRow } from '../form.ts';
+import { type Answer, type Asked, type FormRow, inSlot, type Mark, naming } from '../form.ts';
 import { read, refersBack, unitAsked } from '../referring-words.ts';
 import type { NamedKind } from '../slots/names.ts';
 import { namesNothing } from '../slots/slots.ts';
-import { readPer } from '../slots/when.ts';
+import { readPer, tellsTime } from '../slots/when.ts';
 import { asksAdvice, asksSomething, speaksOfEarning, speaksOfSpending, tellingWords } from '../telling.ts';
 import { isSelf } from '../words/people.ts';
-import { asksWhichAccount, asksWhoOfUs, ofWages } from './compared.ts';
+import { asksWhichAccount, asksWhoOfUs, either, ofWages } from './compared.ts';
 import { asksBothPrices, asksSinceWhen } from './dearer.ts';
-import { asksFreeDays, asksSource, speaksOfNeeds } from './foremost.ts';
+import { asksFreeDays, asksSource, customer, speaksOfNeeds } from './foremost.ts';
 import { outsideBooks, pricesToCome } from './outside.ts';
 import { paidRelative } from './people.ts';
 import { asksInterest, asksPace } from './sums.ts';
@@ -67,15 +68,11 @@ const formsOfKinds: readonly (readonly [NamedKind, form: string])[] = [
   ['goal', 'goal.saved'],
   ['belonging', 'asset.worth'],
 ];
-const isOfOneKind = /^(?:earned|thing|loan|cheque|owed|owing|balance)\./;
+const isOfOneKind = /^(?:earned|spent|thing|loan|cheque|owed|owing|balance)\./;
 /** What is saved for a thing, or what it is worth, is no debt. */
 const isOfDebt = /^(?:loan|cheque|owed|owing|balance)\./;
 
 function ofAnotherKind({ form, slots, answerAs }: Asked, name: string): Answer | undefined {
-  // Jewellery may stand in the books as a payment alone; what the sewing machine's repair cost is no price of it.
-  const isIt = (title: string) => slots.isCalled(title.split(' ', 1)[0]!, name.split(' ', 1)[0]!);
-  if (/^(?:asset\.(?:paid|worth)|goal\.saved)$/.test(form) && slots.titles(name).some(isIt))
-    return { ...answerAs('thing.last', [{ slot: 'what', said: name }]), isUnfounded: true };
   if (!isOfOneKind.test(form)) return;
   // "Is the elevator money paid?": what a debt is for stands beside it.
   const debt = form.startsWith('thing.') ? answerAs('person.account', [{ slot: 'what', said: name }]) : undefined;
@@ -83,11 +80,12 @@ function ofAnotherKind({ form, slots, answerAs }: Asked, name: string): Answer |
   const [kind, told] = formsOfKinds.find(([one]) => slots.named(name, one).length > 0) ?? [];
   const isOwned = kind === 'goal' || kind === 'belonging';
   // What the garden is worth tells nothing of what it brought.
-  const isOther = (isOwned && isOfDebt.test(form)) || (kind !== 'person' && form.startsWith('earned.'));
+  const isOther = (isOwned && isOfDebt.test(form)) || (kind !== 'person' && /^(?:earned|spent)\./.test(form));
   if (!kind || !told || isOther) return;
   const isPerson = kind === 'person';
   // "رضا آخرین بار کی پول داد"
-  const asPaid = isPerson && /^(?:earned|thing)\.(?:when|last|came|paid|list)$/.test(form) ? 'owed.back' : told;
+  const asPaid =
+    isPerson && /^spent\.|^(?:earned|thing)\.(?:when|last|came|paid|list)$/.test(form) ? 'owed.back' : told;
   const answer = answerAs(asPaid, [{ slot: isPerson ? 'who' : 'what', said: name }]);
   // Whatever was asked of the right kind comes first.
   return answer.stranger === undefined ? { ...answer, isUnfounded: true } : undefined;
@@ -150,11 +148,10 @@ function bestTimeOf(text: string, heard: string): string | undefined {
 const ofBoth =
   /(?<!\p{L})(?:(?:both|two) of us|together|دو ?\u200c?تا(?:یی|مون)|هر ?دو(?:تا)?مون|روی? ?هم|[إا]حنا ال[اإ]?[تث]نين|سوا|مع بعض)(?!\p{L})/iu;
 
-const either = /(?<!\p{L})(?:or|یا|أو|لو|ولا)(?!\p{L})/iu;
-
 /** The form of what some questions say by plain words, whatever else they sound like. @param before that of the last one */
 export function plainlyAsked(text: string, heard: string, before?: string): string | undefined {
-  if (heard.startsWith('earned.') && asksSource(text)) return 'spent.top';
+  const isOfCustomers = customer.test(text) && (best.test(text) || read(text).has('most'));
+  if ((heard.startsWith('earned.') && asksSource(text)) || isOfCustomers) return 'spent.top';
   const bestTime = bestTimeOf(text, heard);
   if (bestTime || /^(?:help|plan\.(?:afford|monthly|if)$)/.test(heard) || !asksSomething(text)) return bestTime;
   // "How many days off did Amir take?" is told by the record of work.
@@ -179,6 +176,30 @@ export function plainlyAsked(text: string, heard: string, before?: string): stri
   return asksPace(text, before) ? 'spent.rate' : undefined;
 }
 
+const [ofOnePayment, work] = [/^(?:thing|earned|which)\.(?:when|last|came)$/, 'freelance'];
+const howMany = /(?<!\p{L})(?:چند ?تا|how many|كم|قديش|كام) (([\p{L}\u200c]+)(?: [\p{L}\u200c]+)?)/iu;
+/** What names the payments, where the ear marked nothing: "when did Halden last pay me?", "چند تا بار برد" */
+function asNamed(asked: Asked): [form: string, marks: readonly Mark[]] | undefined {
+  const { form, slots, text } = asked;
+  const [said] = customer.exec(text) ?? [];
+  // Customers pay for one's own work, and no interest.
+  if (said && /^(?:earned|thing|which)\.|^spent\.top$/.test(form) && !slots.all('what').includes(work)) {
+    const as = ofOnePayment.test(form) ? 'earned.last' : form.startsWith('which') ? 'spent.top' : form;
+    slots.in('who', 'what');
+    const others = slots.marks.filter((mark) => !mark.said.includes(said));
+    return [as, [...others, { slot: 'what', said: work }]];
+  }
+  const isCounted = (one: string) => !one.split(' ').every(tellsTime) && slots.titles(one).length > 0;
+  const counted = /^(?:spent|earned|thing)\./.test(form) ? howMany.exec(text)?.slice(1).find(isCounted) : undefined;
+  const isNamed = ({ slot, said }: Mark) =>
+    [...naming, 'to'].includes(slot) && !(counted ? slots.isMember(said) : isSelf(said));
+  const isMoved = form === 'moved.sum';
+  if (slots.marks.some(isNamed) || !(isMoved || counted || ofOnePayment.test(form))) return;
+  const [source, ...more] = counted ? [counted] : sourcesIn(asked, isMoved ? 'hazine' : 'daramad');
+  if (!source || more.length > 0) return;
+  return [isMoved ? 'spent.sum' : form, [...inSlot(slots.marks, 'what', 'who'), { slot: 'what', said: source }]];
+}
+
 export const withinBooks = (row: FormRow): FormRow => ({
   ...row,
   tell: (asked) => {
@@ -190,6 +211,8 @@ export const withinBooks = (row: FormRow): FormRow => ({
       const own = rulesOfFlow(basis, 'daramad').length > 1 ? form : 'earned.sum';
       return asked.answerAs(own, [...slots.in('when'), { slot: 'per', said: 'ماهی' }]);
     }
+    const named = asNamed(asked);
+    if (named) return { ...asked.answerAs(...named), own: named[1] };
     const outside = outsideBooks(asked) ?? ofStranger(asked) ?? ofTrade(asked);
     if (outside) return outside;
     const answer = row.tell(asked);

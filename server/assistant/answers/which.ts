@@ -144,8 +144,6 @@ const ends: Readonly<Record<string, (name: string) => TextTriple>> = {
 /** Debts to people stand there with loans. */
 const asOwed = (row: Row): Row => (row.kind === 'person' && row.rials ? { ...row, rials: Math.abs(row.rials) } : row);
 
-const byDay = (one: Row, other: Row): number => +new Date(one.day ?? 0) - +new Date(other.day ?? 0);
-
 const dearest = /گر[او]ن|بزرگ|expensive|dear|pric|costl|big|larg|[أا]غلى|[أا]كبر/iu;
 
 const which: Tell = (asked) => {
@@ -181,13 +179,8 @@ const which: Tell = (asked) => {
   const { rials, day, kind, name } = first;
   const [next] = behind;
   const further = next ? ` ${t('بعد از آن', 'Then', 'ثم')} ${quoted(asked, next)}: ${toldOf(asked, next)}.` : '';
-  // Both sides were told.
-  const isOfGiven = form === 'which.first' && asked.last?.form === 'cheques.given' && kind === 'cheque';
-  const [coming] = isOfGiven ? rowsIn(asked, 'cheques.got').toSorted(byDay) : [];
-  const got = coming ? `${quoted(asked, coming)}: ${toldOf(asked, coming)}` : '';
-  const also = got && t(` از چک‌هایی که می‌گیری ${got}.`, ` Of those that come to you ${got}.`, ` ومما يأتيك ${got}.`);
   return {
-    text: `${t(...ends[form]!(quoted(asked, first)))}: ${toldOf(asked, first)}.${further}${also}`,
+    text: `${t(...ends[form]!(quoted(asked, first)))}: ${toldOf(asked, first)}.${further}`,
     facts: { ...(rials !== undefined && { rials }), ...(day && { day }), rows: [first, ...behind].map(asOwed) },
     // Of two times it is no thing that is spoken of: the question stays the same.
     ...(kind === 'sum' ? { isReckoned: true } : { own: [{ slot: kind === 'person' ? 'who' : 'what', said: name }] }),

@@ -111,7 +111,7 @@ export const ofTheTeacher: readonly Checked[] = [
   ["+ and the euro? We'll need some for Rome", 170_870],
   ['+ so what would 2000 of those cost me?', 341_740_000],
   ['How much cash should there be at home? I can only find 20 million', [30_360_000, 10_360_000]],
-  ["If we skip Sara's yoga, how much would that save us in a year?", 34_400_000],
+  ["If we skip Sara's yoga, how much would that save us in a year?", 19_200_000],
   ['How much does Sara earn?', { least: 34_000_000, most: 42_000_000 }],
   ['Sara got paid, 34 million', 'daramad', 34_000_000, "Sara's card"],
   ['I borrowed 2 million from Kamran at work because my card was blocked', 'Kamran', 2_000_000],
@@ -127,6 +127,7 @@ export const ofTheTeacher: readonly Checked[] = [
   ['Is piano more expensive than kindergarten?', 'kindergarten', 51_000_000],
   ['Kamran keeps joking about his money. Do I still owe him?', ['“Kamran” is not recorded']],
   ['Paid 900k for two pizzas, can you believe it?', 'hazine', 900_000],
+  ['Who was my best client this year?', 'Private tutoring', 35_450_000],
 ];
 
 /** An Iraqi family: their books are Arabic, as it is spoken. */

@@ -9,19 +9,20 @@ import type { Transaction } from '#core/model/records/transaction.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import { type Answer, type Asked, type Facts, type Mark, type Row, type Tell, unmarked } from '../form.ts';
+import { isOfQuestion } from '../referring-words.ts';
 import { dayOf, isAnswer, joined, listed, unknown } from '../say.ts';
 import { type Period, periodAround, periodFrom } from '../slots/calendar.ts';
 import { comparable, isThing as isThingSaid } from '../slots/same-things.ts';
 import { namesNothing, type Slots, saysOwnAccount } from '../slots/slots.ts';
 import { plainWords } from '../slots/time-said.ts';
+import { tellsTime } from '../slots/when.ts';
 import { speaksOfEarning, speaksOfSpending } from '../telling.ts';
-import { isSelf } from '../words/people.ts';
 import { wordsOf } from '../words/spelling.ts';
 import { isBill, isJourney, matterOf } from './matters.ts';
 import { asFiled, inFull, isAllIncome, joining, pickOf, tellingWords } from './names.ts';
 import { anyOf, bothOf, filedIn, narrowest, ofAccount, ofCategory, ofTitles, type Picked } from './picked.ts';
 import { meantBy, recorded, type Stretch } from './recorded.ts';
-import { accountsCalled, accountsOf, rulesOfFlow } from './usual.ts';
+import { accountsCalled, accountsOf } from './usual.ts';
 
 export type Flow = 'hazine' | 'daramad';
 
@@ -254,7 +255,7 @@ function withOtherHalf(asked: Asked, typed: string, flow: Flow): string {
   const said = asFiled(basis, typed, flow);
   const isTheirs = form.startsWith('thing.') && matterOf(basis, said.split(' '))?.isMatter;
   const exists = wasPaid(asked, flow);
-  const isOther = ({ word }: { readonly word: string }) => {
+  const isOther = (word: string) => {
     // "می‌شود" names no wine.
     if (/^ن?می$/.test(word) || !isThingSaid(word) || slots.isCalled('خانه', word)) return false;
     const [all, both] = [said, `${said} ${word}`].map((one) => slots.titles(one).length) as [number, number];
@@ -264,10 +265,7 @@ function withOtherHalf(asked: Asked, typed: string, flow: Flow): string {
     // "گوشی رو چند تعمیر کردم"
     return isTheirs || (both > 0 && both < all) || (!slots.isWritten(said) && slots.isWritten(`${word} ${said}`));
   };
-  const rest = unmarked(text, slots.marks);
-  const [other, ...more] = tellingWords(rest)
-    .filter(isOther)
-    .map(({ from, to }) => rest.slice(from, to));
+  const [other, ...more] = restOf(text, slots.marks).filter(isOther);
   if (!other || !text.includes(typed)) return said;
   // "پول قبضا چقدر شده، آب برق گاز"
   return more.length > 0 && isBill(said) ? [other, ...more].join(' ') : `${other} ${said}`;
@@ -283,11 +281,19 @@ function allAbout({ basis, slots, text }: Asked): Picked | undefined {
   return each.find(({ isMatter, titles = [] }) => isMatter || titles.length > 1);
 }
 
+/** The words that tell something and that no mark holds, as they were typed. */
+export function restOf(text: string, marks: readonly Mark[]): readonly string[] {
+  const rest = unmarked(text, marks);
+  return tellingWords(rest).map(({ from, to }) => rest.slice(from, to));
+}
+
 /** "بهترین روز فروش کارتخوان", "چند درصد درآمد تاکسیم": from what money came, where the ear marked nothing. */
-export function sourcesIn({ basis, slots, text }: Asked): readonly string[] {
-  const came = filedIn(basis, 'daramad').map(({ title }) => title);
-  const isSource = (said: string) => !isAllIncome(said) && slots.titles(said).some((one) => came.includes(one));
-  const words = tellingWords(unmarked(text, slots.marks)).flatMap(({ word }) => (isSource(word) ? word : []));
+export function sourcesIn({ basis, slots, text }: Asked, flow: Flow = 'daramad'): readonly string[] {
+  const came = filedIn(basis, flow).map(({ title }) => title);
+  // "چند" and "ماه" stand in titles, too.
+  const isOfAny = (said: string) => isAllIncome(said) || isOfQuestion(said) || tellsTime(said);
+  const isSource = (said: string) => !isOfAny(said) && slots.titles(said).some((one) => came.includes(one));
+  const words = restOf(text, slots.marks).filter(isSource);
   const whole = words.join(' ');
   return words.length > 1 && isSource(whole) ? [whole] : words;
 }
@@ -327,7 +333,15 @@ export function picksOf(asked: Asked, flow: Flow): readonly Picked[] | Answer {
     const short = pickOf(asked, said, flow, exists);
     // Who never took a bus speaks of the one to school.
     const full = short && exists(short) ? undefined : inFull(asked.slots, said);
-    const pick = full ? pickOf(asked, full, flow, exists) : short;
+    const called = full ? pickOf(asked, full, flow, exists) : short;
+    // Whose rent it is may stand nowhere, or only whom the money was for.
+    const who = people.filter((one) => asked.text.includes(one)).join(' ');
+    const known =
+      who && slots.titles(who).length > 0 ? who : things.find((one) => said !== one && said.startsWith(one));
+    const alone = called || !known ? undefined : pickOf(asked, known, flow, exists);
+    const pick = alone && who && known !== who ? { ...alone, unsaid: who } : (alone ?? called);
+    // "خرج مامان از کارت مادرم": her card tells it.
+    if (!pick && things.length === 0 && accounts.length > 0) continue;
     // "شیرین" is filed nowhere, whatever sweets are.
     if (!pick || (pick.unsaid !== undefined && people.includes(said))) return unknown(basis, said);
     // "ناهارای امیر" are those that he paid for.
@@ -338,7 +352,13 @@ export function picksOf(asked: Asked, flow: Flow): readonly Picked[] | Answer {
     meant.push({ said, pick: isTheirs ? paid : pick });
   }
   const cardsToo = cards ? [{ ...cards, kind: 'account' as const }] : [];
-  return withSuch(asked, flow, narrowest([...cardsToo, ...accounts, ...withinMatter(asked, flow, meant)]));
+  // What nobody else ever got is theirs in cash, too.
+  const members = slots.members.flatMap((said) => accountCalled(asked, { slot: 'who', said }) ?? []);
+  const others = members.filter(({ name }) => accounts.every((account) => account.name !== name));
+  const isShared = meant.some(({ pick }) => others.some((other) => exists(bothOf('', pick, other))));
+  const isTheirs = flow === 'daramad' && meant.length > 0 && !slots.has('account') && !isShared;
+  const places = isTheirs ? cardsToo : [...cardsToo, ...accounts];
+  return withSuch(asked, flow, narrowest([...places, ...withinMatter(asked, flow, meant)]));
 }
 
 /** "بدون قسط" names something, where "قسطم" alone does not. */
@@ -372,57 +392,46 @@ function leftOutBy(asked: Asked, said: string, flow: Flow): readonly Picked[] {
   return (each.includes(undefined) ? [pick(said)] : each).flatMap((one) => one ?? []);
 }
 
-const isIncome = ({ basis, slots }: Asked): boolean => {
-  const incomes = rulesOfFlow(basis, 'daramad').map(({ id }) => id);
-  return slots.all('what').some((said) => slots.named(said, 'rule').some(({ id }) => incomes.includes(id)));
-};
+/** "How much since we got back from Pune?" speaks of no income. */
+const flowIn = ({ form, slots, text }: Asked): Flow =>
+  flowAsked({
+    form,
+    text: unmarked(
+      text,
+      slots.marks.filter(({ slot }) => slot === 'to'),
+    ),
+  });
 
 export const ofPaying =
   /(?<!\p{L})(?:رفت(?:م|یم|ه)|went|go(?!\p{L})|رح(?:ت|نا)|داد(?:م|یم|ی|ه)|پرداخ|خرید|pa(?:y|id)|b[ou][uy]|دفع|[اإ]?شتر)/iu;
 /** The entries of which the question speaks, or what to say instead. */
-export function entriesOf(asked: Asked, flow = flowAsked(asked)): Found | Answer {
-  // "راتبي" came in, though the account of that name pays for much.
-  const isOfIncome = asked.heard.startsWith('earned.') || isIncome(asked);
-  if (/^thing/.test(asked.form) && flow === 'hazine' && isOfIncome) return entriesOf(asked, 'daramad');
+export function entriesOf(asked: Asked, flow = flowIn(asked)): Found | Answer {
   const picks = picksOf(asked, flow);
-  // "حقوق میره تو کدوم حساب", "بهترین روز تاکسی" of who drives one: the name tells which way it went.
-  const mayTurn =
-    /^thing|^earned\.(?:last|wage)/.test(asked.form) ||
-    // "اکبر چقدر مزد گرفته؟" is asked of what we paid him.
-    (flow === 'hazine'
-      ? !speaksOfSpending(asked.text) && !ofPaying.test(asked.text)
-      : !speaksOfEarning(asked.text) && asked.slots.has('who'));
+  // Before anything is said to be written nowhere, it may have gone the other way.
   const brought = (): Found | undefined => {
     const other = flow === 'hazine' ? 'daramad' : 'hazine';
-    const turned = mayTurn ? picksOf(asked, other) : unknown(asked.basis, '');
+    const turned = picksOf(asked, other);
     // What was paid to Akbar bears his name.
     const isTheirs = ({ titles = [] }: Picked) =>
       asked.slots.all('who').every((who) => titles.some((title) => asked.slots.titles(who).includes(title)));
-    const isOther = isAnswer(turned) || turned.some((pick) => pick.unsaid || (flow === 'daramad' && !isTheirs(pick)));
-    return isOther ? undefined : entriesWith(asked, other, turned);
+    if (isAnswer(turned) || turned.some(({ unsaid }) => unsaid)) return;
+    // Nor is all that was paid from the till what it took.
+    const isOfThing = turned.some(({ kind }) => kind !== 'account') && turned.every(isTheirs);
+    if (flow === 'daramad' && !isOfThing) return;
+    return entriesWith(asked, other, turned);
   };
   const stranger = withoutIn(asked.slots).find((said) => leftOutBy(asked, said, flow).length === 0);
   if (stranger) return unknown(asked.basis, stranger);
-  if (!isAnswer(picks)) {
-    const found = entriesWith(asked, flow, picks);
-    const others = asked.slots.marks.filter(({ slot, said }) => slot !== 'who' || !isSelf(said));
-    const isMine = (found.isOfThing || flow === 'daramad') && others.length < asked.slots.marks.length;
-    // "روزی چقدر کارتخوان می‌کشیم" is asked of what came through it.
-    const isOfPlace = found.picks.length > 0 && !found.isOfThing && asked.slots.has('what');
-    const turned = isOfPlace || (found.isOfThing && (!found.last || found.note)) ? brought() : undefined;
-    if (turned?.last) return turned;
-    if (!isMine || found.entries.length > 0) return found;
-    // "متى اشتريت أنا لحم": where none was paid from my own account, it was from that of the family.
-    const all = entriesOf({ ...asked, slots: asked.slots.with(others) }, flow);
-    if (isAnswer(all) || /^thing/.test(asked.form)) return all;
-    if (all.entries.length === 0) return found;
-    // "چقد گرفتم" says it by its ending alone.
-    if (flow === 'daramad' && found.isOfThing) return all;
-    const own = picks.find(({ kind }) => kind === 'account')?.name ?? '';
-    const none = asked.basis.t(`«${own}»: هیچ. `, `“${own}”: none. `, `«${own}»: لا شيء. `);
-    return { ...all, note: none + all.note };
-  }
-  return brought() ?? picks;
+  if (isAnswer(picks)) return brought() ?? picks;
+  const found = entriesWith(asked, flow, picks);
+  const isToldSo = !asked.form.startsWith('thing') && (speaksOfSpending(asked.text) || ofPaying.test(asked.text));
+  // "چند تا بار برد", "روزی چقدر کارتخوان می‌کشیم": what brings money is called so, and paid is only the parking of the load.
+  const titles = asked.slots.titles(asked.slots.all('what').join(' '));
+  const countOf = (of: Flow) => filedIn(asked.basis, of).filter(({ title }) => titles.includes(title)).length;
+  const isOpen = flow === 'hazine' && !isToldSo && !picks.some(({ ids }) => ids);
+  const isLikelier = isOpen && countOf('daramad') > countOf('hazine');
+  const turned = isLikelier || (found.isOfThing && (!found.last || found.note)) ? brought() : undefined;
+  return turned?.last ? turned : found;
 }
 
 /** An answer about the entries of which the question speaks. */

@@ -22,15 +22,15 @@ type Asking = Pick<Asked, 'basis' | 'form' | 'slots'> & Partial<Pick<Asked, 'tex
 /** Of one kind, whatever stands on the bill, and what that is called where it is more than was said. */
 const sameThings: readonly (readonly [said: RegExp, titles: RegExp, called?: TextTriple])[] = [
   [
-    /^(?:اسنپ|تپسی|ماکسیم|uber|snapp)/u,
-    /^(?:تاکسی )?(?:اسنپ|تپسی|ماکسیم)(?!\s?\u200c?فود)|^تاکسی (?:اینترنتی|آنلاین)/u,
+    /^(?:اسنپ|تپسی|ماکسیم|uber|snapp)(?:ها|ا)?$/u,
+    /^(?:تاکسی )?(?:اسنپ|تپسی|ماکسیم)(?!\u200c|\s?(?:فود|مارکت|باکس|شاپ|پی)(?!\p{L}))|^تاکسی (?:اینترنتی|آنلاین)/u,
     ['تاکسی‌های اینترنتی مثل اسنپ', 'online taxis such as Snapp', 'سيارات الأجرة مثل اسنب'],
   ],
   [/^(?:گوشت|لحم|اللحم|meat)$/u, /^(?:گوشت|قصابی)(?!\p{L})/u],
 ];
 
 const saysNothing = wordSet(
-  'من ما herself himself myself ourselves themselves معمولا معمولاً usually عادة خودم خودمون براش براشون برام برامون دراومد دراومده درمیاد خرج خرجای خرجهای هزینه هزینههای پول پولی خرید خریدهای خریدای قیمت مبلغ بابت برای واسه برا از کل همه انواع رو را و و the of a an for to إلى الى في على عن my our all expense expenses cost costs payment payments purchase purchases spending thing things نگهداری نگهداشتن چیز چیزی چیزها چیزای فرق فرقی تفاوت تفاوتی فقط تنها تنهایی alone only just فلوس مصاري قروش نقود مصاريف مصروف مصاريفنا مصروفنا مصاريفي مصروفي خرجمون خرجامون خرجم هزینههامون آخر آخری آخرین آخرمون رفتن خریدن گرفتن زدن کردن دادن بردن going buying خانواده خانوار family household العائلة عائلتنا عائلتي مصارف مصارفمان نفقات نفقاتنا outgoings expenditure outlay stuff fee fees consumption usage visit visits حق مال تبع بزرگ گنده گرون گران سنگین big large expensive major كبيرة كبير between بین هزینهها مخارج مخارجمون خرجهامون خرجا order ordered buy bought shopping gig gigs هم همین این اون that this those too also كمان هاي هذا هذه هذي هاد حيت عشان علشان مجمل المجمل',
+  'مين مواد جدید جدیدم نو new جديد جديدة الجديد الجديدة من ما herself himself myself ourselves themselves معمولا معمولاً usually عادة خودم خودمون براش براشون برام برامون دراومد دراومده درمیاد خرج خرجای خرجهای هزینه هزینههای پول پولی خرید خریدهای خریدای قیمت مبلغ بابت برای واسه برا از کل همه انواع رو را و و the of a an for to إلى الى في على عن my our all expense expenses cost costs payment payments purchase purchases spending thing things نگهداری نگهداشتن چیز چیزی چیزها چیزای فرق فرقی تفاوت تفاوتی فقط تنها تنهایی alone only just فلوس مصاري قروش نقود مصاريف مصروف مصاريفنا مصروفنا مصاريفي مصروفي خرجمون خرجامون خرجم هزینههامون آخر آخری آخرین آخرمون رفتن خریدن گرفتن زدن کردن دادن بردن going buying خانواده خانوار family household العائلة عائلتنا عائلتي مصارف مصارفمان نفقات نفقاتنا outgoings expenditure outlay stuff fee fees consumption usage visit visits حق مال تبع بزرگ گنده گرون گران سنگین big large expensive major كبيرة كبير between بین هزینهها مخارج مخارجمون خرجهامون خرجا order ordered buy bought shopping gig gigs هم همین این اون that this those too also كمان هاي هذا هذه هذي هاد حيت عشان علشان مجمل المجمل',
 );
 
 const isIncome = wordSet(
@@ -164,7 +164,10 @@ export function asFiled(basis: Asked['basis'], said: string, flow: Flow): string
 /** As it is called in the books. */
 function recordedFor(asking: Asking, said: string, flow: Flow): Picked | undefined {
   const { basis, form, slots } = asking;
-  const [category, titled] = [categoryCalled(asking, said, flow), titledAs(asking, said, flow)];
+  // "قهوه" is all that a café is paid, whichever title has the word.
+  const kind = flow === 'hazine' && !isSingle(form) ? filedAs(asking, said, [said], flow) : undefined;
+  const category = categoryCalled(asking, said, flow) ?? (kind?.unsaid ? undefined : kind);
+  const titled = titledAs(asking, said, flow);
   const isCalled = (word: string) =>
     category !== undefined && (slots.isCalled(category.name, word) || isCalledSo(category.name, word, flow));
   const called = wordsOf(said).map(({ word }) => isCalled(word));
@@ -189,13 +192,8 @@ function recordedFor(asking: Asking, said: string, flow: Flow): Picked | undefin
   const such = filedIn(basis, flow).filter(({ title }) => isSuch(title));
   const own = such.flatMap(({ title, categoryId }) => (category.ids!.includes(categoryId) ? title : []));
   const beside = new Set(such.flatMap(({ title }) => (own.includes(title) ? [] : title)));
-  const all = anyOf(joined(basis, [category.name, ...beside]), [
-    category,
-    ofTitles(
-      said,
-      such.map(({ title }) => title),
-    ),
-  ])!;
+  const titles = such.map(({ title }) => title);
+  const all = anyOf(joined(basis, [category.name, ...beside]), [category, ofTitles(said, titles)])!;
   return { ...all, ids: category.ids };
 }
 
@@ -326,6 +324,11 @@ export function pickOf(
   const listed = parts.length > 1 ? parts : whole || own.length === 1 ? [] : listIn(asking, said);
   const each = listed.flatMap((part) => pick(part) ?? []);
   if (each.length > 0 && each.length === listed.length) return allOf(asking, said, each);
+  // "My mother's Yalda dinner" is «Yalda with my mother»: of three words two tell enough.
+  const without = (lost: string) => own.filter((word) => word !== lost).join(' ');
+  const near = own.length > 2 ? own.find((lost) => asking.slots.titles(without(lost)).length > 0) : undefined;
+  const nearest = near && titledAs(asking, without(near), flow);
+  if (nearest && !isOfOthers(nearest, own)) return { ...nearest, unsaid: near };
   // "تعمیر ماشین", "بیمه‌ی عمر": the one among the other; else what stands behind a thing is written nowhere.
   for (let at = words.length - 1; at > 0; at--) {
     const [head, rest] = [typed.slice(first.from, words[at - 1]!.to), typed.slice(words[at]!.from, last.to)];

@@ -32,10 +32,10 @@ export const meantBy = (basis: Basis, all: readonly Transaction[]): Recorded =>
 let last: { readonly found: Recorded; readonly books: Books; readonly day: number } | undefined;
 
 /** All that decides about the meaning of a transaction, beside itself. */
-const deciding = ({ came, categories, plans, cheques, debts, repayments, deposits, deals }: Books) => [
+const deciding = ({ came, categories, plans, rules, cheques, debts, repayments, deposits, deals }: Books) => [
   came,
   categories,
-  ...[plans, cheques, debts, repayments, deposits, deals],
+  ...[plans, rules, cheques, debts, repayments, deposits, deals],
 ];
 
 /** The same transactions mean the same while the books say the same of them. */

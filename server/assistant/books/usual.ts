@@ -79,7 +79,7 @@ export function inPersianName(word: string): string {
 }
 
 /** Words of a title that name nothing. */
-const small = /^(?:از|به|to|from|من|إلى|ابو|and|an?|the)$/iu;
+const small = /^(?:از|به|و|to|from|من|إلى|ابو|and|an?|the)$/iu;
 
 /** A category is called so, or holds such things for sure. */
 const sure = 3;
@@ -99,8 +99,11 @@ export function usualOf({ basis, slots }: Pick<Asked, 'basis' | 'slots'>, flow: 
     .map(inPersianName);
   // Nor does "two haircuts" tell more than one.
   const bare = plain.filter((word) => isNobody(word) && !isSum(word)).join(' ');
+  // For whom a cake was baked, or where a load went, is new each time.
+  const thing = title.replace(/ (?:از|from|من) .+$/u, '');
+  const kind = /^([\p{L}\u200c]{2,} [\p{L}\u200c]{2,}) /u.exec(thing)?.[1] ?? thing;
   // Of "مصروف زينب" nothing is called so.
-  const inBooks = bare && namesNothing(bare) ? [] : [title, plain.join(' '), bare || title];
+  const inBooks = bare && namesNothing(bare) ? [] : [title, plain.join(' '), bare || title, thing, kind];
   const called = inBooks.map(slots.titles).find(({ length }) => length > 0) ?? [];
   // What the car's loan costs is no "خرج ماشین".
   const isOfLoan = (said: string) => /(?:^|\s)(?:قسط|اقساط|وام)(?=\s|$)/u.test(said);

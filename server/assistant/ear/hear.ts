@@ -12,7 +12,7 @@ import { numberAt } from '../words/numbers.ts';
 import { isGivenName, isPerson, isRelative, isTitle } from '../words/people.ts';
 import { spelled } from '../words/spelling.ts';
 import { goesOnWith, recall } from './index.ts';
-import { type Span, withPrices } from './prices.ts';
+import { type Part, type Span, withPrices } from './prices.ts';
 import { type HeardWord, sentenceFeatures, wordFeatures, wordsIn } from './words.ts';
 
 export interface Heard {
@@ -41,9 +41,8 @@ function likeliest(
   return free.sort((one, other) => shares[other]![at]! - shares[one]![at]!)[0];
 }
 
-type Part = Omit<Span, 'slot'>;
-
 const ofMoney: ReadonlySet<SlotName> = new Set(['amount', 'most', 'each']);
+const ofTime: ReadonlySet<SlotName> = new Set(['when', 'when2', 'due']);
 const sign = /^\s?(?:[$€£%٪]|درصد|per\s?cent|بالم[ئا]ة|في الم[ئا]ة)/;
 
 /** "دویستو پنجاه", "ميتين وتمانين" */
@@ -53,9 +52,13 @@ const withRest = (text: string, { from, to }: Part): Part => {
 };
 
 /** A sum is never cut: of "أرزا بخمسة وتسعين ألف" and "۵۰$" all is said, whichever word was marked. */
-function withWholeSums(text: string, spans: readonly Span[]): readonly Span[] {
-  if (!spans.some(({ slot }) => ofMoney.has(slot))) return spans;
+function withWholeSums(text: string, heard: readonly Span[]): readonly Span[] {
   const sums = sumsIn(text);
+  // "از ماه بعد سیزده میلیون": the number is none of the day.
+  const endOf = ({ slot, from, to }: Span) =>
+    (ofTime.has(slot) && sums.find((sum) => sum.from > from && sum.from < to)?.from) || to;
+  const spans = heard.map((span) => ({ ...span, to: endOf(span) }));
+  if (!spans.some(({ slot }) => ofMoney.has(slot))) return spans;
   const wholeOf = (span: Span): Part => {
     const sum = sums.find(({ from, to }) => from < span.to && to > span.from) ?? withRest(text, span);
     // "۲۰۰ میلیون ۱۰ ساله": what was marked as something else is none of it.
@@ -86,7 +89,6 @@ function withWholeSums(text: string, spans: readonly Span[]): readonly Span[] {
   return found;
 }
 
-const ofTime: ReadonlySet<SlotName> = new Set(['when', 'when2', 'due']);
 const mostBeside = 4;
 /** "اولیش ۵ بهمن" is the first of several. */
 const cut = /^(?:[،,.؟?!]|(?:اولی|دومی|آخری)\p{L}*)$/u;
@@ -280,10 +282,12 @@ const attached = /^و?(?:(?:عال|فال|بال|لل)(?=\p{L}{2})|(?:ل|ب)(?=\
 
 /** "الطوموبيل حيت كتاكل …" is the car alone. */
 const reason = /\s(?:چون|زیرا|because|cos|حيت|حيث|ل[أا]ن\p{L}*)(?:\s.*)?$/iu;
+/** "به کارت رحمت زد" names no card of that name. */
+const paidIn = /(?<=\S)\s(?:زد|ریخت|داد|رفت|بود|نشست|اومد|آمد|کرد|شد)(?:م|یم|ن|ه)?$/u;
 /** "سمیراست" is "سمیرا". */
 const nameAlone = (slot: SlotName, said: string): string =>
   (slot.startsWith('who') && /(?:ست|ه)$/u.test(said) && formsOf(spelled(said)).find(isGivenName)) ||
-  (ofNames.has(slot) ? said.replace(reason, '') : said);
+  (ofNames.has(slot) ? said.replace(reason, '').replace(slot === 'account' ? paidIn : '', '') : said);
 
 /** "لمعلمة الرياضيات" is paid to "معلمة الرياضيات", while "لعبة" is a toy. */
 function withoutLead(slot: SlotName, said: string): string {
@@ -308,7 +312,7 @@ const allBut =
 const touching =
   '(?:any\\s+|(?:این ?که|آن ?که)\\s+(?:(?:به|از|تو|توی)\\s+)?|(?:دست زدن|برداشتن|استفاده)\\s+(?:به|از)\\s+|(?:touching|using|counting|dipping into)\\s+|ما\\s+[\\p{L}\\p{M}]+\\s+(?:من\\s+)?)?';
 const leftOut = new RegExp(
-  `(?<!\\p{L})(?:${allBut})\\s+${touching}[«“"]?(?:همین\\s)?(?!از\\s)((?:(?:the|our|my|his|her) )?(?:پس انداز|[\\p{L}\\u200c]+)(?: و (?!چ)[\\p{L}\\u200c]+| and (?!how|what|where)(?:(?:the|our|my) )?[\\p{L}]+| وال[\\p{L}]+)*)`,
+  `(?<!\\p{L})(?:${allBut})\\s+${touching}[«“"]?(?:همین\\s)?(?!از\\s)((?:(?:the|our|my|his|her) )?(?:پس انداز|[\\p{L}\\u200c]+)(?:['’]s \\p{L}+)?(?: و (?!چ)[\\p{L}\\u200c]+| and (?!how|what|where)(?:(?:the|our|my) )?[\\p{L}]+| وال[\\p{L}]+)*)`,
   'iu',
 );
 /** "Salaries aside" */
@@ -456,9 +460,17 @@ function marksIn(text: string, words: readonly HeardWord[], form: string, goesOn
 /** Less than half: who is taken to go on and does not has mostly named what is meant. */
 const likelyEnough = 0.4;
 
+const whatFor = /^(?:بیشتر )?(?:برای?|واسه|بابت|پول)(?: |$)/;
+/** "ماهی واسه باشگاه بیشتر میدم یا تراپی": before what is paid for it is a month, and no fish. */
+const withMonths = (typed: HeardWord, at: number, words: readonly HeardWord[]): HeardWord => {
+  const [next = '', last = ''] = words.slice(at + 1).map(({ word }) => word);
+  const isMonth = typed.word === 'ماهی' && (whatFor.test(`${next} ${last}`) || isThing(next));
+  return isMonth ? { ...typed, word: 'ماهانه' } : typed;
+};
+
 /** @param before the form of the sentence before, while it is still spoken of */
 export function hear(text: string, before?: string): Heard {
-  const typed = wordsIn(text);
+  const typed = wordsIn(text).map(withMonths);
   const goesOn = before !== undefined && typed.length > 0 && goesOnWith(text, before) > likelyEnough;
   // "وبصل بثلاثين": Arabic joins the "and" to what nobody heard before, too.
   const isJoined = before?.startsWith('t.') && /^و(?!احد)\p{L}{3}/u.test(text) && !/[یک]/.test(text);

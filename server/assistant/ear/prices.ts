@@ -13,7 +13,7 @@ export interface Span {
   readonly to: number;
 }
 
-type Part = Omit<Span, 'slot'>;
+export type Part = Omit<Span, 'slot'>;
 
 const isFreeIn =
   (spans: readonly Span[]) =>

@@ -34,6 +34,8 @@ test.each([
   ['۱۲ ملیونی', 12 * million],
   ['ثمن ملايين', 8 * million],
   ['پنج‌صد و شصت هزار', 560 * thousand],
+  ['پنجصد و هشتاد هزار', 580 * thousand],
+  ['quarter of a million', 250 * thousand],
   ['یک و نه‌صد', 1.9 * million],
   ['بمليونين وربعمية ألف', 2.4 * million],
   ['خمستاشر مليون وتمنمية', 15.8 * million],

@@ -172,8 +172,8 @@ function wordsOf(said: string): readonly Word[] {
     const { word } = words[at]!;
     const number = numberIn(words, at);
     const last = found.at(-2);
-    // "یه پنج میلیون" are some five.
-    if (number && found.length > 0 && /^(?:یه|یک)$/.test(words[at - 1]!.word)) found.pop();
+    // "یه پنج میلیون" are some five, and "یه ربع میلیون" is a quarter.
+    if ((number || word === 'ربع') && found.length > 0 && /^(?:یه|یک)$/.test(words[at - 1]!.word)) found.pop();
     // "two point four million", "یک ممیز پنج"
     if (number && last?.kind === 'number' && points.has(words[at - 1]!.word))
       found.splice(-2, 2, { kind: 'number', value: Number(`${last.value}.${number.value}`) });
@@ -416,7 +416,9 @@ export function sumsIn(text: string): readonly Stretch[] {
     if (!isOfSum(at) || isRest || all[at]!.first!.kind === 'currency') continue;
     let end = at + 1;
     for (;;) {
-      const [last, isBehindAnd] = [all[end - 1]!.word!, all[end]?.isAnd === true];
+      const last = all[end - 1]!.word!;
+      // "A quarter of a million"
+      const isBehindAnd = all[end]?.isAnd === true || (last.kind === 'part' && all[end]?.said === 'of');
       const next = all[isBehindAnd ? end + 1 : end];
       const { word } = next ?? {};
       if (!word || !isOfSum(isBehindAnd ? end + 1 : end)) break;

@@ -84,3 +84,13 @@ test('titles hold all the words that were said, those of each thing in a group, 
   expect(names.titles('نان تست')).toEqual([]);
   expect(names.strange('نان تست')).toEqual(['تست']);
 });
+
+test('a thing is found however it is joined and bent, and nothing that only begins alike', () => {
+  const all = ['تخم مرغ شونه‌ای', 'مرغ', 'آرد و شکر', 'کیک خامه‌ای', 'کیک تولد', 'اسنپ مادرم'];
+  const titles = (said: string) => new Names([], all).titles(said);
+  expect(titles('eggs')).toEqual(['تخم مرغ شونه‌ای']);
+  expect(titles('مرغ')).toEqual(['مرغ']);
+  expect(titles('آرد')).toEqual(['آرد و شکر']);
+  expect(titles('کیک‌ها')).toEqual(['کیک خامه‌ای', 'کیک تولد']);
+  expect(titles('مامانم')).toEqual(['اسنپ مادرم']);
+});

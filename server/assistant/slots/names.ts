@@ -75,7 +75,7 @@ const aliases: Readonly<Record<string, readonly string[]>> = {
   دارو: ['داروخانه'],
   'خرج خانه': ['housekeeping', 'household'],
   'کار آزاد': ['freelance', 'freelancing', 'پروژه'],
-  'وسایل خانه': ['لوازم خانه', 'لوازم منزل', 'وسایل منزل', 'لوازم خانگی', 'household items', 'أغراض المنزل'],
+  'وسایل خانه': ['لوازم خانگی', 'household items', 'أغراض المنزل'],
   'آرایش و بهداشت': ['لوازم آرایشی', 'زیبایی', 'beauty', 'hygiene', 'toiletries', 'تجميل'],
   'سود بانکی': ['سود بانک', 'سود پول', 'سود حساب', 'سود سپرده', 'interest'],
 };
@@ -165,16 +165,22 @@ function comparedWords(text: string): readonly string[] {
   const words = comparable(withShops(text)).split(' ').filter(Boolean);
   const found: string[] = [];
   for (let at = 0; at < words.length; ) {
-    const isOne = (from: number, many: number) => sameThings.has(phraseKey(words.slice(from, from + many)));
+    // "تخم مرغ" is «تخم‌مرغ», and no chicken.
+    const oneOf = (from: number, many: number) => {
+      const said = words.slice(from, from + many);
+      // "آرد و شکر" speaks of no اردو.
+      return [phraseKey(said), said.join(said.includes('و') ? ' ' : '')].find((one) => sameThings.has(one));
+    };
     // A washing machine is no car, nor is one that was repaired.
     const length =
-      [3, 2].find((many) => isOne(at, many) && (at + many >= words.length || !isOne(at + many - 1, 2))) ?? 1;
-    const word = phraseKey(words.slice(at, at + length));
+      [3, 2].find((many) => oneOf(at, many) && (at + many >= words.length || !oneOf(at + many - 1, 2))) ?? 1;
+    const word = oneOf(at, length) ?? phraseKey(words.slice(at, at + 1));
     // "بيت بالنجف"
     const bare = word.replace(/^بال(?=\p{L}{3})|(?<=..)ها(?:ی)?$|(?<=[اوه])ی$/gu, '');
-    const one = word.replace(/(?<=.{4})ان$/, '');
+    // "نوزادان", "اسنپ مادرم"
+    const own = word.replace(/(?<=.{4})ان$|(?<=.{3})م$/, '');
     found.push(
-      ...([word, bare, one].map((form) => sameThings.get(form)).find(Boolean) ?? [isGivenName(word) ? word : bare]),
+      ...([word, bare, own].map((form) => sameThings.get(form)).find(Boolean) ?? [isGivenName(word) ? word : bare]),
     );
     at += length;
   }
@@ -337,7 +343,9 @@ export class Names {
       .replace(/ (?=ها(?:ی|م|ش|مون|شون)?(?: |$))/g, '')
       .split(' ')
       .filter(Boolean);
-    const words = typed.map((word) => this.#inPersian(word));
+    // "کیک‌ها" are all cakes, and no كيكة.
+    const one = (word: string) => (isGivenName(word) ? word : word.replace(/(?<=..)ها(?=(?:ی|م|ش|مون|شون)?$)/, ''));
+    const words = typed.map((word) => this.#inPersian(one(word)));
     const found: Said[] = [];
     for (let at = 0; at < words.length; ) {
       const most = Math.min(longestPhrase, words.length - at);
@@ -371,7 +379,7 @@ export class Names {
       const meant = this.#meantBy(word);
       found.push({
         word,
-        meant: isSurname ? meant.filter((one) => one.length >= word.length) : meant,
+        meant: meant.filter((one) => !isSurname || one.length >= word.length || comparedWords(word).includes(one)),
         // "توکارت خرج خونه", but "درمان" is no "در".
         // "فاتورة" is a قبض.
         isBeside: [...(sameThings.has(word) ? [word] : formsOf(word.replace(/^تو(?=کارت|حساب)/, ''))), ...meant].some(

@@ -7,7 +7,7 @@ import { isGivenName } from '../words/people.ts';
 const rows = `
   آنلاین اینترنتی online online_shopping أونلاين تسوق_أونلاين
   رفتوآمد رفت_وامد رفت_وآمد ذهاب ایاب_و_ذهاب ایاب_ذهاب commuting commute transport transportation getting_about getting_around مواصلات تنقلات ترانسپورت تردد جابجایی تنقل
-  خوراک خورد_و_خوراک food groceries grocery غذا طعام أكل ماكلة وجبة meal meals housekeeping housekeeping_money the_messages kirana provisions foodstuffs grub scran مقاضي مقاضي_البيت تقضية قضية قضيان سودای_خانه بقالة خواربار خواروبار ارزاق مایحتاج
+  خوراک خورد_و_خوراک food groceries grocery غذا طعام أكل ماكلة وجبة meal meals housekeeping housekeeping_money the_messages kirana provisions foodstuffs grub scran مقاضي مقاضي_البيت تقضية قضية قضيان سودای_خانه بقالة خواربار خواروبار ارزاق مایحتاج مواد_غذایی مواد_خوراکی
   ویرایش ویراستاری تحرير editing تنقيح
   رستوران غذاخوری eat_out ate_out eaten_out restaurant restaurants takeaway مطعم مطاعم رستورانها رستورانا رستران ريستوران ريسطو ريسطورا ريسطوران رسطوران ريسطورات takeaways takeout takeouts eatery diner diners eateries chippy dhaba أكل_جاهز
   کافه cafe café cafés كافيه كافيهات قهاوي مقاهي كوفي cafes coffee_shop مقهى کافیشاپ قهوات كوفي_شوب coffee_shops coffeehouse tearoom tea_room قهوهخانه
@@ -37,7 +37,7 @@ const rows = `
   خودرو ماشین car سيارة سيارات ماشینم motor cars vehicle vehicles automobile motorcar عربية عربيات عربيتي عربيتنا سيارتي سيارتنا سيارته كرهبة كرهبتي طوموبيل طنوبيل طوموبيلة موتر پژو peugeot بيجو پراید pride سمند پیکان تیبا دنا کوییک ساینا
   طلا gold ذهب دهب
   نقره silver فضة
-  دلار دولار دولارات دولاراتنا dollar dollars دولار bucks usd
+  دلار دولار دولارات دولاراتنا dollar dollars دولار bucks usd دالر
   یورو euro euros
   سکه coin coins سكتين ليرات ليرة مسكوكة سكتي مسكوكات عملات_ذهبية عملة_ذهبية gold_coin gold_coins جنيه_دهب جنيهات_دهب جنيه_ذهب جنيهات_ذهب
   بیتکوین bitcoin btc
@@ -46,10 +46,10 @@ const rows = `
   صبحانه صبحونه فطور ريوگ breakfast ريوك brekkie brekky breakfasts فطار ترويقة چای_صبح
   قبض قبوض ghabz bill فاتورة فواتير invoice ghabze bills utilities utility_bills household_bills بل_برق
   بیمه insurance تأمين insurance_premium insurance_premiums
-  مدرسه school دبستان روضة دبیرستان schools nursery مدارس مدرسية مدرسي
+  مدرسه school دبستان روضة دبیرستان schools مدارس مدرسية مدرسي
   کلاس_رانندگی driving_lesson driving_lessons driving_class
-  کلاس class classes lesson lessons course دورة دروس صف درس دورات كورس كورسات courses tutoring tutor tutors دروس_خصوصية درس_خصوصي حصص
-  کار_آزاد شغل_حر عمل_حر أعمال_حرة فريلانس freelance_work freelance_jobs
+  کلاس class classes lesson lessons course دورة دروس صف درس دورات كورس كورسات courses tutoring tutor tutors دروس_خصوصية درس_خصوصي حصص کورس
+  کار_آزاد شغل_حر عمل_حر أعمال_حرة فريلانس freelance_work freelance_jobs کار_جانبی کارای_جانبی کارهای_جانبی کار_دوم side_job side_jobs side_work side_gig side_gigs شغل_جانبي شغل_إضافي
   قصابی قصاب لحام butcher butchers butchery جزار جزارة ملحمة
   گوشت meat لحم لحمة lamb لحوم beef mutton mince
   مرغ chicken دجاج دجاجة دياي جاج poultry فراخ فرخة فروج
@@ -70,7 +70,7 @@ const rows = `
   شیرخشک formula baby_formula baby_milk حليب_أطفال حليب_رضع
   یخچال fridge refrigerator ثلاجة براد براده fridges fridge_freezer تلاجة فريجيدير
   نقدی نقد اسکناس cash نقدا کش كاش فلوس_نقد hard_cash فلوس_كاش
-  بچه فرزند کودک نوزاد نینی baby babies kids children child أولاد أطفال ولاد الولاد جهال طفل عيال بچهها أولادنا جاهل صغار weans wean bairn bairns little_ones kiddies youngsters دراري وليدات بزران بزارين عيالنا
+  بچه فرزند کودک نوزاد نینی baby babies kids children child أولاد أطفال ولاد الولاد جهال طفل عيال بچهها أولادنا جاهل صغار weans wean bairn bairns little_ones kiddies youngsters دراري وليدات بزران بزارين عيالنا دوقلو دوقلوها twins توأم بچم بچمون بچهم
   مهمانی میهمانی مهمونی مهمونیا عزيمة عزايم ضيافة میهمونی مهمونیامون ضیافت party parties gathering get_together عزومة عزومات
   هندوانه هندونه بطيخ رقي watermelon
   اقامت هتل hotel فندق إقامة accommodation hotels فنادق أوتيل hostel guesthouse
@@ -121,8 +121,8 @@ const rows = `
   لوازمتحریر قرطاسية stationery
   شهریه college_fee college_fees university_fee university_fees
   تلویزیون tv تلفزيون telly television تلفاز
-  شهریه_مدرسه رسوم_المدرسة قسط_المدرسة school_fees tuition school_fee
   کلاس_زبان صف_اللغة دورة_اللغة language_class english_class دروس_اللغة صف_الإنجليزي دورة_الإنجليزي language_classes language_course
+  شهریه_مدرسه رسوم_المدرسة قسط_المدرسة school_fees tuition school_fee
   آسانسور مصعد أسانسير lift elevator
   لاستیک تاير تايرات إطارات tyre tyres tire tires كاوتش كوتش كفرات دواليب بنوات
   حاجی حجي haji hajji
@@ -135,7 +135,7 @@ const rows = `
   سلامت سلامتی درمان درمانی دوادرمان دوا_درمان دوا_و_درمان دوادرمون دوا_درمون دوا_دکتر پزشکی طبابت health healthcare health_care medical صحة علاج طبابة
   آموزش تحصیل تحصیلی تحصیلات education schooling studies study تعليم دراسة
   سایر متفرقه متفرقات misc miscellaneous sundries
-  بیمارستان مستشفى
+  بیمارستان مستشفى شفاخانه hospital hospitals
   کت_و_شلوار بدلة بدلات
   کاپشن جاكيت jacket coat سترة
   خرما تمر
@@ -147,7 +147,7 @@ const rows = `
   ناهار_اداره غدا_الدوام غداء_الدوام غدا_الشغل أكل_الدوام غداء_العمل office_lunch office_lunches lunch_at_the_office ناهار_سر_کار ناهار_سرکار lunch_at_work lunches_at_work work_lunches
   بازار سوگ سوق
   مواد_شوینده مواد_تنظيف منظفات cleaning_stuff cleaning_products cleaning_supplies detergent washing_powder مسحوق_غسيل
-  کادوی_تولد هدية_عيد_الميلاد هدية_تولد هدايا_أعياد_الميلاد هدايا_الميلاد هدية_الميلاد كادو_الميلاد
+  گذرنامه پاسپورت پاسپورتم passport passports جواز_سفر جواز_السفر باسبور
   عروسی عرس زواج عرسنا wedding weddings
   مهمون خطار ضيوف ضيف
   فرش سجادة زولية سجاجيد
@@ -180,7 +180,6 @@ const rows = `
   جوراب جوارب جواريب socks sock
   دمپایی نعال شحاطة slippers شباشب شبشب
   روسری شال ربطة scarf حجاب
-  لباس_بچه ملابس_الجهال ملابس_الأطفال ملابس_للأطفال ملابس_للجهال ملابس_للأولاد
   عینک نظارات نظارة مناظر glasses spectacles specs eyeglasses sunglasses نضارة نضارات
   لوازم_آرایش مكياج ماكياج makeup make_up cosmetics
   خمیردندان خمیر_دندان خمیر_دندون خمیردندون معجون_السنان معجون_أسنان toothpaste
@@ -241,7 +240,7 @@ const rows = `
   باشگاه gym نادي جم جيم gym_membership fitness_club
   اردو رحلة_مدرسية سفرة_مدرسية
   دانشگاه جامعة كلية university uni college پوهنتون
-  مهد_کودک حضانة روضة_الأطفال daycare day_care childcare creche kindergarten preschool کودکستان
+  مهد_کودک حضانة روضة_الأطفال daycare day_care childcare creche kindergarten preschool کودکستان nursery nurseries مهدکودک مهد
   دفتر دفاتر notebook notebooks exercise_book exercise_books jotter jotters كشكول كراسات کتابچه
   مداد أقلام قلم pencil pencils pen pens
   واکسن لقاح vaccine vaccines vaccination vaccinations jab jabs تطعيم لقاحات
@@ -266,7 +265,7 @@ const rows = `
   سود_سپرده فائدة_الوديعة فوائد_الوديعة فائدة_البنك فوائد_البنك deposit_interest interest bank_interest bank_profit bank_profits profit_bank profit_from_the_bank أرباح_البنك
   پاداش کارانه bonus مكافأة
   سکه_امامی emami emami_coin emami_coins
-  ربعسکه quarter_coin quarter_coins
+  ربع_سکه ربعسکه quarter_coin quarter_coins
   همخونه flatmate roommate housemate
   عمو عم uncle
   ملک املاک عقار property properties real_estate عقارات
@@ -310,6 +309,7 @@ const rows = `
   سوغاتی سوغات souvenirs souvenir تذكارات
   ساحل beach seaside بحر
   لباسگرم لباس_گرم لباس_زمستونی لباس_زمستانی لباسهای_زمستانی winter_clothes warm_clothes ملابس_شتوية
+  وسایل وسیله لوازم
   ابزار tools أدوات عدة
 `;
 
@@ -317,11 +317,11 @@ const rows = `
 export const comparable = (text: string): string =>
   normalizePersianText(text.replace(/(?<=ه)\u200cا?ی(?!\p{L})/gu, '').replaceAll('\u200c', ''));
 
-/** "سيارات الأجرة", "الباص تبع المدرسة": without what Arabic writes before a word, which belongs to "الهام". */
+/** "سيارات الأجرة", "الباص تبع المدرسة": without what Arabic writes before a word, which belongs to "الهام" and "آلمان". */
 export const phraseKey = (words: readonly string[]): string =>
   words
     .filter((word, at) => at === 0 || at === words.length - 1 || !/^(?:دیال|م?تاع|بتاعه?|بتوع|تبع)$/.test(word))
-    .map((word) => (isGivenName(word) ? word : word.replace(/^ال(?=..)/, '')))
+    .map((word) => (isGivenName(word) ? word : word.replace(/^ال(?!مان)(?=..)/, '')))
     .join(' ');
 
 const table = rows

@@ -3,7 +3,7 @@
 import { dayMs, dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { toLatinDigits } from '#core/model/format.ts';
 import type { AppLanguage } from '#core/model/language.ts';
-import type { Ask, Mark, SlotName } from '../form.ts';
+import { type Ask, type Mark, markOf, type SlotName } from '../form.ts';
 import { isOfQuestion } from '../referring-words.ts';
 import { formsOf } from '../words/endings.ts';
 import { isGivenName, isRelative, isSelf, isTitle } from '../words/people.ts';
@@ -146,14 +146,22 @@ export class Slots {
     const isPer = (mark: Mark) =>
       mark.slot !== 'per' || readPer(mark.said) !== undefined || isOver(mark.said) || this.weekdaysIn(mark).length > 0;
     this.marks = marks
-      .map((mark) => ({ ...mark, said: mark.said.replace(/[\s?؟!،]+$|(?<=\S) ones?$/giu, '') }))
+      .map((mark) => ({ ...mark, said: mark.said.replace(/[\s?؟!،]+$|(?<=\S) (?:ones?|را|رو)$/giu, '') }))
       .filter(isPer)
       .flatMap(eachOf)
+      .flatMap((mark) => this.#apartFromTime(mark))
       // "من پاییز چقدر دادم" says who, and no "since".
       .map((mark) => (house.language === 'fa' ? { ...mark, said: mark.said.replace(meAndTime, '') } : mark))
       // "خانوم، این ماه …" speaks to somebody.
       .filter(({ slot, said }) => slot !== 'who' || !isTitle(said))
       .map((mark): Mark => (isTime(mark) ? { ...mark, slot: 'when' } : mark));
+  }
+
+  /** "کرایه آبان", "the Azar rent": a thing and a time, where no payment is called so. */
+  #apartFromTime(mark: Mark): readonly Mark[] {
+    const [time] = mark.slot === 'what' && this.titles(mark.said).length === 0 ? this.timesIn(mark.said) : [];
+    const thing = time?.period.kind === 'month' && [...time.before, ...time.behind].join(' ');
+    return thing && this.titles(thing).length > 0 ? [{ ...mark, said: thing }, ...markOf('when', time.said)] : [mark];
   }
 
   with = (marks: readonly Mark[]): Slots => new Slots(this.#house, marks, this.#read);
@@ -488,7 +496,7 @@ export class Slots {
       if (+period.to > this.#house.now || (period.kind !== 'day' && !/\bago\b/.test(plain))) return false;
       // "On 8 Dey" is nothing else, wherever it stands.
       if (isDate(said) || period.ahead === undefined) return true;
-      const isClause = /^[،,.]$/.test(before.at(-1) ?? '') && /^(?:D-|W)\d/.test(plain);
+      const isClause = /^[،,.]$/.test(before.at(-1) ?? '') && /^(?:D-|W\d|\d+\.$)/.test(plain);
       const isLast = behind.length === 0 && !before.slice(-3).some((word) => isFor(word) || isUntil(word));
       const isAlone = before.length === 0 || isClause || isLast;
       const isNamed = /(?:^| )(?:(?:روز|يوم|اليوم|on)|on the) /iu.test(`${before.slice(-2).join(' ')} ${said}`);

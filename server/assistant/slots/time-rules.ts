@@ -36,7 +36,9 @@ import { atomOf } from './named-times.ts';
 
 function since(basis: Basis, time: Time): Time | undefined {
   const { now } = basis;
-  const found = time.all.findLast(({ from }) => +from <= +now) ?? nextOf(now, time);
+  // On a Friday "since Friday" is a week.
+  const last = time.cycle === 'week' ? +startOfDay(now) - 1 : +now;
+  const found = time.all.findLast(({ from }) => +from <= last) ?? nextOf(now, time);
   if (!found) return;
   const from = found.day ?? found.from;
   // "از اول سال", "از عید" and "از این ماه"
@@ -62,8 +64,10 @@ export function until(basis: Basis, time: Time): Stretch | undefined {
   const [fa, en, ar] = nameIn(basis, isBefore || found.kind === 'day' ? found : dayAt(startOfDay(to, -1)));
   const name: TextTriple = [`تا ${fa}`, `Until ${en}`, `حتى ${ar}`];
   const day = isBefore ? to : startOfDay(to, -1);
-  // "تا آخر آذر امسال" is all of the year until then.
-  if (+to <= +now) return { ...stretch(jalaliToDate(toJalali(startOfDay(to, -1)).year, 1), to, name), day };
+  // "تا آخر آذر امسال" is all of the year until then, "تا دهم ماه پیش" of that month.
+  const { year, month } = toJalali(startOfDay(to, -1));
+  const from = jalaliToDate(year, toJalali(to).day === 1 ? 1 : month);
+  if (+to <= +now) return { ...stretch(from, to, name), day };
   return { ...stretch(startOfDay(now), to, name), isRest: true, day };
 }
 
@@ -171,6 +175,8 @@ const beforeThat: Make = ({ now, units: [unit], numbers: [count = 1], times: [ti
   const next = ahead && (ahead.day ?? ahead.from);
   return both(to && stretch(moved(to, unit!, -count), to), next && dayAt(moved(next, unit!, -count)));
 };
+/** "تا قبل از ۱۵ آذر" */
+const dayBefore: Make = ({ times: [of] }) => partOf(of!, ({ day, from }) => dayAt(startOfDay(day ?? from, -1)), 'day');
 /** "آخرین جمعه‌ی آذر", "the first Monday of the month" */
 const weekdayOf: Make = ({ now, numbers: [place], units: [unit], times: [day, of = each(now, unit!)] }) => {
   if (day!.cycle !== 'week' || of.unit === 'week' || of.unit === 'day') return;
@@ -253,7 +259,7 @@ const rules: readonly (readonly [said: string, make: Make])[] = [
         'day',
       ),
   ],
-  ['day N|day O|O|^N$|(?<=^(?:until|for|since|before) )N$', inMonth],
+  ['day N|day O|O|^N$|(?<=^(?:until|for|since|before) |^month#\\d+ until )N$', inMonth],
   // "یه هفته جلوتر از ۱۵ بهمن", "۲۱ بهمنه، ده روز جلوتر"
   ['(?:N )?U (?:before|its)(?: since)? T|T (?:N )?U its|(?:before|ago) T N U', beforeThat],
   ['T T', ({ times: [one, other] }) => within(one!, other!) ?? within(other!, one!)],
@@ -272,6 +278,7 @@ const rules: readonly (readonly [said: string, make: Make])[] = [
     ({ now, units: [unit], numbers: [count] }) =>
       both(lately(now, count!, unit!), { ...coming(now, count!, unit!), day: moved(now, unit!, count!) }),
   ],
+  ['(?<=until )(?:before|ago) T', dayBefore],
   // "بعد عید تا آخر خرداد"
   [
     '(?:after|hence) T until T',

@@ -86,7 +86,8 @@ function apart(word: string, isBegun = false): string | undefined {
 
 function slipped(word: string): string | undefined {
   // "فائدة" is interest, and no "فائتة"; nor is "ومين" two days.
-  if (isThing(word) || (word[0] === 'و' && isOfQuestion(word))) return;
+  // "الدرج" is a drawer, and no "البرج"; "موند" asks what is left, and is no "مونده".
+  if (isThing(word) || isOfQuestion(word) || /^ال...$/.test(word)) return;
   // Nor is "میرسه" school.
   // "قانون" is no "كانون": of months and seasons only the Persian ones are known by a short word.
   const isMeant = (known: string, meaning: string) =>
@@ -118,6 +119,8 @@ export function plainWords(said: string): string {
     .replace(/(?<!\p{L})نیسان/gu, 'خودرو')
     // "الي" is "which".
     .replace(/(?<!\p{L})[إا]ل[یى](?!\p{L})/gu, 'تا')
+    // "بأي شهر" asks for one.
+    .replace(/(?<!\p{L})[بف]?[أا]ي(?!\p{L})/gu, '?')
     // "Q3"
     .replace(/\bq([1-4])\b/gi, '$1th quarter')
     // "۲۵ دیه" is in Dey, where "یه هفته دیه" is to come.

@@ -47,12 +47,18 @@ export interface Told {
 const rewritten: readonly (readonly [RegExp, string])[] = [
   // "تا آخر دی دیگه چی باید بدیم"
   [/\b(M\d+) hence\b/g, '$1'],
-  [/\bW5 (?:and )?W6\b/g, 'weekend'],
+  [/\b(every )?W5 (?:and )?(every )?W6\b/g, '$1$2weekend'],
+  // "فقط مدرسه‌ش": only with another word is it the day on which school begins.
+  [/^F7-1$/, '?'],
   // "العيد السنة"
   [/\b(F\S+) year$/, '$1 year@0'],
   // "كل ٢١ بالبرج", "every 5th"
   [/\bevery (\d+)\.?(?: themonth| month)?$/g, 'every month $1.'],
   [/\b(\d+)\.? themonth\b/g, '$1. month'],
+  // "تا همین یازدهم"
+  [/\bthis (?=\d+\.|D0)/g, ''],
+  // "تا امروز ماه پیش"
+  [/\b(?:sofar|until D0) (?=past |\w+ (?:ago|past)\b)/g, 'until moment '],
   // "إلى اليوم العاشر"
   [/\bD0 (?=\d+\.)/g, 'day '],
   // "روز هفتم" is a day, and no stretch of one.

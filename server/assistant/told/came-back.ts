@@ -67,9 +67,11 @@ export function cameBack(text: string, talk: Talk): { readonly meant: Meant; rea
   if (own.some(isOther) || said.length > 1) return;
   const words = text.split(/[\s،,]+/);
   const whole = last.meant.facts.rials ?? slots.with(before.marks).money()?.rials;
-  const part = words.flatMap((word) => shareOf(word) ?? [])[0];
+  const part = words.flatMap((word) => shareOf(word) ?? [])[0] ?? 1;
   const money = said[0] ? slots.with([{ slot: 'amount', said: said[0] }]).money() : undefined;
-  const rials = whole && (money?.rials ? nearestSum(money, whole) : part && whole * part);
+  const rials = whole && (money?.rials ? nearestSum(money, whole) : whole * part);
+  // "She gave me the 6.5 million, too", after a coffee for 420k
+  if (whole && rials && rials > whole) return;
   const sum = rials ? listener.basis.money.ofRials(rials) : said[0];
   const amount = sum ? markOf('amount', sum) : before.marks.filter(({ slot }) => sums.includes(slot));
   // "نصهم اليوم" came back today.

@@ -144,14 +144,6 @@ export const isPerson = (said: string): boolean =>
     return isTitle(word) || isGivenName(word) || called.some(isRelative);
   });
 
-type Order = Readonly<Record<string, string | number | undefined>>;
-
-/** Where a form opens with what is known. */
-export function formRoute(page: string, order: Order): string {
-  const known = Object.entries(order).flatMap(([name, value]) => (value ? [[name, String(value)]] : []));
-  return `${page}?${new URLSearchParams(known)}`;
-}
-
 /** "للسيد فتحي" is السيد فتحي, but ليلى is ليلى. */
 export const nameOf = ({ language }: Basis, said: string): string =>
   language === 'ar' ? said.replace(/^لل(?=\p{L}{2})/u, 'ال').replace(/^ل(?!يل|ين|مى|طيف|بن)(?=\p{L}{3})/u, '') : said;
@@ -177,7 +169,7 @@ export function asUnlisted({ marks }: Slots): readonly Mark[] | undefined {
 export function filledIn(
   { t }: Basis,
   told: string,
-  { title, route, order }: AnswerLink & { readonly order: Order },
+  { title, route, order }: AnswerLink & { readonly order: Readonly<Record<string, string | number | undefined>> },
   facts: Facts,
 ): Answer {
   const open = t(
@@ -185,7 +177,8 @@ export function filledIn(
     'I filled in the form: open it and save.',
     'ملأت النموذج: افتحه واحفظه.',
   );
-  return { text: `${told} ${open}`, facts, links: [{ title, route: formRoute(route, order) }] };
+  const known = Object.entries(order).flatMap(([name, value]) => (value ? [[name, String(value)]] : []));
+  return { text: `${told} ${open}`, facts, links: [{ title, route: `${route}?${new URLSearchParams(known)}` }] };
 }
 
 /** What it came to at home is asked, with today's price of that money. Without one only the form knows its rate. */
@@ -281,19 +274,16 @@ export function dueOf(slots: Slots, now: number): Date | undefined {
   return isWhole || +period.from < now ? startOfDay(period.to, -1) : (period.day ?? period.from);
 }
 
-export interface Moment {
-  readonly at: Date;
-  /** Only a longer time was said. */
-  readonly isGuess: boolean;
-}
-
 export const halfDay = 12 * 3_600_000;
 
 /** In days: "شنبه" was mostly the last one, "۲۰ دی" not a year ago where it comes next week. */
 const mostlyPast = 60;
 
-/** When it happened: today where nothing else was said, or what was said still runs or is to come. */
-export function momentOf(slots: Slots, now: number): Moment {
+/**
+ * When it happened: today where nothing else was said, or what was said still runs or is to come.
+ * @returns that it is a guess, too, where only a longer time was said
+ */
+export function momentOf(slots: Slots, now: number) {
   const period = slots.period();
   const [since, until] = period?.ahead ? [now - +period.to, +period.ahead.from - now] : [0, 0];
   const isAhead = since > mostlyPast * dayMs && until < mostlyPast * dayMs;
@@ -306,7 +296,7 @@ export function momentOf(slots: Slots, now: number): Moment {
   return { at: new Date(+day + halfDay), isGuess: period.kind !== 'day' };
 }
 
-export function dayField({ t, language }: Basis, { at, isGuess }: Moment): SentDraft['fields'] {
+export function dayField({ t, language }: Basis, { at, isGuess }: ReturnType<typeof momentOf>): SentDraft['fields'] {
   const day = formatJalaliDateLong(at, language);
   return field(t('روز', 'Day', 'اليوم'), isGuess ? t(`${day} (حدودی)`, `${day} (about)`, `${day} (تقريبًا)`) : day);
 }

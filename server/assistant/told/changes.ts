@@ -61,7 +61,9 @@ function entryOf(asked: Asked): Row | Answer | undefined {
   if (chosen) return rows.find(({ id }) => byId + id === chosen);
   if (meantBy(asked).length === 0 && !slots.has('when')) return rows[0];
   // Its sum may be wrong: that is why it is to be changed.
-  const named = { ...asked, slots: slots.with(slots.marks.filter(({ slot }) => slot !== 'amount' && slot !== 'most')) };
+  const isTwice = ({ slot, said }: Mark) => slot === 'who' && slots.all('what').some((one) => one.includes(said));
+  const old = slots.marks.filter((mark) => !/^(?:amount|most)$/.test(mark.slot) && !isTwice(mark));
+  const named = { ...asked, slots: slots.with(old) };
   const found = (['hazine', 'daramad'] as const).map((flow) => entriesOf(named, flow));
   const entries = found.flatMap((one) => {
     if (isAnswer(one)) return [];
@@ -73,6 +75,9 @@ function entryOf(asked: Asked): Row | Answer | undefined {
     .naming('amount')
     .flatMap(({ said }) => slots.with([{ slot: 'amount', said }]).money()?.rials ?? []);
   const exact = entries.filter(({ rials }) => sums.includes(rials));
+  // "پیتزای هفته پیش ۸۹۰ بود نه ۷۹۰" may have been on Monday.
+  const isElsewhen = entries.length === 0 && slots.has('when') && sums.length > 1;
+  if (isElsewhen) return entryOf({ ...asked, slots: slots.with(slots.marks.filter(({ slot }) => slot !== 'when')) });
   const among = (exact.length > 0 ? exact : entries).map(rowOf);
   const isSame = new Set(among.map(({ name }) => name)).size === 1;
   if (among.length < 2 || isSame) return among[0];
@@ -95,7 +100,9 @@ function titled({ slots, text }: Pick<Asked, 'slots' | 'text'>): Slots | undefin
   if (isHeld || named.some(({ said }) => said.startsWith(byId))) return;
   // "قرص قندی که امروز نوشتم"
   const words = text.replace(/ی(?=\sکه\s)/u, '').match(/[\p{L}\p{M}\p{N}\u200c'’-]+/gu) ?? [];
-  const isTitle = (run: string) => slots.titles(run).some((title) => comparable(title) === comparable(run));
+  // "راننده ها" is «راننده‌ها».
+  const joined = (said: string) => comparable(said).replaceAll(' ', '');
+  const isTitle = (run: string) => slots.titles(run).some((title) => joined(title) === joined(run));
   const title = titleLengths
     .slice(0, named.length > 0 ? -1 : undefined)
     .flatMap((length) => words.slice(length - 1).map((_, at) => words.slice(at, at + length).join(' ')))

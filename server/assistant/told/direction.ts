@@ -4,7 +4,7 @@ import type { Heard } from '../ear/hear.ts';
 import { hasSlot, textBefore, unmarked } from '../form.ts';
 import { sumsIn } from '../slots/money.ts';
 import { formsOf } from '../words/endings.ts';
-import { isGivenName } from '../words/people.ts';
+import { isGivenName, isPerson } from '../words/people.ts';
 import { spelled } from '../words/spelling.ts';
 
 const fromMe = /(?<!\p{L})(?:from (?:me|us)|از (?:من|بنده|ما|خودم)|ازم|ازمون|مني|منّي|منا|منّا)(?!\p{L})/iu;
@@ -23,7 +23,7 @@ const loan = /قت?رض|بدهکار|دستی|وام|ستلف|\b(?:lent|lend|loa
 export const isLoan = (text: string): boolean => loan.test(text);
 
 const lends =
-  /قرض\s+دا(?:دم|دیم)|(?:دادم|دادیم)\s.*\sقرض(?!\s*گرفت)(?!\p{L})|\b(?:i|we)\s(?:lent|loaned)\b|^(?:i\s|we\s)?(?:gave|sent|wired|transferred)\s(?!me|us).*\bloan\b|^(?:lent|loaned)\s(?!me|us)|(?<!\p{L})(?:سل[ّ]?فت|[أا]قرضت)(?:ه|ها|هم)(?!\p{L})|^(?:سل[ّ]?فت|[أا]قرضت|[أا]?دا?[يّ]+نت)\s|^(?:[أا]?عطيت|[أا]?نطيت)\s.*(?<!من)\s(?:دين|قرض|سلفة)[ًا]*(?:\s(?:من|ب)\s?\S+)?[\s.!]*$/iu;
+  /قرض\s+دا(?:دم|دیم)|(?:دادم|دادیم)\s.*\s(?<!بابت\s)قرض(?!\s*گرفت)(?!\p{L})|\b(?:i|we)\s(?:lent|loaned)\b|^(?:i\s|we\s)?(?:gave|sent|wired|transferred)\s(?!me|us).*\bloan\b|^(?:lent|loaned)\s(?!me|us)|(?<!\p{L})(?:سل[ّ]?فت|[أا]قرضت)(?:ه|ها|هم)(?!\p{L})|^(?:سل[ّ]?فت|[أا]قرضت|[أا]?دا?[يّ]+نت)\s|^(?:[أا]?عطيت|[أا]?نطيت)\s.*(?<!من)\s(?:دين|قرض|سلفة)[ًا]*(?:\s(?:من|ب)\s?\S+)?[\s.!]*$/iu;
 
 const returns = /پس(?![\s\u200c]?انداز)|برگرد|\b(?:back|return|repay)|رج[عّ]|[أا]رد|[أا]ع(?:اد|دت)|سد[دّ]/iu;
 
@@ -68,11 +68,23 @@ function loanOf(side: 'owed' | 'owing', text: string): string {
 
 const iTook =
   /(?<!\p{L})(?:گرفتم|(?<!have |did )i (?:got|received)|(?:wages?|salary) (?:is|are|has|have|just) (?:in|landed|arrived|come)|استلمت|قبضت)(?!\p{L})(?!.*(?:[؟?]|یا نه))/iu;
+/** "Greengrocer 640, butcher 900" lends nothing, and "coffee 95" plans nothing. */
+const unlikely = /^(?:d\.budget|t\.(?:lent|borrowed|paid_back))$/;
+/** "The carpenter has cashed his cheque" */
+const wasCashed = /^(?!(?:has|have|did|is|was|were|when|which|what|who)\b)[^?]*\b(?:cashed|cleared|bounced)\b[^?]*$/iu;
 const hardly = 0.25;
 
 /** "Paid Mina back for the gift" bought nothing. */
 const gaveBack =
   /\b(?:paid|gave|sent|wired)\s(?:(?:my|our)\s)?(?!me|us)[\p{L}'’]+(?:\s\p{L}+)?\s(?:[\d.,]+\s?\p{L}*\s)?back\b/iu;
+
+/** "بیعانه‌ش رو پس دادم": nothing that we had paid came back. */
+const gaveMoneyBack =
+  /(?<!\p{L})(?:پول|بیعانه|ودیعه|رهن|پیش[\s\u200c]?پرداخت)[\p{L}\u200c]*\s(?:(?:رو|را)\s)?(?:\S+\s)?(?:پس داد|برگردوند|برگرداند)(?:م|یم)|بهش(?:ون)? (?:\S+ )*(?:پس دادم|برگردوندم)|(?:^|\b(?:i|we)\s)(?:refunded\s(?!me|us)|(?:returned|gave back)\s(?:\S+\s){1,3}(?:deposit|money))|رج[ّ]?عت(?:ل\p{L}+|\s(?:\S+\s)?(?:ال)?(?:عربون|فلوس|مصاري))/iu;
+
+/** "به سمیه حقوق این ماهش رو دادم" */
+const paidWages =
+  /(?<!\p{L})(?:حقوق|(?:دست)?مزد)[\p{L}\u200c]*\s(?:\S+\s)*(?:دادم|دادیم|ریختم|ریختیم|زدم)(?!\p{L})|\bpaid\s(?:\S+\s){1,3}(?:wages?|salary)\b|دفعت?\p{L}*\s(?:\S+\s)*(?:راتب|معاش|[أا]جر)(?:ه|ها|هم|ته|تها)?(?!\p{L})/iu;
 
 /** "Maryam got her 3.5 million back", "مینا طلبشو گرفت" */
 const theyGotBack =
@@ -111,10 +123,10 @@ const begins =
 const purse =
   /(?<!\p{L})(?:کیف|پول|جیب|کشو|موجودی|نقد|حساب|wallet|purse|cash|account|card|drawer|savings|توفير|پس.?انداز|ب?(?:ال)?(?:محفظ|جيب|كاش|حساب))\p{L}*(?!\p{L})/iu;
 const holds =
-  /(?<!\p{L})(?:دار(?:م|یم|ه)|مونده|مانده|هست|has|have|holds?|(?<!i )left|should be|ب(?:ال)?(?:محفظ|جيب)\p{L}*|عندي|مع[يا]\p{L}*|فيها?|باقي|ضا?يل|ضل)(?!\p{L})|(?:تومن|تومان|میلیون|هزار)ه(?!\p{L})/iu;
+  /(?<!\p{L})(?:there['’]?s|دار(?:م|یم|ه)|مونده|مانده|هست|has|have|holds?|(?<!i )left|should be|ب(?:ال)?(?:محفظ|جيب)\p{L}*|عندي|مع[يا]\p{L}*|فيها?|باقي|ضا?يل|ضل)(?!\p{L})|(?:تومن|تومان|میلیون|هزار)ه(?!\p{L})/iu;
 const countsIt = /(?<!\p{L})(?:شمردم|شمردیم|i counted|counted|عد[ّ]?يت)(?!\p{L})/iu;
 const movesIt =
-  /(?<!\p{L})(?:دادم|زدم|ریختم?|گذاشتم|برداشتم|کشیدم|گرفتم|خریدم|اومد|رفت|قرض|بدهی|طلب|چک|paid|put|took|gave|got|bought|spent|moved|came|went|sent|owes?|lent|need|want|دفع\p{L}*|حط\p{L}*|سحب\p{L}*|[أا]خد\p{L}*|حول\p{L}*|دين|اشتري\p{L}*)(?!\p{L})/iu;
+  /(?<!\p{L})(?:دادم|زدم|ریختم?|گذاشتم|برداشتم|کشیدم|گرفتم|خریدم|اومد|رفت|قرض|بدهی|طلب|چک|paid|put(?! (?:that|it) right)|took|gave|got|bought|spent|moved|came|went|sent|owes?|lent|need|want|دفع\p{L}*|حط\p{L}*|سحب\p{L}*|[أا]خد\p{L}*|حول\p{L}*|دين|اشتري\p{L}*)(?!\p{L})/iu;
 
 /** "تو کیف پولم ۸۰۰ تومن مونده", "I counted the cash, it's 650k": how much there is, and nothing that was paid. */
 export const tellsBalance = (text: string): boolean =>
@@ -174,9 +186,12 @@ export function asWorded(text: string, heard: Heard): Heard {
     ...(theyWillPay && { 't.sold': 't.lent', ...(theyTook.test(text) && { 't.expense': 't.lent' }) }),
     ...(isPaidByMe(text) && theyPayLater.test(text) && { 't.borrowed': 't.lent', 't.transfer': 't.lent' }),
     ...(gaveBack.test(text) && { 't.expense': 't.paid_back', 't.refund': 't.paid_back', 't.lent': 't.paid_back' }),
+    ...(gaveMoneyBack.test(text) && { 't.refund': 't.expense' }),
+    ...(paidWages.test(text) && { 't.paid_back': 't.expense', 't.instalment': 't.expense', 't.lent': 't.expense' }),
     ...(theyOwe.test(text) && { 't.expense': 't.lent', 't.borrowed': 't.lent', 't.lent': 't.lent' }),
     ...(theyGotBack.test(text) && { 't.refund': 't.paid_back', 't.got_back': 't.paid_back' }),
     ...(iTook.test(text) && { 'earned.came': 't.income' }),
+    ...(wasCashed.test(text) && { 'cheque.cashed': 't.cheque_cashed' }),
     ...(isOfPayer && { 't.refund': 't.expense', 't.nothing': 't.expense' }),
     ...(ofCheque.test(text) && { 't.cheque_got': 't.cheque_cashed', 't.got_back': 't.cheque_cashed' }),
     ...(isOfWork(text) && { 't.expense': 't.income', 't.transfer': 't.income', ...gotFromThem }),
@@ -187,10 +202,10 @@ export function asWorded(text: string, heard: Heard): Heard {
   // "آرایشگاه یک و دویست شد", "coffee 95": what was paid hardly puts right or plans anything.
   const isPaid = (form: string, share: number) =>
     first.form === 't.expense' && !heard.goesOn && form.startsWith('d.') && share < hardly;
-  // "Coffee 95" plans nothing.
-  const isBare = !heard.goesOn && !/\p{L}/u.test(unmarked(text, heard.marksFor('t.expense')));
+  const bought = heard.marksFor('t.expense');
+  const isBare = !heard.goesOn && !/\p{L}/u.test(unmarked(text, bought)) && !bought.some(({ said }) => isPerson(said));
   const rightly = ({ form, share }: typeof first): typeof first => {
-    const meant = isPaid(form, share) || (isBare && form === 'd.budget') ? 't.expense' : (other[form] ?? form);
+    const meant = isPaid(form, share) || (isBare && unlikely.test(form)) ? 't.expense' : (other[form] ?? form);
     return { form: meant.replace(/^ow(?:ed|ing)(?=\.)/, side ?? '$&'), share };
   };
   return { ...heard, forms: heard.forms.map(rightly) };
@@ -199,10 +214,10 @@ export function asWorded(text: string, heard: Heard): Heard {
 /** "زوجي عطاني ٥ مليون": it came to who speaks. */
 export const isGivenToMe = (text: string): boolean => toMe.test(text) || sentToMe.test(text);
 const sentToMe =
-  /\b(?:sent|paid|wired|transferred) (?:me|us)\b|(?<!\p{L})(?:حو[ّ]?ل|دز|بعث|[أا]رسل)ت? ?(?:لي|لنا)(?!\p{L})/iu;
+  /\b(?:sent|paid|wired|transferred) (?:me|us)\b|(?<!\p{L})(?:ریخت|فرستاد|زد|واریز کرد)(?:ه|ن|ند)? (?:برا|واس)م(?:ون)?(?!\p{L})|(?<!\p{L})(?:برا|واس)م(?:ون)? (?:\S+ )*(?:ریخت|فرستاد|واریز کرد)(?:ه|ن|ند)?(?!\p{L})|(?<!\p{L})(?:حو[ّ]?ل|دز|بعث|[أا]رسل)ت? ?(?:لي|لنا)(?!\p{L})/iu;
 
 const later =
-  /(?<!\p{L})(?:می\u200c?(?:د|ی?ار)(?:م|یم|ه|ن|ند|هم|هیم)|قراره|will|later|owes?|بعداً?|بعدين|(?:س[أن]?|ب[أيت]?)(?:دفع|عطي|رج[ّ]?ع)\p{L}*|(?:رح|راح)\s\p{L}+)(?!\p{L})|['’]ll\s/iu;
+  /(?<!\p{L})(?:می\u200c?(?:د|ی?ار)(?:م|یم|ه|ن|ند|هم|هیم)|باید (?:پس )?بد(?:م|یم|ه|ن)|(?:have|has) to (?:pay|give)|لازم [أان]?(?:دفع|رج[ّ]?ع)\p{L}*|قراره|will|later|owes?|بعداً?|بعدين|(?:س[أن]?|ب[أيت]?)(?:دفع|عطي|رج[ّ]?ع)\p{L}*|(?:رح|راح)\s\p{L}+)(?!\p{L})|['’]ll\s/iu;
 /** "دوشنبه میده": what is promised has not been paid yet. */
 export const promises = (text: string): boolean => later.test(text);
 

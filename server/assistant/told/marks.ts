@@ -6,7 +6,7 @@ import { everydayThings } from '#core/model/filing/everyday-things.ts';
 import { isTheirs, sizesOf } from '../books/usual.ts';
 import { strangeWords } from '../ear/hear.ts';
 import { hasSlot as has, type Mark, type Meant, markOf, type SlotName, sums, textBefore, unmarked } from '../form.ts';
-import { isAdded, isName, saysNothing } from '../referring-words.ts';
+import { isAdded, isName, refersBack, saysNothing } from '../referring-words.ts';
 import { replaced } from '../replaced.ts';
 import { isMeasure, isSum, readCount, sumsIn } from '../slots/money.ts';
 import { isCash, type Slots } from '../slots/slots.ts';
@@ -67,7 +67,7 @@ const withOneDay: Change = (heard, { text, slots }) => {
   const isForgotten = ({ said }: Mark) => forgot.test(text.slice(text.indexOf(said) + said.length));
   const isLess = (mark: Mark) =>
     isFor(mark) ||
-    (all.length > 1 && isForgotten(mark)) ||
+    (all.length > 1 && isForgotten(mark) && (isDay(mark) || !isWhole)) ||
     // "مقاله‌ای که ماه پیش ترجمه کردم پولشو دادن", "the book I edited in autumn got paid"
     (isOfThing.test(textBefore(text, mark.said)) && paysLater.test(text.split(mark.said)[1] ?? '')) ||
     isDue(mark) ||
@@ -192,7 +192,7 @@ const withPlainSides: Change = (marks, { text, form, slots }) => {
   const rest = wordsOf(unmarked(text, all));
   const cash = has(all, 'account') ? undefined : rest.find(isCash);
   // "الهام یه مشتری رنگ داشت": for what it came may be passed over.
-  const isWork = isIncome && !all.some(({ slot, said }) => slot === 'what' || (slot === 'who' && !accountOf(said)));
+  const isWork = isIncome && !has(all, 'what');
   const isKnown = (word: string) => isName(word) && !accountOf(word) && slots.titles(word).length > 0;
   // Of "my New Year bonus" only the year may have been heard.
   const isEarned = (word: string) => everydayThings('daramad', [word], formsOf).length > 0;
@@ -239,9 +239,11 @@ export const isBought = (word: string): boolean =>
   word.length > 1 && everydayThings('hazine', [word], formsOf).length > 0;
 const wordsOf = (text: string): readonly string[] => text.match(/[\p{L}\p{M}\p{N}\u200c]+/gu) ?? [];
 
-/** "وقهوة", "وسحابات", but "ورد" is no "رد". */
+/** "وقهوة", "وسحابات", but "ورد" is no "رد", and Persian "ویفر" is one word. */
 export const withoutAnd = (said: string): string =>
-  /^و\p{L}{3}/u.test(said) && !isBought(said) && (isBought(said.slice(1)) || strangeWords(said).length > 0)
+  /^و(?!\S*[پچژگکی])\p{L}{3}/u.test(said) &&
+  !isBought(said) &&
+  (isBought(said.slice(1)) || strangeWords(said).length > 0)
     ? said.slice(1)
     : said;
 
@@ -271,21 +273,24 @@ const withThings: Change = (heard, { text, form }) => {
   });
 };
 
-const boughtAt = /(?:^|\s)(?:از|توی?|from|at|in|من|في)\s+(?:(?:the|فروشگاه|مغازه|سایت)\s+)?$/iu;
+const boughtAt = /(?:^|\s)(?:از|توی?|سر|from|at|in|من|في)\s+(?:(?:the|فروشگاه|مغازه|سایت)\s+)?$/iu;
 
 /** In Persian "من" is "I", and no "from". */
 const isPlaceIn = (text: string, said: string): boolean =>
   boughtAt.test(textBefore(text, said).replace(/[یک]/u.test(text) ? /من\s+$/u : '', ''));
 
+const orders =
+  /([\p{L}\u200c]{2,})\s(?:سفارش داد|خرید|گرفت)(?:م|یم)(?!\p{L})|\b(?:bought|ordered)\s(?:an?\s|some\s|the\s)?(\p{L}+)\sfrom/iu;
 /** "از دیجی کالا یه کتری گرفتم": the kettle was bought, and no shop. */
 const withoutShop: Change = (marks, { text, form }) => {
   const [shop, ...others] = marks.filter(({ slot }) => slot === 'what');
   const isBeside = shop && isCompany(text, shop.said) && !isBought(shop.said);
   const isPlace = isBeside || (shop && (isGivenName(spelled(shop.said)) || isPlaceIn(text, shop.said)));
   if (!isPlace || !/^t\.(?:expense|refund)$/.test(form)) return marks;
-  const isOpen = others.length === 0 && form === 't.expense';
-  const things = isOpen ? wordsOf(unmarked(text, marks)).filter((one) => isBought(one) && one !== 'خرید') : [];
-  const said = things.flatMap((one) => markOf('what', one));
+  const rest = others.length === 0 && form === 't.expense' ? unmarked(text, marks) : '';
+  const things = wordsOf(rest).filter((one) => isBought(one) && one !== 'خرید' && !isPlaceIn(text, one));
+  // Nobody has to know what it is.
+  const said = (things.length > 0 ? things : (orders.exec(rest)?.slice(1) ?? [])).flatMap((one) => markOf('what', one));
   return others.length + said.length > 0 ? marks.flatMap((mark) => (mark === shop ? said : mark)) : marks;
 };
 
@@ -465,8 +470,11 @@ const data = /گیگ|gigs?|gb/iu;
 const someTimes = /\S\s?(?:تا|بار|دفعه)(?!\p{L})/u;
 
 /** "دو تا شیر ۹۵ تومنی", "two tickets at 150k", "سه تا کارگر، نفری یک و نیم", but not "۲۰ گیگ ۱۵۰ تومنی". */
-const withEach: Change = (marks, { text, form }) => {
-  if (!isPriced.test(form)) return marks;
+const withEach: Change = (heard, { text, form }) => {
+  if (!isPriced.test(form)) return heard;
+  // "ناهارشونم ۴۰۰ شد", after three workers for 800 each
+  const isNew = heard.some(({ slot, said }) => slot === 'amount' && text.includes(said));
+  const marks = heard.filter(({ slot, said }) => !isNew || !/^(?:count|each)$/.test(slot) || text.includes(said));
   const slotOf = (mark: Mark, at: number): SlotName => {
     if (mark.slot !== 'amount' && mark.slot !== 'each') return mark.slot;
     const [opening = '', every, unit = every] = opensEach.exec(textBefore(text, mark.said)) ?? [];
@@ -602,10 +610,14 @@ const withOccasion: Change = (marks, told) => {
 };
 
 /** "داداشم تصادف کرده، بهش قرض دادم", "یکی هم به مینا": nobody of whom is spoken is passed over, or stays for another. */
-const withPerson: Change = (marks, { text, form }) => {
+const withPerson: Change = (marks, { text, form, last }) => {
   const before = marks.find(({ slot }) => slot === 'who');
   if (!/^t\.(?:lent|borrowed|paid_back|got_back)$/.test(form) || (before && text.includes(before.said))) return marks;
-  const said = ownWords(unmarked(text, marks)).find(isPerson);
+  const named = ownWords(unmarked(text, marks)).find(isPerson);
+  // "باز ۵۰۰ قرض گرفت" goes on with whoever had just paid something back.
+  const isOfPeople = /_back$|^t\.(?:lent|borrowed)$|^ow/.test(last?.form ?? '');
+  const isSame = !before && (refersBack(text) || isOfPeople) && !wordsOf(text).some(isBought);
+  const said = named ?? (isSame ? last?.marks.find(({ slot }) => slot === 'who')?.said : undefined);
   return said ? [...marks.filter((mark) => mark !== before), { slot: 'who', said }] : marks;
 };
 

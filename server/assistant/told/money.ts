@@ -13,7 +13,7 @@ import type { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { words } from '#core/model/words.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import { type Flow, flowOf } from '../books/entries.ts';
-import { type Open, openWith, openWithPeople } from '../books/people.ts';
+import { openWith, openWithPeople } from '../books/people.ts';
 import {
   accountSaid,
   accountsCalled,
@@ -21,6 +21,7 @@ import {
   accountsNamed,
   accountsOf,
   inPersianName,
+  isTheirs as isTheirsSaid,
   isUsual,
   movedBefore,
   rulesCalled,
@@ -93,9 +94,12 @@ export function paymentsIn(slots: Slots): readonly (readonly Mark[])[] {
   if (!first || others.length === 0) return [slots.marks];
   const shared = slots.marks.filter(({ slot }) => !ofPayment.includes(slot));
   const groups: Mark[][] = [[]];
+  // "بردمش دامپزشک، ۱۲۰۰ ویزیت ۴۵۰ دارو": each thing stands behind its price.
+  const isBehind = isOfThing(own.at(-1)!) && own.filter(isOfThing).length > own.filter(isPrice).length;
   for (const mark of own) {
     const last = groups.at(-1)!;
-    if (last.some(isPrice) && last.some(isOfThing) && !isShare(mark)) groups.push([mark]);
+    const isNext = isBehind ? isPrice(mark) : last.some(isOfThing) && !isShare(mark);
+    if (last.some(isPrice) && isNext) groups.push([mark]);
     else last.push(mark);
   }
   // "دیروز ۱۴۰ بستنی، پریروز ۲۳۰ پیتزا": each has its own day.
@@ -109,12 +113,12 @@ const endings = /^(?:ها)?(?:ه?ای?|یی)?(?:م|مون|ش|شون)?(?:م|و|ر
 
 /** "برقو" is called "برق", "داروهام" is "دارو", and "بنزی" was to be "بنزین". */
 function titled(flow: Flow, said: string): string {
-  const isKnown = (word: string) => everydayThings(flow, [word]).length > 0 || isThing(word);
+  const isKnown = (word: string) => everydayThings(flow, [word]).length > 0 || isThing(word) || isNamed(word);
   const [last = '', ...before] = said
     .replace(/^(?:بال|عال)(?=\p{L}{3})|^پول\s(?!پیش|گم|تو\s?جیب)|\s(?:و|and|an?)$|:\s*\p{N}+$|ًا?(?=\s|$)|(?<=ا)ً/gu, '')
     .replace(/^(?:لل|وال(?!د))(?=\p{L}{3})/u, 'ال')
-    // "لپتاپ قدیمیو فروختم"
-    .replace(/(?<=\s\p{L}{2,}ی)و$/u, '')
+    // "لپتاپ قدیمیو فروختم", "بیعانه‌ش"
+    .replace(/(?<=\s\p{L}{2,}ی)و$|\u200c(?:ش|م)(?:ون|و)?$/u, '')
     .split(' ')
     // "وقهوة ٦٠" comes beside something else.
     .map((word, at) => (at === 0 ? withoutAnd(word) : word))
@@ -134,7 +138,7 @@ function titled(flow: Flow, said: string): string {
 
 /** A cake for Amir he need not have paid himself, nor the doctor to whom he was taken. */
 const isFor = (text: string, who: string): boolean =>
-  /(?:^|\s)(?:(?:for|برای?|واسه)\s+|ل)$/iu.test(textBefore(text, who)) ||
+  /(?:^|\s)(?:(?:for|برای?|واسه)\s+(?:(?:خودم|me|myself)\s(?:و|and)\s+)?|ل)$/iu.test(textBefore(text, who)) ||
   /^\s(?:رو|را)\s(?:برد|رسوند)/u.test(text.split(who)[1] ?? '');
 
 const isNamed = (said: string): boolean => isGivenName(spelled(inPersianName(said)));
@@ -260,21 +264,20 @@ function writtenBefore({ before }: Usual, regular: Regular | undefined, rials: n
 const comesFrom = (text: string, account: string): boolean =>
   /(?:^|\s)(?:from|از|من)\s+(?:the\s+|my\s+)?$/iu.test(textBefore(text, account));
 
+const takes = /(?<!\p{L})(?:گرفت|took|got|charged|made|و?[أا]خ[ذد]ت?|و?قبضت?)(?!\p{L})/iu;
 /** A hairdresser pays for her own hair now and then. */
 const farMore = 10;
 const otherWay: Readonly<Record<Flow, Flow>> = { hazine: 'daramad', daramad: 'hazine' };
 
 /** Between people who owe each other, money may as well settle that: "Paid Mina 2 million of the gift money". */
 function settledBy({ basis, slots }: Asked, flow: Flow): Pick<Answer, 'rather' | 'isEither'> {
-  const people = slots.all('who');
-  const isOpen = ({ kind, rials }: Open) => kind === 'debt' && rials !== 0;
-  const open = people.length > 0 ? openWithPeople(basis).filter(isOpen) : [];
-  const [things, all] = [slots.all('what', 'what2'), people.flatMap((who) => openWith(slots, open, who))];
-  const isIn = flow === 'daramad';
+  const open = openWithPeople(basis).filter(({ kind, rials }) => kind === 'debt' && rials > 0 === (flow === 'daramad'));
+  // "Sent Dr Azadi 15 million" may name him as what was paid.
+  const isParty = (said: string) => open.some(({ name }) => slots.isCalled(name, said));
+  const [people, things] = [slots.all('who'), slots.all('what', 'what2').filter((said) => !isParty(said))];
+  const all = [...people, ...slots.all('what').filter(isParty)].flatMap((who) => openWith(slots, open, who));
   // What was bought for somebody settles nothing.
-  const isFor = ({ rials, why }: Open) =>
-    things.length > 0 ? isIn && things.some((thing) => slots.isCalled(why, thing)) : rials > 0 === isIn;
-  const debt = all.find(isFor);
+  const debt = all.find(({ why }) => things.every((thing) => slots.isCalled(why, thing)));
   return debt ? { rather: debt.rials > 0 ? 't.got_back' : 't.paid_back', isEither: true } : {};
 }
 
@@ -348,13 +351,17 @@ const onePayment = asking((asked) => {
   if (!title && flow === 'hazine') return missing(t('بابت چه بود؟', 'What was it for?', 'مقابل ماذا كان؟'), 'what');
   // "راتبي", where two have one
   const among = accountsOf(basis).filter(({ id }) => regulars.some(({ accountId }) => accountId === id));
+  // Her daily wages come in cash, whatever card she has.
+  const whose = flow === 'daramad' && slots.has('who') ? `${title} ${slots.all('who').join(' ')}` : '';
+  const isTheirs = whose !== '' && !isWired(asked.text) && slots.titles(whose).length > 0;
+  const theirs = isTheirs ? usualOf(asked, flow, whose) : undefined;
   const isCash = accountsOf(basis).some((one) => one.id === usual.accountId && typeOfAccount(one) === 'cash');
   const beside = slots.with(slots.marks.filter(({ slot, said }) => slot !== 'who' || !isFor(asked.text, said)));
   const beforeThat = accountBefore(asked);
   const likely = accountsFor({ basis, slots: beside }, flow, rials, {
     // "عیدی رو ریختن" came to no purse.
     ofTitle: isCash && isWired(asked.text) ? undefined : (beforeThat ?? usual.accountId),
-    among: regular ? [] : among,
+    among: regular ? [] : theirs?.isSteady ? accountsOf(basis).filter(({ id }) => id === theirs.accountId) : among,
     isRegular: !title || regular !== undefined || usual.isSteady || beforeThat !== undefined,
     isShown: asked.text === '' && beforeThat === accountSaid(asked)?.id,
     isMine: flow === 'daramad' ? isMyIncome(asked.text) : paidByI(asked.text),
@@ -367,6 +374,9 @@ const onePayment = asking((asked) => {
     income.isSteady &&
     income.before.length > farMore * usual.before.length &&
     !(isPaidByMe(asked.text) || isNew.test(asked.text));
+  const isOurs = (who: string) => accountsNamed({ basis, slots }, who).length > 0;
+  // "بهزاد کرایه بار رو گرفت"
+  if (isTrade && slots.all('who').some(isOurs) && takes.test(asked.text)) return asked.answerAs('t.income');
   const account = isTrade ? likely[0] : accountOf(asked, flow, likely);
   // "بذار زیر مهمونی"
   const filed = slots.all('to').flatMap((said) => slots.named(said, 'category'));
@@ -378,14 +388,13 @@ const onePayment = asking((asked) => {
   const isIn = hasCome(withoutReason(asked.text)) || givers.some((said) => comesFrom(asked.text, said));
   const isOtherWay =
     asked.text !== '' &&
-    !(flow === 'hazine' && small.test(title)) &&
+    !(flow === 'hazine' && (small.test(title) || isPaidByMe(asked.text))) &&
     !slots.all('who').some(isPerson) &&
     !(flow === 'daramad' && isIn) &&
     !usual.isKnown &&
     usualOf(asked, otherWay[flow], title).isKnown;
   const card = cardOf(asked, { flow, title, rials, categoryId, account }, {}, ...ifWritten(basis, before));
   if (isTrade) return { ...card, rather: 't.income', isEither: true };
-  const isOurs = (who: string) => accountsNamed({ basis, slots }, who).length > 0;
   // "شوهرم کرایه رو داد": what our own pay is no income.
   const isOurPayment = slots.all('who').some((who) => isOurs(who) && isPaidBy(asked.text, who));
   if (flow === 'daramad' && slots.has('what') && isOurPayment) return { ...card, rather: 't.expense', isEither: true };
@@ -462,9 +471,10 @@ const paid: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const own = movedBy(asked);
   if (own) return { ...moved({ ...asked, slots: slots.with(asMoved(own)) }), own };
-  // "Sent Amir 2 million": he keeps these books, too.
+  // "Sent Amir 2 million", "he took 2 million out of the drawer": he keeps these books, too.
+  const isHis = isPaidByMe(asked.text) || (slots.has('account') && takes.test(asked.text));
   const isTarget = ({ slot, said }: Mark) =>
-    (slot === 'to' || (slot === 'who' && isPaidByMe(asked.text))) && accountsNamed(asked, said).length === 1;
+    (slot === 'to' || (slot === 'who' && isHis)) && accountsNamed(asked, said).length === 1;
   const isGift = form === 't.expense' && !slots.has('what', 'what2') && slots.has('amount');
   const given = slots.marks.map((mark): Mark => (isTarget(mark) ? { ...mark, slot: 'to' } : mark));
   if (isGift && slots.marks.some(isTarget)) return { ...moved({ ...asked, slots: slots.with(given) }), own: given };
@@ -508,8 +518,10 @@ const moved = asking((asked) => {
   const { basis, form, slots, text } = asked;
   const { t, money, now } = basis;
   const accounts = accountsOf(basis);
-  const called = (slot: 'account' | 'to' | 'who') => {
+  const called = (slot: 'account' | 'to' | 'who'): readonly HesabBanki[] => {
     const found = slots.in(slot).flatMap(({ said }) => {
+      // "مادرم از کارتش داد"
+      if (isTheirsSaid(said) && slots.has('who')) return called('who');
       // "For the trip" are no dollars that were put aside for it.
       const isAny = slot !== 'to' || said.split(' ').some(isCurrency);
       const all = accountsCalled(asked, said).filter((one) => isAny || countedIn(one) === rialCurrencyId);
@@ -575,8 +587,11 @@ const refunded: Tell = (asked) => {
   // The change is no refund, and of several sums nobody knows which one came back.
   const sums = slots.in('amount').flatMap((mark) => slots.with([mark]).money()?.rials ?? []);
   if (sums.length > 1) return restOf(sums) === undefined ? whichSum(basis, sums) : asked.answerAs('t.expense');
-  const { before, prices } = usualOf(asked, 'hazine', thing);
+  const { before: paid, prices } = usualOf(asked, 'hazine', thing);
   const said = sumSaid(asked, prices);
+  // What was told just before is not written down yet.
+  const isJustTold = asked.last?.form === 't.expense' && !asked.last.isSaved && asked.last.facts.rials! >= said!;
+  const before = isJustTold ? [] : paid;
   const purchase =
     before.find(({ amount }) => said === undefined || amount === said) ??
     before.find(({ amount, day }) => amount > said! && dayNumber(now) - (day ?? 0) < longestReturn);

@@ -1,5 +1,5 @@
 // Cheques that were given, got or cashed, loans that were taken and installments that were paid.
-import { chequeInRials, chequeName, isChequeReceived } from '#core/model/cheques.ts';
+import { chequeName, isChequeReceived } from '#core/model/cheques.ts';
 import { dayNumber } from '#core/model/day-number.ts';
 import { formatNumber, toLatinDigits } from '#core/model/format.ts';
 import { monthNumber, openDuesOf } from '#core/model/installments/due-months.ts';
@@ -77,7 +77,7 @@ const cheque: Tell = (asked) => {
   const { basis, form, slots } = asked;
   const { t, money, language, recordsOf } = basis;
   const isIn = form === 't.cheque_got';
-  const before = recordsOf('chek', Chek).map((one) => chequeInRials(one, basis.rates.inRials.bind(basis.rates)));
+  const before = recordsOf('chek', Chek).map((one) => rowOf(basis, one).rials!);
   const usual = [...before, ...usualCheques].toSorted((a, b) => a - b);
   const count = slots.count() ?? 1;
   const each = sumSaid(asked, usual, 'each');
@@ -100,6 +100,10 @@ const cheque: Tell = (asked) => {
   const why = joined(basis, [...things.filter((said) => said !== who), ...(isIn ? slots.all('account') : [])]);
   // Drawn on a bank of theirs, it is on none of our accounts.
   const account = isIn ? undefined : accountSaid(asked);
+  const isSame = (one: Chek, at: number) => before[at] === whole && isChequeReceived(one) === isIn;
+  const written = recordsOf('chek', Chek)
+    .filter(isSame)
+    .find((one) => dayNumber(one.tarikhSarRasid ?? 0) === dayNumber(due));
   const card = prepared(
     basis,
     {
@@ -121,6 +125,7 @@ const cheque: Tell = (asked) => {
       ],
     },
     { rials: whole, day: due },
+    ...ifWritten(basis, written?.tarikhSarRasid),
   );
   if (side) return { ...card, rather: side.form, ratherMarks: side.marks };
   // "چک ۱۲ میلیونی مینا" may be ours or hers.

@@ -10,7 +10,7 @@ import type { Talk } from '../reply.ts';
 import { isOfSum, isSum, nearestSum, percentOf, readCount, shareOf } from '../slots/money.ts';
 import { namesNothing, Slots } from '../slots/slots.ts';
 import { isPerson } from './card.ts';
-import { isPaidBy, isPaidByMe, promises } from './direction.ts';
+import { isPaidBy, isPaidByMe, isUnpaid, promises } from './direction.ts';
 
 export interface Part {
   readonly meant: Meant;
@@ -24,7 +24,7 @@ const telling: readonly SlotName[] = ['what', 'who', 'account'];
 const cameIn = /^t\.(?:transfer|income|sold|refund|got_back)$/;
 /** Whatever else was heard, such as money put aside of it, is told anew. */
 const ofPayment =
-  /^(?:t\.(?:expense|income|got_back|paid_back|lent|borrowed|refund|nothing|transfer)|d\.edit|shared\.bill|same)$/;
+  /^(?:t\.(?:expense|income|got_back|paid_back|lent|borrowed|refund|nothing|transfer)|d\.(?:edit|delete)|shared\.bill|same)$/;
 /** "نصفش مال مامان بود، پولشو داد" */
 const theyGave = /(?<!\p{L})(?:داد|paid|gave|عطان[يى]|دفعت?)[\s.!]*$/iu;
 const ofGiver = /^t\.(?:income|got_back|lent|borrowed|refund|nothing)$/;
@@ -33,8 +33,9 @@ const ofGiver = /^t\.(?:income|got_back|lent|borrowed|refund|nothing)$/;
 const isDiscount = (text: string): boolean =>
   /تخفیف|خصم|discount|\boff\b/iu.test(text) && !/(?<!\p{L})(?:شد|صار|بود|came|was)(?!\p{L})/iu.test(text);
 
-/** "اتنين منهم", "two of them", "دو تاش" */
-const someOf = /(\S+)\s+(?:منهم|منها|of (?:them|those))(?!\p{L})|(\S+)\s?تاش(?:ون|و)?(?!\p{L})/iu;
+/** "اتنين منهم", "two of them", "دو تاش", "یکیش" */
+const someOf =
+  /(\S+)\s+(?:منهم|منها|of (?:them|those))(?!\p{L})|(یک(?=یش)|\S+(?=\s?تاش))\S*(?:\s?تاش)?(?:ون|و)?(?!\p{L})/iu;
 
 /** Undefined where no part was said: "کفش ۲۰۰" was paid, too. */
 function partIn(text: string, marks: readonly Mark[], whole: number, slots: Slots): number | undefined {
@@ -68,7 +69,9 @@ export function partOfLast(text: string, { listener, last }: Talk): Part | undef
   const [{ form }] = heard.forms as [(typeof heard.forms)[number]];
   const slots = new Slots(listener, meant.marks);
   const rials =
-    ofPayment.test(form) && !promises(text) ? partIn(text, heard.marksFor('t.expense'), whole, slots) : undefined;
+    ofPayment.test(form) && !promises(text) && !isUnpaid(text)
+      ? partIn(text, heard.marksFor('t.expense'), whole, slots)
+      : undefined;
   if (!rials || rials >= whole) return;
   const sumOf = (some: number): Mark => ({ slot: 'amount', said: listener.basis.money.ofRials(some) });
   const saidIn = (slot: SlotName) => [...meant.marks, ...(facts.shown ?? [])].find((mark) => mark.slot === slot)?.said;
@@ -86,7 +89,9 @@ export function partOfLast(text: string, { listener, last }: Talk): Part | undef
   const isBack = form === 't.refund' || form === 't.got_back';
   const isLess = isPaid && isDiscount(text);
   // "نصفشو دادم، بقیه‌ش ماه بعد": only that has been paid.
-  if (named.length === 0 && isPaid && isPaidByMe(text)) return { meant: changed(last, meant, [sumOf(rials)]) };
+  const kept = { ...meant, marks: meant.marks.filter(({ slot }) => !sums.includes(slot)) };
+  if (named.length === 0 && isPaid && !isBack && isPaidByMe(text))
+    return { meant: changed(last, kept, [sumOf(rials)]) };
   if (named.length === 0 && !(isPaid && isBack) && !isLess) return;
   const has = (slot: SlotName) => named.some((mark) => mark.slot === slot);
   const account = has('account') ? [] : from;
@@ -99,7 +104,6 @@ export function partOfLast(text: string, { listener, last }: Talk): Part | undef
       ((isGiven && (slot === 'who' || isBack)) || isPaidBy(text, said) || (isPerson(said) && theyGave.test(text))) &&
       accountsNamed({ basis, slots }, said).length === 0,
   );
-  const kept = { ...meant, marks: meant.marks.filter(({ slot }) => !sums.includes(slot)) };
   const rest = sumOf(whole - rials);
   const first: Meant =
     last.isSaved && !isWrittenOver(last) ? { form: 'd.edit', marks: [rest] } : changed(last, kept, [rest]);

@@ -169,23 +169,17 @@ function settled(asked: Asked, all: readonly Open[]): Answer {
   const paid = money.ofRials(rials);
   const rest = rials === whole ? '' : t(` از ${left}`, ` of ${left}`, ` من ${left}`);
   const only = isMore ? t(`فقط ${left} باز است. `, `Only ${left} is open. `, `المفتوح ${left} فقط. `) : '';
-  // "نصف بدهی مینا رو دادم": nobody has to read a sum that was not said.
-  const told =
-    sum === undefined
-      ? isOwn
-        ? t(`بدهی‌ات به ${name} ${left} است.`, `You owe ${name} ${left}.`, `دينك لـ${name} هو ${left}.`)
-        : t(`${name} ${left} به تو بدهکار است.`, `${name} owes you ${left}.`, `لك على ${name} ${left}.`)
-      : isOwn
-        ? t(
-            `${paid}${rest} بدهی‌ات به ${name} را پس داده‌ای (${day}${place}).`,
-            `You paid back ${paid}${rest} that you owe ${name} (${day}${place}).`,
-            `سددت ${paid}${rest} من دينك لـ${name} (${day}${place}).`,
-          )
-        : t(
-            `${name} ${paid}${rest} بدهی‌اش به تو را پس داده است (${day}${place}).`,
-            `${name} paid you back ${paid}${rest} (${day}${place}).`,
-            `استرددت من ${name} ${paid}${rest} (${day}${place}).`,
-          );
+  const told = isOwn
+    ? t(
+        `${paid}${rest} بدهی‌ات به ${name} را پس داده‌ای (${day}${place}).`,
+        `You paid back ${paid}${rest} that you owe ${name} (${day}${place}).`,
+        `سددت ${paid}${rest} من دينك لـ${name} (${day}${place}).`,
+      )
+    : t(
+        `${name} ${paid}${rest} بدهی‌اش به تو را پس داده است (${day}${place}).`,
+        `${name} paid you back ${paid}${rest} (${day}${place}).`,
+        `استرددت من ${name} ${paid}${rest} (${day}${place}).`,
+      );
   const forms = partsOf(basis, debts, rials).map((part, _, { length }) => {
     const title = t('ثبت پرداخت', 'Record the payment', 'سجّل الدفعة');
     const link = { title: length > 1 ? `${title}: ${money.ofRials(part.rials)}` : title, route: part.open.route };

@@ -13,7 +13,7 @@ const rows: readonly (readonly [value: number, words: string, ordinals?: string]
   [5, 'پنج five خمسة خمس', 'fifth الخامس'],
   [6, 'شش شیش six ستة ست وست', 'sixth السادس'],
   [7, 'هفت هف seven سبعة سبع', 'seventh السابع'],
-  [8, 'هشت eight ثمانية ثماني ثمان ثمنية تمنية تمانية تماني', 'eighth الثامن'],
+  [8, 'هشت هش eight ثمانية ثماني ثمان ثمنية تمنية تمانية تماني', 'eighth الثامن'],
   [9, 'نه nine تسعة تسع', 'ninth التاسع'],
   [10, 'ده ten عشرة عشر', 'tenth العاشر'],
   [11, 'یازده یازه eleven'],
@@ -21,12 +21,12 @@ const rows: readonly (readonly [value: number, words: string, ordinals?: string]
   [20, 'بیست بیس twenty عشرون عشرين', 'twentieth'],
   [30, 'سی thirty', 'سیام'],
   [100, 'صد hundred مئة مائة مية'],
-  [200, 'دویست دیویست دویس دیویس دوصد مئتين مئتان مئتا مئتي مائتين مائتان ميتين ومتين'],
+  [200, 'دویست دیویست دویس دیویس مئتين مئتان مئتا مئتي مائتين مائتان ميتين ومتين'],
   ...inSteps(1, 13, 'سیزده سیزه thirteen|چهارده چارده fourteen|پانزده پونزده پونزه fifteen'),
   ...inSteps(1, 16, 'شانزده شونزده شونزه sixteen|هفده هیفده هیوده seventeen|هجده هیجده هیژده هژده eighteen'),
   [19, 'نوزده نوزه nineteen'],
   ...inSteps(10, 40, 'چهل چل forty|پنجاه پنجا fifty|شصت sixty|هفتاد seventy|هشتاد eighty|نود ninety'),
-  ...inSteps(100, 300, 'سیصد|چهارصد چارصد چاهارصد|پانصد پونصد|ششصد شیشصد|هفتصد هفصد|هشتصد هشصد|نهصد'),
+  ...inSteps(100, 300, 'سیصد|چاهارصد|پانصد پونصد'),
 ];
 /** Arabic joins the ten and the hundred to their number, and each country writes it as it speaks: "خمستاشر", "ربعمية". */
 const stems = 'ا?ح[دض]|د(?=عش) ا?[تثط]ن [تث]لا?[تثط] ا?ربع خمس ست|س(?=ط) سبع [تث]ما?نی? تسع'.split(' ');
@@ -42,6 +42,8 @@ function arabic(word: string): number | undefined {
 }
 const listed = (words: string) => words.split(' ').map(spelled);
 const values = new Map(rows.flatMap(([value, words]) => listed(words).map((word) => [word, value] as const)));
+// "ششصد", and "پنجصد" in Afghanistan
+for (const [word, value] of [...values]) if (value < 10) values.set(`${word}صد`, 100 * value);
 const places = new Map(
   rows.flatMap(([value, words, ordinals = '']) =>
     [...listed(ordinals), ...listed(words).map((word) => (/[a-z]$/.test(word) ? `${word}th` : `${word}م`))]
@@ -57,10 +59,8 @@ export const isAnd = (word: string | undefined): boolean => word === 'و' || wor
 const worthOf = (word: string): number | undefined =>
   values.get(word) ??
   arabic(word.replace(/^[وبل]?(?:ال)?(?=...)/, '')) ??
-  // "یک میلیون و دویستی"
-  (/(?:صد|دویست)ی$/.test(word) ? values.get(word.slice(0, -1)) : undefined) ??
-  // "پونصدشو نقد دادم"
-  (/(?:صد|دویست|پنجاه)(?:ش|شو)$/.test(word) ? values.get(word.replace(/ش(?:و)?$/, '')) : undefined) ??
+  // "یک میلیون و دویستی", "پونصدشو نقد دادم"
+  (/(?:صد|دویست|پنجاه)(?:ی|شو?)$/.test(word) ? values.get(word.replace(/(?:ی|شو?)$/, '')) : undefined) ??
   // "ويه" is "with".
   (/^[وب]/.test(word) && word !== 'بسته' && word !== 'ویه' && word.length > 3
     ? values.get(word.slice(1))

@@ -12,8 +12,8 @@ export interface Word {
 
 export const spelled = (text: string): string => normalizePersianText(text).replaceAll(' ', '');
 
-/** Words written one after another in code, as a set to look words of a sentence up in. */
-export const wordSet = (words: string): ReadonlySet<string> => new Set(words.split(' ').map(spelled));
+/** Words written one after another, as a set to look words of a sentence up in. */
+export const wordSet = (words: string): ReadonlySet<string> => new Set(words.trim().split(/\s+/).map(spelled));
 
 const written =
   /\d{1,3}(?:\.\d{3}){2,}(?!\d)|\d{1,3}(?:\/\d{3}){2,}(?!\d)|\d{1,3}(?:[,٬،]\d{3})+(?:[.٫]\d+)?(?!\d)|\d+(?:[.٫/:-]\d+)*|[\p{L}\p{M}\u200c'’ـ]+|[%٪$€؟?]/gu;

@@ -104,4 +104,11 @@ test('a budget is spoken of once for each step that it takes in a month', async 
   await send('/transaction-budget/delete/bread', {});
   expect(await hear()).toEqual([]);
   expect(await alertsNow()).toMatchObject([{ vaziat: 'amade', tedadShellik: 1 }]);
+
+  // One that is made again for the same category is watched in its place.
+  await send('/transaction-budget', { ...cap, amount: '4000000', opId: 'bread again' });
+  expect(await hear()).toEqual([]);
+  await spend(1_000_000);
+  expect(await hear()).toContainEqual(expect.objectContaining({ event: 'hoshdar.triggered' }));
+  expect(await alertsNow()).toMatchObject([{ marjaId: 'bread again', vaziat: 'shellik_shode', tedadShellik: 2 }]);
 });

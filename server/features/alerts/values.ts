@@ -11,7 +11,8 @@ import { addMonths, jalaliMonthStart, yearMonthOf } from '#core/model/jalali.ts'
 import { memberOf, textOf } from '#core/model/json.ts';
 import { rialCurrencyId } from '#core/model/money.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
-import { budgetsInMonth } from '#server/features/budgets/budgets.ts';
+import type { Hoshdar } from '#core/model/records/hoshdar.ts';
+import { budgetsInMonth, replacedBy } from '#server/features/budgets/budgets.ts';
 import { findGoal } from '#server/features/goals/goals.ts';
 import { planOf } from '#server/features/installments/installments.ts';
 import { belongings } from '#server/features/market/portfolio.ts';
@@ -120,6 +121,10 @@ const looks: Readonly<Record<AlertSourceKey, Look>> = {
     return left === null ? undefined : { value: left / price, name: plan.title };
   },
 };
+
+/** What an alert watches by now: it stays with a budget that was made again. */
+export const presentOf = (db: Database, owner: string, { manba, marjaId }: Hoshdar, at: number): string | null =>
+  (manba === 'masraf_budget' && marjaId && replacedBy(db, owner, marjaId, yearMonthOf(at))) || marjaId;
 
 /** Undefined while nobody can say. */
 export const watchedAt = (db: Database, owner: string, source: string, id: string | null, at = Date.now()) =>

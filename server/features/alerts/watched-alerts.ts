@@ -8,20 +8,21 @@ import type { Source } from '#server/api/telling.ts';
 import type { Household } from '#server/people/household.ts';
 import { alertDoc } from './alerts.ts';
 import { judge } from './judge.ts';
-import { type Watched, watchedAt } from './values.ts';
+import { presentOf, type Watched, watchedAt } from './values.ts';
 
 export const watchedAlerts: Source = (household, { until }) =>
   household.recordsOf('hoshdar', Hoshdar).flatMap((before) => {
-    const { id, manba, marjaId, faal } = before;
+    const { id, manba, faal } = before;
     if (!faal) return [];
+    const marjaId = presentOf(household.db, household.owner, before, until);
     const watched = watchedAt(household.db, household.owner, manba, marjaId, until);
-    const { alert, rings } = judge(before, watched?.value, until);
+    const { alert, rings } = judge({ ...before, marjaId }, watched?.value, until);
     if (equal(alert, before)) return [];
     // Only a switch that was thrown is an edit against which that of a phone is weighed.
     const derived = alert.faal === faal && ({ derived: true } as const);
     const changes = [{ kind: 'hoshdar', id, doc: alertDoc(alert), ...derived }];
     return rings && watched
-      ? { key: `alert ${id} ${alert.tedadShellik}`, news: newsOf(before, watched, household), changes }
+      ? { key: `alert ${id} ${alert.tedadShellik}`, news: newsOf(alert, watched, household), changes }
       : { changes };
   });
 

@@ -9,7 +9,7 @@ import { groupStandingOf } from '#server/features/dong/standing.ts';
 import { ratesAt } from '#server/features/market/rates.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import type { Database } from '#server/store/database.ts';
-import { listRecords, type StoredRecord, writeRecord } from '#server/store/records.ts';
+import { findStored, listRecords, type StoredRecord, writeRecord } from '#server/store/records.ts';
 
 export const kind = 'transaction-budget';
 
@@ -65,6 +65,19 @@ export function plansOf(db: Database, owner: string): readonly BudgetPlan[] {
 
 export const capIn = ({ caps, until }: BudgetPlan, month: number): Cap | undefined =>
   month <= (until ?? never) ? caps.findLast(({ from }) => from <= month) : undefined;
+
+/** What now caps the same money as a budget that was deleted or is over: one made again, or copied to a month, is another. */
+export function replacedBy(db: Database, owner: string, id: string, at: YearMonth): string | undefined {
+  const found = findStored(db, owner, kind, id);
+  if (!found) return;
+  const month = ymOf(at);
+  const { categoryId, currencyId, until } = planOf(found);
+  if (!found.deletedAt && month <= (until ?? never)) return;
+  const presentId = successorOf(db, owner, categoryId);
+  return plansOf(db, owner).find(
+    (plan) => plan.categoryId === presentId && moneyOf(plan.currencyId) === moneyOf(currencyId) && capIn(plan, month),
+  )?.id;
+}
 
 /** From that month on the budget has a new cap; what was planned for later is void. */
 export const withCap = (plan: BudgetPlan, cap: Cap): BudgetPlan => ({

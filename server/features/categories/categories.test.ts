@@ -74,6 +74,11 @@ test('habits tell where a title belongs, what strayed and how well all is filed'
     score: 90,
     reasons: [{ code: 'inconsistent', count: 1, pct: 10 }],
   });
+  // Without a category, and yet it is known what it was.
+  await buy('school', '', '');
+  const cheque = { vaziat: 'vosul_shode', tarikhSarRasid: new Date().toISOString(), transactionId: 'school' };
+  await device.push('create', 'chek', 'cheque', { mablagh: '1', ...cheque });
+  expect((await device.send('/insights/snapshot')).data.dataAccuracy.score).toBe(91);
 });
 
 test.each([

@@ -74,14 +74,21 @@ export interface Accuracy {
   readonly reasons: readonly { readonly code: string; readonly count: number; readonly pct: number }[];
 }
 
-/** How completely the last three months are filed; too few transactions say nothing. */
-export function accuracyOf({ categories, transactions, homeOf }: Filing): Accuracy | undefined {
+/**
+ * How completely the last three months are filed; too few transactions say nothing.
+ * @param explained by a cheque, a debt or another record: they need no category that tells what they were for
+ */
+export function accuracyOf(
+  { categories, transactions, homeOf }: Filing,
+  explained: Pick<ReadonlySet<string>, 'has'>,
+): Accuracy | undefined {
   const total = transactions.length;
   if (total < 10) return;
   const counts = { uncategorised: 0, misc: 0, inconsistent: 0 };
-  for (const { type, title, categoryId } of transactions) {
+  for (const { id, type, title, categoryId } of transactions) {
     const home = homeOf(type, title);
     const category = categories.get(categoryId);
+    if (explained.has(id) && category?.isMisc !== false) continue;
     if (!category) counts.uncategorised++;
     else if (category.isMisc) counts.misc++;
     else if (home && home !== categoryId) counts.inconsistent++;

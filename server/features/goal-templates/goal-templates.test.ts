@@ -1,4 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { addJalaliMonths, formatJalaliDate, isoDateText } from '#core/model/jalali.ts';
+import { rialCurrencyId } from '#core/model/money.ts';
 import { liveThreeMonths, startServer } from '#server/testing.ts';
 
 let world: Awaited<ReturnType<typeof startServer>>;
@@ -32,7 +34,17 @@ test('a plan takes from a month only what it leaves, less what other goals take'
   const soon = new Date(Date.now() + 65 * 86_400_000).toISOString().slice(0, 10);
   // Too much until then: the earliest day is proposed and said to be later.
   expect(await plan('car', { ...car, date: soon })).toMatchObject({ monthlyRial: 200_000_000 });
+  // A small sum has time until its day, which lies within what is said beside it.
+  const later = addJalaliMonths(new Date(), 20);
+  const easy = await plan('car', { amount: 300_000_000, date: isoDateText(later) });
+  expect(easy.deadlineRange.latestJalali).toBe(formatJalaliDate(later, 'en'));
+  expect(easy.deadline).toBe(isoDateText(later));
   // A day that has passed is no deadline.
   expect(await plan('car', { ...car, date: '2020-01-01' })).toMatchObject({ monthlyRial: 150_000_000 });
+  // Our estimates are written in the money in which the person counts.
+  const basisOfTrip = async () => (await plan('nowruz_trip', { people: 3, nights: 4 })).basis.note;
+  expect(await basisOfTrip()).toContain('2.2 M Toman');
+  await device.send('/profile', { currencyId: rialCurrencyId });
+  expect(await basisOfTrip()).toContain('22 M Rial');
   expect((await device.send('/hadaf/templates/debt_free/plan', { answers: {} })).status).toBe(422);
 });

@@ -108,6 +108,10 @@ export function planFor({ target: cost, basis, isApprox }: Cost, wanted: Date | 
 
   // Also while nobody knows what can be saved, the day stays that of the journey.
   const deadline = chosen ? chosen.deadline : wanted;
+  // Who has time until a later day needs no more than it takes until then.
+  const days = [fastest?.deadline, slowest?.deadline, deadline]
+    .filter((day) => day instanceof Date)
+    .sort((a, b) => +a - +b);
 
   return {
     targetRial: target,
@@ -121,8 +125,8 @@ export function planFor({ target: cost, basis, isApprox }: Cost, wanted: Date | 
     deadlineRange:
       fastest?.deadline && slowest?.deadline
         ? {
-            earliestJalali: formatJalaliDate(fastest.deadline, 'en'),
-            latestJalali: formatJalaliDate(slowest.deadline, 'en'),
+            earliestJalali: formatJalaliDate(days[0]!, 'en'),
+            latestJalali: formatJalaliDate(days.at(-1)!, 'en'),
           }
         : {},
     tradeOffs,

@@ -36,9 +36,10 @@ export const goalTemplateRoutes: Routes = (app, { db }) => {
     const t = textsFor(request);
     const answers = docOf(docOf(body).answers);
     const today = Date.now();
-    const { advice } = basisOf(db, person);
+    const { advice, money } = basisOf(db, person);
     const month = averageMonthOf(advice);
-    const cost = template.costOf(answers, { month, debts: debtsOf(db, person.id) });
+    const amount = (rials: number) => money.ofRials(rials, { compact: true });
+    const cost = template.costOf(answers, { month, debts: debtsOf(db, person.id), amount });
     if (!(cost.target > 0)) throw nothingToSaveFor;
     const planned = goalsOf(db, person.id)
       .filter(({ goal }) => isOpenGoal(goal))

@@ -20,6 +20,8 @@ export interface Household {
   readonly month: AverageMonth;
   /** What is left of its loans and debts, in rials. */
   readonly debts: number;
+  /** Writes rials in the money in which the person counts. */
+  readonly amount: (rials: number) => string;
 }
 
 export interface Cost {
@@ -75,6 +77,7 @@ const estimated = (target: number, basis: TextTriple): Cost => ({ target, basis,
 /** For one person, in rials. */
 const nightOfTravel = 2.2 * million;
 const guest = 1.5 * million;
+const dress = 120 * million;
 const pilgrimages: Readonly<
   Record<'mashhad' | 'karbala' | 'umrah', { readonly cost: number; readonly name: TextTriple }>
 > = {
@@ -129,11 +132,11 @@ export const goalTemplates: readonly GoalTemplate[] = [
     icon: 'wedding',
     description: ['تالار، شام و لباس', 'Hall, dinner and clothes', 'القاعة والعشاء والملابس'],
     questions: [{ ...peopleQuestion(100), label: ['چند مهمان داری؟', 'How many guests?', 'كم ضيفًا؟'] }, dateQuestion],
-    costOf: ({ people }) =>
-      estimated(roundedOrZero(people) * guest + 120 * million, [
-        'حدود ۱٫۵ میلیون تومان برای هر مهمان و ۱۲۰ میلیون تومان برای لباس و آتلیه',
-        'About 1.5 million tomans a guest, and 120 million for clothes and photos',
-        'نحو 1.5 مليون تومان لكل ضيف و120 مليونًا للملابس والتصوير',
+    costOf: ({ people }, { amount }) =>
+      estimated(roundedOrZero(people) * guest + dress, [
+        `حدود ${amount(guest)} برای هر مهمان و ${amount(dress)} برای لباس و آتلیه`,
+        `About ${amount(guest)} a guest, and ${amount(dress)} for clothes and photos`,
+        `نحو ${amount(guest)} لكل ضيف و${amount(dress)} للملابس والتصوير`,
       ]),
   },
   {
@@ -153,11 +156,11 @@ export const goalTemplates: readonly GoalTemplate[] = [
       },
     ],
     deadline: (today) => jalaliToDate(toJalali(today).year + 1, 1),
-    costOf: ({ people, nights }) =>
+    costOf: ({ people, nights }, { amount }) =>
       estimated(roundedOrZero(people) * roundedOrZero(nights) * nightOfTravel, [
-        'حدود ۲٫۲ میلیون تومان برای هر نفر در هر شب، با رفت‌وآمد',
-        'About 2.2 million tomans a person a night, with transport',
-        'نحو 2.2 مليون تومان للشخص في الليلة، مع التنقل',
+        `حدود ${amount(nightOfTravel)} برای هر نفر در هر شب، با رفت‌وآمد`,
+        `About ${amount(nightOfTravel)} a person a night, with transport`,
+        `نحو ${amount(nightOfTravel)} للشخص في الليلة، مع التنقل`,
       ]),
   },
   {

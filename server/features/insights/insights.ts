@@ -2,7 +2,7 @@
 import { within } from '#core/model/advice/compare.ts';
 import type { Facts } from '#core/model/advice/facts.ts';
 import { againIn } from '#core/model/advice/income.ts';
-import { incomeIn, isUnfiled } from '#core/model/advice/meaning.ts';
+import { incomeIn, isUnfiled, linksOf } from '#core/model/advice/meaning.ts';
 import { FinancialProfileKind } from '#core/model/enums.ts';
 import { cardPaidTo, type UnlabelledTransfers } from '#core/model/insights/card-transfers.ts';
 import type { ComingCosts } from '#core/model/insights/coming.ts';
@@ -87,7 +87,7 @@ export function insightsOf(household: Household, now: number) {
   const kind = said ?? answeredKind(household) ?? guessedKind(facts);
   const transfers = unlabelledTransfers(household, now);
   const toldBalances = toldBalancesOf(household, booksFor(household, now).accounts);
-  const accuracy = accuracyOf(filingOf(db, owner, 90));
+  const accuracy = accuracyOf(filingOf(db, owner, 90), linksOf(booksFor(household, now)));
   const insights = findInsights({
     accuracy,
     coming: comingCostsOf(household, now),

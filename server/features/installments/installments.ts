@@ -136,7 +136,8 @@ export function paymentOfTransaction(db: Database, owner: string, id: string, do
     const paid = links.reduce((sum, { mablagh }) => sum + readAmount(mablagh), 0);
     const amount = amountWithoutRates(written!.mablagh, written!.currencyId, plan.currencyId) ?? paid;
     if (!(amount > 0) || amount === paid) return [];
-    const { tarikhPardakht, description } = first;
+    const { description } = first;
+    const tarikhPardakht = links[0]!.tarikhPardakht ?? first.tarikhPardakht;
     // A little more or less is still the same installment.
     const settles = items.length === 1 && isPaid(first) && Math.abs(amount - paid) <= paid * slack;
     const payment = { id, amount, tarikhPardakht: tarikhPardakht ?? '', description, settles, transactionId: id };

@@ -1,7 +1,7 @@
 // Tells when a loan is paid off, and what that leaves for other things.
 import { dayNumber } from '#core/model/day-number.ts';
 import { monthlyShare } from '#core/model/installments/monthly-purchase.ts';
-import { agreedMonthlyAmount, isReceivable, isSettled } from '#core/model/installments/plan.ts';
+import { agreedMonthlyAmount, asPaid, isReceivable, isSettled } from '#core/model/installments/plan.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import type { Source } from '#server/api/telling.ts';
 
@@ -9,7 +9,7 @@ import type { Source } from '#server/api/telling.ts';
 const isNews = 2;
 
 const lastPayment = ({ items }: Aghsat) =>
-  Math.max(...items.map(({ tarikhPardakht }) => Date.parse(tarikhPardakht ?? '') || 0));
+  Math.max(...asPaid(items).map(({ tarikhPardakht }) => Date.parse(tarikhPardakht ?? '') || 0));
 
 export const paidOff: Source = ({ recordsOf, t, money }, { after, until }) =>
   recordsOf('aghsat', Aghsat)

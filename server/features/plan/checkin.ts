@@ -1,6 +1,7 @@
 // How the running week goes: what was spent, what was saved, and the one thing that would help most.
 import { fewestWeeks, weekBesideUsual, within } from '#core/model/advice/compare.ts';
 import { linksOf } from '#core/model/advice/meaning.ts';
+import { pageOfPayable } from '#core/model/advice/to-pay.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { isOpenGoal } from '#core/model/goals/goal.ts';
 import { askedMonthly, standingOf } from '#core/model/goals/pace.ts';
@@ -232,7 +233,20 @@ const manyUntidy = 5;
 type Suggested = Omit<WeekAction, 'route' | 'refId'> & Partial<WeekAction>;
 
 /** The first thing that would help. */
-function actionFor({ t, money }: Basis, plan: MonthPlan, goals: readonly GoalInWeek[], untidy: Untidy): Suggested {
+function actionFor(basis: Basis, plan: MonthPlan, goals: readonly GoalInWeek[], untidy: Untidy): Suggested {
+  const { t, money, now, advice } = basis;
+  const overdue = advice.payables.filter(({ day, rials }) => day < dayNumber(now) && rials > 0);
+  const [first] = overdue;
+  if (first) {
+    const sum = money.ofRials(overdue.reduce((all, { rials }) => all + rials, 0));
+    return {
+      code: 'dues.late',
+      title: t('اول سررسیدهای عقب‌افتاده', 'First what is overdue', 'المتأخرات أولًا'),
+      text: t(`${sum} از سررسیدش گذشته.`, `${sum} is overdue.`, `تأخّر سداد ${sum}.`),
+      route: pageOfPayable[first.kind]?.(first.id) ?? '/app/calendar',
+      refId: first.id,
+    };
+  }
   const short = goals.find(({ isShort, status }) => isShort && (status === 'behind' || status === 'on_track'));
   if (short) {
     const rest = money.ofRials(short.planWeekRial - short.weekDepositRial);

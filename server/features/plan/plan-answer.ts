@@ -1,16 +1,18 @@
 // The monthly plan and how it goes, as the app reads them.
-import { isIncomeFiled } from '#core/model/advice/meaning.ts';
+import { isIncomeFiled, linksOf } from '#core/model/advice/meaning.ts';
 import { dayNumber } from '#core/model/day-number.ts';
 import type { PlanProgressStatus } from '#core/model/enums.ts';
 import { formatJalaliDayMonth, isoDateText, type When } from '#core/model/jalali.ts';
 import { placeInCycle } from '#core/model/plan/cycle.ts';
 import type { MonthAnswer, PlanProgress } from '#core/model/plan/month-answer.ts';
 import { roundAway } from '#core/model/round.ts';
+import { booksFor } from '#server/features/advice/advice.ts';
 import { accuracyOf, filingOf } from '#server/features/categories/filing.ts';
 import type { Basis } from './basis.ts';
 import type { MonthPlan, PlanLine } from './month-plan.ts';
 
-export function planAnswer({ db, owner, t, advice, language, categories }: Basis, plan: MonthPlan): MonthAnswer {
+export function planAnswer(basis: Basis, plan: MonthPlan): MonthAnswer {
+  const { db, owner, t, advice, language, categories } = basis;
   const { cycle, income, monthsKnown, lines, shortfall, saved } = plan;
   // A salary that begins with the next cycle is known, though this one has none.
   const isExpected = advice.plan.monthlyIncome > 0 && ['recurring', 'payday'].includes(advice.nextIncome.source);
@@ -78,7 +80,7 @@ export function planAnswer({ db, owner, t, advice, language, categories }: Basis
     })),
     shortfallRial: roundAway(shortfall),
     honesty: honesty.flatMap((note) => note || []),
-    dataAccuracy: accuracyOf(filingOf(db, owner, 90))?.score ?? null,
+    dataAccuracy: accuracyOf(filingOf(db, owner, 90), linksOf(booksFor(basis, basis.now)))?.score ?? null,
     saved: saved
       ? {
           lines: Object.entries(saved.amounts).map(([key, amountRial]) => ({ key, amountRial })),

@@ -124,6 +124,16 @@ test('whoever puts in the share of each month is still behind if it is too littl
   expect(action.code).toBe('recovery');
 });
 
+test('the weekly look back speaks first of what is overdue', async () => {
+  const device = await household('09121110078');
+  await addGoal(device, 'trip', { meghdar: String(90 * million), mahaneBarname: String(10 * million) });
+  const codeNow = async () => (await device.send('/checkin/week')).data.action;
+  expect((await codeNow()).code).toBe('goal.deposit');
+  const sarResid = new Date(Date.now() - 86_400_000).toISOString();
+  await device.push('create', 'talab', 'babak', { no: 'bedehi', mablagh: '800000', sarResid, ...inTomans });
+  expect(await codeNow()).toMatchObject({ code: 'dues.late', route: '/app/talab/babak' });
+});
+
 test('a goal is behind in the plan once the day has passed on which it got something last month', async () => {
   const at = (day: number) => vi.useFakeTimers({ toFake: ['Date'], now: +jalaliToDate(1405, 12, day) + 72_000_000 });
   at(20);

@@ -1,6 +1,6 @@
 // Asks about what somebody pays every month by hand whether the app may remember it, shortly before it comes again.
 import { paidBeforeEntered } from '#core/model/advice/came.ts';
-import { isUnfiled, linksOf } from '#core/model/advice/meaning.ts';
+import { isUnfiled, linksOf, rentCategories } from '#core/model/advice/meaning.ts';
 import { dayNumber } from '#core/model/day-number.ts';
 import { formatJalaliDayMonth } from '#core/model/jalali.ts';
 import { recurringPatterns, withoutRules } from '#core/model/recurring-patterns.ts';
@@ -23,7 +23,8 @@ export const foundPatterns: Source = (household, span) => {
     const isFree = !links.has(transaction.id) && !paidBefore.has(transaction.id);
     if (transaction.transactionType === 'hazine' && isFree) patterns.add(transaction);
   }
-  const [next] = withoutRules(patterns.found(), books.rules).filter(({ title, period, nextDate, categoryId }) => {
+  const unknown = withoutRules(patterns.found(), books.rules, rentCategories(books.categories));
+  const [next] = unknown.filter(({ title, period, nextDate, categoryId }) => {
     const days = dayNumber(nextDate) - dayNumber(span.until);
     return (
       title && period === 'mahane' && days > 0 && days <= shortlyBefore && !isUnfiled(categoryId, books.categories)
@@ -37,7 +38,7 @@ export const foundPatterns: Source = (household, span) => {
       key: `pattern ${key}`,
       news: {
         event: 'recurring.suggest',
-        title: t(`«${title}» هر ماه می‌آید`, `“${title}” comes every month`, `«${title}» يتكرر كل شهر`),
+        title: t(`هر ماه «${title}» را می‌پردازی`, `You pay “${title}” every month`, `تدفع «${title}» كل شهر`),
         message: t(
           `${amount}، بار بعد حدود ${date}. می‌خواهی یادت بیندازیم؟`,
           `${amount}, next around ${date}. Shall we remind you?`,

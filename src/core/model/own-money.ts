@@ -3,6 +3,7 @@
 import { salesWith } from './assets/sales-with.ts';
 import { afterCorrection, correctedKinds } from './corrected-money.ts';
 import { dayNumber } from './day-number.ts';
+import { reopenedGoal } from './goals/reopened.ts';
 import { idBehind, idBeside } from './ids.ts';
 import { nextOccurrence } from './occurrences.ts';
 import type { Doc } from './record.ts';
@@ -74,7 +75,7 @@ export const moneyOfPurchase = (purchase: Pick<DaraeiKarbari, 'id' | 'edghamShod
 /** What has to change with a record. Each of these changes may ask for more. */
 export function followUps(records: KeptRecords, change: ChangedRecord): readonly FollowUp[] {
   const booked = afterBooking(records, change);
-  return booked.length > 0 ? booked : afterCorrection(records, change);
+  return [...(booked.length > 0 ? booked : afterCorrection(records, change)), ...reopenedGoal(records, change)];
 }
 
 /** What has to change with a record that was booked, taken back or deleted. */

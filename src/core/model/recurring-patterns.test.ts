@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { tomanCurrencyId } from './money.ts';
 import { RecurringTransaction } from './records/recurring-transaction.ts';
 import { Transaction } from './records/transaction.ts';
 import { amountBucket, recurringPatterns, withoutRules } from './recurring-patterns.ts';
@@ -56,9 +57,14 @@ test.each([
 test('a rule covers the pattern of its category, interval and rough amount', () => {
   const rule = (categoryId: string | null, mablagh: string) =>
     RecurringTransaction.read({ id: 'r', startDate: '2025-01-01', nextRunAt: '2025-01-01', categoryId, mablagh });
-  const found = (...rules: readonly RecurringTransaction[]) => withoutRules(patternsIn(monthly), rules).length;
+  const rents = new Set<string>();
+  const found = (...rules: readonly RecurringTransaction[]) => withoutRules(patternsIn(monthly), rules, rents).length;
   expect(found(rule('sport', '2010000'))).toBe(0);
+  expect(found({ ...rule('sport', '199000'), currencyId: tomanCurrencyId })).toBe(0);
   expect(found(rule('sport', '2500000'), rule(null, '1990000'))).toBe(1);
+  // A rent goes up.
+  rents.add('sport');
+  expect(found(rule('sport', '2500000'))).toBe(0);
 });
 
 test('the most frequent pattern comes first', () => {

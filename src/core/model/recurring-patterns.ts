@@ -3,7 +3,7 @@
 
 import { dayMs, dayNumber } from './day-number.ts';
 import { medianOf } from './median.ts';
-import { readAmount } from './money.ts';
+import { amountForCurrencyScale, readAmount } from './money.ts';
 import type { RecurringTransaction } from './records/recurring-transaction.ts';
 import type { Transaction } from './records/transaction.ts';
 import { roundAway } from './round.ts';
@@ -105,15 +105,26 @@ function patternOf(group: Member[]): RecurringPatternCandidate | undefined {
   };
 }
 
-/** Leaves out what a recurring payment stands for already. */
+/**
+ * Leaves out what a recurring payment stands for already: under the same category, as often and about as much.
+ * @param rents the categories of rent, which goes up and is the same one all the same
+ */
 export function withoutRules(
   patterns: readonly RecurringPatternCandidate[],
   rules: readonly RecurringTransaction[],
+  rents: ReadonlySet<string>,
 ): readonly RecurringPatternCandidate[] {
+  // Banks write in rials what somebody planned in tomans.
+  const keyOf = (categoryId: string, period: string, amount: number, currencyId: string | null) =>
+    rents.has(categoryId) ? categoryId : candidateKey(categoryId, period, amountForCurrencyScale(amount, currencyId));
   const covered = new Set(
     rules.map(
-      ({ categoryId, interval, mablagh }) => categoryId && candidateKey(categoryId, interval, readAmount(mablagh)),
+      ({ categoryId, interval, mablagh, currencyId }) =>
+        categoryId && keyOf(categoryId, interval, readAmount(mablagh), currencyId),
     ),
   );
-  return patterns.filter(({ key }) => !covered.has(key));
+  return patterns.filter(
+    ({ categoryId, period, typicalAmount, currencyId }) =>
+      !covered.has(keyOf(categoryId, period, typicalAmount, currencyId)),
+  );
 }

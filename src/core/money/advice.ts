@@ -97,8 +97,8 @@ const meantProvider = selectAtom(
   booksProvider,
   (books): Meant | undefined => {
     if (!books) return;
-    const { came, cheques, plans, debts, repayments, deposits, deals, categories, groups, rates } = books;
-    return { came, cheques, plans, debts, repayments, deposits, deals, categories, groups, rates };
+    const { came, cheques, plans, debts, repayments, deposits, deals, categories, groups, rates, rules } = books;
+    return { came, cheques, plans, debts, repayments, deposits, deals, categories, groups, rates, rules };
   },
   equal,
 );

@@ -82,11 +82,13 @@ function queueEntry(store: Store, opId: string): unknown {
   const request = late ?? readRequests(store).find((other) => other.opId === opId);
   if (!request) return null;
   const { collection, entityId, kind, body, attempts } = request;
+  // Nothing was changed: somebody had made the same already.
+  const isMadeTwice = kind === 'create' && late?.isGone === false;
   const state = late
     ? {
         status: 'failed',
-        // Nothing was changed: somebody had made the same already.
-        lastError: (kind === 'create' && late.reason) || conflictError,
+        isMadeTwice,
+        lastError: (isMadeTwice && late.reason) || conflictError,
         baseVersion: late.isGone ? null : unseenVersion,
       }
     : { status: 'pending', lastError: null };

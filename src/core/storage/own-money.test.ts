@@ -219,6 +219,41 @@ test.each<[kind: SyncedKind, field: string, record: Doc]>([
   expect(await amounts(his)).toEqual(['180', '180']);
 });
 
+const putIn = (id: string, meghdar: string) =>
+  HadafVariz.read({ id, hadafId: 'trip', tarikh: day(9), meghdar, transactionId: idBeside(id, 1) });
+
+test.each<[what: string, live: (phone: Phone) => Promise<unknown>, vaziat: string]>([
+  ['the money of its last deposit is deleted', ({ ask }) => ask('remove', 'transaction', ['last-1']), 'faal'],
+  ['a deposit is corrected to less', ({ edit }) => edit('transaction', 'last-1', { mablagh: '100' }), 'faal'],
+  ['enough is left', ({ ask }) => ask('remove', 'hadaf-variz', ['twice']), 'takmil'],
+  [
+    'it was bought with money of its own',
+    async ({ ask }) => {
+      await ask('create', 'transaction', [money('trip', '50')]);
+      await ask('remove', 'transaction', ['last-1']);
+    },
+    'takmil',
+  ],
+])('a goal that was closed as reached is open again, or not: %s', async (_what, live, vaziat) => {
+  const kharidAt = day(10);
+  await his.ask('create', 'hadaf', [Hadaf.read({ id: 'trip', meghdar: '600', vaziat: 'takmil', kharidAt })]);
+  for (const [id, amount] of [
+    ['first', '250'],
+    ['last', '350'],
+    ['twice', '50'],
+  ] as const) {
+    await his.ask('together', [
+      ['create', 'transaction', [{ ...money(id, amount), currencyId: rialCurrencyId }]],
+      ['create', 'hadaf-variz', [putIn(id, amount)]],
+    ]);
+  }
+  await syncBoth();
+  await live(hers);
+  await syncBoth();
+  for (const { find } of [his, hers])
+    expect(await find('hadaf', 'trip')).toMatchObject({ vaziat, kharidAt: vaziat === 'faal' ? null : kharidAt });
+});
+
 const cleaning = (nextDay: number, confirmMode = 'manual') =>
   RecurringTransaction.read({
     ...{ id: 'cleaning', interval: 'haftegi', startDate: day(1), nextRunAt: day(nextDay), lastRunAt: day(9) },

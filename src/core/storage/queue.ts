@@ -18,6 +18,8 @@ export interface PendingOp
   readonly payload: Doc;
   /** Absent for changes that travel as a request of their own. */
   readonly baseVersion?: string | null;
+  /** Somebody else had made the same, so that nothing is missing; it waits for whoever says that it was another one. */
+  readonly isMadeTwice?: boolean;
   /** The record as it is stored, also when it is being deleted. */
   readonly record: Doc | null;
   readonly isDeleted: boolean;
@@ -42,7 +44,7 @@ export interface SyncOverview {
 }
 
 export const syncStatusProvider: Atom<SyncOverview> = atom((get) => {
-  const queue = get(queueProvider) ?? noOps;
+  const queue = (get(queueProvider) ?? noOps).filter(({ isMadeTwice }) => !isMadeTwice);
   const failed = queue.filter(({ status }) => status === 'failed').length;
   return {
     ...get(scheduleProvider),

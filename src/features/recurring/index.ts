@@ -39,13 +39,15 @@ export const feature: Feature = {
 /**
  * Sets up a payment of every month that was told elsewhere, from its next day on.
  * @param id the same on each phone that may tell of it
+ * @param day of the month; the last one of a shorter month
  */
 export async function addPaymentOfMonth(
   id: string,
+  day: number,
   { currencyId, ...told }: Partial<RuleForm> & Pick<RuleForm, 'currencyId'>,
 ) {
   const { saveToldRule } = await import('./store/changes.ts');
-  return saveToldRule(newRuleForm(new Date(now()), currencyId, told), id);
+  return saveToldRule(newRuleForm(new Date(now()), currencyId, told), day, id);
 }
 
 export { rulePaymentsProvider } from './store/rules.ts';

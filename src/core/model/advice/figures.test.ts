@@ -243,3 +243,27 @@ test.each([
   const { perDay } = adviceOf({ ...home.books(), othersDeposits: monthly ? [] : [others] }, home.at);
   expect(thousands(perDay.rials)).toBe(aDay);
 });
+
+test('what was paid by hand before somebody told of it is planned for once', () => {
+  const home = new Household();
+  home.account('card', 90_000, { noe: 'card' });
+  for (let day = 1; day <= 90; day++) {
+    home.at = new Date(+jalaliToDate(1405, 7 + Math.ceil(day / 30), ((day - 1) % 30) + 1) + 9 * 3_600_000);
+    home.spend(200);
+    if (day % 30 === 5) home.spend(14_500, 'rent');
+    if (day % 30 === 8) home.spend(900, 'leisure');
+  }
+  home.at = bahman(1);
+  const figures = () => {
+    const { usual, toPayThisMonth } = adviceOf(home.books(), home.at);
+    return [thousands(usual?.rials), thousands(toPayThisMonth)];
+  };
+  expect(figures()).toEqual([21_400, 0]);
+  // It went up, and so did the sports club.
+  home.rule('rent', 'hazine', 18_000, bahman(5));
+  home.rule('club', 'hazine', 950, bahman(8), { categoryId: 'leisure' });
+  expect(figures()).toEqual([6000, 18_950]);
+  // One that has ended is due no more, and yet was a part of life.
+  home.rule('club', 'hazine', 950, bahman(8), { categoryId: 'leisure', active: false });
+  expect(figures()).toEqual([6900, 18_000]);
+});

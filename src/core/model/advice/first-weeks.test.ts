@@ -45,6 +45,13 @@ test('nobody is told to spend nothing while it is unknown what comes in; who say
   const silent = answerOf(home);
   expect(silent).toMatchObject({ aDay: null, day: null, month: { tone: 'neutral' } });
   expect(silent.month.text).toBe('8400k is at hand; the next due is 7000k, in 10 days.');
+  const atOnce = (due: Date) => {
+    home.cheque('school', 7000, due);
+    return answerOf(home).month.text;
+  };
+  expect(atOnce(on(11, 3))).toBe('8400k is at hand; 7000k falls due today.');
+  expect(atOnce(on(11, 2))).toBe('8400k is at hand; 7000k should have been paid by today.');
+  home.cheque('school', 7000, on(11, 13));
 
   home.toldIncome = 30_000;
   home.payday = 20;

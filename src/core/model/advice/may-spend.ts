@@ -5,6 +5,7 @@ import { type Texts, textsIn } from '../language.ts';
 import { roundDown, roundUp } from '../plan/split.ts';
 import type { Wording } from '../wording.ts';
 import type { Advice } from './figures.ts';
+import type { NextDue } from './to-pay.ts';
 
 const told = [
   'nextIncome',
@@ -140,23 +141,29 @@ function knownSentence(purse: Purse, cash: string, amount: Words['amount'], t: T
       ),
     };
   }
-  const { rials, days } = nextDue;
-  const due = amount(rials);
-  return {
-    tone: isShortSoon ? 'risk' : 'neutral',
-    text:
-      days === 0
-        ? t(
-            `${cash} دمِ دستته؛ ${due} همین امروز سررسید داره.`,
-            `${cash} is at hand; ${due} falls due today.`,
-            `المتاح لديك ${cash}؛ و${due} تستحق اليوم.`,
-          )
-        : t(
-            `${cash} دمِ دستته؛ سررسید بعدی ${days} روز دیگه‌ست: ${due}.`,
-            `${cash} is at hand; the next due is ${due}, in ${days} days.`,
-            `المتاح لديك ${cash}؛ والاستحقاق القادم ${due} بعد ${days} يومًا.`,
-          ),
-  };
+  return { tone: isShortSoon ? 'risk' : 'neutral', text: dueText(nextDue, cash, amount(nextDue.rials), t) };
+}
+
+function dueText({ days, isLate }: NextDue, cash: string, due: string, t: Texts): string {
+  // Also with more that falls due today.
+  if (isLate) {
+    return t(
+      `${cash} دمِ دستته؛ ${due} باید تا امروز پرداخت می‌شد.`,
+      `${cash} is at hand; ${due} should have been paid by today.`,
+      `المتاح لديك ${cash}؛ وكان يجب سداد ${due} حتى اليوم.`,
+    );
+  }
+  return days === 0
+    ? t(
+        `${cash} دمِ دستته؛ ${due} همین امروز سررسید داره.`,
+        `${cash} is at hand; ${due} falls due today.`,
+        `المتاح لديك ${cash}؛ و${due} تستحق اليوم.`,
+      )
+    : t(
+        `${cash} دمِ دستته؛ سررسید بعدی ${days} روز دیگه‌ست: ${due}.`,
+        `${cash} is at hand; the next due is ${due}, in ${days} days.`,
+        `المتاح لديك ${cash}؛ والاستحقاق القادم ${due} بعد ${days} يومًا.`,
+      );
 }
 
 /** No guess when it ends: what is there, beside what a day has cost. */

@@ -10,10 +10,11 @@ import { idBeside, nilId } from '../ids.ts';
 import { installmentCategoryId } from '../installments/category.ts';
 import { type When, yearMonthOf } from '../jalali.ts';
 import { expenseMiscCategoryId, incomeMiscCategoryId, isCopyOf } from '../misc-category.ts';
-import { type CurrencyRates, rialsOf } from '../money.ts';
+import { type CurrencyRates, readAmount, rialsOf } from '../money.ts';
 import type { CategoriesById } from '../plan/spending.ts';
 import type { Transaction } from '../records/transaction.ts';
 import type { TransactionCategory } from '../records/transaction-category.ts';
+import { flowOfRule, isRuleEnded } from '../recurring.ts';
 import type { Books } from './books.ts';
 import { paidBeforeEntered } from './came.ts';
 import { isRentName, moneyFlowKindOf } from './flow-words.ts';
@@ -41,7 +42,7 @@ export interface Movement {
 
 type Link = 'cheque' | 'installment' | 'debt' | 'asset';
 type Linking = Pick<Books, 'cheques' | 'plans' | 'debts' | 'repayments' | 'deposits' | 'deals'>;
-export type Meant = Linking & Pick<Books, 'came' | 'categories' | 'groups' | 'rates'>;
+export type Meant = Linking & Pick<Books, 'came' | 'categories' | 'groups' | 'rates' | 'rules'>;
 
 /** Which kind of record each transaction belongs to. Of several, the one that comes last here counts. */
 export function linksOf({ cheques, plans, debts, repayments, deposits, deals }: Linking): ReadonlyMap<string, Link> {
@@ -97,6 +98,35 @@ export function natures(categories: CategoriesById): (categoryId: string | null)
   };
 }
 
+/** The categories under which a household files its rent. */
+export const rentCategories = (categories: CategoriesById): ReadonlySet<string> =>
+  new Set([...categories.values()].flatMap((one) => (isRentName(namesOf(one, categories)) ? one.id : [])));
+
+const closeness = 0.1;
+
+/**
+ * Whether a payment recorded by hand is one for which a recurring payment stands by now, and would be planned for twice: under
+ * the same category, and about as much. A rent goes up, and is one whatever it was.
+ */
+function knownByRule(
+  { rules, rates }: Pick<Books, 'rules' | 'rates'>,
+  rents: ReadonlySet<string>,
+): (transaction: Transaction) => boolean {
+  const expected = new Map<string, number[]>();
+  for (const rule of rules) {
+    const { categoryId } = rule;
+    if (!categoryId || flowOfRule(rule) !== 'out' || isRuleEnded(rule)) continue;
+    const rials = rates.inRials(readAmount(rule.mablagh), rule.currencyId) ?? 0;
+    expected.set(categoryId, [...(expected.get(categoryId) ?? []), rials]);
+  }
+  return (transaction) => {
+    const amounts = expected.get(transaction.categoryId ?? '');
+    if (!amounts || rents.has(transaction.categoryId!)) return amounts !== undefined;
+    const paid = rialsOf(transaction, rates) ?? 0;
+    return amounts.some((rials) => Math.abs(paid - rials) <= closeness * rials);
+  };
+}
+
 const calendar = (): ((when: When) => Pick<Movement, 'day' | 'month'>) =>
   dayByDay((date) => ({ day: dayNumber(date), month: ymOf(yearMonthOf(date)) }));
 
@@ -144,16 +174,17 @@ export function movementsOf(books: Meant, transactions: readonly Transaction[], 
   }
 
   const ofGoods = goodsPaid(books);
-  const rents = new Set(
-    [...categories.values()].flatMap((one) => (isRentName(namesOf(one, categories)) ? one.id : [])),
-  );
+  const rents = rentCategories(categories);
+  const isKnownByRule = knownByRule(books, rents);
 
-  function meaningOf({ id, categoryId, transactionType, recurringTransactionId }: Transaction): Meaning {
+  function meaningOf(transaction: Transaction): Meaning {
+    const { id, categoryId, transactionType, recurringTransactionId } = transaction;
     const link = links.get(id);
     const nature = natureOf(categoryId);
     if (transactionType === 'hazine') {
       if (recurringTransactionId || link === 'cheque') return nature === 'consumption' ? 'dueStream' : nature;
-      if (link === 'installment') return 'dueStream';
+      if (link === 'installment' || (!link && nature === 'consumption' && isKnownByRule(transaction)))
+        return 'dueStream';
     } else {
       if (recurringTransactionId) return 'regular';
       if (link === 'installment') return 'debtMove';

@@ -7,7 +7,7 @@ import { duesOf, type OpenDue } from '../dues.ts';
 import type { ObligationKind } from '../enums.ts';
 import { installmentCategoryFor } from '../installments/category.ts';
 import { dueDateOfNumber } from '../installments/due-dates.ts';
-import { isReceivable } from '../installments/plan.ts';
+import { asPaid, isReceivable } from '../installments/plan.ts';
 import type { When } from '../jalali.ts';
 import { isHomeCurrency, readAmount, rialsOf } from '../money.ts';
 import { entriesBetween } from '../newest-first.ts';
@@ -21,6 +21,15 @@ import type { AtHand } from './at-hand.ts';
 import type { ReadBooks } from './books.ts';
 
 export type PayableKind = ObligationKind | 'dong' | 'buildingCharge';
+
+/** Where each of them is shown and paid; a share in a group has no page of its own. */
+export const pageOfPayable: Readonly<Partial<Record<PayableKind, (id: string) => string>>> = {
+  aghsat: (id) => `/app/aghsat/${encodeURIComponent(id)}`,
+  chek: (id) => `/app/chek/${encodeURIComponent(id)}`,
+  talab: (id) => `/app/talab/${encodeURIComponent(id)}`,
+  recurring: () => '/app/recurring',
+  buildingCharge: (id) => `/app/buildings/${encodeURIComponent(id)}`,
+};
 
 export interface Payable {
   readonly kind: PayableKind;
@@ -81,13 +90,16 @@ export function nextDueOf(payables: readonly Payable[], now: number): NextDue | 
   const [first] = open;
   if (!first) return null;
   const together = open.filter(({ day }) => day === first.day);
-  return { rials: together.reduce((sum, { rials }) => sum + rials, 0), days: first.day - now };
+  const isLate = payables.some(({ day, rials }) => rials > 0 && day < now);
+  return { rials: together.reduce((sum, { rials }) => sum + rials, 0), days: first.day - now, isLate };
 }
 
 export interface NextDue {
   readonly rials: number;
   /** 0 where it is today, or late. */
   readonly days: number;
+  /** Some of it was due before today. */
+  readonly isLate: boolean;
 }
 
 export interface Obligation {
@@ -187,14 +199,15 @@ export function keptDues({
     for (const [index, item] of items.toSorted(byPaymentDate).entries()) {
       // Before the loan was entered.
       if (item.transactions.length === 0) continue;
-      const at = item.tarikhPardakht;
-      const due = aghsatBanki ? dueDateOfNumber(aghsatBanki, index) : at;
-      const transactionId = item.transactions[0]?.transactionId;
-      add({ kind: 'aghsat', id, name, flow }, rates.inRials(readAmount(item.mablagh), currencyId), {
-        due,
-        at,
-        transactionId,
-      });
+      for (const { mablagh, tarikhPardakht: at, transactions: links } of asPaid([item])) {
+        const due = aghsatBanki ? dueDateOfNumber(aghsatBanki, index) : at;
+        const transactionId = links[0]?.transactionId;
+        add({ kind: 'aghsat', id, name, flow }, rates.inRials(readAmount(mablagh), currencyId), {
+          due,
+          at,
+          transactionId,
+        });
+      }
     }
   }
   const cleared = cheques.filter(({ vaziat }) => vaziat === 'vosul_shode');

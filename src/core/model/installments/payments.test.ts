@@ -4,7 +4,8 @@ import { Aghsat } from '../records/aghsat.ts';
 import { nextDueDate } from './due-dates.ts';
 import { withPaidBefore } from './paid-before.ts';
 import { withPayment } from './payments.ts';
-import { exceedsRemaining, isSettled, planRemaining } from './plan.ts';
+import { asPaid, exceedsRemaining, isSettled, planRemaining } from './plan.ts';
+import { buildInstallmentSchedule } from './schedule.ts';
 import { amountDueNow } from './status.ts';
 import { latestPaymentOf, withoutPayment } from './taking-back.ts';
 import { day, dayText, loanOf, purchaseOf } from './testing.ts';
@@ -115,6 +116,20 @@ test('the earlier of two payments on one installment can go too', () => {
   const other = withoutPayment(paid(ten, 3e5, 7e5, 1e6), ids[0]!);
   expect(itemsOf(other)).toEqual(['700000 pending', '1000000 paid']);
   expect(other.tedadAghsatPardakhtShode).toBe(1);
+});
+
+test('an installment that was paid in two parts counts on the day of each', () => {
+  const days = [dayText(1405, 12, 28), dayText(1406, 1, 5)];
+  const loan = [6e5, 4e5].reduce<Aghsat>(
+    (held, amount, index) => withPayment(held, { id: ids[index]!, amount, tarikhPardakht: days[index]! }, now),
+    ten,
+  );
+  const [earlier, later] = [`600000 ${days[0]}`, `400000 ${days[1]}`];
+  const partsOf = ({ items }: Aghsat) =>
+    asPaid(items).map(({ mablagh, tarikhPardakht }) => `${mablagh} ${tarikhPardakht}`);
+  expect(partsOf(loan)).toEqual([earlier, later]);
+  expect(buildInstallmentSchedule(loan, now)[0]).toMatchObject({ amount: 1e6, paidAt: days[1] });
+  expect(partsOf(withoutPayment(loan, ids[0]!))).toEqual([later]);
 });
 
 test('links without ids belong together by their moment or their transaction', () => {

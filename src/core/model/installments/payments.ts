@@ -36,13 +36,15 @@ export function withPayment(plan: Aghsat, paid: InstallmentPayment, now: When): 
   for (const [place, { installment, amount, isPaid: isWhole }] of shares.entries()) {
     const mablagh = amountText(amount);
     const createdAt = new Date(now).toISOString();
-    const link = { id: payment.id, mablagh, createdAt, transactionId: payment.transactionId ?? null };
+    const transactionId = payment.transactionId ?? null;
+    const link = { id: payment.id, mablagh, createdAt, transactionId, tarikhPardakht: null };
     const status = isWhole ? 'paid' : 'pending';
     const begun = items.findIndex(({ id }) => id === installment?.itemId);
     const held = items[begun];
     if (held) {
       const sum = amountText(readAmount(held.mablagh) + amount);
-      items[begun] = { ...held, mablagh: sum, status, transactions: [...held.transactions, link] };
+      const part = { ...link, tarikhPardakht: payment.tarikhPardakht };
+      items[begun] = { ...held, mablagh: sum, status, transactions: [...held.transactions, part] };
       continue;
     }
     items.push({

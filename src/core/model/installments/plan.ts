@@ -1,5 +1,5 @@
 // What a plan of installments says about itself: how much there is to pay, how much is paid, whether it is over.
-import { readAmount } from '../money.ts';
+import { amountText, readAmount } from '../money.ts';
 import type { Aghsat, AghsatItem } from '../records/aghsat.ts';
 
 /** Less than this is what rounding left over. */
@@ -29,6 +29,22 @@ export const isReceivable = (plan: Aghsat): boolean => plan.jahat === 'talab';
 export const isPaid = (item: AghsatItem): boolean => item.status === 'paid';
 export const sumItemAmounts = (items: readonly AghsatItem[]): number =>
   items.reduce((sum, { mablagh }) => sum + readAmount(mablagh), 0);
+
+/** As the money moved: an installment that was paid in parts stands once for each of them, with its own day. */
+export const asPaid = (items: readonly AghsatItem[]): readonly AghsatItem[] =>
+  items.flatMap((item) => {
+    const later = item.transactions.filter(({ tarikhPardakht }) => tarikhPardakht);
+    if (later.length === 0) return [item];
+    const parts = later.map((link) => ({
+      ...item,
+      mablagh: link.mablagh,
+      tarikhPardakht: link.tarikhPardakht,
+      transactions: [link],
+    }));
+    const rest = readAmount(item.mablagh) - sumItemAmounts(parts);
+    const transactions = item.transactions.filter((link) => !later.includes(link));
+    return rest > dust ? [{ ...item, mablagh: amountText(rest), transactions }, ...parts] : parts;
+  });
 
 /** What a loan takes every month; 0 for a purchase, whose terms nobody vouches for, and once it is paid off. */
 export const monthlyAmount = (plan: Aghsat): number => (isSettled(plan) ? 0 : agreedMonthlyAmount(plan));

@@ -6,7 +6,16 @@ import type { AghsatMonthTotal, AghsatSummary } from '../records/aghsat-report.t
 import { roundAway } from '../round.ts';
 import { nextDueDate } from './due-dates.ts';
 import { monthNumber } from './due-months.ts';
-import { dust, installmentPaidRatio, isReceivable, isSettled, planPaid, planRemaining, planTotal } from './plan.ts';
+import {
+  asPaid,
+  dust,
+  installmentPaidRatio,
+  isReceivable,
+  isSettled,
+  planPaid,
+  planRemaining,
+  planTotal,
+} from './plan.ts';
 
 /** Settled debts too. Without a type, those of every type. */
 export const installmentSummaries = (plans: readonly Aghsat[], aghsatType?: string | null): AghsatSummary[] =>
@@ -51,7 +60,7 @@ export function paymentTotalsByMonth(
 ): AghsatMonthTotal[] {
   const months = new Map<number, AghsatMonthTotal>();
   for (const { currencyId, items } of plans.filter((plan) => !isReceivable(plan))) {
-    for (const { tarikhPardakht, mablagh } of items) {
+    for (const { tarikhPardakht, mablagh } of asPaid(items)) {
       if (!tarikhPardakht || readAmount(mablagh) <= 0) continue;
       const month = toJalali(tarikhPardakht);
       const held = months.get(monthNumber(month)) ?? emptyMonth(month);

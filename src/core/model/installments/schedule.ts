@@ -8,7 +8,7 @@ import type { Aghsat, AghsatItem } from '../records/aghsat.ts';
 import { roundAway } from '../round.ts';
 import { dueDateOfNumber, openDueDate } from './due-dates.ts';
 import { monthlyShare, monthsPaid, slack, slackAfter } from './monthly-purchase.ts';
-import { dust, isPaid, isSettled, planPaid, planRemaining, sumItemAmounts } from './plan.ts';
+import { asPaid, dust, isPaid, isSettled, planPaid, planRemaining, sumItemAmounts } from './plan.ts';
 
 export interface InstallmentScheduleItem {
   /** 0 for the first installment. */
@@ -55,7 +55,7 @@ function paidEntry({ aghsatBanki }: Aghsat, item: AghsatItem, index: number, now
     dueDate,
     daysToDue: daysUntil(dueDate, now),
     isCurrent: false,
-    paidAt: item.tarikhPardakht,
+    paidAt: asPaid([item]).toSorted(byPaymentDate).at(-1)!.tarikhPardakht,
     itemId: item.id,
   };
 }

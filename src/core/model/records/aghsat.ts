@@ -78,6 +78,8 @@ export const AghsatItemShare = record('AghsatItemShare', {
   mablagh: amount,
   createdAt: date,
   transactionId: text,
+  /** Of a later part; the first one has the day of its item. */
+  tarikhPardakht: unlessEmpty(date),
 });
 export type AghsatItemShare = ReturnType<typeof AghsatItemShare.read>;
 

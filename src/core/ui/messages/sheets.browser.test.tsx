@@ -8,6 +8,8 @@ import { AppButton } from '../buttons/app-button.tsx';
 import { AppTextField } from '../fields/app-text-field.tsx';
 import { ChoiceChip } from '../fields/choice-chip.tsx';
 import { showForTest } from '../testing.tsx';
+import { AccentToneScope, makeAccentTone } from '../theme/accent-tone.tsx';
+import { lightColors } from '../theme/palette.ts';
 import { showActionSheet } from './action-sheet.tsx';
 import { showConfirmSheet } from './confirm-sheet.tsx';
 import { useFormState } from './form-state.ts';
@@ -79,6 +81,32 @@ test('sheets stack, and each gives one result however often it is closed', async
   stepBack();
   await expect.element(page.getByRole('dialog')).not.toBeInTheDocument();
   expect(answers).toEqual([true, 'done']);
+});
+
+test('a sheet that follows on another keeps the colour of their page', async () => {
+  const one = (title: string) =>
+    showAppSheet((close) => (
+      <AppSheetFrame title={title}>
+        <AppButton label="Go on" onPress={() => close()} />
+      </AppSheetFrame>
+    ));
+  const both = async () => {
+    await one('First');
+    // Its view is loaded meanwhile, and the focus is gone with the first.
+    await vi.waitFor(() => expect(document.activeElement).toBe(document.body), { interval: 1 });
+    await one('Second');
+  };
+  showForTest(
+    <AccentToneScope tone={makeAccentTone(lightColors, '#4040c0')}>
+      <AppButton label="Begin" onPress={() => both()} />
+    </AccentToneScope>,
+  );
+  await button('Begin').click();
+  await button('Go on').click();
+  const second = page.getByRole('dialog', { name: 'Second' });
+  await expect.element(second).toBeVisible();
+  expect(second.element().closest('[data-tone]') ?? second.element().querySelector('[data-tone]')).not.toBeNull();
+  await second.getByRole('button', { name: 'Go on' }).click();
 });
 
 test('a closed sheet leaves the page free, also when its movement is broken off', async () => {

@@ -72,9 +72,10 @@ export function showAppSheet<R>(
   };
   const below = sheets.findLast((sheet) => sheet.isOpen);
   const openers = [document.activeElement, ...(below?.openers ?? [])];
-  // While a sheet closes nothing has the focus, and the one below it gives the tone.
-  const tone = toneAround(document.activeElement) ?? below?.tone;
   const page = appStore().get(currentPageProvider);
+  // While a sheet closes nothing has the focus: the one below it gives the tone, else the one that led to this.
+  const before = below ?? sheets.findLast((sheet) => sheet.page?.id === page?.id);
+  const tone = toneAround(document.activeElement) ?? before?.tone;
   const content = { tone, page, openers, render: () => render(close), work: new UnsavedWork() };
   setSheets([...sheets, { id, isOpen: true, dismissible, role, fullScreen, ...content, close, closed }]);
   until?.then(() => close());

@@ -129,12 +129,14 @@ export const referenceOfProvider = atom((get) => ({ manba, marjaId }: Watch): Re
 /** The household's own things, of which the phone knows all: what is missing here was deleted. */
 const known: readonly HoshdarPicker[] = ['hesabBanki', 'category', 'hadaf', 'aghsat'];
 
-/** Whether what an alert watches was deleted since. */
+/** Whether what an alert watches was deleted since, or is a budget that does not hold in this month. */
 export const isWatchedGoneProvider = atom((get) => {
   const isComplete = get(firstFetchProvider) !== 'running';
   const referenceOf = get(referenceOfProvider);
+  const { value: budgets } = get(currentBudgetsProvider);
   return ({ manba, marjaId }: Watch): boolean => {
     const { picker } = alertSourceOf(manba);
+    if (picker === 'budget') return budgets !== undefined && !budgets.some(({ id }) => id === marjaId);
     return isComplete && known.includes(picker) && !!get(references[picker]) && !referenceOf({ manba, marjaId });
   };
 });

@@ -16,7 +16,7 @@ import { Icon } from '#core/ui/icons/icon.tsx';
 import { alertTitle } from '../logic/alert-list.ts';
 import { isWatchedGoneProvider, watchedNameProvider } from '../store/references.tsx';
 import { alertWriterProvider } from '../store/wording.ts';
-import { gone, lookOf, stateOf } from './looks.ts';
+import { gone, goneText, lookOf, stateOf } from './looks.ts';
 import { SourceTile } from './source-tile.tsx';
 
 export function AlertFacts({ alert, titleId }: { alert: Hoshdar; titleId?: string }) {
@@ -41,13 +41,7 @@ export function AlertFacts({ alert, titleId }: { alert: Hoshdar; titleId?: strin
             <StatusChip icon={icon} label={t(...label)} variant={variant} />
           </p>
           <p className="text-caption text-text-secondary">
-            {isGone
-              ? t(
-                  'آنچه زیر نظر داشتی حذف شده است؛ این هشدار دیگر خبری نمی‌دهد.',
-                  'What you watched was deleted; this alert has nothing more to tell.',
-                  'حُذف ما كنت تراقبه؛ لن يخبرك هذا التنبيه بشيء بعد الآن.',
-                )
-              : awaitedText(alert, name, writer)}
+            {isGone ? t(...goneText(alert)) : awaitedText(alert, name, writer)}
           </p>
         </div>
       </div>

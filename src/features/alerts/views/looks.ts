@@ -34,12 +34,25 @@ interface StateLook {
   readonly variant: AppBadgeVariant;
 }
 
-/** What it watched was deleted. */
+/** What it watched is not there. */
 export const gone: StateLook = {
   label: ['بی‌اثر', 'No effect', 'بلا أثر'],
   icon: 'link_off',
   variant: 'neutral',
 };
+
+const deleted: TextTriple = [
+  'آنچه زیر نظر داشتی حذف شده است؛ این هشدار دیگر خبری نمی‌دهد.',
+  'What you watched was deleted; this alert has nothing more to tell.',
+  'حُذف ما كنت تراقبه؛ لن يخبرك هذا التنبيه بشيء بعد الآن.',
+];
+const withoutBudget: TextTriple = [
+  'این بودجه در این ماه برقرار نیست. برای همان دسته که بودجه بگذاری، این هشدار دوباره کار می‌کند.',
+  'This budget doesn’t hold this month. Once the same category has one, this alert works again.',
+  'هذه الميزانية غير سارية هذا الشهر. حين تضع ميزانية للفئة نفسها يعمل هذا التنبيه من جديد.',
+];
+
+export const goneText = ({ manba }: Hoshdar): TextTriple => (manba === 'masraf_budget' ? withoutBudget : deleted);
 
 export function stateOf(alert: Hoshdar): StateLook {
   if (isSpent(alert)) return { label: ['انجام شد', 'Done', 'تم'], icon: 'check_circle', variant: 'neutral' };

@@ -2,11 +2,10 @@
 import { type ReactNode, useState } from 'react';
 import { changeFact, type FactValue } from '#core/live/facts.ts';
 import { factKindOf, factNumber } from '#core/model/fact-kinds.ts';
-import { tomanCurrencyId } from '#core/model/money.ts';
 import type { Doc } from '#core/model/record.ts';
 import { words } from '#core/model/words.ts';
 import { useFactTexts } from '#core/money/fact-texts.ts';
-import { MoneyField } from '#core/money/money-field.tsx';
+import { TomanField } from '#core/money/toman-field.tsx';
 import { tr, useTexts } from '#core/state/language.ts';
 import { SaveCancelBar } from '#core/ui/buttons/button-pair.tsx';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
@@ -17,6 +16,7 @@ import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
 import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { showSaveFailure, showToast } from '#core/ui/messages/toast.tsx';
 import { settleUndoMessage } from '#core/ui/messages/undo.tsx';
+import { offerNewRent } from './new-rent.ts';
 
 export const editFact = (key: string, value?: FactValue) =>
   showAppSheet((close) => <FactEditor factKey={key} onDone={close} value={value} />);
@@ -55,12 +55,14 @@ function FactEditor({ factKey: key, value, onDone }: FactEditorProps) {
     setSaving(true);
     const isSaved = await save(known, key, result!);
     setSaving(false);
-    if (isSaved) onDone();
+    if (!isSaved) return;
+    onDone();
+    if (key === 'ejare_amount') void offerNewRent(Number(result)).catch(showSaveFailure);
   };
   const several = Array.isArray(value) ? (value as readonly string[]) : [];
   const kept = Array.isArray(chosen) ? (chosen as readonly string[]) : [];
   let field: ReactNode;
-  if (kind?.type === 'money') field = <MoneyField currencyId={tomanCurrencyId} onChanged={setTyped} value={typed} />;
+  if (kind?.type === 'money') field = <TomanField onChanged={setTyped} value={typed} />;
   else if (isTyped) field = <AmountField decimal label={nameOf(key)} onChanged={setTyped} value={typed} />;
   else if (kind?.type === 'bool')
     field = <SwitchRow onChanged={setChosen} title={nameOf(key)} value={chosen === true} />;

@@ -4,9 +4,8 @@ import { useState } from 'react';
 import { type FactValue, saveFact, skippedFactsProvider } from '#core/live/facts.ts';
 import type { Need } from '#core/model/assistant-advice.ts';
 import { factKindOf, factNumber } from '#core/model/fact-kinds.ts';
-import { tomanCurrencyId } from '#core/model/money.ts';
 import { useServerText } from '#core/money/index.ts';
-import { MoneyField } from '#core/money/money-field.tsx';
+import { TomanField } from '#core/money/toman-field.tsx';
 import { useTexts } from '#core/state/language.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { AmountField } from '#core/ui/fields/amount-field.tsx';
@@ -52,7 +51,7 @@ export function NeedCard({ need, onTold }: { need: Need; onTold: () => void }) {
         )}
       </p>
       {type === 'number' && <AmountField decimal {...field} />}
-      {type === 'money' && <MoneyField currencyId={tomanCurrencyId} {...field} />}
+      {type === 'money' && <TomanField {...field} />}
       {type === 'bool' && (
         <div className="flex gap-8">
           <ChoiceChip label={t('آره', 'Yes', 'نعم')} onPress={() => !isBusy && void tell(true)} selected={false} />

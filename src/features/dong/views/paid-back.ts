@@ -2,7 +2,7 @@
 import { permissionSetProvider } from '#core/auth/index.ts';
 import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import { amountText, rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
-import { plainMoneyProvider } from '#core/money/index.ts';
+import { currencyScaleProvider, plainMoneyProvider } from '#core/money/index.ts';
 import { openKind } from '#core/navigation/index.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { localeControllerProvider, tr } from '#core/state/language.ts';
@@ -31,11 +31,11 @@ export async function tellPaid(rials: number, title: string) {
     icon: 'receipt_long',
   });
   if (!confirmed) return;
-  const isWhole = rials % 10 === 0;
+  const inTomans = get(currencyScaleProvider)?.currencyId !== rialCurrencyId && rials % 10 === 0;
   openKind('record:transaction', {
     type: 'hazine',
-    amountText: amountText(isWhole ? rials / 10 : rials),
-    currencyId: isWhole ? tomanCurrencyId : rialCurrencyId,
+    amountText: amountText(inTomans ? rials / 10 : rials),
+    currencyId: inTomans ? tomanCurrencyId : rialCurrencyId,
     title,
   });
 }

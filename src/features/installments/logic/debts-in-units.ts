@@ -1,6 +1,6 @@
 // What all debts together came to in a unit of value at an earlier time.
 
-import { dust, type InRials, planRials, planTotal } from '#core/model/installments/plan.ts';
+import { asPaid, dust, type InRials, planRials, planTotal } from '#core/model/installments/plan.ts';
 import type { UnitPriceHistory } from '#core/model/installments/unit-prices.ts';
 import type { When } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
@@ -19,7 +19,7 @@ export function debtsInUnitsAt(
   if (price === null || starts.includes(null)) return null;
   const owed = plans.map((plan, index) => {
     if (starts[index]! > new Date(when)) return 0;
-    const paid = plan.items.filter(
+    const paid = asPaid(plan.items).filter(
       ({ tarikhPardakht }) => tarikhPardakht && new Date(tarikhPardakht) <= new Date(when),
     );
     const left = paid.reduce((sum, { mablagh }) => sum - readAmount(mablagh), planTotal(plan));

@@ -27,8 +27,8 @@ export function awaitedPayment({ plan, next, isReceived }: PlanView): ExpectedPa
 }
 
 /** What was spent before the last payment paid for something else. */
-export function sinceLastPayment({ payments }: PlanView, transactions: readonly Transaction[]): readonly Transaction[] {
-  const last = payments[0]?.tarikhPardakht;
+export function sinceLastPayment({ lastPaid }: PlanView, transactions: readonly Transaction[]): readonly Transaction[] {
+  const last = lastPaid?.tarikhPardakht;
   return last
     ? transactions.filter(({ tarikh }) => tarikh !== null && new Date(tarikh) > new Date(last))
     : transactions;

@@ -4,7 +4,7 @@
 import { dayMs } from '#core/model/day-number.ts';
 import { dueDateOfNumber } from '#core/model/installments/due-dates.ts';
 import { remainingLoanValue } from '#core/model/installments/early-payoff.ts';
-import { type InRials, isPaid, isSettled, planRemaining, planTotal } from '#core/model/installments/plan.ts';
+import { asPaid, type InRials, isPaid, isSettled, planRemaining, planTotal } from '#core/model/installments/plan.ts';
 import type { UnitPriceHistory } from '#core/model/installments/unit-prices.ts';
 import type { When } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
@@ -81,7 +81,7 @@ export function measureInUnits(
       .sort((a, b) => +a.date - +b.date);
 
   const loanDate = loanStartOf(plan).date;
-  const payments = price(plan.items);
+  const payments = price(asPaid(plan.items));
   const principal = rials(readAmount(plan.aghsatBanki?.mablaghVam));
   const value = remainingLoanValue(plan, now);
   return {

@@ -1,6 +1,6 @@
 // What the installments of one year of the Persian calendar came to.
 
-import { type InRials, isPaid, isSettled, planRials } from '#core/model/installments/plan.ts';
+import { asPaid, type InRials, isPaid, isSettled, planRials } from '#core/model/installments/plan.ts';
 import { toJalali, type When } from '#core/model/jalali.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { Aghsat, AghsatItem } from '#core/model/records/aghsat.ts';
@@ -34,7 +34,11 @@ const countsIn = (year: number) => (item: AghsatItem) => readAmount(item.mablagh
 
 /** The newest first; the present year is always there. */
 export function yearsWithPayments(plans: readonly Aghsat[], now: When): number[] {
-  const paid = plans.flatMap(({ items }) => items.filter(({ mablagh }) => readAmount(mablagh) > 0).map(yearOf));
+  const paid = plans.flatMap(({ items }) =>
+    asPaid(items)
+      .filter(({ mablagh }) => readAmount(mablagh) > 0)
+      .map(yearOf),
+  );
   return [...new Set([toJalali(now).year, ...paid.filter((year) => year !== null)])].sort((a, b) => b - a);
 }
 
@@ -45,7 +49,7 @@ export function summarizeInstallmentYear(
 ): YearInstallmentSummary {
   const months = Array.from({ length: 12 }, () => ({ total: 0, count: 0 }));
   const loans = debts.flatMap((plan): YearLoanLine[] => {
-    const payments = plan.items.filter(countsIn(year));
+    const payments = asPaid(plan.items).filter(countsIn(year));
     if (payments.length === 0) return [];
     let amount = 0;
     for (const { tarikhPardakht, mablagh } of payments) {
@@ -55,7 +59,7 @@ export function summarizeInstallmentYear(
       month.count += 1;
       amount += rials;
     }
-    const lastYear = Math.max(...plan.items.filter(isPaid).map((item) => yearOf(item) ?? 0));
+    const lastYear = Math.max(...asPaid(plan.items.filter(isPaid)).map((item) => yearOf(item) ?? 0));
     return [{ plan, paymentCount: payments.length, amount, settledThisYear: isSettled(plan) && lastYear === year }];
   });
   const totals = months.map(({ total }) => total);

@@ -1,7 +1,7 @@
 // What the analysis of one plan has to tell. Its tab, its cards and their short forms all go by this.
 import { atom } from 'jotai';
 import { isPrepayable } from '#core/model/installments/early-payoff.ts';
-import { isSettled, planPaid } from '#core/model/installments/plan.ts';
+import { asPaid, isSettled, planPaid } from '#core/model/installments/plan.ts';
 import { readAmount } from '#core/model/money.ts';
 import type { Aghsat } from '#core/model/records/aghsat.ts';
 import { perKey } from '#core/state/per-key.ts';
@@ -39,7 +39,7 @@ export interface Analysis {
 }
 
 function courseOf(plan: Aghsat): PaidCourse | null {
-  const days = plan.items
+  const days = asPaid(plan.items)
     .flatMap(({ tarikhPardakht, mablagh }) =>
       tarikhPardakht && readAmount(mablagh) > 0 ? [new Date(tarikhPardakht)] : [],
     )

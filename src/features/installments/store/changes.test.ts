@@ -10,8 +10,8 @@ import { phone } from '#core/platform/phone.ts';
 import { appStore, override, startAppStore } from '#core/state/app-store.ts';
 import { kvStoreProvider } from '#core/state/preferences.ts';
 import { SignedIn, sessionControllerProvider } from '#core/state/session.ts';
-import { storeIsOpen } from '#core/storage/connection.ts';
-import { collections } from '#core/storage/index.ts';
+import { askStore, storeIsOpen } from '#core/storage/connection.ts';
+import { collections, queueProvider, syncStatusProvider } from '#core/storage/index.ts';
 import { memoryPort } from '#core/storage/testing/memory-store.ts';
 import { formOfPlan } from '../logic/plan-form.ts';
 import { editPlan, linkPayment, recordPayment } from './changes.ts';
@@ -40,6 +40,19 @@ test('debits that are always a little short leave nothing late of a monthly purc
   expect(planPaid(paid)).toBe(4 * 2_985_000);
   // Other phones see by it that the debits are taken.
   expect(paid.items.map(({ transactions }) => transactions[0]!.transactionId)).toEqual(['7', '8', '9', '10']);
+});
+
+test('a payment that somebody else had recorded, too, is no failure', async () => {
+  const fridge = purchaseOf(30e6);
+  await collections.aghsat.create(fridge);
+  await vi.waitFor(() => expect(appStore().get(plansProvider)).toHaveLength(1));
+  await recordPayment(fridge.id, { amount: 3e6, paidAt: day(1405, 10, 9), transaction: null });
+  const { opId } = (await askStore('nextRequest', [], false))!;
+  await askStore('settleRequest', opId, { accepted: false, gone: false, present: {}, reason: 'twice' });
+  await vi.waitFor(() =>
+    expect(appStore().get(queueProvider)).toContainEqual(expect.objectContaining({ opId, lastError: 'twice' })),
+  );
+  expect(appStore().get(syncStatusProvider).failed).toBe(0);
 });
 
 test.each([

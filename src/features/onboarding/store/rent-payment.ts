@@ -2,7 +2,7 @@
 import { atom } from 'jotai';
 import { recordedName } from '#core/model/given-names.ts';
 import { idFromName } from '#core/model/ids.ts';
-import { addMonths, dayInMonth, isoDateText, toJalali } from '#core/model/jalali.ts';
+import { isoDateText } from '#core/model/jalali.ts';
 import { amountWithoutRates, tomanCurrencyId } from '#core/model/money.ts';
 import { currencyScaleProvider } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
@@ -26,12 +26,6 @@ export const isRentPlannedProvider = atom((get) => {
   );
 });
 
-/** The next such day of the Jalali month; the last one of a shorter month. */
-function nextMonthDay(day: number, from: number): Date {
-  const today = toJalali(from);
-  return dayInMonth(day < today.day ? addMonths(today, 1) : today, day);
-}
-
 const rents = '2d1c0a54-6a3e-4f0b-9c57-8e3b1f7a9d20';
 
 /** The same on both phones of somebody who answers on both; what is told another day is another rent. */
@@ -45,11 +39,10 @@ export async function payRentEachMonth(tomans: number, day: number) {
   const category = get(collections['transaction-category'].listProvider)?.find(
     ({ name, type }) => type === 'hazine' && recordedName('transaction-category', name) === 'اجاره',
   );
-  return addPaymentOfMonth(await rentId(), {
+  return addPaymentOfMonth(await rentId(), day, {
     title: tr('اجاره', 'Rent', 'الإيجار'),
     amountText: String(amountWithoutRates(String(tomans), tomanCurrencyId, currencyId) ?? tomans),
     currencyId,
     categoryId: category?.id ?? null,
-    startDate: nextMonthDay(day, now()),
   });
 }

@@ -1,5 +1,5 @@
 // What can be done with a payslip: it goes out as a file, or its net into the books.
-import { newId } from '#core/model/ids.ts';
+import { idFromName } from '#core/model/ids.ts';
 import { formatJalaliMonthYear, jalaliMonthEnd, type YearMonth } from '#core/model/jalali.ts';
 import { amountText } from '#core/model/money.ts';
 import type { Employment } from '#core/model/records/employment.ts';
@@ -10,12 +10,14 @@ import { plainMoneyProvider } from '#core/money/index.ts';
 import { now } from '#core/platform/phone.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { localeControllerProvider, tr } from '#core/state/language.ts';
+import { changeTogether, collections } from '#core/storage/index.ts';
 import { showJalaliDatePicker } from '#core/ui/fields/jalali-date-picker.tsx';
 import { showToast } from '#core/ui/messages/toast.tsx';
+import { settleUndoMessage } from '#core/ui/messages/undo.tsx';
 import { onlyAccountIdProvider, pickAccount } from '#features/accounts/index.ts';
 import { showCategoryPicker } from '#features/categories/index.ts';
 import { showExportSheet } from '#features/export/index.ts';
-import { createTransaction } from '#features/transactions/index.ts';
+import { checkedTransaction, openTransactionForm } from '#features/transactions/index.ts';
 import type { Payslip } from '../logic/payslip.ts';
 import { lineName, payslipTitle } from './texts.ts';
 
@@ -46,11 +48,29 @@ export const exportPayslip = (payslip: Payslip, job: Employment, month: YearMont
     };
   });
 
+const payslips = '8b7de3f2-41c6-4a0e-9d35-6c2f0e51a7b4';
+
+/** The same on each phone and each time, so that a month is paid once. */
+const incomeId = (job: Employment, { year, month }: YearMonth) => idFromName(payslips, `${job.id}|${year}-${month}`);
+
 /**
  * Asks where the money belongs, where it went and when; whoever leaves one of them open records nothing. Only with the day on
  * which it came does it meet the message of the bank, and stands once.
  */
 export async function recordAsIncome(net: number, job: Employment, month: YearMonth, currencyId: string) {
+  const id = await incomeId(job, month);
+  // A deletion that still waits for its undo would take the new income with it.
+  await settleUndoMessage();
+  const recorded = await collections.transaction.find(id);
+  if (recorded) {
+    showToast({
+      kind: 'info',
+      title: tr('این حقوق ثبت شده است', 'This pay is already recorded', 'هذا الراتب مسجَّل بالفعل'),
+      actionLabel: tr('ویرایش تراکنش', 'Edit transaction', 'تعديل المعاملة'),
+      onPress: () => void openTransactionForm({ transaction: recorded }),
+    });
+    return;
+  }
   const categoryId = await showCategoryPicker({ type: 'daramad' });
   if (!categoryId) return;
   const title = tr('به کدام حساب واریز شد؟', 'Which account did it go to?', 'إلى أي حساب أُودع؟');
@@ -59,19 +79,18 @@ export async function recordAsIncome(net: number, job: Employment, month: YearMo
   const likely = new Date(Math.min(now(), jalaliMonthEnd(month).getTime()));
   const day = await showJalaliDatePicker(likely, tr('کِی واریز شد؟', 'When did it arrive?', 'متى أُودع؟'));
   if (!day) return;
-  await createTransaction(
-    Transaction.read({
-      id: newId(),
-      mablagh: amountText(roundAway(net)),
-      currencyId,
-      transactionType: 'daramad',
-      tarikh: day.toISOString(),
-      categoryId,
-      hesabBankiId,
-      description: `${monthName(month)} — ${job.employerName}`,
-      source: 'manual',
-    }),
-  );
+  const income = Transaction.read({
+    id,
+    mablagh: amountText(roundAway(net)),
+    currencyId,
+    transactionType: 'daramad',
+    tarikh: day.toISOString(),
+    categoryId,
+    hesabBankiId,
+    description: `${monthName(month)} — ${job.employerName}`,
+    source: 'manual',
+  });
+  await changeTogether(['createUnlessPresent', 'transaction', [checkedTransaction(income)]]);
   showToast({
     kind: 'success',
     title: tr('تراکنش درآمد ثبت شد', 'Income recorded', 'تم تسجيل معاملة الدخل'),

@@ -103,12 +103,15 @@ const checkinProvider = atom((get): readonly HomeStory[] => {
               'A look at this week and one small step',
               'نظرة على الأسبوع وخطوة صغيرة',
             ),
-      ...(number.valueRial >= 1 && {
-        figure: amountIn(get)(number.valueRial),
-        caption: isWeekOver(week.week, get(todayProvider))
-          ? t('خرج روزمره‌ی هفته‌ی قبل', 'Everyday spending last week', 'الإنفاق اليومي للأسبوع الماضي')
-          : t('خرج روزمره‌ی این هفته', 'Everyday spending this week', 'الإنفاق اليومي هذا الأسبوع'),
-      }),
+      ...(number.valueRial >= 1
+        ? {
+            figure: amountIn(get)(number.valueRial),
+            caption: isWeekOver(week.week, get(todayProvider))
+              ? t('خرج روزمره‌ی هفته‌ی قبل', 'Everyday spending last week', 'الإنفاق اليومي للأسبوع الماضي')
+              : t('خرج روزمره‌ی این هفته', 'Everyday spending this week', 'الإنفاق اليومي هذا الأسبوع'),
+          }
+        : planned > 0 && { caption: t('هدف‌ها در مسیر', 'Goals on track', 'أهداف على المسار') }),
+      // Its share is the big number of a week without spending, and says of what.
       ...(planned > 0 && { progress: kept / planned }),
       action: { label: t('شروع چکاپ', 'Start check-in', 'ابدأ الفحص'), kind: '/app/checkin' },
     },

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { dayNumber } from '#core/model/day-number.ts';
 import type { DueEntry } from '#core/model/due.ts';
 import type { Moment } from '#features/reports/index.ts';
 import { momentToTell, type ToldMoments } from './moment-news.ts';
@@ -58,5 +59,9 @@ test.each<[string, Partial<DueEntry>, 'late' | 'today' | null]>([
   ['the rent of tomorrow', { date: now + day }, null],
 ])('without a task, something waits: %s', (_name, more, expected) => {
   const due: DueEntry = { kind: 'recurring', id: 'x', title: '', date: now, flow: 'out', opens: '/x', ...more };
-  expect(waitingAmong({ dues: [due], isPutOff: (id) => id.startsWith('due:chek:x') }, now)).toBe(expected);
+  const isPutOff = (id: string) => id.startsWith('due:chek:x');
+  expect(waitingAmong({ dues: [due], isPutOff }, [], now)).toBe(expected);
+  // A debt to a friend has no place among the dues.
+  const debt = { kind: 'talab', day: dayNumber(now), whole: 5 } as const;
+  expect(waitingAmong({ dues: [due], isPutOff }, [debt], now)).toBe(expected ?? 'today');
 });

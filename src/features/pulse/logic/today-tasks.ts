@@ -1,4 +1,5 @@
 // The few things that are worth doing today.
+import type { Payable } from '#core/model/advice/to-pay.ts';
 import { dayNumber } from '#core/model/day-number.ts';
 import { type DueEntry, daysUntilDue, isOverdue } from '#core/model/due.ts';
 import type { BiteTone, TodayTaskKind } from '#core/model/enums.ts';
@@ -95,11 +96,21 @@ export function todayTasks(facts: TodayFacts, today: When): readonly TodayTask[]
 /** What is open though no task tells of it. */
 export type Waiting = 'late' | 'today';
 
-/** The rent and a reminder are no tasks, yet they are to be done on their day. What comes in comes by itself. */
-export function waitingAmong({ dues, isPutOff }: Pick<TodayFacts, 'dues' | 'isPutOff'>, today: When): Waiting | null {
+/**
+ * The rent and a reminder are no tasks, yet they are to be done on their day. What comes in comes by itself.
+ * @param payables debts are among them, and have no place among the dues
+ */
+export function waitingAmong(
+  { dues, isPutOff }: Pick<TodayFacts, 'dues' | 'isPutOff'>,
+  payables: readonly Pick<Payable, 'kind' | 'day' | 'whole'>[],
+  today: When,
+): Waiting | null {
   if (dues.some((due) => due.flow === 'out' && isOverdue(due, today))) return 'late';
   const isOfToday = (due: DueEntry) => due.flow !== 'in' && daysUntilDue(due, today) === 0;
-  return dues.some((due) => isOfToday(due) && !isPutOff(dueTaskId(due))) ? 'today' : null;
+  const isDebtOfToday = payables.some(
+    ({ kind, day, whole }) => kind === 'talab' && day === dayNumber(today) && whole > 0,
+  );
+  return isDebtOfToday || dues.some((due) => isOfToday(due) && !isPutOff(dueTaskId(due))) ? 'today' : null;
 }
 
 export const taskLooks: Readonly<Record<TodayTask['kind'], { readonly icon: IconName; readonly action: TextTriple }>> =

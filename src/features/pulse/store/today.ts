@@ -125,6 +125,7 @@ export const todayTasksProvider = atom((get) => {
 
 export const waitingProvider = atom((get) => {
   const [dues, putOff, debts] = [get(duesProvider), get(putOffProvider), get(overdueDebtsProvider)];
-  // Debts have no place among the dues.
-  return debts?.length ? 'late' : waitingAmong({ dues, isPutOff: (id) => putOff.has(id) }, get(todayProvider));
+  if (debts?.length) return 'late';
+  const payables = get(adviceProvider)?.payables ?? none;
+  return waitingAmong({ dues, isPutOff: (id) => putOff.has(id) }, payables, get(todayProvider));
 });

@@ -1,8 +1,17 @@
 import { expect, test } from 'vitest';
-import { jalaliToDate } from '#core/model/jalali.ts';
+import { formatJalaliDate, jalaliToDate } from '#core/model/jalali.ts';
 import { rialCurrencyId, tomanCurrencyId } from '#core/model/money.ts';
+import { nextOccurrence } from '#core/model/occurrences.ts';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
-import { formOfRule, missingInRule, newRuleForm, type RuleForm, recordOfRule, withAmountMode } from './rule-form.ts';
+import {
+  formOfRule,
+  missingInRule,
+  newRuleForm,
+  type RuleForm,
+  recordOfRule,
+  ruleOfMonthDay,
+  withAmountMode,
+} from './rule-form.ts';
 
 const start = new Date('2025-03-21T09:00');
 const empty = newRuleForm(start, tomanCurrencyId);
@@ -58,4 +67,22 @@ test('a payment that begins to record itself leaves the past alone, unless the p
   expect(newRecord(auto, true).nextRunAt).toBe(next);
   const asked = newRecord({ ...auto, confirmMode: 'manual' });
   expect(recordOfRule(auto, asked, false, now).nextRunAt).toBe(next);
+});
+
+test.each([
+  ['the 31st, told in the shortest month', [1405, 12, 10], 31, ['1405/12/29', '1406/01/31', '1406/02/31']],
+  ['the 31st, told on the last day of a shorter month', [1405, 8, 30], 31, ['1405/08/30', '1405/09/30', '1405/10/30']],
+  ['a day that has passed', [1405, 11, 10], 5, ['1405/12/05', '1406/01/05', '1406/02/05']],
+  ['today', [1405, 11, 10], 10, ['1405/11/10', '1405/12/10', '1406/01/10']],
+] as const)('a rent of each month falls due on its day: %s', (_, [year, month, date], day, expected) => {
+  const told = ruleOfMonthDay({ ...empty, amountText: '5' }, day, jalaliToDate(year, month, date));
+  const duesOf = (rule: RecurringTransaction) => {
+    const first = new Date(rule.nextRunAt);
+    const second = nextOccurrence(rule, first);
+    return [first, second, nextOccurrence(rule, second)].map((due) => formatJalaliDate(due, 'en'));
+  };
+  expect(duesOf(told)).toEqual(expected);
+  // Another rhythm asks for nothing of the time before it was told.
+  const rare = recordOfRule({ ...formOfRule(told), intervalCount: 2 }, told, false, now);
+  expect(Date.parse(rare.nextRunAt)).toBeGreaterThanOrEqual(Date.parse(told.nextRunAt));
 });

@@ -1,6 +1,7 @@
 // What a person has entered about a recurring payment, and the record that it stands for.
 
 import { newId } from '#core/model/ids.ts';
+import { addMonths, dayInMonth, jalaliMonthLength, toJalali } from '#core/model/jalali.ts';
 import { readAmount, rialCurrencyId } from '#core/model/money.ts';
 import { nextOccurrence } from '#core/model/occurrences.ts';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
@@ -116,6 +117,19 @@ export function recordOfRule(
   return mayCatchUp ? scheduled : fromTodayOn(scheduled, now);
 }
 
+/**
+ * A payment of every month, due from now on. Told in a month that lacks its day it begins in an earlier one: its first day says on
+ * which day of longer months it is due.
+ */
+export function ruleOfMonthDay(form: RuleForm, day: number, now: Date): RecurringTransaction {
+  const today = toJalali(now);
+  const next = day < today.day ? addMonths(today, 1) : today;
+  const monthsBefore = [0, -1, -2, -3, -4, -5, -6].map((count) => addMonths(next, count));
+  const begins = monthsBefore.find(({ year, month }) => jalaliMonthLength(year, month) >= day) ?? next;
+  const rule = recordOfRule({ ...form, startDate: dayInMonth(begins, day) }, undefined, true, now);
+  return { ...rule, nextRunAt: dayInMonth(next, day).toISOString() };
+}
+
 const mostSteps = 2000;
 
 /** The first time of a schedule that is not over by then. */
@@ -127,8 +141,10 @@ function firstFrom(rule: RecurringTransaction, isOver: (date: Date) => boolean):
 
 /** A new schedule goes on where the old one had come to: what was paid early is not due again. */
 function firstAfterLastRun(rule: RecurringTransaction, before: RecurringTransaction): Date {
-  if (!before.lastRunAt) return new Date(rule.startDate);
   const open = Date.parse(before.nextRunAt);
+  if (!before.lastRunAt) {
+    return rule.startDate === before.startDate ? firstFrom(rule, (date) => +date < open) : new Date(rule.startDate);
+  }
   const settled = firstFrom(before, (date) => +nextOccurrence(before, date) < open);
   const last = Math.max(Date.parse(before.lastRunAt), +settled);
   return firstFrom(rule, (date) => +date <= last);

@@ -10,7 +10,7 @@ import { appStore } from '#core/state/app-store.ts';
 import { changeTogether, collections } from '#core/storage/index.ts';
 import { checkedTransaction, namedBy } from '#features/transactions/index.ts';
 import { fromTodayOn, occurrenceKey } from '../logic/occurrences.ts';
-import { formOfRule, type RuleForm, recordOfRule } from '../logic/rule-form.ts';
+import { formOfRule, type RuleForm, recordOfRule, ruleOfMonthDay } from '../logic/rule-form.ts';
 
 const kind = 'recurring-transaction';
 const rules = collections[kind];
@@ -37,8 +37,8 @@ export async function saveRule(form: RuleForm, opened: RecurringTransaction | un
 }
 
 /** A new payment that two phones may tell of at once: it stands once, as it was told last. */
-export async function saveToldRule(form: RuleForm, id: string) {
-  const rule = { ...recordOfRule(form, undefined, true, new Date(now())), id };
+export async function saveToldRule(form: RuleForm, day: number, id: string) {
+  const rule = { ...ruleOfMonthDay(form, day, new Date(now())), id };
   await changeTogether([(await rules.find(id)) ? 'save' : 'createUnlessPresent', kind, [rule]]);
 }
 

@@ -1,12 +1,14 @@
 // The household's recurring payments, what was paid for each, and patterns in its past that could become one.
 import { atom } from 'jotai';
 import { unwrap } from 'jotai/utils';
+import { rentCategories } from '#core/model/advice/meaning.ts';
 import type { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { type RecurringPatternCandidate, recurringPatterns, withoutRules } from '#core/model/recurring-patterns.ts';
 import { inSlices } from '#core/platform/in-slices.ts';
 import { dismissedSuggestions } from '#core/state/declined-suggestions.ts';
 import { bootstrappedProvider, collections } from '#core/storage/index.ts';
+import { categoriesByIdProvider } from '#features/categories/index.ts';
 import { transactionsProvider, unclaimedTransactionsProvider } from '#features/transactions/index.ts';
 
 const byNextDay = (a: RecurringTransaction, b: RecurringTransaction) =>
@@ -58,7 +60,8 @@ const mostCandidates = 6;
 
 export const recurringCandidatesProvider = atom((get) => {
   const dismissed = new Set(get(dismissedPatternsProvider));
-  return withoutRules(get(patternsProvider) ?? [], get(recurringRulesProvider))
+  const rents = rentCategories(get(categoriesByIdProvider));
+  return withoutRules(get(patternsProvider) ?? [], get(recurringRulesProvider), rents)
     .filter(({ key }) => !dismissed.has(key))
     .slice(0, mostCandidates);
 });

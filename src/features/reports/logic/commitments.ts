@@ -56,6 +56,12 @@ export function burdenOf(commitments: readonly Commitment[]): { readonly count: 
   return { count: toPay.length, rials: toPay.reduce((sum, { rials }) => sum + (rials ?? 0), 0) };
 }
 
-/** Of what was missed, the part that somebody waits for: neither a day without a note nor what others didn't pay. */
-export const latePaymentsIn = ({ missed }: Pick<Commitments, 'missed'>): number =>
-  missed.filter(({ kind, flow }) => kind !== 'logging' && flow !== 'in').length;
+/**
+ * What was missed, by what it is: only a payment is late. What others did not pay is no commitment of the household, and neither
+ * is a day without a note, for which nobody gave their word.
+ */
+export const missedApart = ({ missed }: Pick<Commitments, 'missed'>) => ({
+  late: missed.filter(({ kind, flow }) => kind !== 'logging' && flow !== 'in'),
+  awaited: missed.filter(({ flow }) => flow === 'in'),
+  unwritten: missed.filter(({ kind }) => kind === 'logging'),
+});

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { jalaliToDate } from '#core/model/jalali.ts';
 import { expenseMiscCategoryId } from '#core/model/misc-category.ts';
 import { chaptersOf, chapterText, type MonthChapter } from './chapters.ts';
-import { burdenOf, type Commitment, commitmentsIn, latePaymentsIn } from './commitments.ts';
+import { burdenOf, type Commitment, commitmentsIn, missedApart } from './commitments.ts';
 import { type PeriodChoice, periodOf } from './period.ts';
 import { figuresOfPeriod } from './period-figures.ts';
 import { amountOf, judged, on, records, today, wording } from './testing.ts';
@@ -98,5 +98,14 @@ test('days without a note count since the household came, and are no late paymen
   expect(wroteOn('month', -1)).toEqual({ written: 4, days: 26 });
   expect(wroteOn('week')).toEqual({ written: 4, days: 5 });
   expect(wroteOn('month', -2)).toBeNull();
-  expect(latePaymentsIn({ missed: [due(10, 1, { kind: 'logging' }), due(10, 2)] })).toBe(1);
+  const [unwritten, late, awaited] = [
+    due(10, 1, { kind: 'logging', flow: 'none' }),
+    due(10, 2),
+    due(10, 3, { flow: 'in' }),
+  ];
+  expect(missedApart({ missed: [unwritten, late, awaited] })).toEqual({
+    late: [late],
+    awaited: [awaited],
+    unwritten: [unwritten],
+  });
 });

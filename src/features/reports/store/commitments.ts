@@ -2,7 +2,7 @@
 import { atom, type Getter } from 'jotai';
 import { upcomingDuesProvider } from '#core/live/upcoming-dues.ts';
 import { readBooks } from '#core/model/advice/figures.ts';
-import { keptDues, type PayableKind } from '#core/model/advice/to-pay.ts';
+import { keptDues, pageOfPayable } from '#core/model/advice/to-pay.ts';
 import { chequeName, isChequeReceived } from '#core/model/cheques.ts';
 import { stillWaiting } from '#core/model/dues.ts';
 import type { CalendarEventKind } from '#core/model/enums.ts';
@@ -60,13 +60,6 @@ const keptDuesProvider = atom((get) => {
   return books ? keptDues({ ...readBooks(books), payments: get(rulePaymentsProvider) }) : [];
 });
 
-const pages: Readonly<Partial<Record<PayableKind, (id: string) => string>>> = {
-  aghsat: (id) => `/app/aghsat/${encodeURIComponent(id)}`,
-  chek: (id) => `/app/chek/${encodeURIComponent(id)}`,
-  talab: (id) => `/app/talab/${encodeURIComponent(id)}`,
-  recurring: () => '/app/recurring',
-};
-
 const kept: Source = (get, period) =>
   get(keptDuesProvider)
     .filter(({ at }) => isWithinDays(period, at))
@@ -78,7 +71,7 @@ const kept: Source = (get, period) =>
       rials,
       flow,
       isDone: true,
-      opens: pages[kind]!(id),
+      opens: pageOfPayable[kind]!(id),
     }));
 
 const paidCharges: Source = (get) => {
@@ -98,7 +91,7 @@ const bouncedCheques: Source = (get, period) =>
       rials: get(inRialsProvider)(readAmount(cheque.mablagh), cheque.currencyId ?? ''),
       flow: isChequeReceived(cheque) ? 'in' : 'out',
       isDone: false,
-      opens: pages.chek!(cheque.id),
+      opens: pageOfPayable.chek!(cheque.id),
     }));
 
 /** Who asked to be reminded of writing down each day wants to know how that went. */

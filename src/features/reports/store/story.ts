@@ -5,7 +5,7 @@ import { moneyMixOf } from '#core/model/advice/mix.ts';
 import { sentences } from '#core/model/advice/sentences.ts';
 import { isOpenGoal } from '#core/model/goals/goal.ts';
 import { isReached } from '#core/model/goals/value.ts';
-import { isPaid, isSettled } from '#core/model/installments/plan.ts';
+import { asPaid, isPaid, isSettled } from '#core/model/installments/plan.ts';
 import { jalaliMonthStart, toJalali } from '#core/model/jalali.ts';
 import type { Wording } from '#core/model/wording.ts';
 import { recentFactsProvider } from '#core/money/advice.ts';
@@ -14,7 +14,7 @@ import { todayProvider } from '#core/state/today.ts';
 import { depositsOfGoal, goalsProvider, goalValueOf } from '#features/goals/index.ts';
 import { plansProvider } from '#features/installments/index.ts';
 import { categoryGroupTexts, fewestComparedDays } from '#features/transactions/index.ts';
-import { burdenOf, latePaymentsIn } from '../logic/commitments.ts';
+import { burdenOf, missedApart } from '../logic/commitments.ts';
 import { explainHabits, spendingHabitsOf } from '../logic/habits.ts';
 import { moneyMixSentence } from '../logic/money-mix.ts';
 import { nextSteps } from '../logic/next-steps.ts';
@@ -64,7 +64,7 @@ export const nextStepsIn = perChoice((choice) =>
     const behind = get(goalStandingsOf(choice)).find(({ status }) => status === 'behind');
     return nextSteps(
       {
-        missedCount: latePaymentsIn(commitments),
+        missedCount: missedApart(commitments).late.length,
         goalBehind: behind && { title: behind.goal.onvan, suggestedRials: behind.neededMonthly },
         ahead: burdenOf(commitments.ahead),
         categoryWithoutBudget: get(categoryWithoutBudget(choice)),
@@ -88,7 +88,8 @@ export const yearbookProvider = atom((get) => {
       ({ id }) => isReached(get(goalValueOf(id))) && isRecent(get(depositsOfGoal(id)).map(({ tarikh }) => tarikh)),
     )?.onvan,
     paidOffLoan: get(plansProvider)?.find(
-      (plan) => isSettled(plan) && isRecent(plan.items.filter(isPaid).map(({ tarikhPardakht }) => tarikhPardakht)),
+      (plan) =>
+        isSettled(plan) && isRecent(asPaid(plan.items.filter(isPaid)).map(({ tarikhPardakht }) => tarikhPardakht)),
     )?.title,
   };
   return { period: year.period, write: (wording: Wording) => yearbookOf(year, achievements, wording) };

@@ -69,7 +69,8 @@ export const tidyFindingsProvider = unwrap(
 export const scatteredTitleCountProvider = atom((get) => get(tidyFindingsProvider)?.proposals.length ?? 0);
 
 export const dataAccuracyProvider = atom(
-  (get) => get(reportedAccuracyProvider) ?? dataAccuracyOf(get(suggestEngineProvider)),
+  (get) =>
+    get(reportedAccuracyProvider) ?? dataAccuracyOf(get(suggestEngineProvider), get(explainedTransactionsProvider)),
 );
 
 /** Transactions in a foreign currency that nobody can value. */

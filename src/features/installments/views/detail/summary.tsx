@@ -110,11 +110,10 @@ function MonthlyCard({ view: { plan, status } }: { view: PlanView }) {
   );
 }
 
-function LastPaymentCard({ view: { plan, payments, isReceived } }: { view: PlanView }) {
+function LastPaymentCard({ view: { plan, lastPaid: last, isReceived } }: { view: PlanView }) {
   const t = useTexts();
   const language = useLanguage();
   const money = useMoney();
-  const [last] = payments;
   return (
     <AppCard padding="p-14">
       <div className="capped-growth flex flex-wrap items-center gap-12">

@@ -21,6 +21,7 @@ interface ActionLook {
 }
 
 const looks: Readonly<Record<string, ActionLook>> = {
+  'dues.late': { label: ['ببینش', 'Open', 'افتح'], icon: 'event_busy' },
   'goal.deposit': { label: ['واریز سهم این هفته', 'Deposit this week’s share', 'إيداع حصة الأسبوع'], icon: 'savings' },
   recovery: { label: ['برنامه برگشت', 'Recovery plan', 'خطة العودة'], icon: 'route' },
   'plan.confirm': { label: ['تأیید برنامه ماه', 'Confirm month plan', 'تأكيد خطة الشهر'], icon: 'event_note' },

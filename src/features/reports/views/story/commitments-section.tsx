@@ -15,7 +15,7 @@ import { ShowMoreList } from '#core/ui/lists/show-more.tsx';
 import { LoadingSkeleton } from '#core/ui/messages/loading-skeleton.tsx';
 import { type ReadableColor, readableColorOf } from '#core/ui/theme/palette.ts';
 import { dueKinds } from '#features/dues/index.ts';
-import type { Commitment } from '../../logic/commitments.ts';
+import { type Commitment, missedApart } from '../../logic/commitments.ts';
 import type { PeriodChoice } from '../../logic/period.ts';
 import { commitmentsOf, type GoalStanding, goalStandingsOf } from '../../store/commitments.ts';
 import { Section } from './section.tsx';
@@ -43,15 +43,14 @@ export function CommitmentsSection({ choice, hidesWhenEmpty = false }: Commitmen
       </Section>
     );
   }
-  // What others did not pay is no commitment of the household.
-  const [own, awaited] = [missed.filter(({ flow }) => flow !== 'in'), missed.filter(({ flow }) => flow === 'in')];
+  const { late, awaited, unwritten } = missedApart({ missed });
   return (
     <Section title={title}>
       <p className="pb-10 text-body font-semibold">
         {t(
-          `${done.length} قرار انجام شد، ${own.length} جا ماند و ${ahead.length} پیشِ روست.`,
-          `${done.length} done, ${own.length} missed and ${ahead.length} ahead.`,
-          `أُنجزت: ${done.length}، فاتت: ${own.length}، قادمة: ${ahead.length}.`,
+          `${done.length} قرار انجام شد، ${late.length} جا ماند و ${ahead.length} پیشِ روست.`,
+          `${done.length} done, ${late.length} missed and ${ahead.length} ahead.`,
+          `أُنجزت: ${done.length}، فاتت: ${late.length}، قادمة: ${ahead.length}.`,
         )}
       </p>
       <div className="flex flex-col gap-16 rounded-20 border border-border bg-surface p-14">
@@ -62,11 +61,18 @@ export function CommitmentsSection({ choice, hidesWhenEmpty = false }: Commitmen
           row={CommitmentRow}
           tone="success"
         />
-        <Group icon="cancel" items={own} label={['جا ماند', 'Missed', 'فات']} row={CommitmentRow} tone="danger" />
+        <Group icon="cancel" items={late} label={['جا ماند', 'Missed', 'فات']} row={CommitmentRow} tone="danger" />
         <Group
           icon="hourglass_empty"
           items={awaited}
           label={['هنوز نرسیده', 'Not received yet', 'لم يصل بعد']}
+          row={CommitmentRow}
+          tone="warning"
+        />
+        <Group
+          icon="edit"
+          items={unwritten}
+          label={['نوشتنِ خرج‌ها', 'Writing down spending', 'تدوين المصروفات']}
           row={CommitmentRow}
           tone="warning"
         />

@@ -8,14 +8,20 @@ import { scatteredTitles } from './tidy.ts';
 const fewest = 10;
 const oldest = 90;
 
-/** Undefined where there is too little to judge. */
-export function dataAccuracyOf(engine: SuggestEngine): DataAccuracy | undefined {
+/**
+ * Undefined where there is too little to judge.
+ * @param explained by a cheque, a debt or another record: they need no category that tells what they were for
+ */
+export function dataAccuracyOf(
+  engine: SuggestEngine,
+  explained: Pick<ReadonlySet<string>, 'has'>,
+): DataAccuracy | undefined {
   const recent = engine.history.filter((item) => {
     const age = ageOf(engine, item);
-    return age >= 0 && age <= oldest;
+    return age >= 0 && age <= oldest && item.transaction.transactionType !== 'enteghal';
   });
   if (recent.length < fewest) return;
-  const unsorted = recent.filter((item) => !isSorted(engine, item));
+  const unsorted = recent.filter((item) => !isSorted(engine, item) && !explained.has(item.transaction.id));
   const misc = unsorted.filter(({ transaction }) => transaction.categoryId).length;
   const titles = scatteredTitles(engine);
   recent.forEach(titles.add);

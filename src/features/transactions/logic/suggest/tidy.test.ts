@@ -59,12 +59,15 @@ test('a title whose transactions mostly lie in one category wants the others the
   expect(proposalsFor(filed('move', 'اسنپ'), filed('food', 'اسنپ'))).toEqual([]);
 });
 
+const none = new Set<string>();
+
 test('the score falls with what is unsorted or scattered in the last three months', () => {
   const sorted = (count: number) => Array.from({ length: count }, () => filed('food', 'نان'));
-  expect(dataAccuracyOf(engineOf(...sorted(9), filed(null, 'نان', 91)))).toBeUndefined();
-  expect(dataAccuracyOf(engineOf(...sorted(10)))).toEqual({ score: 100, reasons: [] });
+  expect(dataAccuracyOf(engineOf(...sorted(9), filed(null, 'نان', 91)), none)).toBeUndefined();
+  expect(dataAccuracyOf(engineOf(...sorted(10)), none)).toEqual({ score: 100, reasons: [] });
   const unsorted = [filed(null, 'a'), filed(null, 'b'), filed('misc', 'c')];
-  expect(dataAccuracyOf(engineOf(...sorted(3), ...scattered.slice(0, 4), ...unsorted))).toEqual({
+  const engine = engineOf(...sorted(3), ...scattered.slice(0, 4), ...unsorted);
+  expect(dataAccuracyOf(engine, none)).toEqual({
     score: 60,
     reasons: [
       { code: 'uncategorised', count: 2 },
@@ -72,4 +75,6 @@ test('the score falls with what is unsorted or scattered in the last three month
       { code: 'inconsistent', count: 1 },
     ],
   });
+  // A cheque that was cashed tells itself what it was.
+  expect(dataAccuracyOf(engine, new Set([unsorted[2]!.transaction.id]))?.score).toBe(70);
 });
