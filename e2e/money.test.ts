@@ -1,6 +1,8 @@
 // Money tells the truth: whatever is entered, in whichever currency, phone and server hold the same to the rial.
 import type { Locator } from 'playwright-core';
 import { expect } from 'vitest';
+import { rialCurrencyId } from '#core/model/money.ts';
+import { editPerson, findPersonByMobile } from '#server/people/people.ts';
 import { test, world } from './road.ts';
 import { fillInExpense, handsOf } from './world.ts';
 
@@ -108,4 +110,19 @@ test('while nobody knows what a dollar is worth, the total says that it lacks th
   faults.clear();
   await other.reload();
   await other.getByText(tomans(held()), { exact: true }).first().waitFor();
+});
+
+test('who counts in rials sees what a new rent comes to before it is saved', async () => {
+  const tenant = '09121234591';
+  world.register(tenant);
+  const { db } = world.server;
+  editPerson(db, findPersonByMobile(db, tenant)!.id, { currencyId: rialCurrencyId });
+  const theirs = handsOf(await world.phoneOf(tenant, '/?link=/app/financial-facts'));
+  await theirs.press('اجاره‌ی ماهانه');
+  const form = theirs.sheet('اجاره‌ی ماهانه');
+  await form.getByRole('textbox').fill('15000000');
+  await form.getByText('۱۵۰٬۰۰۰٬۰۰۰ ریال').waitFor();
+  await form.getByRole('button', { name: 'ذخیره' }).click();
+  await form.waitFor({ state: 'detached' });
+  await theirs.shows('۱۵۰٬۰۰۰٬۰۰۰ ریال');
 });

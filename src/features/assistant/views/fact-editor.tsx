@@ -16,7 +16,6 @@ import { AppSheetFrame } from '#core/ui/messages/sheet-frame.tsx';
 import { showAppSheet } from '#core/ui/messages/sheets.ts';
 import { showSaveFailure, showToast } from '#core/ui/messages/toast.tsx';
 import { settleUndoMessage } from '#core/ui/messages/undo.tsx';
-import { offerNewRent } from './new-rent.ts';
 
 export const editFact = (key: string, value?: FactValue) =>
   showAppSheet((close) => <FactEditor factKey={key} onDone={close} value={value} />);
@@ -55,9 +54,7 @@ function FactEditor({ factKey: key, value, onDone }: FactEditorProps) {
     setSaving(true);
     const isSaved = await save(known, key, result!);
     setSaving(false);
-    if (!isSaved) return;
-    onDone();
-    if (key === 'ejare_amount') void offerNewRent(Number(result)).catch(showSaveFailure);
+    if (isSaved) onDone();
   };
   const several = Array.isArray(value) ? (value as readonly string[]) : [];
   const kept = Array.isArray(chosen) ? (chosen as readonly string[]) : [];
