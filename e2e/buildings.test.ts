@@ -110,7 +110,12 @@ test('a repair is charged by area, declared, rejected, paid, and never looks set
   world.server.faults.plan({ path: '/building/transaction-unit/pay/', times: 1, lose: 'answer' });
   await declare(kaveh, he, 1);
   await he.shows('تسویه هستید');
-  await she.press('آسانسور');
+  // What waits for her is where its notification leads.
+  await she.open('/app/notifications');
+  await narges.page
+    .getByRole('button', { name: /یک پرداخت را تأیید کن/ })
+    .first()
+    .click();
   const shares = she.sheet('آسانسور');
   await shares.getByRole('button', { name: 'رد پرداخت' }).click();
   const rejection = she.sheet('این پرداخت را رد می‌کنید؟');

@@ -31,7 +31,7 @@ function rateIn({ names, has, unit }: Said, told: readonly Told[], slots: Slots)
   const isRate = has('rate', 'each', 'mean') || (form === 'earned.wage' && !has('before', 'newest', 'most', 'least'));
   const isOther = has('together', 'difference', 'before', 'after');
   // "How much a year is that?", of what is the same each month
-  const isFixed = names.length === 0 && /^(?:due\.fixed|loans\.month|loan\.size|plan\.save)$/.test(form);
+  const isFixed = names.length === 0 && !isOther && /^(?:due\.fixed|loans\.month|loan\.size|plan\.save)$/.test(form);
   if (isFixed && unit && readPer(unit)?.per === 'year' && has('rate', 'each'))
     return { form: 'it.part', marks: [{ slot: 'count', said: '12' }] };
   if (!unit || !isRate || names.length > 0 || !ofTimes.test(form) || isOther) return;
@@ -66,8 +66,8 @@ function inInstalments(text: string, { number = 0, unit, names, has }: Said, tol
   const money = number > 1 && inParts.test(text) ? slots.with(marks).money() : undefined;
   if (!money?.rials) return;
   const rials = nearestSum(money, usualPlan) / number;
-  const each: Mark = { slot: 'each', said: `${Math.round(rials / rialsInToman)} تومان` };
-  return { form: 'plan.monthly', marks: [...thing, each] };
+  const each = markOf('each', `${Math.round(rials / rialsInToman)} تومان`);
+  return { form: 'plan.monthly', marks: [...thing, ...each] };
 }
 
 const inTheEnd = /^(?:the )?end$|^(?:آخر|نهایت|ال?نهاي)\p{L}*$/iu;
@@ -78,9 +78,9 @@ const ofFlow = /^(?:(?:spent|earned)\.(?:sum|count|list)|thing\.last)$/;
 /** After what came in: "هزینه‌ها چطور؟", "what is left in the end?", "was it less the year before?" */
 function besideIncome(text: string, { has, names, roles, unit }: Said, told: readonly Told[], slots: Slots): Meaning {
   const [{ form, marks }, before] = told as [Told, Told?];
-  const then = marks.filter(({ slot }) => slot === 'when');
+  const then = marks.filter(({ slot }) => slot === 'when' || slot === 'account');
   const isOfIncome = form.startsWith('earned.') || (form === 'spent.sum' && before?.form === 'earned.sum');
-  if (isOfIncome && has('left') && !unit && names.every(({ said }) => inTheEnd.test(said)))
+  if (isOfIncome && has('left') && !unit && names.every(({ said }) => inTheEnd.test(said) || speaksOfSpending(said)))
     return { form: 'saved.sum', marks: then };
   const words = tellingWords(text).filter((word) => speaksOfSpending(word) || !isOfQuestion(word));
   const isOnly = words.length > 0 && words.every(speaksOfSpending);

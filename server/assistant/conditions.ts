@@ -23,8 +23,8 @@ const asOne =
 /** "چقدر خرج کردیم", "كم صرفنا" */
 const ofUs = /\p{L}{2}(?:یم|مون|مان|نا)(?!\p{L})|(?<!\p{L})(?:we|us|our)(?!\p{L})/iu;
 /** "من این ماه چقدر خرج کردم" is asked of who speaks alone, "من میخوام بدونم چقدر خرج کردیم" of all. */
-const saysSelf = ({ language, speaker }: Listener, text: string): boolean =>
-  speaker !== '' && !ofUs.test(text) && selfSaid[language].test(text);
+const saysSelf = ({ language, members }: Listener, text: string): boolean =>
+  members.length > 1 && !ofUs.test(text) && selfSaid[language].test(text);
 
 const anySelf = /(?<!\p{L})(?:من|خودم|أنا|انا|آني|اني|مني|me|i)(?!\p{L})/iu;
 const selfAnd =
@@ -99,7 +99,7 @@ export function conditionsIn(
   text: string,
   { form, marks }: Meant,
 ): { readonly conditions: readonly Mark[]; readonly rest: string } {
-  const { basis, names, members, speaker } = listener;
+  const { basis, names, members } = listener;
   const unheard = withoutVerbs(unmarked(text, marks));
   const isMove = form === 'moved.sum';
   const me = basis.t('من', 'me', 'أنا');
@@ -129,14 +129,15 @@ export function conditionsIn(
   // "hastis birthday"
   const withBare = (one: string) => [one, one.replace(/(?<=^[a-z]{3,})s$/iu, '')];
   const words = (others.match(/[\p{L}\p{M}\u200c]+/gu) ?? []).flatMap(withBare);
-  const spokenOf = spouseIn(others) ?? words.find((one) => isName(one.toLowerCase()) && isKnown(one));
+  const spokenOf =
+    spouseIn(others) ?? words.find((one) => members.includes(one) || (isName(one.toLowerCase()) && isKnown(one)));
   const isSaying = spokenOf !== undefined && !ofPeople.test(form) && isSpeaking(text, spokenOf);
   // "از پس‌انداز به کارت من" is no transfer of mine.
   const places = marks.filter(({ slot }) => slot === 'account' || slot === 'to');
   const own = unmarked(text, places);
   const isWork = form.startsWith('work.') || flowAsked({ form, text }) === 'daramad';
   const isOfOne = isWork || (isMove && !place && !hasSlot(marks, 'account'));
-  const isDone = isOfOne && speaker !== '' && !ofUs.test(text) && asOne.test(own);
+  const isDone = isOfOne && members.length > 1 && !ofUs.test(text) && asOne.test(own);
   const isOfSelf =
     /^(?:earned|saved|work)\./.test(form) || (!place && /^(?:spent|moved)\.|^thing\.(?:last|when)$/.test(form));
   const isMine = isDone || (isOfSelf && saysSelf(listener, own));

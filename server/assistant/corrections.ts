@@ -329,7 +329,7 @@ function putRight(text: string, { listener, last, open = [] }: Talk, heard: Hear
   const said = slots.accountIn(text) ?? theirCard.exec(text)?.[0] ?? anyCard.exec(text)?.[0];
   // "از کارت خودم، حقوق نرگس" says which one it is.
   const behind = (said && /[،,]\s*([^،,]+)$/u.exec(text)?.[1]) || '';
-  const place = slots.named(behind, 'account').length === 1 ? behind : said;
+  const place = slots.named(behind, 'account').length === 1 || saysOwnAccount(behind) ? behind : said;
   const rest = place ? bare(text).replace(said!, ' , ').replace(place, ' , ').split(',') : [];
   const parts = rest.map(bare).filter((one) => one && !isOnlySmall(one));
   const beside = read(parts.join(' , ')).names.flatMap(({ said }) => said.split(/\s+/));

@@ -192,3 +192,9 @@ export const formRows = (names: string, row: Omit<FormRow, 'group'>): Readonly<R
   const [[group]] = forms as [[string]];
   return Object.fromEntries(forms.map(([form, key = row.key]) => [form, { ...row, key, group }]));
 };
+
+/** The same for forms that take over the same, and mostly rest on the same. */
+export const rowsUsing =
+  (source: SourceName, ...uses: readonly SlotName[]) =>
+  (names: string, tell: Tell, key: IntentKey, label: TextTriple, own = source) =>
+    formRows(names, { tell, key, uses, source: own, label });

@@ -310,9 +310,10 @@ function newIn(text: string, heard: Heard, last: Meant): readonly Mark[] {
   // "حقوق من چی؟", after his
   const isOwnWage = last.form.startsWith('earned.') && saysOwnWage(whole.said);
   if (isPassedOver || ((whole.slot === 'when' || isOwnWage) && !isAsked)) return [whole];
-  // "And the power?" names it, though none was asked for "up or down".
-  const isSame = marked.length === 0 && heard.forms[0]?.form === 'same';
-  return isSame ? heard.marksFor('same').filter(isSaid) : marked;
+  // "And the power?" names it, though none was asked for "up or down"; of "پارسال تا همین موقع" the year was heard alone.
+  const again = heard.forms[0]?.form === 'same' ? heard.marksFor('same').filter(isSaid) : [];
+  const isHeld = (mark: Mark) => again.some(({ slot, said }) => slot === mark.slot && said.includes(mark.said));
+  return again.length > 0 && marked.every(isHeld) ? again : marked;
 }
 
 const isPast = (said: string): boolean => /\bY\d{4}|\byear@-|past year|year past/.test(plainWords(said));
@@ -404,7 +405,7 @@ export function understand(text: string, heard: Heard, turn?: Spoken): readonly 
   // "What are my dollars worth?", after what was spent; "and Reza's cheque?", after a budget
   const isWorth = !heard.goesOn && !otherIn(text, last) && surety > surelyHeard && /^(?:asset|price)\./.test(sounds);
   // "این ماه اومده؟" names nothing but a time, and asks whether.
-  const isWhether = surety > surelyHeard && /\.(?:came|paid|cashed|put)$/.test(sounds) && sounds !== last.form;
+  const isWhether = surety > surelyHeard && /\.(?:came|paid|cashed|put|covered)$/.test(sounds) && sounds !== last.form;
   const isOther =
     isWhether ||
     (isWorth && !/^(?:assets?|price|balance|goal)\./.test(last.form)) ||
@@ -415,7 +416,7 @@ export function understand(text: string, heard: Heard, turn?: Spoken): readonly 
   // "وأمير كم حول؟": the same, whatever else was said of it before.
   const isSameAsked = likeliest?.form === last.form && !isCard(last.form) && /^(?:و|and\s)/i.test(text);
   if (isSameAsked && !speaksOfAll(text) && !ofAll.test(last.form) && named.length > 0) return askedAgain(last, named);
-  const isOfBudget = last.form.startsWith('budget.') && enough.test(text);
+  const isOfBudget = last.form.startsWith('budget.') && (sounds === 'plan.may' || enough.test(text));
   const isOpen = isCard(last.form) && !turn.isSaved && isCompleting(heard, last);
   // "How much have we paid since summer?", after the school bus: who pays, pays for something.
   const isPaidFor =

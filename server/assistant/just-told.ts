@@ -1,6 +1,7 @@
 // What was told lately, as "both together", "the second one" and "which of them" go back to it.
+import { formatJalaliDateLong } from '#core/model/jalali.ts';
 import type { HeldKind } from './books/held.ts';
-import type { Mark, Row, SlotName, Told } from './form.ts';
+import type { Asked, Mark, Row, SlotName, Told } from './form.ts';
 import { isThing } from './slots/same-things.ts';
 import type { Slots } from './slots/slots.ts';
 
@@ -62,9 +63,13 @@ const telling: readonly SlotName[] = ['what', 'who', 'account', 'when'];
 export const isPartOf = ({ facts: { rows = [] } }: Told, { facts: { rows: whole = [] } }: Told): boolean =>
   rows[0]?.kind === 'transaction' && rows.every(({ id }) => whole.some((one) => one.id === id));
 
+/** "دفعه‌ی قبلش چند بود؟": one payment, with all that it came to. */
+const paidIn = ({ facts: { rials, rows: [row, ...more] = [] } }: Told): Row | undefined =>
+  row?.kind === 'transaction' && more.length === 0 && row.rials === rials ? row : undefined;
+
 /** The same asked of several things or times, the first first: each with its sum. */
 export function answersIn(told: readonly Told[]): readonly Row[] {
-  const asked = told.filter(({ isReckoned }) => !isReckoned);
+  const asked = told.filter((one) => !one.isReckoned || paidIn(one));
   const others = asked.findIndex(({ form }) => form !== asked[0]!.form);
   const alike = others < 0 ? asked : asked.slice(0, others);
   const same = alike.filter((one) => one === asked[0] || !isPartOf(asked[0]!, one));
@@ -74,7 +79,8 @@ export function answersIn(told: readonly Told[]): readonly Row[] {
     if (record && more.length === 0 && record.kind !== 'transaction')
       return [{ ...record, rials: record.rials ?? rials ?? 0 }];
     // "رستوران" is said of each of them, and tells none apart.
-    const own = said[at]!.filter((one) => !said.every((all) => all.includes(one))).join(' ');
+    const then = day && more.length === 0 ? formatJalaliDateLong(new Date(day), 'fa') : '';
+    const own = said[at]!.filter((one) => !said.every((all) => all.includes(one))).join(' ') || then;
     return rials === undefined ? [] : [{ kind: 'sum', id: own, name: own, rials, ...(day && { day }) }];
   });
   // Asked again "without petrol", the newer one counts.
@@ -101,3 +107,8 @@ export const nameOf = (slots: Slots, { kind, name }: Row): string =>
     !isThing(name) &&
     slots.with([{ slot: 'when', said: name }]).period()?.name) ||
   name;
+
+export function quoted({ basis: { t }, slots }: Asked, row: Row): string {
+  const name = nameOf(slots, row);
+  return name && t(`«${name}»`, `“${name}”`, `«${name}»`);
+}

@@ -94,20 +94,11 @@ const bare = (text: string): string => text.split(separators).at(-1)!.replace(ne
 
 const keys = new Map(offered.flatMap(({ intent, text }) => text.map((one) => [bare(one), intent] as const)));
 
-export interface OfferedSentence {
-  /** The intent that has to answer it. */
-  readonly key: string;
-  /** "قسط «وام خودرو» ۳ روز دیر؛ از پس اقساطم برمیام؟" asks only the last part. */
-  readonly asked: string;
-  /** What stands in quotation marks. */
-  readonly name: string | undefined;
-}
-
 /** A sentence of the app's own, whatever is called by name in it. */
-export function offeredIn(text: string): OfferedSentence | undefined {
+export function offeredIn(text: string) {
   const key = keys.get(bare(text));
   const [, persian, english] = quoted.exec(text) ?? [];
-  return key === undefined
-    ? undefined
-    : { key, asked: text.split(separators).at(-1)!.trim(), name: persian ?? english };
+  // "قسط «وام خودرو» ۳ روز دیر؛ از پس اقساطم برمیام؟" asks only the last part.
+  const asked = text.split(separators).at(-1)!.trim();
+  return key === undefined ? undefined : { key, asked, name: persian ?? english };
 }

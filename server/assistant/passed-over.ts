@@ -29,21 +29,17 @@ const andBefore = /(?:^|\s)([^\s،,]+)(?:\s+(?:و|and)|\s*[،,])\s*(?:(?:the|our
 const andMore =
   /\s(?:و\s|and\s|یا\s|or\s|ولا\s|و(?=كم|لل|لا|على\s))\s*(?:(?:چقدر|چقد|كم|how much)\s+)?(?:(?:برای|بابت|واسه|for|on|على|the)\s+)*(?:لل)?([\p{L}\u200c]{3,})/giu;
 
-const aJourney = /(?<!\p{L})(?:سفر|trip|رحلة|سفرة)(?!\p{L})/iu;
-
 /** "قیمت دلار و یورو", "برق و آب و گاز", where not all of them were heard. */
 function besideIn({ names }: Listener, text: string, marks: readonly Mark[]): string | undefined {
   const named = marks.filter(({ slot }) => slot === 'what2' || naming.includes(slot));
   if (!named.every(({ slot }) => slot === 'what' || slot === 'what2' || slot === 'who')) return;
   const isHeard = (name: string) => marks.some(({ said }) => said.includes(name) || name.includes(said));
-  // "سفر اصفهان و شمال" are two journeys.
-  const isPlace = named.some(({ said }) => aJourney.test(said));
   // "هستي وبارسا"
   const areChildren = named.some(({ said }) => isGivenName(spelled(said)));
+  const isWritten = (said: string) =>
+    names.titles(said).length > 0 && !isTime(said) && (areChildren || !isGivenName(spelled(said)));
   const isThing = (said: string) =>
-    (areChildren && isGivenName(spelled(said)) && names.titles(said).length > 0) ||
-    (isPlace && names.titles(said).length > 0) ||
-    (names.firstThing(said) !== undefined && names.bearing(said, ofThings).length > 0);
+    isWritten(said) || (names.firstThing(said) !== undefined && names.bearing(said, ofThings).length > 0);
   return named
     .flatMap(({ said }) => {
       const at = text.indexOf(said);
@@ -53,24 +49,25 @@ function besideIn({ names }: Listener, text: string, marks: readonly Mark[]): st
       const isJoined = said.startsWith('و') && !sameThings.has(comparable(said));
       const [, before = ''] = andBefore.exec(text.slice(0, isJoined ? at + 1 : at)) ?? [];
       const more = [...text.slice(at + said.length).matchAll(andMore)].map(([, one = '']) => one);
-      return [next, ...(last ? [`${next} ${last}`] : []), before, ...more];
+      // "غذا و خاک گربه"
+      const full = `${next} ${last}`;
+      return [
+        ...(tellingWords(last ?? '').length > 0 && isWritten(last!) && isWritten(full) ? [full] : []),
+        next,
+        before,
+        ...more,
+      ];
     })
     .map((said) => said.replace(/[؟?.!،,]+$/u, ''))
     .find((said) => !isHeard(said) && (isOfDues(said) || (isThing(said) && !isOfQuestion(comparable(said)))));
 }
 
-/** "از کار آزاد چقدر درآمد داشتیم", "the cheque from Rose Hall": called in two words, of which neither names it alone. */
-function calledIn({ names }: Listener, unheard: string, form: string): string | undefined {
-  const words = unheard.match(word) ?? [];
-  const pairs = words.slice(1).map((last, at) => `${words[at]} ${last}`);
-  // "كم ندفع لصاحب البيت"
-  const bare = pairs.map((pair) => pair.replace(/^[لب](?=\p{L}{3})/u, ''));
-  const kind = form.startsWith('cheque.') ? 'cheque' : 'category';
-  const isCalled = (pair: string) =>
-    (kind === 'cheque' || isThing(pair.replace(/(?<=\p{L}{3})(?:م|مون|مان)$/u, ''))) &&
-    (names.bearing(pair, [kind]).length === 1 || (kind === 'category' && names.titles(pair).length > 0));
-  return bare.find((pair) => unheard.includes(pair) && isCalled(pair));
-}
+const pair = /(?<!\p{L})(?=([\p{L}\u200c]+\s[\p{L}\u200c]+))/gu;
+/** "از کار آزاد چقدر درآمد داشتیم", "did we eat out": called in two words, of which neither names it alone. */
+const calledIn = ({ names }: Listener, unheard: string): string | undefined =>
+  [...unheard.matchAll(pair)]
+    .map(([, said = '']) => said)
+    .find((said) => isThing(said) && names.bearing(said, ['category']).length === 1);
 
 const paidFor = /(?<!\p{L})(?:برای|بابت|واسه|برا|on|for|على|ع)\s+([\p{L}\u200c-]{3,})(\s\p{L}{3,})?/giu;
 /** "امسال برای ارزاق چقدر دادیم": what stands behind "for" was paid for, also where nobody knows the word. */
@@ -143,12 +140,16 @@ const ofKind = { asset: /^(?:asset|price)\./, plan: /^(?:loan|due|thing)\./, che
 /** "الأكل" of "الأكل برا", "food" of "food orders": what has a name in several words is all of them. */
 function inFull({ names }: Listener, text: string, { form, marks }: Meant): readonly Mark[] {
   const kind = (['asset', 'plan', 'cheque'] as const).find((one) => ofKind[one].test(form));
-  // "طلاهای ۱۸ عیارمون" is no coin, and "the car installment" one of several.
+  const isOfPaid = /^(?:spent|earned)\./.test(form);
+  const titlesOf = (one: string) =>
+    names.titles(one).filter((title) => one.split(' ').every((word) => names.isCalled(title, word)));
+  const called = (one: string) => (kind ? names.bearing(one, [kind]) : isOfPaid ? titlesOf(one) : []).length;
+  // "طلاهای ۱۸ عیارمون" is no coin, "the car installment" one of several, and "اتاق بالا" one of two rooms.
   const isNarrower = (full: string, said: string) => {
-    const [some, all] = [full, said].map((one) => (kind ? names.bearing(one, [kind]).length : 0)) as [number, number];
+    const [some, all] = [called(full), called(said)];
     // "شيك الأدوات المنزلية"
     if (kind === 'cheque') return some > 0 && all === 0;
-    return some > 0 && (some < all || isOfDues(all === 0 ? said : full.replace(said, '').trim()));
+    return some > 0 && (some < all || (!isOfPaid && isOfDues(all === 0 ? said : full.replace(said, '').trim())));
   };
   const isFree = (one: string) => !marks.some(({ said }) => said.split(' ').includes(one));
   // "آب برق گاز"
@@ -287,13 +288,12 @@ function asOwner(listener: Listener, form: string, { slot, said: typed }: Mark):
 const company =
   /(?<!\p{L})(?:با (?:دوست|رفیق|رفقا)\p{L}*|with (?:(?:my|the|our) )?(?:friends|girls|mates|lads)|مع (?:ال)?(?:صديق|صاحب|صحاب|[أا]صحاب|[أا]صدق|رفق|رفيق|بنات|شباب|ربع)\p{L}*)(?!\p{L})/iu;
 /** "چند بار با دوستام رفتم کافه" is asked of «کافه با دوستان», where that is written down. */
-function inCompany({ names }: Listener, text: string, mark: Mark): Mark {
+function inCompany(listener: Listener, text: string, mark: Mark): Mark {
   if (mark.slot !== 'what' || !company.test(text)) return mark;
-  const bare = mark.said.replace(company, '').trim();
   // Coffee with friends is had in a café.
-  const places = names.isCalled('قهوه', bare) ? [bare, 'کافه'] : [bare];
-  const full = places.map((place) => `${place} با دوستان`).find((one) => names.isWritten(one));
-  return full ? { ...mark, said: full } : mark;
+  const place = listener.names.isCalled('قهوه', mark.said) ? 'کافه' : mark.said;
+  const said = asWritten(listener, `${text} ${place} با دوستان`, place, listener.names.titles(place));
+  return said === place ? mark : { ...mark, said };
 }
 
 /** "روغن رو آخرین بار کی عوض کردم" is asked of «تعویض روغن»: what is narrower wins. */
@@ -312,16 +312,6 @@ const asWhole = (form: string, mark: Mark): Mark =>
     ? { ...mark, said: mark.said.replace(/^(?:.*end of|\S+)\s/iu, '') }
     : mark;
 
-const ended =
-  /(?<!\p{L})(?:since|after|از وقتی(?: که)?|(?:من )?بعد ما|من وقت ما|منذ(?: أن)?)\s(?:the\s)?(?:(\p{L}+)\s(?:finished|ended|(?:is|was) over|(?:تموم|تمام) شد\p{L}*)|(?:خلص|انته[ىت])ت?\s(\p{L}+))(?!\p{L})/iu;
-/** "Since summer finished" is not since it began. */
-function sinceItsEnd(text: string, mark: Mark): Mark {
-  const [, before, behind] = ended.exec(text) ?? [];
-  const time = before ?? behind;
-  const said = `since the end of ${time}`;
-  return mark.slot === 'when' && time && mark.said.includes(time) && isTime(said) ? { ...mark, said } : mark;
-}
-
 const employer =
   /(?<!\p{L})(?:office|company|employer|firm|اداره|شرکت|کارفرما|ال(?:شركة|مكتب|دوام))(?!\p{L})(?=.*(?:pa(?:y|id)s? me|(?<!\p{L})(?:بهم|به من)(?!\p{L})|(?:دفع|[أاع]?عط)\p{L}*(?:لي|ني)))/iu;
 /** "What did the office pay me this year": that is the wage, and no lunch there. */
@@ -335,17 +325,18 @@ const andWithin = /\s+(?:و|and)\s+/iu;
 /** Only Arabic joins it to the next word: "واحد" is a flat. */
 const andInArabic = /\s+و\s*(?!ال|ام(?!\p{L}))(?=\p{L}{2})/u;
 /** "أكل ومواصلات" and "دکتر و دوای بچه‌ها" are two things, unless something is written down so. */
-function asTwo({ names, language }: Listener, form: string, { slot, said }: Mark): readonly Mark[] {
+function asTwo({ names, language }: Listener, form: string, mark: Mark): readonly Mark[] {
+  const { slot, said } = mark;
   const parts = said.split(language === 'ar' ? andInArabic : andWithin);
   const isWritten = names.titles(said).length > 0 || names.bearing(said, ofThings).length === 1;
   const isOne = slot !== 'what' || form.endsWith('.versus') || parts.length < 2 || isThing(said) || isWritten;
-  if (isOne || !parts.every((part) => names.firstThing(part) ?? names.titles(part)[0])) return [{ slot, said }];
-  // "لباس و کفش بچه‌ها" are both theirs.
-  const whose = / \S+$/.exec(said)?.[0] ?? '';
-  const isTheirs = [isRelative, isGivenName, isMatter].some((is) => is(spelled(whose.trim())));
+  if (isOne || !parts.every((part) => names.firstThing(part) ?? names.titles(part)[0])) return [mark];
+  // "مدرسه‌ی زهرا و مصطفی"
+  const [, thing = '', ...owners] = /^(.+) (\S+)$/u.exec(parts[0]!) ?? [];
+  const areOwners = [...owners, ...parts.slice(1)].every((whose) => isRelative(spelled(whose)) || isGivenName(whose));
   return parts.map((part, at) => ({
     slot: at === 0 ? 'what' : 'what2',
-    said: isTheirs && at < parts.length - 1 ? part + whose : part,
+    said: areOwners && at > 0 ? `${thing} ${part}` : part,
   }));
 }
 
@@ -358,6 +349,11 @@ function asJourney({ names }: Listener, mark: Mark): Mark {
 
 const happened =
   /(?<!\p{L})(?:(?:از|من|منذ) (?:وقتی|زمانی|روزی|وقت|يوم|لما|أن)|since (?=\p{L}+ \p{L}+))(?:(?!\s(?:(?:روی هم|سر جمع|در کل|چ(?:قدر?|ند)|به|برای|how|what|did|have|شكد|كم|قديش)(?!\p{L})))[^،,؟?.])+/iu;
+/** "از وقتی تابستون تموم شد" is not since it began. */
+function sinceThen(text: string, mark: Mark): Mark {
+  const event = happened.exec(text)?.[0].trim() ?? '';
+  return mark.slot === 'when' && event.includes(mark.said) && isTime(event) ? { ...mark, said: event } : mark;
+}
 /** "از وقتی برگشتم سر کار": nobody knows when that was. All until now is told, and that it is. */
 function eventIn(text: string, { form, marks }: Meant): string | undefined {
   const event = happened.exec(text)?.[0].trim() ?? '';
@@ -408,16 +404,28 @@ export function allAsked(listener: Listener, text: string, heard: Meant, isFurth
   const untimed = heard.marks.filter(({ slot }) => slot !== 'when');
   const uses = forms.get(form)?.uses ?? [];
   const written = (uses.includes('what') && titleIn(listener, text)) || '';
-  const isInTitle = ({ slot, said }: Mark) => slot !== 'what2' && written.includes(said);
+  // "عرس ابن عمي بالبصرة شگد انطيت نقوط": nothing else is called so.
+  const isInTitle = ({ slot, said }: Mark) =>
+    (slot !== 'what2' && ` ${written} `.includes(` ${said} `)) ||
+    (slot === 'what' && !isThing(said) && listener.names.titles(said).length === 0);
   const title = heard.marks.some(isInTitle) || !hasSlot(heard.marks, 'what') ? written : '';
-  const named = title ? [...markOf('what', title), ...heard.marks.filter((mark) => !isInTitle(mark))] : heard.marks;
-  const marks = asWage(listener, text, { form, marks: named })
+  // Of "ویتامین دی امسال" Dey is no time.
+  const withoutName = ({ slot, said }: Mark): readonly Mark[] => {
+    const [first = '', ...rest] = said.split(' ');
+    const before = text.slice(0, text.indexOf(said)).trim().split(' ').at(-1)!;
+    const isNamed = slot === 'when' && listener.names.isWritten(`${before} ${first}`);
+    return markOf(slot, isNamed ? rest.join(' ') : said);
+  };
+  const others = (title ? heard.marks.filter((mark) => !isInTitle(mark)) : heard.marks).flatMap(withoutName);
+  const whats = asWage(listener, text, { form, marks: [...markOf('what', title), ...others] })
     .filter((mark) => !isSaying(mark) && !isAside(mark) && !isLikeThen(mark))
     .map((mark) => inCompany(listener, text, asCompany(text, form, asOwner(listener, form, mark))))
     // "الباص من أول المدارس"
-    .map((mark) => asNarrower(listener, unmarked(text, untimed), mark))
-    .flatMap((mark) => asTwo(listener, form, mark));
-  const { conditions, rest } = conditionsIn(listener, title ? text.replace(title, ' , ') : text, { form, marks });
+    .map((mark) => asNarrower(listener, unmarked(text, untimed), mark));
+  const marks = whats.flatMap((mark) => asTwo(listener, form, mark));
+  // Whose two things are was said once.
+  const parted = title || (whats.find((mark) => !marks.includes(mark))?.said ?? '');
+  const { conditions, rest } = conditionsIn(listener, text.replace(parted, parted && ' , '), { form, marks });
   // From which account dinner was paid, by whom and for whom, says nothing of dinner.
   const isOfPaid = /^(?:spent|earned)\.(?!versus|compare)/.test(form);
   const isName = (mark: Mark) =>
@@ -429,25 +437,24 @@ export function allAsked(listener: Listener, text: string, heard: Meant, isFurth
   const names = isFurther ? namesIn(rest).filter(isNew).join(' , ') : rest;
   const isOpen = uses.includes('what') && !marks.some(isName);
   const thing = isOpen
-    ? (calledIn(listener, names, form) ?? listener.names.firstThing(names) ?? paidForIn(listener, names, form))
+    ? (calledIn(listener, names) ?? listener.names.firstThing(names) ?? paidForIn(listener, names, form))
     : undefined;
-  const things = [...marks, ...markOf('what', thing)];
-  const narrower = narrowerIn(listener, rest, { form, marks: things });
-  const whole = timesApart(listener, text, { form, marks: inFull(listener, text, { form, marks }) }).map((mark) =>
-    asWhole(form, sinceItsEnd(text, mark)),
-  );
+  const narrower = narrowerIn(listener, rest, { form, marks: [...marks, ...markOf('what', thing)] });
+  // "Electricity, water and gas", of which one or two were heard.
+  const beside: Mark[] = [];
+  for (let next: string | undefined = ''; uses.includes('what') && next !== undefined && beside.length < mostListed; ) {
+    next = besideIn(listener, text, [...marks, ...markOf('what', thing ?? narrower), ...beside]);
+    beside.push(...markOf(next && isGivenName(spelled(next)) ? 'who2' : 'what2', next));
+  }
+  const whole = timesApart(listener, unmarked(text, beside), {
+    form,
+    marks: inFull(listener, text, { form, marks }),
+  }).map((mark) => asWhole(form, sinceThen(text, mark)));
   const added = [...new Set([thing, narrower])]
     .flatMap((said) => markOf('what', said))
     .map((mark) => asOwner(listener, form, mark))
     // "فالسيمانة اللي فاتت" was heard as one time.
     .filter(({ slot }) => slot !== 'when' || !hasSlot(whole, slot));
-  // "Electricity, water and gas", of which one or two were heard.
-  const heardSoFar = [...marks, ...markOf('what', thing ?? narrower)];
-  const beside: Mark[] = [];
-  for (let next: string | undefined = ''; uses.includes('what') && next !== undefined && beside.length < mostListed; ) {
-    next = besideIn(listener, text, [...heardSoFar, ...beside]);
-    beside.push(...markOf(next && isGivenName(spelled(next)) ? 'who2' : 'what2', next));
-  }
   const people = [...marks, ...conditions].filter(({ slot }) => slot === 'who' || slot === 'who2');
   const me = listener.basis.t('من', 'me', 'أنا');
   const isBesideMe =
@@ -457,9 +464,10 @@ export function allAsked(listener: Listener, text: string, heard: Meant, isFurth
   const places = markOf('account', place ?? placeIn(rest, { form, marks }));
   const isHeld = /^(?:balance\.|spent\.(?:sum|list|count)$)/.test(form);
   const other = isHeld ? accountBeside(listener, text, [...marks, ...places]) : undefined;
-  // "امروز چقدر کار کردم"
+  // "امروز چقدر کار کردم", "اسفند چقدر درآمد داشتم"
   const isTimeless = /^(?:spent|earned)\.(?:sum|count|list)$/.test(form) && !hasSlot(whole, 'when', 'when2', 'per');
-  const days = isTimeless && !isFurther ? new Slots(listener, []).timesIn(rest).map(({ said }) => said) : [];
+  const times = isTimeless && !isFurther ? new Slots(listener, []).timesIn(rest).map(({ said }) => said) : [];
+  const isThen = (said: string) => (text.startsWith(said) ? /^[DMSG]-?\d+$/ : /^D(?:0|-\d)$/).test(plainWords(said));
   const isOther = ({ slot, said }: Mark) => slot === 'who' && other?.split(' ').includes(said);
   // "از وقتی مدرسه‌ها باز شد" is only a time.
   const begin = whole.find(({ said }) => /^since /.test(plainWords(said)))?.said;
@@ -474,7 +482,7 @@ export function allAsked(listener: Listener, text: string, heard: Meant, isFurth
     ...numbersIn(rest, { form, marks }),
     ...places,
     ...markOf('account', other),
-    ...markOf('when', /^D(?:0|-\d)$/.test(plainWords(days.join())) ? days[0] : undefined),
+    ...markOf('when', times.find(isThen)),
     ...conditions,
     // "On my card and Amir's"
   ].flatMap((mark) => (isOther(mark) || isTimeOnly(mark) ? [] : asJourney(listener, mark)));
@@ -483,6 +491,14 @@ export function allAsked(listener: Listener, text: string, heard: Meant, isFurth
 /** "برای هستی کاپشن خریدم", "آرتین رو بردم دکتر" */
 const forWhom =
   /(?<=(?<!\p{L})(?:برای|واسه\u200c?ی?|برا|for)\s)\p{L}+|\p{L}+(?=\s(?:(?:رو|را)\s)?برد(?:م|یم)(?!\p{L}))/iu;
+/** "مهمون اتاق بالا … کرایه داد" is «کرایه اتاق بالا»: as the books call it, where all of that is said. */
+function asWritten({ names }: Listener, text: string, said: string, written: readonly string[]): string {
+  const words = text.match(word) ?? [];
+  const isSaid = (title: string) =>
+    (!text.includes(said) || title.split(' ').length > said.split(' ').length) &&
+    tellingWords(title).every(({ word }) => words.some((typed) => names.isCalled(word, typed)));
+  return written.filter(isSaid).toSorted((one, other) => other.length - one.length)[0] ?? said;
+}
 const ofLoan = /^t\.(?:lent|borrowed|paid_back|got_back)$/;
 const isOut = /^t\.(?:expense|lent|paid_back|cheque_given|instalment|bought)$/;
 
@@ -513,6 +529,7 @@ export function allTold(listener: Listener, text: string, { form, marks: heard }
   if (isDayLeft) return [...heard, ...markOf('due', new Slots(listener, []).timesIn(unmarked(text, heard))[0]?.said)];
   if (!form.startsWith('t.')) return heard;
   const told = form === 't.transfer' ? text : withoutAsides(text);
+  const isCheque = form.startsWith('t.cheque');
   const isAside = ({ slot, said }: Mark) =>
     (slot === 'when' || slot === 'account') && text.includes(said) && !told.includes(said);
   const marks = withDate(listener, text, heard).filter((mark) => !isAside(mark));
@@ -528,8 +545,12 @@ export function allTold(listener: Listener, text: string, { form, marks: heard }
   const source = isOut.test(form) ? unheard.replace(/(?<!\p{L})(?:to|به|إلى|الى)\s+(?:the\s+)?\S+/giu, ' , ') : unheard;
   const whom = (thing && wide && nameIn(wide.said)) || nameIn(forWhom.exec(unheard)?.[0]);
   // "I lent Somayeh another million"
-  const isKnown = (one: string) => one.length > 2 && listener.names.bearing(one, ['person']).length === 1;
-  const someone = ofLoan.test(form) ? unheard.match(word)?.find(isKnown) : form === 't.expense' ? whom : undefined;
+  const payees = (said: string) => [
+    ...new Set(listener.names.bearing(said, isCheque ? ['cheque', 'person'] : ['person']).map(({ name }) => name)),
+  ];
+  const isKnown = (one: string) => one.length > 2 && payees(one).length === 1;
+  const isOfSomebody = ofLoan.test(form) || (isCheque && !hasSlot(marks, 'what'));
+  const someone = isOfSomebody ? unheard.match(word)?.find(isKnown) : form === 't.expense' ? whom : undefined;
   const place = hasSlot(marks, 'account') ? undefined : accountIn(listener, source, form === 't.transfer');
   // Of "120 dollars" the dollars were bought.
   const isOther = !marks.some(({ said }) => place && said.includes(place));
@@ -545,6 +566,9 @@ export function allTold(listener: Listener, text: string, { form, marks: heard }
   const dated = marks.find(({ slot, said }) => slot === 'what' && said.includes(' ') && dayIn(said));
   // "ریخت به کارت حقوقم" tells no payday.
   const day = dayIn(dated?.said ?? unheard.replace(place ?? '', ' , '));
+  const isOne = /^t\.(?:expense|income|refund)$/.test(form) && sumsIn(text).length < 2;
+  const writtenFor = (slot: Mark['slot'], said: string) =>
+    isCheque && /^wh(?:o|at)$/.test(slot) ? payees(said) : isOne && slot === 'what' ? listener.names.titles(said) : [];
   return [
     ...marks.map((mark) =>
       mark === dated
@@ -555,5 +579,5 @@ export function allTold(listener: Listener, text: string, { form, marks: heard }
     ...markOf('what', isOfThing ? thing : undefined),
     ...markOf('who', hasSlot(marks, 'who') ? undefined : someone),
     ...markOf('account', isOther ? place : undefined),
-  ];
+  ].map(({ slot, said }) => ({ slot, said: asWritten(listener, told, said, writtenFor(slot, said)) }));
 }

@@ -16,7 +16,7 @@ import { isMeasure } from './slots/money.ts';
 import { isThing } from './slots/same-things.ts';
 import { namesNothing, type Slots, saysOwnAccount } from './slots/slots.ts';
 import { plainWords } from './slots/time-said.ts';
-import { onlyThat, speaksOfSpending } from './telling.ts';
+import { isCalled, onlyThat, speaksOfSpending } from './telling.ts';
 import { isGivenName, isSelf } from './words/people.ts';
 import { spelled } from './words/spelling.ts';
 
@@ -43,11 +43,11 @@ function about(row: Row, last?: Meant, isWhen = false): Meant | undefined {
   return form && row.name ? { form, marks: [named(row), ...markOf('due', day)] } : undefined;
 }
 
-const asMoney = /^(?:به|in|into|to|چند|many|کم)$/;
-/** "به دلار", "how many dollars is that", and not "دلار چنده". */
-function moneyIn({ names, has }: Said, slots: Slots): Mark | undefined {
+const asMoney = /^(?:به|با|in|into|to|چند|many|کم)$/;
+/** "به دلار", "how many dollars is that", "با یورو چند تا میشه؟", and not "دلار چنده". */
+function moneyIn(text: string, { names, has }: Said, slots: Slots): Mark | undefined {
   const [name, ...more] = names;
-  if (!name || more.length > 0 || has('plus', 'minus')) return;
+  if (!name || more.length > 0 || has('minus') || (has('plus') && !counted.test(text))) return;
   // "وبالدولار"
   const said = name.said.replace(/^و?بال/u, '');
   const isMoney = asMoney.test(name.behind) || said !== name.said;
@@ -57,6 +57,11 @@ function moneyIn({ names, has }: Said, slots: Slots): Mark | undefined {
 const than = /(?<!\p{L})(?:از|نسبت به|than|compared (?:to|with)|من|مقارنة ب)\s*(?:(?:the|our|my) )?$/iu;
 
 const difference: Meant = { form: 'it.difference', marks: [] };
+
+const countOf = (number: number | undefined): readonly Mark[] => markOf('count', number ? `${number}` : undefined);
+
+/** "اردوش", but "کفش" has no ending. */
+const withoutIts = (said: string): string => (isThing(said) ? said : said.replace(/ش$/u, ''));
 
 /** What has a sum. */
 const summed = ['account', 'asset', 'belonging', 'plan', 'person', 'cheque', 'rule', 'category'] as const;
@@ -81,7 +86,7 @@ function ofSum(text: string, said: Said, told: readonly Told[], slots: Slots): M
   if (covers.test(text) || (has('plus') && otherIn(text, last))) return;
   const rows = comparedIn(told);
   // "How many dollars altogether?", after those for the journey, changes nothing into dollars.
-  const money = form === 'asset.count' && has('together', 'all') ? undefined : moneyIn(said, slots);
+  const money = form === 'asset.count' && has('together', 'all') ? undefined : moneyIn(text, said, slots);
   const part = (Object.keys(shares) as (keyof typeof shares)[]).find((role) => has(role));
   const share = part ? shares[part] : has('percent') && number ? number / 100 : undefined;
   // "جمعشون به دلار", "half of that in dollars"
@@ -103,13 +108,14 @@ function ofSum(text: string, said: Said, told: readonly Told[], slots: Slots): M
         (!slots.isTime(said) && (slots.named(said, ...summed).length > 0 || isPaid(said))) ||
         (form.startsWith('balance.') && slots.isMember(said)));
     // "با سرویس و کیفش", after her school fees
-    const whose = marks.flatMap((mark) => mark.said.split(' ')).find((word) => isGivenName(spelled(word)));
-    const owned = (said: string) =>
-      [`${said.replace(/ش$/u, '')} ${whose}`].find((own) => whose && slots.titles(own).length > 0) ?? said;
+    const owned = (said: string) => titledLike(withoutIts(said), marks, slots) ?? said;
     const named = names.flatMap(({ said }) =>
       said.split(andAlso).map((one): Mark => ({ slot: 'what', said: owned(one) })),
     );
     const isKnown = named.every(({ said }) => kindsSaid(said).length > 0 || isCalled(said));
+    // "اگه بدهیامونو بدیم چقدر میمونه؟", of all that lies on the accounts
+    const areDebts = named.every(({ said }) => kindsSaid(said).includes('debt') && !isCalled(said));
+    if (isLess && areDebts && form.startsWith('balance.')) return { form: 'assets.net', marks: [] };
     // Of spending the ear knows what a part of it is.
     const isPart =
       has('percent') && form.startsWith('earned.')
@@ -130,9 +136,10 @@ function ofSum(text: string, said: Said, told: readonly Told[], slots: Slots): M
     const isSum = isKnown && (isLess || has('plus')) && !isAsked && !/^(?:price|plan)\./.test(form);
     return isSum ? { form: isLess ? 'it.minus' : 'it.plus', marks: named } : undefined;
   }
-  const count = (value: number): readonly Mark[] => [{ slot: 'count', said: `${value}` }];
-  if (share) return { form: 'it.part', marks: count(share) };
-  if (has('percent') && !has('more', 'fewer', 'difference') && !isNoShare.test(form)) {
+  if (share) return { form: 'it.part', marks: countOf(share) };
+  // "What percent is that?", of the difference
+  if (has('percent') && last.isReckoned && facts.rows?.length === 2) return difference;
+  if (has('percent') && !has('more', 'fewer', 'most', 'least', 'difference') && !isNoShare.test(form)) {
     // All that was spent is no share of itself.
     const isOfAll = !hasSlot(marks, ...naming) && rows.length < 2;
     const ofWages = markOf('what', has('wages') || isOfAll ? 'حقوق' : undefined);
@@ -144,7 +151,7 @@ function ofSum(text: string, said: Said, told: readonly Told[], slots: Slots): M
   // "How much each?", "دونه‌ای چند؟" of several payments
   if (has('each') && !has('together', 'person') && (has('times') || facts.rows?.[0]?.kind === 'transaction'))
     return { form: 'it.each', marks: [{ slot: 'what', said: 'بار' }] };
-  return has('person') ? { form: 'it.each', marks: number ? count(number) : [] } : undefined;
+  return has('person') ? { form: 'it.each', marks: countOf(number) } : undefined;
 }
 
 /** "The biggest", "which is more": "tell me more" compares nothing. */
@@ -153,7 +160,7 @@ function comparisonIn({ has, place }: Said): keyof typeof comparisons | undefine
   if (found || !has('which')) return found;
   if (has('more')) return 'most';
   if (has('fewer')) return 'least';
-  return has('which') && place === 1 && !has('account') ? 'soonest' : undefined;
+  return place === 1 && !has('account') ? 'soonest' : undefined;
 }
 
 /** What is reckoned with several answers, or with the records of a list, or which of them is meant. */
@@ -164,9 +171,9 @@ function ofSeveral(said: Said, told: readonly Told[]): Meaning {
   const isOfPayments = rows[0]?.kind === 'transaction';
   // "The first 11 days of last month" are a time.
   if (unit && (place || !((number || has('which')) && answers.length > 1))) return;
-  const isMore = has('amount', 'percent') && has('more', 'fewer') && (answers.length > 1 || rows.length === 2);
-  if (has('difference') || isMore) return rows.length > 1 && !isOfPayments ? difference : undefined;
-  if (has('mean')) return ofTimes.test(last.form) ? { form: 'spent.rate', marks: last.marks } : undefined;
+  const isMore = (has('percent') && has('most', 'least')) || (has('amount', 'percent') && has('more', 'fewer'));
+  if (has('difference') || (isMore && (answers.length > 1 || rows.length === 2)))
+    return rows.length > 1 && !isOfPayments ? difference : undefined;
   // "Both" are no two of many payments.
   const isSome = isOfPayments && number !== undefined && number < rows.length;
   // All that was paid has its sum already, and "eating out" holds the cafés.
@@ -176,9 +183,7 @@ function ofSeveral(said: Said, told: readonly Told[]): Meaning {
     return { form: last.form.replace(/\w+$/, 'sum'), marks: (whole ?? last).marks };
   // "گرون‌ترینش چی بود؟ با کدوم کارت"
   if ((has('together') && !has('more', 'fewer')) || (has('plus') && !has('most', 'least', 'which')))
-    return rows.length > 1 && !isSome
-      ? { form: 'it.together', marks: number ? [{ slot: 'count', said: `${number}` }] : [] }
-      : undefined;
+    return rows.length > 1 && !isSome ? { form: 'it.together', marks: countOf(number) } : undefined;
   // "بیشترش واسه چی بود؟"
   if (has('more', 'most') && has('why') && !has('which') && /^spent\.(?:sum|list)$/.test(last.form))
     return { form: 'spent.top', marks: last.marks };
@@ -218,7 +223,7 @@ const ofSums: readonly Role[] = ['amount', 'percent', 'difference', 'more', 'few
 const doubts =
   /(?<!\p{L})(?:واقعا\p{L}*|مطمئن\p{L}*|جدی|درسته?|راست|really|(?:are you )?sure|serious(?:ly)?|right|correct|true|(?:this|that|so) much|all (?:of )?(?:this|that)|مت[أا]كد\p{L}*|[أا]كيد|معقول|صحيح|عنجد|(?:این|اون|ان) ?(?:همه|قدر)|ب?يوم واحد|(?:تو|در) (?:یه|یک) روز|in (?:one|a single) day|كل ه[اذ]\p{L}*)(?!\p{L})/giu;
 const upOrDown =
-  /(?<!\p{L})(?:یا|or|ولا|أو|زیاد|کم|(?:بیش|کم)تره?|(?:بالا|پایین)(?: رفته?| [او]ومده?)?|(?:go |gone |went |going )?(?:up|down)|more|less|higher|lower|rise|rose|fall|fell|زاد|نقص|ارتفع\p{L}*|نزل|(?:خسر|ربح|كسب)ان\p{L}*|لو|سود|ضرر|[أا]ك[ثت]ر|[أا]قل)(?!\p{L})/giu;
+  /(?<!\p{L})(?:یا|or|ولا|أو|زیاد|کم|(?:بیش|کم)تره?|(?:بالا|پایین)(?: رفته?| [او]ومده?)?|(?:go |gone |went |going )?(?:up|down)|more|less|higher|lower|rise|rose|fall|fell|زاد|نقص|ارتفع\p{L}*|نزل|(?:ال)?(?:خسر|ربح|كسب)(?:ان\p{L}*|نا|ت|[هة])?|لو|سود\p{L}*|ضرر\p{L}*|profit|loss|صاف (?:بش|شد|کن)\p{L}*|تسویه\p{L}*|settled?(?: up)?|تصفّ?\p{L}*|[أا]ك[ثت]ر|[أا]قل)(?!\p{L})/giu;
 const asTag = /(?<=\S)[\s،,]+(?:مگه )?(?:نه|right|no|مو هيك|صح)\s*[؟?]*$/iu;
 /** Nothing else is said. */
 const saysOnly = (text: string, words: RegExp) =>
@@ -229,9 +234,6 @@ const aLot =
 
 const aMonth = 2_700_000_000;
 const firstMonth = /(?<!\p{L})(?:ماه اول|اولین ماه|first month|ب?[أا]ول شهر)(?!\p{L})/iu;
-const sameDays =
-  /(?<!\p{L})(?:همین|همون|همان|same|و?ب?نفس)\s(?:چند\s)?(?:روز|مدت|days?|period|ال(?:[أا]يام|يوم)|المدة|الفترة)\p{L}*(?!\p{L})(?:\s(?:من|of|از)\s)?/iu;
-
 /** "دیگه چی خریدم؟" */
 const besides =
   /(?<!\p{L})(?:else|other things|(?:دیگه|دیگر) (?:چی|چه)|چیز(?:ی|ای)? (?:دیگه|دیگر)|بعد|كمان|غير(?:ه|ها))(?!\p{L})/iu;
@@ -248,25 +250,34 @@ function toldWith(text: string, said: Said, told: readonly Told[], slots: Slots)
   if (isOfSums && ofTwo.test(form) && !(has('most', 'least') && !has('which')))
     return { form: form.replace('month.review', 'saved.sum'), marks };
   // "What came in?", "and went out?", "the difference?", "so are we up or down?"
-  const isOfBoth = ['earned.sum', 'spent.sum'].every((one) => told.slice(0, 2).some((before) => before.form === one));
+  const two = told.filter(({ isReckoned }) => !isReckoned).slice(0, 2);
+  const sides = two.map((one) => one.form).toSorted();
+  const isOfBoth = ['earned.sum spent.sum', 'owed.all owing.all'].includes(sides.join(' '));
   const turned = text.replace(upOrDown, ' ');
   if (isOfBoth && (has('difference') || turned !== text) && read(turned).names.length === 0)
-    return { form: 'saved.sum', marks: marks.filter(({ slot }) => slot === 'when') };
+    return { form: 'it.left', marks: [] };
   // "And the month before?" "So is it up or down?"
   const times = answersIn(told).filter(({ name }) => slots.isTime(name));
   if (times.length > 1 && saysOnly(text, upOrDown)) return difference;
+  // "What's the average of the two?"
+  if (has('mean') && names.length === 0 && (number || !unit) && answersIn(told).length > 1)
+    return { form: 'it.together', marks: countOf(number) };
+  // "اگه سه ماهه بده ماهی چقدر میشه؟", of what she owes
+  const isOfDebt = form.startsWith((last.facts.rials ?? 0) > 0 ? 'owed.' : 'owing.') && !has('person');
+  const isNamed = names.some(({ said }) => !namesNothing(said) && (isThing(said) || slots.isMember(said)));
+  if (isOfDebt && (number ?? 0) > 1 && has('amount') && has('rate', 'each') && !isNamed)
+    return { form: 'it.each', marks: [...markOf('what', 'بار'), ...countOf(number)] };
   // "What was it in the first month?", of three years; "and how much is it now?"
   const things = marks.filter(({ slot }) => slot === 'what');
   const isOfSame = names.every(({ said }) => nowadays.test(said) || things.some((mark) => mark.said.includes(said)));
   const payments = (last.facts.rows ?? []).filter(({ kind }) => kind === 'transaction');
   const days = payments.flatMap(({ day }) => (day ? +new Date(day) : []));
   const [first, latest] = [Math.min(...days), Math.max(...days)];
-  const [from, to] = days.length > 1 ? [first, latest].map((one) => formatJalaliDateLong(one, 'fa')) : [];
-  if (from && isOfSame && firstMonth.test(text)) return { form, marks: at(marks, from.replace(/^\S+ /, '')) };
+  if (days.length > 1 && isOfSame && firstMonth.test(text))
+    return { form, marks: at(marks, formatJalaliDateLong(first, 'fa').replace(/^\S+ /, '')) };
   const isToday = nowadays.test(text) && isOfSame && (roles.length === 0 || areRoles('amount', 'paid', 'own', 'rate'));
   const isPrice = form === 'earned.wage' || (things.length > 0 && (payments.length === 1 || form.startsWith('thing.')));
-  const untimed = notOfTime(marks);
-  if (isToday && isPrice) return { form: form.replace(/^(?!earned).*/, 'thing.last'), marks: untimed };
+  if (isToday && isPrice) return { form: form.replace(/^(?!earned).*/, 'thing.last'), marks: notOfTime(marks) };
   // "In all, how much yesterday?", after one thing: of the same time only everything else can be asked, as since it was paid.
   const isSince = has('amount') && form.startsWith('thing.') && thenIn(text, last)?.startsWith('از ');
   const isOfAll = (has('all', 'together') || isSince) && ofTimes.test(form) && things.length > 0;
@@ -274,27 +285,24 @@ function toldWith(text: string, said: Said, told: readonly Told[], slots: Slots)
   const then = isOfAll || isElse ? timeAgain(text, last, slots) : undefined;
   const others = marks.filter(({ slot }) => !slot.startsWith('what'));
   if (then && isElse) return { form: 'spent.list', marks: at(others, then) };
-  if (then && names.every(({ said }) => speaksOfSpending(said) || slots.isTime(said) || said.includes(then)))
-    return { form: form.startsWith('earned') ? 'earned.sum' : 'spent.sum', marks: at(others, then) };
-  // "And only the food?", of a journey
-  const isPart = names.length > 0 && (onlyThat.test(text) || names.some(({ said }) => said.endsWith('ش')));
-  const isJourney = form === 'spent.sum' && latest - first < aMonth && first < Date.now() - aMonth;
-  if (from && isPart && isJourney && !hasSlot(marks, 'when'))
-    return {
-      form: 'it.portion',
-      marks: at(
-        names.map(({ said }) => ({ slot: 'what', said })),
-        `از ${from} تا ${to}`,
-      ),
-    };
-  // "And on the same days last month?"
-  const [other] = sameDays.test(text) && ofTimes.test(form) ? slots.timesIn(text.replace(sameDays, ' ')) : [];
-  const sameThen = other && `${other.said.replace(/^(?:از|تا) /u, '')} تا همین موقع`;
-  if (sameThen) return { form, marks: at(marks, sameThen) };
+  if (then && names.every(({ said }) => speaksOfSpending(said) || slots.isTime(said) || said.includes(then))) {
+    // "اسفند چقدر خرج کردم؟", after the wages of that month
+    const [isOfIncome, isTurned] = [form.startsWith('earned'), speaksOfSpending(text)];
+    const still = isOfIncome && isTurned ? [] : others;
+    return { form: isOfIncome && !isTurned ? 'earned.sum' : 'spent.sum', marks: at(still, then) };
+  }
+  // "How much of it was repairs?", of what the car cost; "and only the food?", of a journey
+  const isJourney = !hasSlot(marks, 'when') && latest - first < aMonth && first < Date.now() - aMonth;
+  const isOnly = isJourney && (onlyThat.test(text) || names.some(({ said }) => said.endsWith('ش')));
+  const isOfIt = asksForPart(text) && has('amount') && hasSlot(marks, 'what', 'without');
+  const parts = names.map(({ said }) => withoutIts(said));
+  const areThings = parts.every((said) => isThing(said) && !slots.isTime(said));
+  if (form === 'spent.sum' && days.length > 1 && parts.length > 0 && (isOnly || (isOfIt && areThings)))
+    return { form: 'it.portion', marks: parts.flatMap((said) => markOf('what', said)) };
   // "How often do we buy it?" is asked of all that is known.
   const isPaidFor = /^(?:spent|thing)\./.test(form) && hasSlot(marks, ...naming);
   if (isPaidFor && howOften.test(text) && !names.some((name) => isThing(name.said)))
-    return { form: 'spent.rate', marks: untimed };
+    return { form: 'spent.rate', marks: notOfTime(marks) };
   // "Is that a lot?" "معمولا چقدره؟"
   if (/^spent\.(?:sum|list)$/.test(form) && saysOnly(text, aLot))
     return { form: 'spent.compare', marks: replaced(marks, [{ slot: 'when2', said: 'معمول' }]) };
@@ -447,7 +455,6 @@ const thatDay =
 const untilThen = /^(?:تا|until|till|by|لحد|حتى|إلى)\s/iu;
 function thenIn(text: string, last: Pick<Told, 'facts'> | undefined): string | undefined {
   const day = last?.facts.day;
-  if (day && thatMonth.test(text)) return formatJalaliDateLong(new Date(day), 'fa').replace(/^\S+ /, '');
   const [then, since] = (day && thatDay.exec(text.replace(/(?<=\ssince)(?=[\s?]*$)/i, ' then'))) || [];
   const from = since ? 'از ' : untilThen.test(then ?? '') ? 'تا ' : '';
   return then && from + formatJalaliDateLong(new Date(day!), 'fa');
@@ -540,7 +547,12 @@ function leftOf(text: string, { has, names }: Said, told: readonly Told[], slots
   if (counted.test(text) && has('after'))
     return { form: 'it.after', marks: [named(row!), { slot: 'count', said: '1' }] };
   if (counted.test(text)) return { form: 'loan.left_count', marks: [named(row!)] };
-  return isToPay.test(form) ? { form: 'it.after', marks } : undefined;
+  // "If I pay both, what's left on my card?"
+  const all = has('together') ? answersIn(told) : [];
+  const sum = all.length > 1 ? `${Math.round(Math.abs(sumOf(all)) / rialsInToman)} تومان` : undefined;
+  const place = markOf('account', slots.accountIn(text) ?? (saysOwnAccount(text) ? 'my card' : undefined));
+  const paid = [...(place.length > 0 ? place : marks), ...markOf('amount', sum)];
+  return isToPay.test(form) ? { form: 'it.after', marks: paid } : undefined;
 }
 
 const manyDays =
@@ -553,18 +565,25 @@ const dueAgain =
 const today = /(?<!\p{L})(?:امروز|اليوم|today)(?!\p{L})/giu;
 const haveWe = /(?<!\p{L})(?:دار(?:یم|م)|(?:we|i) have|have (?:we|i)|عند(?:نا|ي)|مع(?:نا|ي))(?!\p{L})/iu;
 
-/** "غذاش چی؟", after what the cat cost, "والبيت؟", after the rent of the shop: the title that both make. */
+/** "کفش", after "شهریه هندبال کیان": «کفش هندبال کیان» or «کفش کیان», else "اتاق حیاط" after "کرایه اتاق بالا". */
+function titledLike(own: string, marks: readonly Mark[], slots: Slots): string | undefined {
+  const known = marks.filter(({ slot, said }) => (slot === 'what' || slot === 'who') && !said.includes(own));
+  const like = known.flatMap(({ said }) => [
+    ...said.split(' ').flatMap((word) => [`${own} ${word}`, said.replace(word, own).replace(/(\S+) \1 /u, '$1 ')]),
+    `${own} ${said}`,
+  ]);
+  return like.findLast((one) => one.includes(' ') && slots.titles(one).some((title) => isCalled(title, one)));
+}
+
+/** "غذاش چی؟", after what the cat cost, "والبيت؟", after the rent of the shop. */
 function titledWith([name, ...more]: Said['names'], marks: readonly Mark[], slots: Slots): readonly Mark[] | undefined {
-  if (!name || more.length > 0) return;
-  const its = ofIts.exec(name.said)?.slice(1).find(Boolean);
-  const own = its ?? name.said.replace(/^و(?=ال)/u, '');
-  const others = (said: string) => said.split(' ').map((word) => said.replace(word, own));
-  const title = marks
-    .filter(({ slot }) => slot === 'what' || slot === 'who')
-    .flatMap(({ said }) => [its ? `${its} ${said}` : '', ...others(said).reverse()])
-    .find((one) => one.includes(' ') && slots.titles(one).length > 0);
+  const own = name && (ofIts.exec(name.said)?.slice(1).find(Boolean) ?? name.said.replace(/^و(?=ال)/u, ''));
+  const title = own && more.length === 0 ? titledLike(own, marks, slots) : undefined;
   return title ? [...marks.filter(({ slot }) => !/^wh(?:o|at)/.test(slot)), { slot: 'what', said: title }] : undefined;
 }
+
+/** "با پول صندوق", "بفلوس التوفير" */
+const moneyOf = /^(?:پول|ب?فلوس|the money in) /iu;
 
 /** What is meant of that which was told; undefined for whatever speaks of something else. */
 export function referredTo(text: string, told: readonly Told[], slots: Slots): Meaning {
@@ -585,6 +604,8 @@ export function referredTo(text: string, told: readonly Told[], slots: Slots): M
   const isPast = /^(?:thing|spent)\./.test(form) && +new Date(last.facts.day ?? 0) < Date.now();
   if (isPast && ((names.length === 0 && dueAgain.test(text)) || (isOfDays && has('after', 'left'))))
     return { form: 'thing.next', marks: notOfTime(marks) };
+  // "چند روز دیر کرده؟" counts from the day on which it was due.
+  if (isOfDays && form.startsWith('ow') && saysLate.test(text)) return { form: form.replace(/\w+$/, 'when'), marks };
   if (last.facts.day && !form.startsWith('work.') && isOfDays) return { form: 'it.days', marks: [] };
   // "How much do we have in all?", "all accounts together?", after one account
   const isOfAccounts = has('all', 'together') && (haveWe.test(text) || (has('all') && has('account')));
@@ -595,7 +616,8 @@ export function referredTo(text: string, told: readonly Told[], slots: Slots): M
   // "The second half" is a time.
   if (has('half') && said.place) return;
   // "مال من کی میاد" is about me, and "کارت من چی" names another card.
-  if (has('own') && has('why', 'account') && !has('half', 'third', 'which', 'more', 'fewer')) return;
+  const isOfPaid = has('left') && has('paid');
+  if (has('own') && has('why', 'account') && !has('half', 'third', 'which', 'more', 'fewer') && !isOfPaid) return;
   const left = has('left') ? leftOf(text, said, told, slots) : undefined;
   if (left) return left;
   // "And the worst?", after the best month
@@ -621,19 +643,16 @@ export function referredTo(text: string, told: readonly Told[], slots: Slots): M
   // "And a quarter?", "نیمش؟": of a coin these are others.
   const coin = has('quarter') ? 'ربع سکه' : has('half') && aCoin.test(focus?.name ?? '') ? 'نیم سکه' : undefined;
   if (isPrice && coin && names.every((name) => isOfIt(name) || aCoin.test(name.said)))
-    return {
-      form: 'price.now',
-      marks: [{ slot: 'what', said: coin }, ...markOf('count', number ? `${number}` : undefined)],
-    };
+    return { form: 'price.now', marks: [...markOf('what', coin), ...countOf(number)] };
   // "هر سه‌تاش؟"; "طلای هجده عیاری که داریم" is no count.
   const isOfOne = areRoles('amount', 'paid', 'own', 'all', 'why', answersIn(told).length < 2 ? 'together' : 'all');
   if (isPrice && number && names.every(isOfIt) && isOfOne && !/(?<!\p{L})(?:عیار|عيار|[ck]arat)/u.test(text))
-    return { form: 'price.now', marks: replaced(marks, [{ slot: 'count', said: `${number}` }]) };
+    return { form: 'price.now', marks: replaced(marks, countOf(number)) };
   // "How many would the savings buy?", "با پول صندوق"
   const isNone = ({ said }: Said['names'][number]) => namesNothing(said) || slots.named(said, 'asset').length > 0;
   const others = names.filter((name) => !isOfIt(name) && !isNone(name));
   const isBuying = isPrice && has('amount') && (has('plus') || (names.length > 1 && others.length === 1));
-  const [place] = isBuying ? others.flatMap(({ said }) => slots.named(said.replace(/^پول /u, ''), 'account')) : [];
+  const [place] = isBuying ? others.flatMap(({ said }) => slots.named(said.replace(moneyOf, ''), 'account')) : [];
   if (place && focus) return { form: 'it.in', marks: [named(focus), { slot: 'account', said: place.name }] };
   // "How much of it with my card?", "همه‌ش با کارت خرج خونه بود؟"
   const isOfCard = form.startsWith('spent.') && (asksForPart(text) || has('plus'));
@@ -646,9 +665,8 @@ export function referredTo(text: string, told: readonly Told[], slots: Slots): M
   const partOf = isPayer ? 'who' : has('why') && slots.titles(part).length > 0 && 'what';
   if (part && partOf) return { form: asSum(form), marks: replaced(marks, [{ slot: partOf, said: part }]) };
   // "How much without that?"
-  if (focus && has('minus') && read(text).names.every((name) => speaksOfSpending(name.said))) {
-    if (flow && focus.name) return { form: `${flow}.sum`, marks: [...marks, { slot: 'without', said: focus.name }] };
-  }
+  if (flow && focus?.name && has('minus') && read(text).names.every((name) => speaksOfSpending(name.said)))
+    return { form: `${flow}.sum`, marks: [...marks, { slot: 'without', said: focus.name }] };
   const titled = ofTimes.test(form) && areRoles('amount', 'paid') ? titledWith(names, marks, slots) : undefined;
   const found =
     toldWith(text, said, told, slots) ?? (titled && { form, marks: titled }) ?? besideTold(text, said, told, slots);

@@ -10,7 +10,7 @@ import { isPayer, machine, speaksOfMeToo } from './conditions.ts';
 import { chosenBy, correctedBy, heardOfCard, nextPutRight } from './corrections.ts';
 import { type Heard, hear } from './ear/hear.ts';
 import { inPersian } from './ear/latin.ts';
-import { hasSlot, type Mark, type Meant, markOf, naming, textOfMarks } from './form.ts';
+import { hasSlot, type Mark, type Meant, markOf, naming } from './form.ts';
 import { forms } from './forms.ts';
 import { gateOf } from './gate.ts';
 import { isCard, type Likely, ofAll, understand } from './going-on.ts';
@@ -123,8 +123,7 @@ function stillOf({ last, open }: Talk, { form, marks }: Meant): readonly Mark[] 
   const isAlike = before && (form.startsWith('thing.') || isEarned || topicOf(before.form) === topicOf(form));
   // "۳ تومن دیگه‌شو آورد" is of who owes it.
   const isOfBefore = !isCard(form) || isEarned || form.endsWith('_back');
-  const isSister = isAlike && isOfBefore && !ofAll.test(form);
-  if (!isSister || marks.some(isName)) return marks;
+  if (!isAlike || !isOfBefore || ofAll.test(form) || marks.some(isName)) return marks;
   const { uses } = forms.get(form)!;
   return [...before.marks.filter(({ slot }) => naming.includes(slot) && uses.includes(slot)), ...marks];
 }
@@ -168,7 +167,7 @@ function plainlySaid(talk: Talk, text: string): Outcome | undefined {
 
 /** Two questions, of which the second goes on with the first. */
 function afterEachOther(talk: Talk, text: string): Outcome | undefined {
-  const [one, other] = askedOn(text) ?? [];
+  const [one, other] = askedOn(text, new Slots(talk.listener, [])) ?? [];
   if (!one || !other) return;
   const first = respond(talk, one);
   // "سلام خوبی؟ …"
@@ -221,7 +220,7 @@ function readOtherwise({ listener }: Talk, text: string, meant: Meant): Meant | 
   const isLost = ({ slot, said }: Mark) =>
     slot === 'who' &&
     new Slots(listener, []).named(said, 'account').length > 0 &&
-    !textOfMarks(nearest!.marks).includes(said);
+    !nearest!.marks.some((one) => one.said.includes(said) && (one.slot === 'who' || one.said !== said));
   return nearest && !meant.marks.some(isLost) ? nearest : undefined;
 }
 
@@ -253,11 +252,8 @@ export function respond(talk: Talk, typed: string): Outcome {
   if (!isDenied(found)) return found;
   // What was cut out may name something that only the whole explains; or only the last clause asks.
   const others = [said, text.split(/[،,.!؟?]\s+/u).at(-1)!].filter((one) => one !== text && asksSomething(one));
-  for (const one of others) {
-    const other = answerTo(talk, typed, one);
-    if (other.answer?.facts && !isDenied(other)) return other;
-  }
-  return found;
+  const again = others.map((one) => answerTo(talk, typed, one));
+  return again.find((other) => other.answer?.facts && !isDenied(other)) ?? found;
 }
 
 function answerTo(talk: Talk, typed: string, text: string): Outcome {

@@ -36,6 +36,8 @@ interface Kind {
   readonly reason: TextTriple;
 }
 
+const toReports = { route: '/app/reports', cta: ['دیدن گزارش', 'See the report', 'عرض التقرير'] } as const;
+
 /** By the code of the insight. */
 const kinds: Readonly<Record<string, Kind>> = {
   'cash.runway': {
@@ -97,8 +99,7 @@ const kinds: Readonly<Record<string, Kind>> = {
     ],
   },
   'spend.up': {
-    route: '/app/reports',
-    cta: ['دیدن گزارش', 'See the report', 'عرض التقرير'],
+    ...toReports,
     ask: ['چرا این ماه بیشتر خرج کردم؟', 'Why did I spend more this month?', 'لماذا أنفقت أكثر هذا الشهر؟'],
     reason: [
       'خرج روزمره‌ی این ماه با همین روزها در ماه‌های قبل مقایسه شد.',
@@ -128,8 +129,7 @@ const kinds: Readonly<Record<string, Kind>> = {
     ],
   },
   need_vs_want: {
-    route: '/app/reports',
-    cta: ['دیدن گزارش', 'See the report', 'عرض التقرير'],
+    ...toReports,
     ask: ['از کجا کمتر خرج کنم؟', 'Where can I spend less?', 'أين يمكنني أن أنفق أقل؟'],
     reason: [
       'سهم خواسته‌ها از خرج این ماه با ماه‌های قبل مقایسه شد.',
@@ -138,8 +138,7 @@ const kinds: Readonly<Record<string, Kind>> = {
     ],
   },
   'habit.yearly_cost': {
-    route: '/app/reports',
-    cta: ['دیدن گزارش', 'See the report', 'عرض التقرير'],
+    ...toReports,
     ask: ['امسال چقدر برای «{}» خرج کردم؟', 'How much did I spend on “{}” this year?', 'كم أنفقت على «{}» هذه السنة؟'],
     reason: [
       'این خرج در ماه‌های اخیر بارها تکرار شده؛ هزینه‌اش برای یک سال حساب شد.',
@@ -191,7 +190,6 @@ function fromInsight({ t, money, language }: Basis, insight: Insight): Suggestio
   const id = evidence.find((line) => line.startsWith(`${record}:`))?.slice(`${record}:`.length) ?? '';
   const isStory = code === 'week.summary';
   const step = isStory || action?.kind === noStep ? undefined : say(action?.label ?? `ins.${code}.action`);
-  const about = textOf(params.onvan) || textOf(params.title);
   return {
     key: [dedupKey ?? code, fact.period ?? ''].join('|'),
     domain,
@@ -201,7 +199,7 @@ function fromInsight({ t, money, language }: Basis, insight: Insight): Suggestio
       title,
       body: step ?? '',
       reason: t(...reason),
-      ask: t(...ask).replace('{}', () => about),
+      ask: t(...ask).replace('{}', () => textOf(params.onvan) || textOf(params.title)),
       cta: t(...cta),
       route: route.replace('{}', encodeURIComponent(id)),
       surface: isStory ? 'story.week' : 'now',
@@ -253,17 +251,16 @@ function ofLastMonth(basis: Basis): Suggestion | undefined {
 }
 
 function ofMarket(basis: Basis): Suggestion {
-  const { t, now } = basis;
-  const { year, month } = yearMonthOf(now);
+  const { year, month } = yearMonthOf(basis.now);
   return {
     key: `asset.brief|${year}-${month}`,
     domain: 'daraei',
     action: {
       id: 'asset.brief',
       class: 'asset.brief',
-      title: t('بازار این ماه', 'This month’s market', 'سوق هذا الشهر'),
+      title: basis.t('بازار این ماه', 'This month’s market', 'سوق هذا الشهر'),
       body: '',
-      cta: t('نمای بازار', 'Market view', 'أسعار السوق'),
+      cta: basis.t('نمای بازار', 'Market view', 'أسعار السوق'),
       route: '/app/price-board',
       surface: 'assets',
       payload: marketBrief(basis),
@@ -274,11 +271,8 @@ function ofMarket(basis: Basis): Suggestion {
 /** Works out what holds now. What held before and does no more is done, or was meant for a time that has passed. */
 export function renewSuggestions(db: Database, person: Person, now = Date.now()): readonly Suggestion[] {
   const basis = basisOf(db, person, now);
-  const found = [
-    ...insightsOf(basis, now).insights.map((insight) => fromInsight(basis, insight)),
-    ofLastMonth(basis),
-    ofMarket(basis),
-  ].filter((suggestion) => suggestion !== undefined);
+  const insights = insightsOf(basis, now).insights.map((insight) => fromInsight(basis, insight));
+  const found = [...insights, ofLastMonth(basis), ofMarket(basis)].filter((suggestion) => suggestion !== undefined);
   const at = new Date(now).toISOString();
   const sameAs = (key: string) => key.split('|')[0];
   const present = new Set(found.map(({ key }) => key));
@@ -308,13 +302,10 @@ export function renewSuggestions(db: Database, person: Person, now = Date.now())
 export function suggestionsBefore({ sql }: Database, personId: string, cursor: number, limit: number) {
   const rows = sql.all`
     SELECT number, at, status, domain, action FROM assistantSuggestion
-    WHERE personId = ${personId} AND number < ${cursor} ORDER BY number DESC LIMIT ${limit + 1}` as {
-    readonly number: number;
-    readonly at: string;
-    readonly status: string;
-    readonly domain: string;
-    readonly action: string;
-  }[];
+    WHERE personId = ${personId} AND number < ${cursor} ORDER BY number DESC LIMIT ${limit + 1}` as (Record<
+    'at' | 'status' | 'domain' | 'action',
+    string
+  > & { readonly number: number })[];
   const shown = rows.slice(0, limit);
   return {
     items: shown.map(({ at, status, domain, action }) => ({ at, status, domain, action: JSON.parse(action) as Doc })),

@@ -103,3 +103,7 @@ export function withoutSpokenTo(text: string): string {
   const isToThem = asking.test(bare) && ofUs.test(bare) && !ofThem.test(bare);
   return (isToThem && bare.replace(whereAsked, '')) || bare;
 }
+
+/** "Even if his cheque bounces", "if he does not pay" */
+export const denied =
+  /(?<!\p{L})(?:برگشت\p{L}*|ن(?:یا?د|دی?م|ده|دن|دهد|دهند|شه|شد|رسه|رسید)|(?:does|did|wo)n['’]t|not|never|bounces?|(?<=(?:لو|[إا]ذا) (?:\S+ )?)ما|لم|لا)(?!\p{L})/iu;

@@ -3,6 +3,7 @@
 import { percentIn, sells } from './answers/supposed.ts';
 import { thatMuch } from './asked-beside.ts';
 import { kindsSaid } from './books/held.ts';
+import { matterOf } from './books/matters.ts';
 import { decide } from './decide.ts';
 import { hear, leavesOut } from './ear/hear.ts';
 import { hasSlot, naming } from './form.ts';
@@ -25,7 +26,7 @@ import { spelled } from './words/spelling.ts';
 const surelyHeard = 0.8;
 const isClear = (text: string): boolean => decide(hear(text).forms).length === 1;
 /** What comes behind is asked of that. */
-const ifSaid = /^(?:if|compared|اگ[ره]|نسبت به|در مقایسه|لو|إذا|مقارن[ةه]|بالمقارن[ةه])\s/iu;
+const ifSaid = /^(?:(?:and|so|و|پس)\s)?(?:if|compared|اگ[ره]|نسبت به|در مقایسه|و?لو|و?[إا]ذا|(?:بال)?مقارن[ةه])\s/iu;
 const ofIt =
   /\p{L}{2}(?:ش(?:و|ون|ونو)|[یخردب]?مش|نا(?:ه|ها|هم|هن))(?!\p{L})|(?<!\p{L})(?:(?:پول|مال|برا|به|از|خرج|هزینه\u200c?)ش|مال (?:ما|خودمون)|ours|(?:that|the) money|تبعنا|مالنا|اونجا|هناك|(?<!(?:is|are|was|were|be|been) )there(?! (?:is|are|was|were))|کی (?:باید )?به کی|who owes who|مين لمين|که \p{L}{2,}یم|(?:when|since) we \p{L}+)(?!\p{L})/iu;
 
@@ -36,7 +37,7 @@ const why =
   /^(?:so (?:that )?(?:i|we)|حتى|و?(?:من که|چون|آخه|اخه|فکر (?:کنم|می)|حس می|به نظر|گمون|شاید|بلکه|because|cause|maybe|perhaps|i (?:think|guess|bet|want|need|wonder|have no|can(?:no|['’])t|do(?:n['’]t| not))|نمی\u200c?دونم|یادم نی|ما (?:[أا]?عرف|[أا]دري|[أا]تذكر)|مدري|و?(?:ل|عل|ع)?(?:شان|مشان)|ل[أا]ن\p{L}*|مشان|يمكن|[أا]ظن|[أا]عتقد|بظن|[أب]?حس))(?!\p{L})/iu;
 
 /** "چند بار رفتم آرایشگاه؟ به امیر نگیا": of what is said behind a question only a time still belongs to it, and of a reason nothing. */
-function withoutAfterthought(text: string, before: string | undefined): string {
+function withoutAfterthought(text: string, before: string | undefined, slots: Slots): string {
   const [, question = '', said = ''] = /^(.+?)[؟?]+\s+([^؟?]+(?:\s[^؟?\s]+){2,})$/u.exec(text) ?? [];
   const isWhy = why.test(said);
   // "It is getting old", "ما عنا وقت"
@@ -45,8 +46,16 @@ function withoutAfterthought(text: string, before: string | undefined): string {
   if (question === '' || (isOfIt && !isWhy)) return text;
   const times = isWhy ? [] : said.split(/[،,.!](?:\s+|$)/u).filter(isTime);
   const asked = `${[question, ...times].join('، ')}؟`;
-  const { forms: heard, goesOn } = hear(asked, before);
-  return heard[0]!.form !== 'talk' && (isWhy || goesOn || isClear(asked)) ? asked : text;
+  const { forms: heard, goesOn, marksFor } = hear(asked, before);
+  const { said: topic } = marksFor(heard[0]!.form).find(({ slot }) => naming.includes(slot)) ?? {};
+  // "خرج قایق چقدر شده؟ بنزین و یخ و اینا": the ice, too. "هندبال چقدر شد؟ کفش و شهریه" are both of that.
+  const listed = listedIn(slots, said);
+  const isOwn = (one: string) => slots.titles(`${one} ${topic}`).length > 0;
+  const isParts = listed.length > 1 && listed.every(isOwn);
+  const all = isParts ? listed.map((one) => `${one} ${topic}`) : [topic, ...listed.filter((one) => !isOwn(one))];
+  if (topic && listed.length > 0) return asked.replace(topic, all.join(' و '));
+  const isWhole = topic !== undefined && slots.timesIn(said).length === 0;
+  return heard[0]!.form !== 'talk' && (isWhy || goesOn || isWhole || isClear(asked)) ? asked : text;
 }
 
 const clearlyAsked = 0.9;
@@ -56,7 +65,7 @@ function withoutTag(text: string): string {
   const { forms: heard, marksFor } = hear(told);
   const [[first], [next]] = [heard, hear(said).forms];
   const isTold = isCard(first!.form) && first!.share > surelyHeard && hasSlot(marksFor(first!.form), 'amount', 'each');
-  return isTold && (ofNothing.has(next!.form) || next!.share < clearlyAsked) ? told : text;
+  return isTold && !saying.test(told) && (ofNothing.has(next!.form) || next!.share < clearlyAsked) ? told : text;
 }
 
 /** "بدون اجاره، …", "from my card, …" */
@@ -79,7 +88,7 @@ const personIn = (word: string) =>
 const isPerson = (word: string) => isOfQuestion(word.toLowerCase()) || personIn(word.split('-')[0]!) !== undefined;
 const forThem = /\s(?:(?:برا|واس)ش|for (?:him|her)|[إا]?ل(?:ه|ها|و))(?=[\s؟?]|$)/iu;
 /** "تولد امیره، پارسال کادوش چند شد؟": whose it is was said before. */
-function withOwner(slots: Slots, { names }: Talk['listener'], remark: string, question: string): string {
+function withOwner(slots: Slots, { basis, names }: Talk['listener'], remark: string, question: string): string {
   const words = remark.split(' ');
   // "حساب رها" tells of whom nobody else has heard.
   const isAccount = (said: string) => slots.named(said, 'account').length === 1;
@@ -89,6 +98,7 @@ function withOwner(slots: Slots, { names }: Talk['listener'], remark: string, qu
   const before = [words[at - 1] ?? ''].filter((word) => isThing(word) && !question.includes(word));
   // "موتورم صدا می‌ده، کی روغنش رو عوض کردم؟"
   const things = tellingWords(remark).flatMap(formsOf);
+  const matter = things.find((one) => matterOf(basis, [one])?.isMatter);
   const owners = [...(owner ? [[...before, owner].join(' '), owner] : []), ...things];
   if (question.split(' ').some(personIn)) return question;
   const called = question.replace(/(?<=\s)(?:his|her|its|their)\s(\p{L}+)/iu, (typed, thing: string) => {
@@ -100,7 +110,7 @@ function withOwner(slots: Slots, { names }: Talk['listener'], remark: string, qu
     // "دارو" ends in no "و", and "ورزش" in no "his".
     const isWhole = sameThings.has(comparable(word));
     const thing = isWhole ? word : word.replace(/\u200c?ش(?:و|ون)?$|(?<=\p{L}{3})(?:ها|[هو])$/u, '');
-    const of = owners.find((one) => one !== thing && names.titles(`${thing} ${one}`).length > 0);
+    const of = owners.find((one) => one !== thing && names.titles(`${thing} ${one}`).length > 0) ?? matter;
     if (thing !== word && read(word).has('account') && isAccount(`${thing} ${owner}`)) return `${thing} ${owner}`;
     const isTheirs = of && isThing(thing) && !kindsSaid(thing)[0] && (forThem.test(question) || thing !== word);
     return isTheirs ? `${thing.replace(/(?<=[اوه])$/u, 'ی')} ${of}` : word;
@@ -111,6 +121,13 @@ function withOwner(slots: Slots, { names }: Talk['listener'], remark: string, qu
 /** "I was sure we had paid it. Did we?" */
 const tag =
   /[،,.!]\s+(?:(?:did|have|had|is|was|are|do|does)(?:n['’]t)? (?:we|i|he|she|they|it)|right|درسته|مگه نه|نه|آره|صح|مش كده|مو هيك)\s*[؟?]+(?=\s|$)/giu;
+const isPaidFor = (slots: Slots, word: string) => isThing(word) || slots.titles(word).length > 0;
+/** "غذا و خاک گربه", "یخ رو هم حساب کن": all things of which it speaks, where it says nothing else. */
+function listedIn(slots: Slots, said: string): readonly string[] {
+  const things = tellingWords(said).filter((word) => !isOfQuestion(word));
+  return things.every((one) => !isPerson(one) && isPaidFor(slots, one)) ? things : [];
+}
+
 const opening = /(?<=\s)(?:how|what|when|where|و?كم|متى|قديش|ش[كگ]د)\s/iu;
 /** "من يوم ما رجعنا من حلب" is a time. */
 const sinceThen = /^(?:من (?:يوم|وقت)|از (?:روز|وقت|موقع)ی|since)(?!\p{L})/iu;
@@ -119,6 +136,7 @@ function withComma(typed: string, slots: Slots): string {
   const text = typed.replace(tag, ({ length }, at: number) => (at + length < typed.length ? '،' : '؟'));
   const isStory = (said: string) =>
     !sinceThen.test(said) &&
+    ![said, said.split(' ').slice(-2).join(' ')].some((one) => slots.isWritten(one)) &&
     /(?:\S+\s){3}(?!(?:تو|توی|در|از|طی|in|on|for|from|since|في|من)$)\S+$/iu.test(said) &&
     /^t(?:alk|\.nothing)$/.test(hear(said).forms[0]!.form);
   const begins = [text.search(opening), ...slots.timesIn(text).map(({ said }) => text.lastIndexOf(said))];
@@ -147,22 +165,27 @@ function recordIn(slots: Slots, words: readonly string[], kinds: readonly NamedK
 export function withoutRemark({ listener, last }: Talk, typed: string): string {
   const { names } = listener;
   const slots = new Slots(listener, []);
-  const text = withComma(withoutAfterthought(withoutTag(typed), last?.meant.meant?.form), slots);
+  const text = withComma(withoutAfterthought(withoutTag(typed), last?.meant.meant?.form, slots), slots);
   const pastIn = (said: string) => slots.timesIn(said).find((one) => !slots.aheadIn(one.said))?.said ?? '';
   // "بنزین ۳۰۰ زدم، …" tells something to be written down, and a time or an alert is no remark.
-  const isRemark = (said: string, end: string) =>
+  const isRemark = (said: string, behind: string, end: string) =>
     // "…, which made me laugh." ended as no question does.
-    ![...(/[،,]/u.test(end) ? [asked, ifSaid] : [/[؟?]/u]), warning].some((one) => one.test(said)) &&
+    ![/[،,]/u.test(end) ? asked : /[؟?]/u, warning].some((one) => one.test(said)) &&
+    !said.split(clauseEnds).some((clause) => ifSaid.test(clause)) &&
     (sumsIn(said).length === 0 || saying.test(said)) &&
     // "آذر بدون اجاره، قسط، …"
     !said.split(/[،,]\s*/u).every((clause) => narrows(clause) || !clause.includes(' ')) &&
     // "He came once before, what did he take then?"
-    !(last && timeBefore(said.replace(pastIn(said), '')));
+    !(last && timeBefore(said.replace(pastIn(said), ''))) &&
+    // "…, از اول سال؟" asks nothing by itself, while "and last autumn?" does.
+    asksSomething(behind) &&
+    !narrows(behind) &&
+    // "خرج قایق، یخ و طعمه …"
+    !(/^\S+ (?:و|and) /u.test(behind) && listedIn(slots, `${said} ${behind.split(' ', 3).join(' ')}`)[0]);
   const [remark = '', typedQuestion = ''] =
     [...text.matchAll(/[،,.!؛]\s+/gu)]
       .map(({ 0: end, index }) => [text.slice(0, index), text.slice(index + end.length), end] as const)
-      // "…, از اول سال؟" asks nothing by itself, while "and last autumn?" does.
-      .findLast(([before, behind, end]) => isRemark(before, end) && asksSomething(behind) && !narrows(behind)) ?? [];
+      .findLast((parts) => isRemark(...parts)) ?? [];
   const question = withOwner(slots, listener, remark, typedQuestion);
   const { forms: heard, marksFor, goesOn } = hear(question, last?.meant.meant?.form);
   const { form } = heard[0]!;
@@ -174,7 +197,7 @@ export function withoutRemark({ listener, last }: Talk, typed: string): string {
     (/^(?:plan|balance)\./.test(form) && (sumsIn(remark).length > 0 || thatMuch.test(question)));
   if (!question || isCard(form) || ofNothing.has(form) || isReckoned) return text;
   const marks = marksFor(form);
-  const isNamed = marks.some(({ slot, said }) => naming.includes(slot) && !namesNothing(said));
+  const isNamed = marks.some(({ slot, said }) => naming.includes(slot) && !namesNothing(said) && !isOfQuestion(said));
   // "In Mehr my parents were here, how much was it then?"
   if (last && !isNamed && atThatTime.test(question) && pastIn(remark)) return `${pastIn(remark)}؟`;
   // "What was our dearest purchase?" lacks nothing, while "how much did we pay?" does.
@@ -234,7 +257,7 @@ export function withoutRemark({ listener, last }: Talk, typed: string): string {
     one.includes(other) ? one : ([other, `${one} ${other}`].find((all) => all.includes(one) && isPaid(all)) ?? one);
   // "رفتم کارواش و ماشین بارون خورد": «کارواش» was paid for, and the car is only in other titles.
   const isTitle = (name: string) => names.titles(name).some((one) => one.split(' ').length === name.split(' ').length);
-  const thing = isOfThing && [found.filter(isTitle), found].flat().find(isPaid);
+  const thing = isOfThing && [found.filter(isTitle), found, isBack ? tellingWords(remark) : []].flat().find(isPaid);
   const paid = thing && thingsIn(remark).reduce(both, thing);
   const name = paid || found[0];
   if (!name && !isNamed && isBack) return goesOn ? question : text;
@@ -249,7 +272,7 @@ export function withoutRemark({ listener, last }: Talk, typed: string): string {
   const time = isOfTime ? slots.timesIn(remark).find(({ said, period }) => isLent(said, period))?.said : undefined;
   // "How much was it?", "چقدر بهش بدهکارم"
   const named = paid
-    ? question.replace(/(?<=\s)(?:it|that)(?=[\s?]|$)/iu, paid)
+    ? question.replace(/(?<=\s)(?:it|that)(?=[\s?]|$)/iu, `the ${paid}`)
     : question.replace(/(?<!\p{L})(به|از)ش(?!\p{L})/u, `$1 ${name || '$&'}`);
   const short = [time, named === question && name, named].filter(Boolean).join('؛ ');
   const own = decide(hear(short).forms);
@@ -263,7 +286,8 @@ const cuts = /[؟?،,]|\sو(?:\s|(?=(?:كم|متى|شو|شنو|شوكت|شكد|�
 const topicOf = (form: string) =>
   /^(?:spent|thing)\./.test(form) ? 'paid' : forms.get(form === 'due.late' ? 'owed.all' : form)?.group;
 
-const besideCut = (one: string, other: string) => [one.split(' ').at(-1)!, other.split(' ', 1)[0]!];
+const isInList = (slots: Slots, one: string, other: string): boolean =>
+  [one.split(' ').at(-1)!, other.split(' ', 1)[0]!].every((word) => listedIn(slots, word).length > 0);
 
 export function together(first: Outcome, second: Outcome): Outcome | undefined {
   const [one, other] = [first.answer, second.answer];
@@ -283,7 +307,7 @@ export function together(first: Outcome, second: Outcome): Outcome | undefined {
 const inMoney = /(?<!\p{L})(?:in |به |بال)(?:dollars?|euros?|دلار|یورو|دولار|يورو)(?!\p{L})/iu;
 
 /** "How much was the washer repair, and have we had it fixed before?", "چقدر خرج کردم و قسط بعدیم کیه؟": two questions. */
-export function askedOn(text: string): readonly [first: string, second: string] | undefined {
+export function askedOn(text: string, slots: Slots): readonly [first: string, second: string] | undefined {
   if (ifSaid.test(text) || speaksOfBoth(text)) return;
   const [money = ''] = inMoney.exec(text) ?? [];
   const sum = text.replace(money, '').trim();
@@ -298,7 +322,7 @@ export function askedOn(text: string): readonly [first: string, second: string] 
     const [first, behind] = [text.slice(0, index).trim(), text.slice(index + cut.length).trim()];
     const second = behind.replace(/^(?:و|and)\s+/u, '');
     // "پول تاکسی و اسنپ" is one question.
-    if (!first.includes(' ') || !second.includes(' ') || besideCut(first, second).every(isThing)) continue;
+    if (!first.includes(' ') || !second.includes(' ') || isInList(slots, first, second)) continue;
     const [own] = hear(first).forms;
     const { goesOn, forms: next, marksFor } = hear(second, own!.form);
     const [then] = next;

@@ -32,8 +32,8 @@ import { areCards, isBank, isCash, namesNothing, saysOwnAccount } from '../slots
 import { saysOwnWage, tellingWords } from '../telling.ts';
 import { isSelf } from '../words/people.ts';
 import { lasting } from './budgets.ts';
-import { justTold } from './covered.ts';
-import { leftThere, monthlySaid, mustMove, saysIf } from './supposed.ts';
+import { enoughForIt } from './covered.ts';
+import { leftThere, monthlySaid, mustMove } from './supposed.ts';
 
 const naming: readonly SlotName[] = ['account', 'who', 'who2', 'what'];
 
@@ -80,8 +80,7 @@ const grew =
 function thenAndNow({ t, money, rates }: Basis, account: HesabBanki, time: string, before: number): string {
   const held = worthOf(account, rates);
   const [was, now, change] = [before, held, Math.abs(held - before)].map((rials) => money.ofRials(rials));
-  const more = held < before ? t('کمتر', 'less', 'أقل') : t('بیشتر', 'more', 'أكثر');
-  const than = held === before ? t('تغییر', 'of change', 'تغييرًا') : more;
+  const than = held < before ? t('کمتر', 'less', 'أقل') : t('بیشتر', 'more', 'أكثر');
   return t(
     `${time} در «${account.name}» ${was} بود؛ الان ${now}، یعنی ${change} ${than}.`,
     `${time}: “${account.name}” held ${was}. Now it is ${now}, ${change} ${than}.`,
@@ -95,14 +94,14 @@ export function putThere({ answerAs, slots, told }: Asked): Answer | undefined {
   return place?.kind === 'account' ? answerAs('moved.sum', [...slots.marks, ...markOf('to', place.name)]) : undefined;
 }
 
+/** "کدوممون بیشتر پول داره؟" */
+const ofUs = /(?<!\p{L})(?:کدوم(?:مون|مان)|کی|who|which of us|منو|مين|من[يو] بينا)(?!\p{L})/iu;
+
 const balance: Tell = (asked) => {
   const { basis, form, slots, text } = asked;
   const { t, money, now, db, owner, rates } = basis;
-  // "موجودی حساب ملی براش کافیه", after the cheque
-  const due = lasting.test(text) ? justTold({ ...asked, form: 'cheque.covered' }) : undefined;
-  if (due) return asked.answerAs(due.form, [...slots.marks, ...markOf('what', due.name)]);
-  // "اگه پول زارع رو بدم چقدر تو کارت میمونه؟"
-  const there = saysIf(text) ? leftThere(asked) : undefined;
+  // "اگه پول زارع رو بدم چقدر تو کارت میمونه؟", "after the rent cheque, what's left on it?"
+  const there = (lasting.test(text) ? enoughForIt(asked) : undefined) ?? leftThere(asked);
   if (there) return there;
   const called = accountsIn(asked);
   // "حساب زارع" is how we stand with him.
@@ -118,10 +117,13 @@ const balance: Tell = (asked) => {
   const words: readonly string[] = text.match(/\p{L}+/gu) ?? [];
   // "All bank accounts and the cash"
   const isOfBoth = words.some(isCash) && [isBank, areCards].some((is) => words.some(is));
-  const isOfOne = (isOfBoth || /\.(?:most|least)$/.test(form)) && called.length === 1;
-  const isOfPeople = slots.has('who') || (words.some(isOther) && (saysOwnAccount(text) || words.some(isSelf)));
+  const isRanked = /\.(?:most|least)$/.test(form);
+  const isOfOne = (isOfBoth || isRanked) && called.length === 1;
+  const isOfUs = isRanked && ofUs.test(text);
+  const isOfPeople =
+    slots.has('who') || isOfUs || (words.some(isOther) && (saysOwnAccount(text) || words.some(isSelf)));
   const among = isOfPeople ? accountsOf(basis).filter(isSomebodys) : accountsOf(basis);
-  const found = inBank(asked, isOfOne ? among : called);
+  const found = inBank(asked, isOfOne || isOfUs ? among : called);
   // "از پس‌انداز ده میلیون بردارم چقدر میمونه"
   const said = found.length === 1 ? slots.money()?.rials : undefined;
   // "تو کیفم باید ۸۰۳ هزار باشه، درسته؟" takes nothing out, and "how much should be there? I find 20 million" neither.
@@ -152,7 +154,7 @@ const balance: Tell = (asked) => {
       links,
     };
   const isMost = form === 'balance.most';
-  const one = /\.(?:most|least)$/.test(form) ? first : undefined;
+  const one = isRanked ? first : undefined;
   const own = money.ofRials(one?.rials ?? 0);
   const head = !one
     ? t(
@@ -199,15 +201,6 @@ const flow: Tell = (asked) => {
   const [came, went] = [sumOf(moved.filter(({ rials }) => rials > 0)), -sumOf(moved.filter(({ rials }) => rials < 0))];
   const name = found.length === 1 ? `«${found[0]!.name}»` : t('حساب‌ها', 'your accounts', 'حساباتك');
   const links = linksTo(basis, 'account', found);
-  if (moved.length === 0)
-    return nothing(
-      t(
-        `${period.name} در ${name} چیزی جابه‌جا نشده.`,
-        `${period.name}: nothing moved on ${name}.`,
-        `${period.name}: لم يتحرك شيء في ${name}.`,
-      ),
-      links,
-    );
   const largest = moved.toSorted((a, b) => Math.abs(b.rials) - Math.abs(a.rials)).slice(0, 5);
   const lines = largest.map(
     ({ transaction, rials }) =>
@@ -215,7 +208,9 @@ const flow: Tell = (asked) => {
   );
   const [inflow, outflow, left] = [came, went, worthOf(found[0]!, rates)].map((rials) => money.ofRials(rials));
   const parts = [
-    came > 0 && t(`${inflow} به ${name} آمد`, `${inflow} came into ${name}`, `دخل ${name} ${inflow}`),
+    came > 0
+      ? t(`${inflow} به ${name} آمد`, `${inflow} came into ${name}`, `دخل ${name} ${inflow}`)
+      : went === 0 && t(`چیزی به ${name} نیامد`, `nothing came into ${name}`, `لم يدخل ${name} شيء`),
     went > 0
       ? t(`${outflow} از ${name} رفت`, `${outflow} went out of ${name}`, `خرج من ${name} ${outflow}`)
       : t('چیزی از آن نرفت', 'nothing went out', 'لم يخرج منه شيء'),
@@ -284,7 +279,10 @@ const moves: Tell = (asked) => {
   const mean = isEach && money.ofRials(sumOf(moved) / months);
   const aMonth = mean ? t(` یعنی ماهی ${mean}.`, ` That is ${mean} a month.`, ` أي ${mean} شهريًا.`) : '';
   const day = isLast && moved[0] && dayOf(basis, moved[0].transaction.tarikh!);
-  if (day) return moves({ ...asked, slots: slots.with([...slots.marks, ...markOf('when', day)]) });
+  // None this month is no answer to who names none.
+  const isNone = moved.length === 0 && !slots.has('when') && to.name;
+  const then = markOf('when', day || (isNone ? t('امسال', 'this year', 'هذه السنة') : ''));
+  if (then.length > 0) return moves({ ...asked, slots: slots.with([...slots.marks, ...then]) });
   // "How much went off the house card?"
   if (moved.length === 0 && from.name && !to.name && !/انتقال|transfer|حو/u.test(text)) return answerAs('balance.flow');
   return {
@@ -324,18 +322,14 @@ const about: Tell = (asked) => {
   const used = found
     .map((account) => ({ account, count: recent.filter(({ hesabBankiId }) => hesabBankiId === account.id).length }))
     .toSorted((a, b) => b.count - a.count);
-  const lines = used.map(({ account: { name, bank, noe, shomareCard }, count }) => {
+  const lines = used.map(({ account: { name, bank, shomareCard }, count }) => {
     const called = memberOf<TextTriple>(bankNames, bank ?? '');
     const place = called
       ? t(`بانک ${called[0]}`, `${called[1]} Bank`, `بنك ${called[2]}`)
-      : noe === 'cash'
-        ? t('نقدی', 'cash', 'نقدًا')
-        : t('بانکش ثبت نشده', 'no bank recorded', 'بنكه غير مسجّل');
-    const card = shomareCard
-      ? t(`کارت ${shomareCard}`, `card ${shomareCard}`, `بطاقة ${shomareCard}`)
-      : t('شماره‌اش ثبت نشده', 'its number is not recorded', 'رقمه غير مسجل');
+      : t('بانکش ثبت نشده', 'no bank recorded', 'بنكه غير مسجّل');
+    const card = shomareCard && t(`کارت ${shomareCard}`, `card ${shomareCard}`, `بطاقة ${shomareCard}`);
     const often = t(`${count} تراکنش در سه ماه`, `${count} transactions in 3 months`, `${count} معاملات في ثلاثة أشهر`);
-    return `${name}: ${[place, card, often].join(t('، ', ', ', '، '))}`;
+    return `${name}: ${[place, card, often].filter(Boolean).join(t('، ', ', ', '، '))}`;
   });
   return {
     text: listed(lines),

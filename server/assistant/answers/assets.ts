@@ -202,7 +202,7 @@ function boughtWith(asked: Asked): Answer | undefined {
   const isOfAll = saysBuy(text) && ofAllMoney.test(text);
   // "What could I get for my savings?"
   const paid = { ...asked, text: text.replace(/(?<=(?:get|buy) .*)for(?= my| our)/iu, 'with') };
-  const account = saysBuy(text) || (slots.has('account') && isWith) ? placeIn(paid) : undefined;
+  const account = saysBuy(text) || isWith ? placeIn(paid) : undefined;
   const place = account ? answerAs('balance.one', markOf('account', account)) : isOfAll && answerAs('balance.all', []);
   const held = place ? place.facts?.rials : undefined;
   const isTraded = (said: string) => slots.named(said, 'asset').length > 0 && (!account || !said.includes(account));
@@ -312,13 +312,12 @@ const asset: Tell = (asked) => {
   const number = slots.count() ?? numberIn(asked);
   const counted = called.filter(({ count }) => count === number);
   const meant = [there, counted].find(({ length }) => length > 0) ?? called;
-  if (meant.length === 0)
-    return nothing(
-      named
-        ? t(`«${named}» نداری.`, `You own no “${named}”.`, `لا تملك «${named}».`)
-        : t('هیچ دارایی‌ای ثبت نشده.', 'Nothing is recorded that you own.', 'لا شيء مسجل مما تملك.'),
-      linksTo(basis, 'asset'),
-    );
+  // "How much gold did Tara buy?", which nobody wrote down among what is owned
+  if (meant.length === 0 && form === 'asset.paid') return asked.answerAs('spent.sum');
+  const none = named
+    ? t(`«${named}» نداری.`, `You own no “${named}”.`, `لا تملك «${named}».`)
+    : t('هیچ دارایی‌ای ثبت نشده.', 'Nothing is recorded that you own.', 'لا شيء مسجل مما تملك.');
+  if (meant.length === 0) return nothing(none, linksTo(basis, 'asset'));
   const other = eachCounted(asked) ?? ofOther(asked, meant, period);
   if (other) return other;
   const found = supposedOf(asked, meant);
@@ -424,7 +423,7 @@ const all: Tell = (asked) => {
   const books = booksFor(basis, now);
   const { assets, debts } = wealthOf(books);
   // "What is left of the savings once the debts are paid?"
-  const there = isNet ? leftThere(asked, debts) : undefined;
+  const there = isNet ? leftThere(asked, 'debt') : undefined;
   if (there) return there;
   // What is net is without debts anyway.
   if (isNet && slots.marks.every(({ slot, said }) => slot !== 'without' || kindsSaid(said).length > 0))
@@ -472,13 +471,8 @@ const all: Tell = (asked) => {
   );
   const head = !isNet
     ? t(`روی هم ${total} دارایی داری.`, `Altogether you own ${total}.`, `تملك إجمالًا ${total}.`)
-    : land > 0
-      ? t(
-          `خالص دارایی‌ات با املاک ${total} است، بدون آن‌ها ${onPages}.`,
-          `Your net worth is ${total} with property, ${onPages} without.`,
-          `صافي ثروتك مع العقارات ${total}، ودونها ${onPages}.`,
-        )
-      : t(`خالص دارایی‌ات ${total} است.`, `Your net worth is ${total}.`, `صافي ثروتك ${total}.`);
+    : t(`خالص دارایی‌ات ${total} است`, `Your net worth is ${total}`, `صافي ثروتك ${total}`) +
+      (land > 0 ? t(`، بدون املاک ${onPages}.`, `, ${onPages} without property.`, `، ودون العقارات ${onPages}.`) : '.');
   const withDebts =
     without.length === 0 && !isWithoutMoney && debts > 0
       ? t(

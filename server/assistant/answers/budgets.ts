@@ -177,10 +177,7 @@ const advise: Tell = (asked): Answer => {
   }
   const found = own.length > 0 ? own : ideas;
   if (found.length === 0)
-    return nothing(
-      t('بودجه‌ی تازه‌ای پیشنهاد نمی‌کنم.', 'I have no new budget to propose.', 'لا أقترح ميزانية جديدة.'),
-      linksTo(basis, 'budget'),
-    );
+    return nothing(t('پیشنهاد تازه‌ای ندارم.', 'I have none to propose.', 'لا أقترح جديدًا.'), linksTo(basis, 'budget'));
   const rows = found.map((idea) => {
     const rials = rialsOf(basis, idea.amount, idea.currencyId);
     return { kind: 'category', id: idea.categoryId, name: nameOf(basis, idea), rials } as const;

@@ -20,7 +20,7 @@ import { read } from '../referring-words.ts';
 import { dayOf, isAnswer, listed, nothing, unknown } from '../say.ts';
 import { isIn } from '../slots/calendar.ts';
 import { isBank, isCash, type Slots } from '../slots/slots.ts';
-import { tellingWords } from '../telling.ts';
+import { isCalled, tellingWords } from '../telling.ts';
 import { formsOf } from '../words/endings.ts';
 import { isGivenName, isTitle } from '../words/people.ts';
 import { areMany, behindThat } from './dues.ts';
@@ -82,7 +82,8 @@ export function meantIn(asked: Asked, among: readonly Chek[]): readonly Chek[] |
   const isParty = (word: string) =>
     among.some((one) => (formsOf(word).some(isGivenName) ? slots.isCalled : isOf)(one.tarafHesabName ?? '', word));
   // "یه چک هم از مینا دستمه که گذاشتم لای دفتر": no mark tells whose
-  const party = tellingWords(asked.text).filter(isParty);
+  const whole = among.flatMap(({ tarafHesabName: name }) => (name && isCalled(asked.text, name) ? name : []));
+  const party = whole.length > 0 ? whole : tellingWords(asked.text).filter(isParty);
   const said = [marked, told, party.map((said) => ({ said }))].find(({ length }) => length > 0) ?? [];
   const found = said.length === 0 ? among : calledSo(slots, among, ...said.map((one) => one.said));
   const open = among.filter((one) => !isChequeSettled(one)).map(chequeName);
@@ -173,7 +174,8 @@ function lineOf(basis: Basis, cheque: Chek): string {
   const isMoved = !isChequeSettled(cheque) && movedFor(basis, cheque) !== undefined;
   const day = (isChequeSettled(cheque) || isMoved ? dayOf : dayOfDue)(basis, cheque.tarikhSarRasid);
   const cleared = isMoved && t('انگار وصول شده', 'it seems to have cleared', 'يبدو أنه صُرف');
-  const parts = [money.own(cheque.mablagh, cheque.currencyId), day, cleared];
+  const end = settledAs[cheque.vaziat];
+  const parts = [money.own(cheque.mablagh, cheque.currencyId), day, end ? t(...end) : cleared];
   return `${chequeName(cheque)}: ${parts.filter(Boolean).join(t('، ', ', ', '، '))}`;
 }
 
@@ -213,27 +215,26 @@ export function chequesBeside(basis: Basis, isGot = false, names?: readonly stri
     : basis.t(`چک‌هایی که داده‌ای: ${sum} دیگر.`, `Cheques you gave: another ${sum}.`, `وشيكات عليك: ${sum} أخرى.`);
 }
 
+/** Whose open cheque it is that the sentence names. */
+export const chequeFrom = ({ basis, text }: Asked): string | null | undefined =>
+  basis
+    .recordsOf('chek', Chek)
+    .find((one) => isChequeReceived(one) && !isChequeSettled(one) && isCalled(text, one.tarafHesabName ?? ''))
+    ?.tarafHesabName;
+
 const latest = 5;
+const wentThrough = /(?<!\p{L})(?:(?:پاس|وصول|نقد) شد|cashed|cleared|[اإ]نصرف)/iu;
 export const bounced = /برگشت(?:ی|\s?خورد)|bounced|مرتجع|راجع|مردود|[اإ]رتد/iu;
 
-/** "چک برگشتی داریم؟": how all of them went. */
+/** "چک برگشتی داریم؟": how the last ones went. */
 function howTheyWent({ basis }: Asked, all: readonly Chek[]): Answer {
-  const { t } = basis;
-  const bounced = all.filter(({ vaziat }) => vaziat === 'bargashti');
-  const cashed = all.filter(({ vaziat }) => vaziat === 'vosul_shode').slice(-latest);
-  const open = all.filter((one) => !isChequeSettled(one));
-  const part = (head: string, some: readonly Chek[]) =>
-    some.length > 0 ? `${head}\n\n${listed(some.map((one) => lineOf(basis, one)))}` : '';
-  const none = t('هیچ چکی برگشت نخورده است.', 'No cheque bounced.', 'لم يُردّ أي شيك.');
+  const gone = all.filter(({ vaziat }) => vaziat === 'bargashti');
+  const none = basis.t('هیچ چکی برگشت نخورده است.', 'No cheque bounced.', 'لم يُردّ أي شيك.');
+  const [settled, open] = [all.filter(isChequeSettled), all.filter((one) => !isChequeSettled(one))];
+  const lines = [...gone, ...settled.filter((one) => !gone.includes(one)).slice(-latest), ...open];
   return {
-    text: [
-      part(t('برگشت خورده:', 'Bounced:', 'المردودة:'), bounced) || none,
-      part(t('وصول شده:', 'Cashed:', 'المصروفة:'), cashed),
-      part(t('هنوز باز:', 'Still open:', 'ما زالت مفتوحة:'), open),
-    ]
-      .filter(Boolean)
-      .join('\n\n'),
-    facts: { yes: bounced.length > 0, count: bounced.length, rows: bounced.map((one) => rowOf(basis, one)) },
+    text: `${gone.length > 0 ? '' : `${none}\n\n`}${listed(lines.map((one) => lineOf(basis, one)))}`,
+    facts: { yes: gone.length > 0, count: gone.length, rows: gone.map((one) => rowOf(basis, one)) },
     links: linksTo(basis, 'cheque'),
   };
 }
@@ -260,7 +261,11 @@ const cheque: Tell = (heard) => {
   const found = meant.filter(isTheirs);
   const isNamed = found.length < all.length;
   const isOfBounced = form === 'cheque.cashed' || bounced.test(asked.text);
-  if (isOfBounced && !isNamed && all.length > 1) return howTheyWent(asked, all);
+  // "What was the last cheque that cleared?"
+  const cleared = wentThrough.test(asked.text) && read(asked.text).has('newest');
+  const last = cleared ? found.findLast(({ vaziat }) => vaziat === 'vosul_shode') : undefined;
+  if (last) return ofOne(asked, last);
+  if ((isOfBounced || cleared) && !isNamed && all.length > 1) return howTheyWent(asked, all);
   const open = found.filter((one) => !isChequeSettled(one) && slots.isWithin(rialsOf(basis, one)));
   const given = open.filter((one) => !isChequeReceived(one));
   const got = open.filter(isChequeReceived);
@@ -290,7 +295,8 @@ const cheque: Tell = (heard) => {
     if (others.length === 0) return answer;
     return { ...answer, text: `${answer.text}\n\n${ofMany(asked, others).text}` };
   }
-  if (isNamed && found.length > 0) return ofOne(asked, found.at(-1)!);
+  // "Was it cashed?" is asked of the only one there was, too.
+  if ((isNamed || form.startsWith('cheque.')) && found.length > 0) return ofOne(asked, found.at(-1)!);
   return nothing(t('هیچ چکی باز نیست.', 'You have no open cheque.', 'لا شيك مفتوح لديك.'), linksTo(basis, 'cheque'));
 };
 

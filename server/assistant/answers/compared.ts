@@ -9,6 +9,7 @@ import {
   entriesWith,
   type Found,
   flowAsked,
+  movedAs,
   noneThen,
   ofPaying,
   type Part,
@@ -26,7 +27,7 @@ import { wholeMonths } from '../books/months.ts';
 import { joining, tellingWords } from '../books/names.ts';
 import { ofAccount, type Picked } from '../books/picked.ts';
 import { accountsNamed, accountsOf, rulesCalled } from '../books/usual.ts';
-import { type Answer, type Asked, formRows, inSlot, type Mark, type SlotName, type Tell, unmarked } from '../form.ts';
+import { type Answer, type Asked, inSlot, type Mark, rowsUsing, type SlotName, type Tell, unmarked } from '../form.ts';
 import { read } from '../referring-words.ts';
 import { dayOf, isAnswer, joined, midway } from '../say.ts';
 import { periodFrom } from '../slots/calendar.ts';
@@ -220,11 +221,15 @@ function sidesOf({ text, slots }: Asked, marks: readonly Mark[]): readonly Mark[
   );
 }
 
+/** "Who has more money, me or Mehran?" */
+const hasMoney = /(?<!\p{L})(?:has (?:\w+ )?money|پول (?:\p{L}+ )?دار\p{L}*|عند\p{L}* فلوس)(?!\p{L})/iu;
+
 export const ofWages = /حقوق|مزد|wage|salar|paid|ر(?:ا|وا)تب|معاش/iu;
 /** Two things, persons or accounts beside each other; without a name all accounts. */
 function versus(asked: Asked, flow = flowAsked(asked)): Answer {
   const { basis, slots } = asked;
   const { t, now, language } = basis;
+  if (asksWhoOfUs(asked.text) && hasMoney.test(asked.text)) return asked.answerAs('balance.most');
   slots.tellApart();
   // "سعید چی، تاکسی؟", and then "کدوممون بیشتر درآورده؟"
   const isOfAll = flow === 'daramad' && asksWhoOfUs(asked.text);
@@ -306,6 +311,7 @@ function shareOfMonth(asked: Asked, others: readonly Mark[], wages: Answer['fact
 
 /** Which part of what came in, and of what was spent. */
 const share: Tell = (asked) => {
+  if (movedAs(asked)) return asked.answerAs('thing.last');
   // "20 percent of Narges's salary" names the part itself.
   const { has, number } = read(asked.text);
   if (has('percent') && number) return asked.answerAs('earned.wage');
@@ -364,23 +370,16 @@ const share: Tell = (asked) => {
 };
 
 const uses: readonly SlotName[] = ['what', 'what2', 'who', 'who2', 'account', 'when', 'when2', 'without'];
-const source = 'find_transactions';
+const row = rowsUsing('find_transactions', ...uses);
+const pair = rowsUsing('compare_months', ...uses);
 
 export const comparedForms = {
-  ...formRows('spent.compare', {
-    ...{ tell: compare, key: 'compare', uses, source: 'compare_months' },
-    label: ['بیشتر شده یا کمتر', 'More or less than before', 'أكثر أم أقل من قبل'],
-  }),
-  ...formRows('earned.compare', {
-    ...{ tell: compare, key: 'compare', uses, source: 'compare_months' },
-    label: ['درآمد بیشتر شده یا کمتر', 'More or less income than before', 'الدخل أكثر أم أقل من قبل'],
-  }),
-  ...formRows('spent.versus', {
-    ...{ tell: (asked) => versus(asked), key: 'compare', uses, source },
-    label: ['کدام بیشتر بوده', 'Which one was more', 'أيّهما أكثر'],
-  }),
-  ...formRows('spent.share', {
-    ...{ tell: share, key: 'dues_share', uses, source },
-    label: ['چه سهمی از درآمد و خرج', 'Which share of it', 'ما حصته'],
-  }),
+  ...pair('spent.compare', compare, 'compare', ['بیشتر شده یا کمتر', 'More or less than before', 'أكثر أم أقل من قبل']),
+  ...pair('earned.compare', compare, 'compare', [
+    'درآمد بیشتر شده یا کمتر',
+    'More or less income than before',
+    'الدخل أكثر أم أقل من قبل',
+  ]),
+  ...row('spent.versus', (asked) => versus(asked), 'compare', ['کدام بیشتر بوده', 'Which one was more', 'أيّهما أكثر']),
+  ...row('spent.share', share, 'dues_share', ['چه سهمی از درآمد و خرج', 'Which share of it', 'ما حصته']),
 };

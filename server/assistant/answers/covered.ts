@@ -15,7 +15,7 @@ import { read, refersBack, saysNothing } from '../referring-words.ts';
 import { dayOf, joined, yesOrNo } from '../say.ts';
 import { periodAround } from '../slots/calendar.ts';
 import { saysOwnAccount } from '../slots/slots.ts';
-import { saysOwnWage, tellingWords } from '../telling.ts';
+import { denied, saysOwnWage, tellingWords } from '../telling.ts';
 import { isGivenName } from '../words/people.ts';
 import { accountOf, areMany, isIncome, namedIn, nextOfEach, nextText, timeIn } from './dues.ts';
 import { mustMove, placeIn } from './supposed.ts';
@@ -37,8 +37,6 @@ function comingFor({ basis, slots, text }: Asked, dues: readonly ToPay[]): reado
   // "Even if Mina's cheque bounces?"
   return denied.test(text) ? [] : allDues(basis).filter(isMeant);
 }
-export const denied =
-  /(?<!\p{L})(?:برگشت\p{L}*|ن(?:یا?د|ده|دن|دهد|دهند|شه|شد|رسه|رسید)|(?:does|did|wo)n['’]t|not|never|bounces?|(?<=(?:لو|[إا]ذا) (?:\S+ )?)ما|لم|لا)(?!\p{L})/iu;
 
 /** What one account lacks may lie on the others. */
 function fromOthers(basis: Basis, accountId: string, lacking: number): string {
@@ -58,7 +56,10 @@ function fromOthers(basis: Basis, accountId: string, lacking: number): string {
 export function lastsAlone(asked: Asked): Answer | undefined {
   const { basis, form, slots, text, told } = asked;
   const { t, money, now, language, advice } = basis;
-  const spoken = slots.has('account') || !saysThat.test(text) ? undefined : focusOf(told);
+  const last = slots.has('account') ? undefined : focusOf(told);
+  // "And how much more may I spend?", after what is left for food
+  if (form === 'plan.may' && last?.kind === 'budget') return asked.answerAs('budget.left', markOf('what', last.name));
+  const spoken = saysThat.test(text) ? last : undefined;
   const said = slots.marks.flatMap((mark) => (mark.slot === 'account' ? slots.named(mark.said, 'account') : []));
   const own =
     !slots.has('account') && saysOwnAccount(text) ? accountsNamed({ basis, slots }, t('من', 'me', 'أنا')) : said;
@@ -180,7 +181,7 @@ function ofThese(asked: Asked, dues: readonly ToPay[], accountId: string, accoun
 }
 
 /** "و پولش تو حساب هست؟", "is there enough for this cheque?": of the one that was just told. */
-export function justTold({ basis, form, slots, text, told }: Asked) {
+function justTold({ basis, form, slots, text, told }: Asked) {
   const { id, kind, name } = (slots.naming('what', 'who').length === 0 && focusOf(told)) || {};
   const isMeant =
     (form === 'cheque.covered' || refersBack(text)) &&
@@ -188,6 +189,13 @@ export function justTold({ basis, form, slots, text, told }: Asked) {
     kindsSaid(text).every((said) => said === kind) &&
     allDues(basis).some((one) => one.flow === 'out' && [one.id, one.record.id].includes(id!));
   return isMeant && name ? { name, form: kind === 'cheque' ? 'cheque.covered' : 'due.covered' } : undefined;
+}
+
+/** "پولش تو کارت حقوق هست؟", "موجودی حساب ملی براش کافیه", after the cheque */
+export function enoughForIt(asked: Asked): Answer | undefined {
+  const said = asked.slots.marks.filter((mark) => asked.text.includes(mark.said));
+  const due = justTold({ ...asked, form: 'cheque.covered', slots: asked.slots.with(said) });
+  return due && asked.answerAs(due.form, [...said, ...markOf('what', due.name)]);
 }
 
 /** One is taken from its own account, however much lies on the others; all together live from all that is at hand. */

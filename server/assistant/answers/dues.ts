@@ -20,6 +20,7 @@ import { linksTo } from '../pages.ts';
 import { saysNothing } from '../referring-words.ts';
 import { dayOf, joined, listed, nothing, unknown } from '../say.ts';
 import type { Period } from '../slots/calendar.ts';
+import type { NamedKind } from '../slots/names.ts';
 import { isThing } from '../slots/same-things.ts';
 import { namesNothing, type Slots } from '../slots/slots.ts';
 import { tellingWords, warning } from '../telling.ts';
@@ -121,19 +122,20 @@ export function nextOfEach(asked: Asked): readonly OpenDue[] {
   const dues = known.filter(({ flow }) => flow === 'out');
   const cheques = kindsSaid(text).includes('cheque') ? dues.filter(({ kind }) => kind === 'chek') : [];
   const paysUs = (said: string) => known.some(({ flow, title }) => flow === 'in' && slots.isCalled(title ?? '', said));
+  const isOne = (word: string, ...kinds: readonly NamedKind[]) =>
+    new Set(slots.named(word, ...kinds).map(({ name }) => name)).size === 1;
+  const isKnown = (word: string) => isThing(word) || slots.isWritten(word) || isOne(word, 'person');
   const isDue = (word: string) =>
-    (isThing(word) || slots.isWritten(word) || slots.named(word, 'person').length === 1) &&
-    [slots.named(word, 'rule', 'plan', 'cheque', 'person'), cheques.length > 0 ? slots.named(word, 'cheque') : []].some(
-      ({ length }) => length === 1,
-    ) &&
-    slots.named(word, 'account').length === 0;
+    slots.named(word, 'account').length === 0 &&
+    ((cheques.length > 0 && isOne(word, 'cheque')) ||
+      (isKnown(word) && isOne(word, 'rule', 'plan', 'cheque', 'person')));
   const words = tellingWords(unmarked(text, slots.marks)).filter((word) => areMany(word) || isDue(word));
-  const things = slots.marks.filter(({ slot }) => /^(?:what2?|who)$/.test(slot));
-  // Of "قسط ماشین" each word may be marked.
-  const isOfOther = ({ said }: Mark) =>
-    namesNothing(said) && things.some((one) => text.includes(`${said} ${one.said}`));
-  const marked = things.filter((mark) => !isOfOther(mark)).flatMap(({ said }) => partsOf(said));
-  const found = [...marked, ...words].flatMap((said) => {
+  const marked = slots.marks.flatMap(({ slot, said }) => (/^(?:what2?|who)$/.test(slot) ? partsOf(said) : []));
+  const all = [...marked, ...words];
+  // Of "قسط ماشین" each word may be heard by itself.
+  const isOfOther = (said: string) => namesNothing(said) && all.some((one) => text.includes(`${said} ${one}`));
+  const found = all.flatMap((said) => {
+    if (isOfOther(said)) return [];
     const of = (among: readonly OpenDue[]) => {
       const named = namedIn({ ...asked, text: '', slots: slots.with([{ slot: 'what', said }]) }, among);
       if ('text' in named || named.length === among.length) return [];
@@ -369,13 +371,10 @@ function lineOfAlert(basis: Basis, alert: Hoshdar) {
   const rials = thresholdUnitOf(alert) === 'rial' ? Math.abs(readAmount(alert.astane) - value) : 0;
   const [held, left] = [value, rials].map((sum) => money.ofRials(sum));
   const isOver = isPast(alert.shart, value, readAmount(alert.astane));
-  const there = isOver
-    ? t(
-        `الان ${held} است، ${left} از آن گذشته`,
-        `it is ${held} now, ${left} past it`,
-        `وهو الآن ${held}، أكثر بـ${left}`,
-      )
-    : t(`الان ${held} است، ${left} مانده`, `it is ${held} now, ${left} away`, `وهو الآن ${held}، وبقي ${left}`);
+  const far = isOver
+    ? t(`${left} از آن گذشته`, `${left} past it`, `أكثر بـ${left}`)
+    : t(`${left} مانده`, `${left} away`, `بقي ${left}`);
+  const there = t(`الان ${held} است، `, `it is ${held} now, `, `وهو الآن ${held}، `) + far;
   const parts = [awaited, rials > 0 && there].filter(Boolean);
   return { text: `${title}: ${parts.join(t('؛ ', '; ', '؛ '))}`, rials, isOver };
 }

@@ -23,7 +23,7 @@ import {
 } from '../books/entries.ts';
 import { type Picked, recordedAs } from '../books/picked.ts';
 import { duesIn, recorded } from '../books/recorded.ts';
-import { type Answer, type Asked, formRows, type SlotName, type Tell } from '../form.ts';
+import { type Answer, type Asked, formRows, rowsUsing, type SlotName, type Tell } from '../form.ts';
 import { read } from '../referring-words.ts';
 import { dayOf, inOwnMoney, isAnswer, joined, listed } from '../say.ts';
 import { periodAround } from '../slots/calendar.ts';
@@ -232,6 +232,12 @@ const unneeded =
 const needed = /(?<!\p{L})(?:ضروری(?:ه|ها)?|necessary|essentials?|needs|(?:ال)?ضروري(?:ة|ات)?)(?!\p{L})/iu;
 /** "How much of it was necessary?", or was not */
 export const speaksOfNeeds = (text: string): boolean => unneeded.test(text) || needed.test(text);
+/** Whether it is a need: where nobody ever called a category one, its name tells. */
+export function needIn(basis: Basis, id: string | null | undefined): boolean | undefined {
+  const isJudged = [...basis.categories.values()].some(({ isNeed }) => isNeed);
+  return isJudged ? basis.categories.get(id ?? '')?.isNeed : guessedNeed(recordedAs(basis, id));
+}
+
 /** What happens once, and stands out; or what was a need, or none. */
 const unusual: Tell = (asked) => {
   const { basis, slots } = asked;
@@ -241,13 +247,9 @@ const unusual: Tell = (asked) => {
   const others = slots.marks.filter((mark) => !said?.includes(mark.said));
   const found = entriesOf({ ...asked, slots: slots.with(others) }, 'hazine');
   if (isAnswer(found)) return found;
-  const [{ t, money, categories }, { name }] = [basis, found.period];
+  const [{ t, money }, { name }] = [basis, found.period];
   if (said) {
-    // Where nobody ever called a category a need, its name tells.
-    const isJudged = [...categories.values()].some(({ isNeed }) => isNeed);
-    const needIn = (id: string | null) =>
-      isJudged ? categories.get(id ?? '')?.isNeed : guessedNeed(recordedAs(basis, id));
-    const wants = found.entries.filter(({ transaction }) => needIn(transaction.categoryId) === !isUnneeded);
+    const wants = found.entries.filter(({ transaction }) => needIn(basis, transaction.categoryId) === !isUnneeded);
     const part = formatPercent((sumOf(wants) / (found.rials || 1)) * 100, basis.language);
     const sum = `${money.ofRials(sumOf(wants))} (${part})`;
     const what = isUnneeded
@@ -267,29 +269,17 @@ const unusual: Tell = (asked) => {
 };
 
 const uses: readonly SlotName[] = ['what', 'who', 'account', 'when', 'without'];
-const source = 'find_transactions';
+const row = rowsUsing('find_transactions', ...uses);
 
 export const foremostForms = {
   ...formRows('spent.top', {
     ...{ tell: top, key: 'spent', uses, source: 'get_category_breakdown' },
     label: ['پول کجا رفته', 'Where the money went', 'أين ذهب المال'],
   }),
-  ...formRows('spent.largest', {
-    ...{ tell: largest, key: 'largest', uses, source },
-    label: ['بزرگ‌ترین خرج', 'The largest payment', 'أكبر مصروف'],
-  }),
-  ...formRows('spent.smallest', {
-    ...{ tell: largest, key: 'largest', uses, source },
-    label: ['کوچک‌ترین خرج', 'The smallest payment', 'أصغر مصروف'],
-  }),
-  ...formRows('spent.day', {
-    ...{ tell: dearestDay, key: 'largest', uses, source },
-    label: ['پرخرج‌ترین روز', 'The day on which most was spent', 'أكثر يوم إنفاقًا'],
-  }),
-  ...formRows('spent.why spent.rise', {
-    ...{ tell: grown, key: 'compare', uses, source: 'compare_months' },
-    label: ['چه چیزی زیاد شده', 'What grew', 'ما الذي زاد'],
-  }),
+  ...row('spent.largest', largest, 'largest', ['بزرگ‌ترین خرج', 'The largest payment', 'أكبر مصروف']),
+  ...row('spent.smallest', largest, 'largest', ['کوچک‌ترین خرج', 'The smallest payment', 'أصغر مصروف']),
+  ...row('spent.day', dearestDay, 'largest', ['پرخرج‌ترین روز', 'The day on which most was spent', 'أكثر يوم إنفاقًا']),
+  ...row('spent.why spent.rise', grown, 'compare', ['چه چیزی زیاد شده', 'What grew', 'ما الذي زاد'], 'compare_months'),
   ...formRows('spent.unusual', {
     ...{ tell: unusual, key: 'unusual', uses, source: 'analyze_anomalies' },
     label: ['خرج غیرعادی', 'Unusual spending', 'مصاريف غير معتادة'],

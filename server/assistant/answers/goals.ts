@@ -14,7 +14,7 @@ import { sharedGoalsOf } from '#server/features/goals/shared-goals.ts';
 import { findType, sentType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { findPerson } from '#server/people/people.ts';
-import { allDues, rialsOfDue, saysLate } from '../books/dues.ts';
+import { allDues, daysAhead, rialsOfDue, saysLate } from '../books/dues.ts';
 import { type Answer, type Asked, formRows, markOf, type Row, type SlotName, type Tell } from '../form.ts';
 import { linksTo } from '../pages.ts';
 import { read } from '../referring-words.ts';
@@ -111,7 +111,7 @@ function tellOne(asked: Asked, known: Known): Answer {
   // "Is it behind?"
   const isIt = yesOrNo(basis, !saysLate.test(asked.text));
   const end = by ?? goal.tarikhHadaf;
-  const deadline = end && dayOf(basis, end);
+  const deadline = end && dayOf(basis, end) + (form === 'goal.when' ? daysAhead(basis, end) : '');
   const parts = {
     saved: t(
       `${saved} برای «${name}» جمع شده، یعنی ${percent}.`,
@@ -119,9 +119,10 @@ function tellOne(asked: Asked, known: Known): Answer {
       `جُمع ${saved} لـ«${name}»، أي ${percent}.`,
     ),
     left: t(`${left} تا «${name}» مانده.`, `${left} is missing for “${name}”.`, `بقي ${left} لـ«${name}».`),
-    when: then
-      ? reachedWith(basis, pace!, then)
-      : t('با این روند معلوم نیست کی می‌رسی.', 'At this pace nobody knows when.', 'بهذه الوتيرة لا يُعرف متى.'),
+    when:
+      then || monthly
+        ? reachedWith(basis, pace!, then || t('بیش از ده سال دیگر', 'more than ten years', 'أكثر من عشر سنوات'))
+        : t('با این روند معلوم نیست کی می‌رسی.', 'At this pace nobody knows when.', 'بهذه الوتيرة لا يُعرف متى.'),
     month:
       neededMonthly !== null
         ? t(
@@ -129,13 +130,7 @@ function tellOne(asked: Asked, known: Known): Answer {
             `To reach it by ${deadline} takes ${money.ofRials(neededMonthly)} a month.`,
             `للوصول إليه قبل ${deadline} يلزم ${money.ofRials(neededMonthly)} شهريًا.`,
           )
-        : monthly !== null && monthly > 0
-          ? t(
-              `الان ماهی حدود ${money.ofRials(monthly)} کنار می‌گذاری.`,
-              `You put about ${money.ofRials(monthly)} aside each month now.`,
-              `تدخر الآن نحو ${money.ofRials(monthly)} شهريًا.`,
-            )
-          : '',
+        : '',
     // "عقب است؟" wants no "no".
     on_time: by
       ? isOnTrack
@@ -149,15 +144,18 @@ function tellOne(asked: Asked, known: Known): Answer {
     'goal.saved': ['saved', 'left', 'when'],
     'goal.left': ['left', 'saved', 'when'],
     'goal.month': ['month', 'left', 'when'],
-    'goal.when': ['when', 'left', 'month'],
+    // "When is the wedding?" asks for its own day first.
+    'goal.when': /^goal/.test(asked.heard) ? ['when', 'left', 'month'] : ['month', 'left', 'when'],
     'goal.on_time': ['on_time', 'left', 'when', ...(isOnTrack ? [] : (['month'] as const))],
   };
+  const day = (form === 'goal.month' && end) || date;
   const rials = form === 'goal.saved' ? current : form === 'goal.month' ? (neededMonthly ?? monthly ?? 0) : remaining;
   return {
     text: (supposed ? [supposed, parts.left] : (order[form] ?? order['goal.left']!).map((part) => parts[part]))
       .filter(Boolean)
       .join(' '),
-    facts: { rials, ...(date && { day: date }), yes: isOnTrack, rows: [rowOf(known)] },
+    // "How many days are left until then?", after what it takes a month
+    facts: { rials, ...(day && { day }), yes: isOnTrack, rows: [rowOf(known)] },
     links: linksTo(basis, 'goal', [known]),
   };
 }
@@ -170,14 +168,10 @@ function reachedBefore({ basis, slots }: Asked): Answer | undefined {
   if (!done) return;
   const { id, onvan, kharidAt } = done.goal;
   const [sum, day] = [money.ofRials(done.value.current), kharidAt && dayOf(basis, kharidAt)];
+  const bought = t(`${day} خریده شد: ${sum}`, `bought on ${day}: ${sum}`, `اشتُري في ${day}: ${sum}`);
+  const then = day ? bought : t('دیگر باز نیست', 'closed', 'لم يعد مفتوحًا');
   return {
-    text: day
-      ? t(
-          `بله، «${onvan}» ${day} خریده شد: ${sum}.`,
-          `Yes, “${onvan}” was bought on ${day}: ${sum}.`,
-          `نعم، اشتُري «${onvan}» في ${day}: ${sum}.`,
-        )
-      : t(`هدف «${onvan}» دیگر باز نیست.`, `The goal “${onvan}” is closed.`, `هدف «${onvan}» لم يعد مفتوحًا.`),
+    text: `${yesOrNo(basis, true)}${t('، ', ': ', '، ')}«${onvan}» ${then}.`,
     facts: {
       ...{ rials: done.value.current, yes: Boolean(kharidAt), ...(kharidAt && { day: kharidAt }) },
       rows: [{ kind: 'goal', id, name: onvan }],
@@ -236,9 +230,11 @@ const goal: Tell = (asked) => {
   const isDue = asked.slots.all('what').some((said) => asked.slots.named(said, 'cheque', 'rule').length === 1);
   // "How much of it is in the housing fund?"
   const place = asked.slots.all('what', 'account').find((said) => asked.slots.named(said, 'account').length === 1);
-  const there = isAnswer(named) && !isDue && form !== 'goal.when' ? place : undefined;
-  if (there && form === 'goal.month')
-    return asked.answerAs('moved.sum', [...asked.slots.in('per'), ...markOf('to', there)]);
+  // "تو حساب زمین چقدر جمع شده؟" is asked of that account, though a goal is called so, too.
+  const own = asked.slots.accountIn(asked.text);
+  const isOfAccount = own !== undefined && asked.slots.all('what').every((said) => own.includes(said));
+  const there =
+    (isAnswer(named) || isOfAccount) && !isDue && form !== 'goal.when' ? (isOfAccount ? own : place) : undefined;
   if (there) return asked.answerAs('balance.one', markOf('account', there));
   if (isAnswer(named)) return isDue ? asked.answerAs('due.covered') : named;
   // "به نود میلیون می‌رسیم؟" is that of 90 million.
@@ -287,6 +283,8 @@ const put: Tell = (asked) => {
   if (there) return there;
   const found = only(asked, openGoals(basis), ({ name }) => name, 'goal');
   if (isAnswer(found)) return found;
+  // "پولی که واسه لپ‌تاپ گذاشتم چقدر شده؟" is asked of all that lies there.
+  if (slots.has('what') && !slots.has('when') && !read(asked.text).has('newest')) return asked.answerAs('goal.saved');
   // "What did we put in the last time?"
   const known = found.flatMap(({ deposits: all, name }) => all.map((one) => ({ one, name })));
   const latest = Math.max(...known.map(({ one }) => +new Date(one.tarikh ?? 0)));
@@ -321,10 +319,7 @@ const shared: Tell = ({ basis }) => {
       `${onvan} (${ownerName}): ${money.ofRials(savedRial)} / ${money.ofRials(targetRial)}`,
   );
   return {
-    text:
-      lines.length > 0
-        ? listed(lines)
-        : t('در هدف کسی شریک نیستی.', 'You share nobody’s goal.', 'لا تشارك في هدف أحد.'),
+    text: listed(lines) || t('در هدف کسی شریک نیستی.', 'You share nobody’s goal.', 'لا تشارك في هدف أحد.'),
     facts: { count: all.length, rows: all.map(({ hadafId, onvan }) => ({ kind: 'goal', id: hadafId, name: onvan })) },
     links: linksTo(basis, 'goal'),
   };

@@ -8,7 +8,7 @@ import { buildInstallmentSchedule } from '#core/model/installments/schedule.ts';
 import { readAmount } from '#core/model/money.ts';
 import { Aghsat } from '#core/model/records/aghsat.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
-import { allDues, isLate, lineOfDue, rowOfDue, sumOfDues } from '../books/dues.ts';
+import { allDues, isLate, sumOfDues } from '../books/dues.ts';
 import { type Answer, type Asked, formRows, markOf, type Row, type SlotName, type Tell } from '../form.ts';
 import { linksTo } from '../pages.ts';
 import { read } from '../referring-words.ts';
@@ -75,19 +75,6 @@ function ofAll({ basis, form, slots }: Asked, plans: readonly Aghsat[]): Answer 
     const lines = parts.map((one) => `${one.name}: ${money.ofRials(one.rials)}`);
     return { text: inAll(basis, money.ofRials(whole), lines), facts: { rials: whole, rows: parts }, links };
   }
-  const dues = all.flatMap((one) => one.dues).toSorted((a, b) => +new Date(a.date) - +new Date(b.date));
-  const [late, ahead] = [dues.filter((due) => isLate(basis, due)), dues.filter((due) => !isLate(basis, due))];
-  const [next] = ahead;
-  if (form === 'loan.next' && next) {
-    const behind = late.map((due) => lineOfDue(basis, due)).join(t('؛ ', '; ', '؛ '));
-    const rows = ahead.slice(0, all.length).map((due) => rowOfDue(basis, due));
-    const overdue = behind && `${t('عقب‌افتاده: ', 'Overdue: ', 'متأخر: ')}${behind}. `;
-    return {
-      text: `${t('قسط بعدی: ', 'Next installment: ', 'القسط القادم: ')}${lineOfDue(basis, next)}. ${overdue}${left}`,
-      facts: { rials: sumOfDues(basis, [next]), day: next.date, rows },
-      links,
-    };
-  }
   const count = t(`${all.length} وام و قسط باز داری.`, `${all.length} open loans.`, `لديك ${all.length} قروض مفتوحة.`);
   const facts = { rials, count: all.length, rows: all.map(({ row }) => row) };
   return { text: `${count} ${left}\n\n${listed(lines)}`, facts, links };
@@ -152,6 +139,7 @@ const loan: Tell = (asked) => {
   if (monthly.length > 0 && others.length === 0)
     return asked.answerAs('plan.when_sum', [...markOf('what', first.title), ...monthly]);
   if (others.length === 0) return ofOne(asked, first);
+  if (asked.form === 'loan.next') return asked.answerAs('due.next', markOf('what', 'قسط'));
   // "قسطو دادیم؟" is asked of all that a month brings.
   return asked.form === 'loan.paid' ? monthPaid(asked) : ofAll(asked, open);
 };

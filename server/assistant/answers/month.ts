@@ -15,7 +15,7 @@ import { leftAfterMonths, monthSpan, monthsIn, monthsUntil, wholeMonths } from '
 import { isAllIncome, tellingWords as thingsIn } from '../books/names.ts';
 import { homesOf } from '../books/owned.ts';
 import { recorded, type Stretch } from '../books/recorded.ts';
-import { type Answer, type Asked, formRows, type SlotName, type Tell, unmarked } from '../form.ts';
+import { type Answer, type Asked, formRows, rowsUsing, type SlotName, type Tell, unmarked } from '../form.ts';
 import { focusOf } from '../just-told.ts';
 import { read, unitAsked } from '../referring-words.ts';
 import { about, joined, leaves, listed, yesOrNo } from '../say.ts';
@@ -41,7 +41,7 @@ const noWholeMonth = (basis: Basis): Answer => ({
 /** What is left then, and what a day may cost until the next income. */
 const lasts: Tell = (asked) => {
   const { basis, form, slots, text } = asked;
-  const { t, money, advice, language, now } = basis;
+  const { t, money, advice, language } = basis;
   // "امروز میتونم ۲ میلیون خرج کنم"
   const sum = sumsIn(text)
     .map(({ from, to }) => text.slice(from, to))
@@ -66,17 +66,6 @@ const lasts: Tell = (asked) => {
     return { text, facts: { rials: left, yes: left >= 0 }, links };
   }
   const purse = purseOf(advice, true);
-  const free = purse.monthEnd + purse.usualThisMonth;
-  // "تا آخر ماه چقدر می‌تونم خرج کنم؟" is asked of all these days, and not until the next wage.
-  if (form === 'plan.may' && then?.isRest && dayNumber(then.to) - dayNumber(now) > purse.daysOfMonthLeft && free > 0) {
-    const [all, aDay] = [free, free / (purse.daysOfMonthLeft + 1)].map((rials) => money.ofRials(roundDown(rials)));
-    const text = t(
-      `${then.name} بعد از سررسیدها ${all} برای خرج کردن هست، یعنی روزی ${aDay}.`,
-      `${then.name}: after all dues there is ${all} to spend, which is ${aDay} a day.`,
-      `${then.name}: بعد الاستحقاقات يبقى ${all} للإنفاق، أي ${aDay} يوميًا.`,
-    );
-    return { text, facts: { rials: free, yes: true }, links };
-  }
   const { month, day } = spendingAnswer(purse, { language, amount: money.ofRials });
   // What a day may cost has other limits, such as budgets: beside what is left it sounds wrong.
   const [first, second] = form === 'plan.may' && day ? [day, month] : [month, day?.tone === 'ok' ? undefined : day];
@@ -410,18 +399,17 @@ const checkin: Tell = ({ basis }) => {
   };
 };
 
-const uses: readonly SlotName[] = [];
 const source = 'analyze_cashflow_forecast';
+const row = rowsUsing(source);
+const saving = rowsUsing('analyze_savings_capacity');
 
 export const monthForms = {
-  ...formRows('plan.month_end plan.may:a_day', {
-    ...{ tell: lasts, key: 'runs_short', uses, source },
-    label: ['پول تا آخر ماه', 'Money until month end', 'المال حتى نهاية الشهر'],
-  }),
-  ...formRows('plan.save', {
-    ...{ tell: save, key: 'capacity', uses, source: 'analyze_savings_capacity' },
-    label: ['چقدر می‌شود پس‌انداز کرد', 'How much can be saved', 'كم يمكن ادخاره'],
-  }),
+  ...row('plan.month_end plan.may:a_day', lasts, 'runs_short', [
+    'پول تا آخر ماه',
+    'Money until month end',
+    'المال حتى نهاية الشهر',
+  ]),
+  ...saving('plan.save', save, 'capacity', ['چقدر می‌شود پس‌انداز کرد', 'How much can be saved', 'كم يمكن ادخاره']),
   ...formRows('plan.after', {
     ...{ tell: after, key: 'capacity', uses: ['what'], source },
     label: [
@@ -430,24 +418,12 @@ export const monthForms = {
       'ما يبقى من الدخل بعد الاستحقاقات',
     ],
   }),
-  ...formRows('plan.reserve', {
-    ...{ tell: reserve, key: 'reserve', uses, source: 'analyze_savings_capacity' },
-    label: ['پس‌انداز برای روز مبادا', 'The emergency reserve', 'احتياطي الطوارئ'],
-  }),
-  ...formRows('plan.health', {
-    ...{ tell: health, key: 'health', uses, source: 'get_financial_health' },
-    label: ['وضعیت مالی', 'Financial health', 'الوضع المالي'],
-  }),
+  ...saving('plan.reserve', reserve, 'reserve', ['پس‌انداز برای روز مبادا', 'The emergency reserve', 'احتياطي الطوارئ']),
+  ...row('plan.health', health, 'health', ['وضعیت مالی', 'Financial health', 'الوضع المالي'], 'get_financial_health'),
   ...formRows('month.review saved.sum:saved', {
     ...{ tell: review, key: 'review', uses: ['when'], source: 'get_month_report' },
     label: ['مرور یک ماه', 'How a month went', 'مراجعة شهر'],
   }),
-  ...formRows('month.plan', {
-    ...{ tell: plan, key: 'plan', uses, source: 'get_month_report' },
-    label: ['برنامه‌ی ماه', 'The plan of the month', 'خطة الشهر'],
-  }),
-  ...formRows('week.checkin', {
-    ...{ tell: checkin, key: 'checkin', uses, source: 'get_day_report' },
-    label: ['چکاپ هفتگی', 'The weekly check-in', 'الفحص الأسبوعي'],
-  }),
+  ...row('month.plan', plan, 'plan', ['برنامه‌ی ماه', 'The plan of the month', 'خطة الشهر'], 'get_month_report'),
+  ...row('week.checkin', checkin, 'checkin', ['چکاپ هفتگی', 'The weekly check-in', 'الفحص الأسبوعي'], 'get_day_report'),
 };

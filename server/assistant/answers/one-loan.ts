@@ -1,9 +1,8 @@
 // One loan, or whatever else is paid off in parts, as each question wants to know it.
 import { remainingLoanValue } from '#core/model/installments/early-payoff.ts';
-import { isPaid, isSettled, planRemaining, planTotal } from '#core/model/installments/plan.ts';
+import { asPaid, isPaid, isSettled, planRemaining, planTotal, sumItemAmounts } from '#core/model/installments/plan.ts';
 import { buildInstallmentSchedule } from '#core/model/installments/schedule.ts';
-import { readAmount } from '#core/model/money.ts';
-import type { Aghsat } from '#core/model/records/aghsat.ts';
+import type { Aghsat, AghsatItem } from '#core/model/records/aghsat.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { allDues, dayOfDue, daysAhead, isLate, saysLate, sumOfDues } from '../books/dues.ts';
 import { type Answer, type Asked, markOf, type Row } from '../form.ts';
@@ -103,16 +102,16 @@ function paidThen({ basis, slots, text }: Asked, plan: Aghsat, facts: Facts): An
   const { t, now, money, language } = basis;
   const period = slots.period() ?? periodAround(now, 'month', language);
   const { late, next, left } = partsOf(basis, plan, facts);
-  const [last] = plan.items
-    .filter(isPaid)
-    .toSorted((a, b) => +new Date(b.tarikhPardakht ?? 0) - +new Date(a.tarikhPardakht ?? 0));
-  const paid = plan.items.find(({ tarikhPardakht: day }) => isIn(period, day));
-  const yes = paid !== undefined && isPaid(paid);
+  const dayOfItem = ({ tarikhPardakht: day }: AghsatItem) => +new Date(day ?? 0);
+  const payments = asPaid(plan.items).toSorted((a, b) => dayOfItem(b) - dayOfItem(a));
+  const inTime = payments.filter((one) => isIn(period, one.tarikhPardakht));
+  const [paid, last] = [inTime[0], payments.find(isPaid)];
+  const yes = inTime.some(isPaid);
   // "How much did we pay?" wants no "yes".
   const [all, part] = [t('بله، ', 'Yes, ', 'نعم، '), t('فقط بخشی از آن: ', 'Only a part: ', 'جزء منه فقط: ')];
   const verdict = read(text).has('amount', 'when') ? '' : yes ? all : part;
-  const { tarikhPardakht: at, mablagh } = paid ?? last ?? {};
-  const [sum, day] = [money.own(readAmount(mablagh), plan.currencyId), at && dayOf(basis, at)];
+  const at = (paid ?? last)?.tarikhPardakht;
+  const [sum, day] = [money.own(sumItemAmounts(inTime), plan.currencyId), at && dayOf(basis, at)];
   const was = paid
     ? t(
         `${verdict}قسط «${plan.title}» ${day} پرداخت شد: ${sum}.`,
@@ -129,7 +128,12 @@ function paidThen({ basis, slots, text }: Asked, plan: Aghsat, facts: Facts): An
   const then = paid ? at : facts.next?.date;
   return {
     text: paid ? `${sentenceOf(was)} ${left}` : [was, late, before, next, left].filter(Boolean).join(' '),
-    facts: { yes, rows, ...(then && { day: then }), ...(paid && { rials: rialsOf(basis, plan, readAmount(mablagh)) }) },
+    facts: {
+      yes,
+      rows,
+      ...(then && { day: then }),
+      ...(paid && { rials: rialsOf(basis, plan, sumItemAmounts(inTime)) }),
+    },
   };
 }
 
@@ -162,17 +166,14 @@ export function ofOne(asked: Asked, plan: Aghsat): Answer {
   const isOver = form === 'loan.end' && /(?<!\p{L})(?:بود|دادیم|was|did|كان)(?!\p{L})/iu.test(asked.text);
   if (form === 'loan.paid' || isOver) return { ...paidThen(asked, plan, known), links };
   // "If I pay 10 million off it now, what is left?"
-  const isPaidOff = form === 'loan.left' && (saysIf(asked.text) || toPay.test(asked.text));
+  const isOfRest = form === 'loan.left' || (!many && !read(asked.text).has('when'));
+  const isPaidOff = isOfRest && (saysIf(asked.text) || toPay.test(asked.text));
   const part = isPaidOff ? slots.with(amountIn(asked.text)).money() : undefined;
   const paidNow = part && nearestSum(part, row.rials);
   if (paidNow && paidNow < row.rials) {
     const [now, rest] = [paidNow, row.rials - paidNow].map((rials) => money.ofRials(rials));
     return {
-      text: t(
-        `بعد از ${now}، ${rest} از «${plan.title}» می‌ماند.`,
-        `After ${now}, ${rest} of “${plan.title}” is left.`,
-        `بعد ${now} يبقى ${rest} من «${plan.title}».`,
-      ),
+      text: t(`بعد از ${now}، ${rest} می‌ماند.`, `After ${now}, ${rest} is left.`, `بعد ${now} يبقى ${rest}.`),
       facts: { rials: row.rials - paidNow, rows: [row] },
       links,
     };

@@ -36,9 +36,11 @@ import { isIn, periodAround } from '../slots/calendar.ts';
 import { namesNothing } from '../slots/slots.ts';
 import { isAmong, tellingWords } from '../telling.ts';
 import { movedThere, putThere } from './accounts.ts';
+import { chequeFrom } from './cheques.ts';
+import { enoughForIt } from './covered.ts';
 import { isIncome } from './dues.ts';
 import { settledBy, spokenOf } from './people.ts';
-import { monthlySaid, saysBuy } from './supposed.ts';
+import { monthlySaid, placeIn, saysBuy } from './supposed.ts';
 
 const year = 365;
 const longestMonth = 45;
@@ -109,18 +111,7 @@ function paidByWhom({ basis, slots, answerAs }: Asked): Answer | undefined {
   const account = accountSaid({ basis, slots }) ?? accountSaid({ basis, slots }, 'who');
   if (!account || others.length === slots.marks.length || !others.some(({ slot }) => slot === 'what')) return;
   const paid = answerAs('thing.paid', others);
-  const [from] = answerAs('thing.account', others).facts?.rows ?? [];
-  if (!paid.facts?.yes || !from) return paid;
-  const [own, other] = [account.name, from.name];
-  const head =
-    from.id === account.id
-      ? basis.t(`بله، از «${own}».`, `Yes, from “${own}”.`, `نعم، من «${own}».`)
-      : basis.t(
-          `پرداخت شده، ولی از «${other}» و نه از «${own}».`,
-          `It is paid, but from “${other}” and not from “${own}”.`,
-          `دُفع، لكن من «${other}» لا من «${own}».`,
-        );
-  return { ...paid, text: `${head} ${answerAs('thing.last', others).text}` };
+  return paid.facts?.yes ? answerAs('thing.account', [...others, ...markOf('account', account.name)]) : paid;
 }
 
 /** "شهریه رو من دادم یا امیر?" asks for the account, and "اجاره و شارژ رو دادیم؟" of each by itself. */
@@ -152,6 +143,9 @@ const payment: Tell = (asked) => {
   // A wage is no debt.
   const [debtor] = tellingWords(asked.text).some((word) => isIncome(slots, word)) ? [] : settledBy(asked);
   if (debtor) return asked.answerAs(isOpenQuestion.test(form) ? 'owed.paid' : 'owed.back', markOf('who', debtor.name));
+  // Who gave a cheque has paid once it is cashed.
+  const cheque = isOpenQuestion.test(form) ? chequeFrom(asked) : undefined;
+  if (cheque) return asked.answerAs('cheque.cashed', markOf('who', cheque));
   const moved = form === 'earned.came' && !slots.has('what') ? movedThere(asked) : undefined;
   if (moved) return moved;
   // "۵ تومن ریخته به حسابم، اومده؟"
@@ -205,14 +199,9 @@ const payment: Tell = (asked) => {
   const ever = found.within({ from: new Date(0), to: startOfDay(now, 1) });
   const isWhether = everBefore.test(asked.text);
   const some = isWhether ? ever : theFirst.test(asked.text) ? ever.slice(-1) : [];
-  if (ever.length > 1 && some.length > 0)
-    return toldOf(
-      basis,
-      found,
-      (isWhether ? `${yesOrNo(basis, true)}:\n\n` : '') + listed(some.map((one) => lineOf(basis, one))),
-      some,
-      { yes: true },
-    );
+  const before = isWhether ? `${yesOrNo(basis, true)}:\n\n` : '';
+  const lines = listed(some.map((one) => lineOf(basis, one)));
+  if (ever.length > 1 && some.length > 0) return toldOf(basis, found, before + lines, some, { yes: true });
   const own = found.isOpen ? found.last : found.entries[0];
   const last = own ?? found.last;
   const period = slots.period() ?? periodAround(now, 'month', language);
@@ -406,9 +395,12 @@ const coming: Tell = (asked) => {
   const home = noted.find(({ name }) => isSaid(name)) ?? (noted.length === 1 ? noted[0] : undefined);
   if (isAnswer(found)) return home ? asked.answerAs('asset.worth', [{ slot: 'what', said: home.name }]) : found;
   const { last, name } = found;
+  const usual = usualNext(found, basis.now);
+  // "How many days until the wedding?", for which is saved
+  if (!usual && tellingWords(asked.text).some((word) => slots.named(word, 'goal').length === 1))
+    return asked.answerAs('goal.when');
   if (!last) return noneThen(basis, found);
   const line = lineOf(basis, last);
-  const usual = usualNext(found, basis.now);
   const day = usual
     ? t(
         `معمولاً هر ${usual.months > 1 ? `${usual.months} ماه` : 'ماه'} می‌آید؛ بعدی حدود ${dayOf(basis, usual.day)}.`,
@@ -424,6 +416,8 @@ const coming: Tell = (asked) => {
 const whence: Tell = (asked) => {
   const { basis, slots, last: before } = asked;
   const { t, recordsOf } = basis;
+  const forIt = placeIn(asked) && !read(asked.text).has('paid') ? enoughForIt(asked) : undefined;
+  if (forIt) return forIt;
   // "What is due next week?" "From which account?": each of several is asked by itself then.
   const isNew = ({ said }: Mark) => !before?.marks.some((one) => one.said === said);
   const isOfDues = !slots.in('what', 'what2', 'who').some(isNew) && /^(?:due|loans|cheques)\./.test(before?.form ?? '');

@@ -1,5 +1,4 @@
 // Who owes whom: how much, what for, until when, and what was paid back.
-import { worthOf } from '#core/model/account-balance.ts';
 import { wealthOf } from '#core/model/advice/figures.ts';
 import { dayNumber } from '#core/model/day-number.ts';
 import { isReceivable, isSettled, planRemaining } from '#core/model/installments/plan.ts';
@@ -10,7 +9,7 @@ import type { Basis } from '#server/features/plan/basis.ts';
 import { dayOfDue, daysAhead, saysLate } from '../books/dues.ts';
 import { kindsSaid } from '../books/held.ts';
 import { type Open, openWith, openWithPeople } from '../books/people.ts';
-import { accountsOf, usualOf } from '../books/usual.ts';
+import { usualOf } from '../books/usual.ts';
 import {
   type Answer,
   type Asked,
@@ -28,14 +27,14 @@ import { linksTo } from '../pages.ts';
 import { isOfQuestion, read, refersBack } from '../referring-words.ts';
 import { dayOf, inTime, joined, listed, missing, nothing, sentenceOf, unknown, yesOrNo } from '../say.ts';
 import { isIn } from '../slots/calendar.ts';
+import { nearestSum } from '../slots/money.ts';
 import { isBank, namesNothing } from '../slots/slots.ts';
-import { tellingWords } from '../telling.ts';
+import { denied, tellingWords } from '../telling.ts';
 import { formsOf } from '../words/endings.ts';
 import { isGivenName, isRelative, isSelf, isTitle } from '../words/people.ts';
 import { movedThere } from './accounts.ts';
 import { chequesBeside } from './cheques.ts';
-import { denied } from './covered.ts';
-import { leftThere, saysIf } from './supposed.ts';
+import { amountIn, leftAfter, leftThere, monthlySaid, saysIf, saysMore } from './supposed.ts';
 import { asksWhom } from './which.ts';
 
 const sumOf = (all: readonly Open[]): number => all.reduce((sum, { rials }) => sum + rials, 0);
@@ -46,14 +45,11 @@ function lineOf(basis: Basis, { name, rials, why, due, part, payments }: Open): 
   const whole = money.ofRials(payments.reduce((all, one) => all + one.rials, Math.abs(rials)));
   const sum = payments.length > 0 ? t(`${left} از ${whole}`, `${left} of ${whole}`, `${left} من ${whole}`) : left;
   const day = due && dayOfDue(basis, due);
-  const next = part && money.ofRials(part);
-  const until =
-    !due || !day
-      ? ''
-      : next
-        ? t(`، قسط بعدی ${next}، ${day}`, `, the next ${next} on ${day}`, `، القسط القادم ${next} في ${day}`)
-        : t(`، موعد ${day}`, `, due ${day}`, `، موعده ${day}`);
-  const rest = `${why && ` (${why})`}${until}`;
+  const next = day && part && money.ofRials(part);
+  const until = next
+    ? t(`، قسط بعدی ${next}، ${day}`, `, the next ${next} on ${day}`, `، القسط القادم ${next} في ${day}`)
+    : day && t(`، موعد ${day}`, `, due ${day}`, `، موعده ${day}`);
+  const rest = `${why && ` (${why})`}${until ?? ''}`;
   return rials > 0
     ? t(`${name} ${sum} به تو بدهکار است${rest}`, `${name} owes you ${sum}${rest}`, `لك على ${name} ${sum}${rest}`)
     : t(`به ${name} ${sum} بدهکاری${rest}`, `You owe ${name} ${sum}${rest}`, `عليك لـ${name} ${sum}${rest}`);
@@ -186,17 +182,15 @@ function paidBack({ basis, form, slots, text }: Asked, found: readonly Open[]): 
 /** What was asked for first, then the other side, and what remains of both. */
 function onBalance(basis: Basis, all: readonly Open[], isOwed: boolean): string {
   const { t, money } = basis;
-  const sum = (isTheirs: boolean) => money.ofRials(Math.abs(sumOf(all.filter(({ rials }) => rials > 0 === isTheirs))));
-  const [gets, owes, rest] = [sum(true), sum(false), money.ofRials(Math.abs(sumOf(all)))];
-  const both = [
-    t(`${gets} طلب داری`, `you get ${gets}`, `لك ${gets}`),
-    t(`${owes} بدهکاری`, `you owe ${owes}`, `عليك ${owes}`),
-  ];
-  const end =
-    sumOf(all) < 0
-      ? t(`روی هم ${rest} بدهکاری`, `on balance you owe ${rest}`, `والمحصلة عليك ${rest}`)
-      : t(`روی هم ${rest} طلب داری`, `on balance you get ${rest}`, `والمحصلة لك ${rest}`);
-  return `${sentenceOf(joined(basis, isOwed ? both : both.toReversed()))}${t('؛ ', '; ', '؛ ')}${end}:`;
+  const side = (rials: number) => {
+    const sum = money.ofRials(Math.abs(rials));
+    return rials < 0
+      ? t(`${sum} بدهکاری`, `you owe ${sum}`, `عليك ${sum}`)
+      : t(`${sum} طلب داری`, `you get ${sum}`, `لك ${sum}`);
+  };
+  const both = [isOwed, !isOwed].map((isTheirs) => side(sumOf(all.filter(({ rials }) => rials > 0 === isTheirs))));
+  const end = t('روی هم ', 'on balance ', 'والمحصلة ') + side(sumOf(all));
+  return `${sentenceOf(joined(basis, both))}${t('؛ ', '; ', '؛ ')}${end}:`;
 }
 
 function whenOf(basis: Basis, day: When | null | undefined): string {
@@ -266,9 +260,12 @@ const givesBack = /(?<!\p{L})(?:پس|قرض\p{L}*|back|borrowed|رج+ّ?ع\p{L}*
 /** "مين عليي إله مصاري", "کل بدهی ما" */
 const byUs = /(?<!\p{L})(?:علي+ّ? (?:[إا]?له[ام]?|لـ)|بدهی\p{L}* (?:ما|من)(?!\p{L}))/u;
 
+/** "شگد علينا للناس؟" is no Ali, and "بهم بدهکارن" no Bahman. */
+const onUs = /^(?:[وف]?عل[يی](?:ّ|[يی]|نا|ها?|هم|[كک]م?)|(?:به|از)[مشت](?:ون|ان)?)$/u;
+
 /** All that is open with those whom the sentence names, whether they are marked or not. */
 export function spokenOf({ basis, slots, text }: Asked): readonly Open[] {
-  const isNobody = (word: string) => [isTitle, isSelf, namesNothing].some((is) => is(word));
+  const isNobody = (word: string) => onUs.test(word) || [isTitle, isSelf, namesNothing].some((is) => is(word));
   const named = tellingWords([text, ...slots.all('who', 'what')].join(' ')).map((word) =>
     isNobody(word) ? [] : slots.named(word, 'person'),
   );
@@ -293,7 +290,10 @@ export const settling = (row: FormRow): FormRow => ({
   ...row,
   tell: (asked) => {
     const { basis, form, slots, text } = asked;
-    const isSupposed = saysIf(text) && pays.test(text) && !/^[td]\./.test(form) && !denied.test(text);
+    const isIf = saysIf(text) && !/^[td]\./.test(form) && !denied.test(text);
+    const part = (isIf || form === 'it.after') && !slots.has('account') ? partPaid(asked) : undefined;
+    if (part) return part;
+    const isSupposed = isIf && pays.test(text);
     const named = isSupposed ? spokenOf(asked) : [];
     const isOfEach = ofBothSides.test(text);
     const open =
@@ -304,28 +304,44 @@ export const settling = (row: FormRow): FormRow => ({
     const isOfAll = read(text).has('amount') && kindsSaid(text).every((kind) => kind === 'debt');
     if (!open.some(({ rials }) => rials > 0) || !(isBoth || isOfAll)) return row.tell(asked);
     slots.in('who', 'who2', 'what', 'what2', 'account');
-    const { t, money, rates } = basis;
     const whom = [...new Set(open.map(({ name }) => name))].map((said): Mark => ({ slot: 'who', said }));
     const told = person({ ...asked, form: 'person.account', text: '', slots: slots.with(whom) });
-    const [rials, held] = [sumOf(open), accountsOf(basis).reduce((sum, one) => sum + worthOf(one, rates), 0)];
-    const all = money.ofRials(rials + held);
-    const yes = rials < 0 ? t('فقط با آن نه. ', 'Not with that alone. ', 'ليس به وحده. ') : `${yesOrNo(basis, true)}. `;
-    const then = t(
-      `با آنچه در حساب‌هاست، آن‌وقت ${all} داری.`,
-      `With what the accounts hold, you have ${all} then.`,
-      `ومع ما في الحسابات يصير لديك ${all}.`,
-    );
+    const rials = sumOf(open);
+    const then = leftAfter({ ...asked, told: [] }, undefined, -rials).text;
+    const alone = basis.t('فقط با آن نه. ', 'Not with that alone. ', 'ليس به وحده. ');
+    const yes = rials < 0 ? alone : `${yesOrNo(basis, true)}. `;
     const head = isBoth && !read(text).has('amount') ? yes : '';
     return { ...told, text: `${head}${told.text}\n\n${then}`, facts: { ...told.facts, yes: rials >= 0 } };
   },
 });
 
+const weGive = /(?<!\p{L})(?:بدی?م|if (?:i|we))(?!\p{L})/iu;
+/** "If Sepideh pays back 2 million, how much does she still owe me?" */
+function partPaid(asked: Asked): Answer | undefined {
+  const { basis, slots, text } = asked;
+  const isOurs = weGive.test(text) || weGave.test(text);
+  // Two million more is a wage that rises, and so much a month is asked until when.
+  const isOther = saysMore(text) || monthlySaid.test(text) || !(isOurs || pays.test(text));
+  const sum = isOther ? undefined : slots.with(amountIn(text)).money();
+  if (!sum) return;
+  const [named, last] = [spokenOf(asked), focusOf(asked.told)];
+  const [open, ...others] = named.length > 0 ? named : openWithPeople(basis).filter(({ id }) => id === last?.id);
+  const paid = open && others.length === 0 ? nearestSum(sum, Math.abs(open.rials)) : 0;
+  if (!open || open.rials < 0 !== isOurs || !paid || paid >= Math.abs(open.rials)) return;
+  slots.in('who', 'what', 'amount');
+  const left = open.rials - Math.sign(open.rials) * paid;
+  const after = basis.money.ofRials(paid);
+  const then = lineOf(basis, { ...open, rials: left, payments: [...open.payments, { rials: paid, day: basis.now }] });
+  return {
+    text: basis.t(`بعد از ${after}، ${then}.`, `After ${after}: ${then}.`, `بعد ${after}: ${then}.`),
+    facts: { rials: left, rows: [rowOf({ ...open, rials: left })] },
+  };
+}
+
 const person: Tell = (asked) => {
   const { basis, slots } = asked;
   const ofUs = slots.has('who', 'what') ? 'owing.one' : 'owing.all';
   const form = byUs.test(asked.text) ? asked.form.replace(/owed\.(?:one|all)/, ofUs) : asked.form;
-  // "چقد ازش رد شدیم", of the alert that was just told
-  if (asked.last?.form === 'reminders.all' && slots.marks.length === 0) return asked.answerAs('reminders.all');
   const { t, money } = basis;
   // What is owed to a bank are its loans.
   const without = slots.marks.filter(({ slot }) => slot === 'without');
@@ -367,7 +383,8 @@ const person: Tell = (asked) => {
     return asked.answerAs('which.most', [...slots.marks, { slot: 'what', said: 'بدهی' }]);
   // "پول آسانسور رو به کی بدهکارم"
   const isFor = (word: string) => {
-    const isNone = isOfQuestion(word) || kindsSaid(word).length > 0 || slots.named(word, 'person').length > 0;
+    const isNone =
+      onUs.test(word) || isOfQuestion(word) || kindsSaid(word).length > 0 || slots.named(word, 'person').length > 0;
     const { length } = isNone ? [] : openWith(slots, known, word);
     return length > 0 && length < known.length / 2;
   };

@@ -13,11 +13,12 @@ import { transactionsBetween } from '#server/features/transactions/transactions.
 import { factsOf } from '#server/people/facts.ts';
 import { daysAhead } from '../books/dues.ts';
 import { type HeldKind, kindsSaid } from '../books/held.ts';
+import { monthsIn } from '../books/months.ts';
 import { typeName, withCoins } from '../books/owned.ts';
 import { meantBy } from '../books/things.ts';
 import { type Answer, type Asked, formRows, type Mark, markOf, type Row, type SlotName, type Tell } from '../form.ts';
-import { asSum, comparedIn, focusOf, heldKindOf, isPartOf, listIn, nameOf, perPerson } from '../just-told.ts';
-import { apartFrom, includes } from '../referring-words.ts';
+import { asSum, comparedIn, focusOf, heldKindOf, isPartOf, listIn, perPerson, quoted } from '../just-told.ts';
+import { apartFrom, includes, read } from '../referring-words.ts';
 import { replaced } from '../replaced.ts';
 import { dayOf, joined, listed, unknown, yesOrNo } from '../say.ts';
 import { comparable, phraseKey, sameThings } from '../slots/same-things.ts';
@@ -26,6 +27,7 @@ import { isCalled } from '../telling.ts';
 import { isGivenName } from '../words/people.ts';
 import { spelled } from '../words/spelling.ts';
 import { lineOf } from './rest.ts';
+import { leftAfter } from './supposed.ts';
 
 const sumOf = (rows: readonly Row[]): number => rows.reduce((sum, { rials = 0 }) => sum + rials, 0);
 
@@ -36,11 +38,6 @@ const reckoned = ({ told }: Asked, text: string, rials?: number): Answer => ({
 });
 
 const toldSum = ({ told }: Asked): number => Math.abs(told[0]?.facts.rials ?? 0);
-
-export function quoted({ basis: { t }, slots }: Asked, row: Row): string {
-  const name = nameOf(slots, row);
-  return name && t(`«${name}»`, `“${name}”`, `«${name}»`);
-}
 
 const withSum = (asked: Asked, row: Row): string =>
   `${quoted(asked, row)} ${asked.basis.money.ofRials(Math.abs(row.rials ?? 0))}`.trim();
@@ -105,10 +102,11 @@ const together: Tell = (asked) => {
   const told = comparedIn(asked.told, count);
   const isList = asked.told.some(({ facts }) => facts.rows === told);
   const rows = isList && count ? perPerson(told).slice(0, count) : perPerson(told).slice(-count);
-  const rials = sumOf(rows);
+  const isMean = read(asked.text).has('mean');
+  const rials = sumOf(rows) / (isMean ? rows.length : 1);
   const sum = money.ofRials(Math.round(Math.abs(rials)));
   const all = allWithSums(asked, rows.slice(0, mostNamed));
-  const how = t('روی هم', 'In all', 'المجموع');
+  const how = isMean ? t('میانگین', 'On average', 'المعدل') : t('روی هم', 'In all', 'المجموع');
   return reckoned(asked, `${how} ${sum}: ${all}.`, rials);
 };
 
@@ -143,6 +141,17 @@ const difference: Tell = (asked) => {
   return { ...reckoned(asked, text), facts: { rials, rows: [one, other] } };
 };
 
+/** What came in without what went out for it, or what people owe without what we owe them. */
+const left: Tell = (asked) => {
+  const { t, money } = asked.basis;
+  const two = asked.told.filter(({ isReckoned }) => !isReckoned).slice(0, 2);
+  const sumIn = ({ form, facts: { rials = 0, rows = [] } }: (typeof two)[number]) =>
+    Math.abs(form.startsWith('ow') ? sumOf(rows) : rials);
+  const [more, less] = two.toSorted((a, b) => a.form.localeCompare(b.form)).map(sumIn) as [number, number];
+  const [all, off, rest] = [more, less, more - less].map((rials) => money.ofRials(rials));
+  return reckoned(asked, `${rest}: ${all} ${t('منهای', 'minus', 'ناقص')} ${off}.`, more - less);
+};
+
 const usualHomes = [2, 3, 4, 5];
 
 /** Of a person, or of one time. */
@@ -155,8 +164,8 @@ const each: Tell = (asked) => {
     const { form, facts } = asked.told[0]!;
     // The largest was one of several.
     const all = asked.told.find((one) => one.form === asSum(form))?.facts ?? facts;
-    const times = all.count ?? 1;
-    const one = money.ofRials(Math.round(all.rials! / times));
+    const times = asked.slots.count() ?? all.count ?? 1;
+    const one = money.ofRials(Math.round(Math.abs(all.rials!) / times));
     const text = [`هر بار ${one}، در ${times} بار.`, `${one} each time, ${times} times.`] as const;
     return reckoned(asked, t(...text, `${one} في كل مرة، ${times} مرات.`));
   }
@@ -170,8 +179,6 @@ const each: Tell = (asked) => {
   return reckoned(asked, listed(lines), count && toldSum(asked) / count);
 };
 
-const monthDays = 30.44;
-
 /** Which share of the wages it is, or of all that was spent then. */
 const share: Tell = (asked) => {
   const { basis, slots, told } = asked;
@@ -180,9 +187,7 @@ const share: Tell = (asked) => {
   const other = slots.in('when');
   const then = other.length > 0 ? other : told[0]!.marks.filter(({ slot }) => slot === 'when');
   const period = slots.with(then).period();
-  const months = period
-    ? Math.max(1, Math.round((dayNumber(Math.min(+period.to, now)) - dayNumber(period.from)) / monthDays))
-    : 1;
+  const months = period ? monthsIn(period, now).length : 1;
   const isOfWages = slots.in('what').length > 0;
   // The wages of a month that still runs are yet to come.
   const isComing = isOfWages && !(period && +period.to <= now);
@@ -226,13 +231,15 @@ function knownAs({ slots, told }: Asked, said: string) {
 const isOfAllDebts = ([last]: Asked['told']): boolean =>
   last?.form === 'owing.all' && Math.abs(last.facts.rials ?? 0) > Math.abs(sumOf(last.facts.rows ?? []));
 
+const isOfPaid = ({ form, told: [last] }: Asked): boolean =>
+  form === 'it.portion' && last!.form.startsWith('spent.') && last!.facts.rows?.[1]?.kind === 'transaction';
 /** Those of the list that are called so: "without the cheque" leaves out these, and not all that there are. */
 function amongTold(asked: Asked, said: string): readonly Row[] {
   const [known, ofKind] = [withCoins(said, knownAs(asked, said)), namesNothing(said) ? kindsSaid(said) : []];
   // Lunch at the beach is food.
-  const sorts = sameThings.get(phraseKey([comparable(said).replace(/ش$/u, '')])) ?? [said];
+  const sorts = sameThings.get(phraseKey([comparable(said)])) ?? [said];
   const isOfSort = ({ name }: Row) =>
-    asked.form === 'it.portion' &&
+    isOfPaid(asked) &&
     everydayThings('hazine', name.split(' '), meantBy('hazine')).some(({ row }) =>
       sorts.some((one) => row.names.includes(one)),
     );
@@ -272,16 +279,21 @@ function sumCalled(asked: Asked, said: string): Row | undefined {
   const isOfAccounts =
     form.startsWith('balance.') && known.some(({ kind }) => /^(?:account|asset|belonging)$/.test(kind));
   const isOther = (ofLists.test(form) && !isOfAllDebts(told)) || isOfAccounts;
-  if (asked.form === 'it.minus' && isOther) return;
+  if ((asked.form === 'it.minus' && isOther) || isOfPaid(asked)) return;
   // What is owed on a loan is all that is left of it, and not the next installment.
   const listFor = (kind: HeldKind) => (/^ow/.test(form) && kind === 'plan' ? 'loans.all' : (lists[kind] ?? []));
   const [list] = known.length === 0 || namesNothing(said) ? kindsSaid(said).flatMap(listFor) : [];
   const own = formBeside(asked, said, known[0]?.kind);
   const then = own === form || own === 'spent.sum' ? times : [];
-  const found = list ? answerAs(list, []) : own && answerAs(own, [...then, { slot: slotOf(said), said }]);
-  const { rials, rows: [one, ...more] = [] } = (found ? found.facts : undefined) ?? {};
+  const paid = (when: readonly Mark[]) =>
+    own ? answerAs(own, [...when, { slot: slotOf(said), said }]).facts : undefined;
+  const found = list ? answerAs(list, []).facts : paid(then);
+  // What was not paid in that time is told with its day.
+  const earlier = found?.count === 0 && asked.form === 'it.plus' ? paid([]) : undefined;
+  const { rials, rows: [one, ...more] = [] } = (earlier?.rials && earlier) || found || {};
   const id = one && more.length === 0 ? one.id : said;
-  if (rials !== undefined) return { kind: known[0]?.kind ?? 'sum', id, name: said, rials: Math.abs(rials) };
+  const called = earlier?.rials && earlier.day ? `${said}، ${dayOf(asked.basis, earlier.day)}` : said;
+  if (rials !== undefined) return { kind: known[0]?.kind ?? 'sum', id, name: called, rials: Math.abs(rials) };
 }
 
 const changed: Tell = (asked) => {
@@ -345,6 +357,7 @@ const portion: Tell = (asked) => {
   const said = named.filter((one) => !isWithin(one)).map((one) => one.said);
   const rows = said.map((one) => sumCalled(asked, one));
   const stranger = said.find((_, at) => !rows[at]);
+  if (stranger && isOfPaid(asked)) return reckoned(asked, unknown(basis, stranger).text);
   if (stranger) return unknown(basis, stranger);
   const rials = sumOf(rows.map((row) => row!));
   // Of the net worth without property no flat is a part: then it is one of both together.
@@ -352,18 +365,13 @@ const portion: Tell = (asked) => {
   const percent = formatPercent((rials / all) * 100, language, 1);
   const parts = allWithSums(asked, rows);
   const [sum, whole] = [money.ofRials(rials), money.ofRials(all)];
-  const text = t(
-    `${sum}، یعنی ${percent} از ${whole}: ${parts}.`,
-    `${sum}, ${percent} of ${whole}: ${parts}.`,
-    `${sum}، أي ${percent} من ${whole}: ${parts}.`,
-  );
-  return reckoned(asked, text);
+  return reckoned(asked, `${sum}${t('، یعنی', ',', '، أي')} ${percent} ${t('از', 'of', 'من')} ${whole}: ${parts}.`);
 };
 
 /** "Is there enough for the cheque?", and then "what would be left after?": on the account of which it was asked, else on all. */
 const after: Tell = (asked) => {
   const { basis, slots, told } = asked;
-  const { t, money } = basis;
+  const { t } = basis;
   const marks = slots.in('what', 'who', 'account', 'when', 'due');
   if (slots.has('count')) {
     // "Did we pay it?" "Yes." "How many are left after that?"
@@ -373,30 +381,11 @@ const after: Tell = (asked) => {
   }
   // Whether the money is enough may tell what is missing, and not what is to be paid.
   const { form: before, facts } = told[0]!;
-  const due = before.endsWith('.covered') ? sumOf(facts.rows ?? []) : (facts.rials ?? 0);
-  const accounts = slots.naming('account');
-  const own = accounts.length > 0 ? asked.answerAs('balance.one', accounts).facts : undefined;
-  const { rials: held = 0, rows = [] } =
-    (own?.rows?.length === 1 ? own : asked.answerAs('balance.all', []).facts) ?? {};
-  const everywhere = t('همه‌ی حساب‌ها', 'all accounts together', 'الحسابات كلها');
-  const place = rows.length === 1 ? quoted(asked, rows[0]!) : everywhere;
-  const dues = Math.abs(due) * (asked.form === 'it.into' ? -1 : 1);
-  const [all, sum, rest] = [held, dues, held - dues].map((rials) => money.ofRials(Math.abs(rials)));
-  const yes = asked.form === 'it.enough' ? `${yesOrNo(basis, held >= dues)}${t('؛ ', '. ', '؛ ')}` : '';
-  const text =
-    yes +
-    (held < dues
-      ? t(
-          `در ${place} ${all} هست؛ برای ${sum}، ${rest} کم است.`,
-          `There is ${all} on ${place}. For ${sum}, ${rest} is missing.`,
-          `في ${place} ${all}؛ ينقص ${rest} لدفع ${sum}.`,
-        )
-      : t(
-          `بعد از ${sum}، در ${place} ${rest} می‌ماند (الان ${all}).`,
-          `After ${sum}, ${rest} is left on ${place} (${all} now).`,
-          `بعد ${sum} يبقى ${rest} في ${place} (الآن ${all}).`,
-        ));
-  return reckoned(asked, text);
+  const due = slots.money()?.rials ?? (before.endsWith('.covered') ? sumOf(facts.rows ?? []) : (facts.rials ?? 0));
+  const [place] = slots.in('account');
+  const left = leftAfter(asked, place?.said, Math.abs(due) * (asked.form === 'it.into' ? -1 : 1));
+  const yes = asked.form === 'it.enough' ? `${yesOrNo(basis, left.facts?.yes === true)}${t('؛ ', '. ', '؛ ')}` : '';
+  return left.facts ? reckoned(asked, yes + left.text) : left;
 };
 
 /** One payment: all that is known of it. */
@@ -444,9 +433,7 @@ const before: Tell = (asked) => {
   const found =
     paidFor([{ slot: 'what', said: name }]).find((row) => row.name === name) ??
     paidFor(spoken.marks.filter(({ slot }) => /^(?:what|who|account)$/.test(slot)))[0];
-  const none = isYear
-    ? basis.t('از آن موقع چیزی ثبت نشده.', 'Nothing is recorded of that time.', 'لا شيء مسجل من ذلك الوقت.')
-    : basis.t('پیش از آن چیزی ثبت نشده.', 'Nothing is recorded before that.', 'لا شيء مسجل قبل ذلك.');
+  const none = basis.t('از آن موقع چیزی ثبت نشده.', 'Nothing is recorded of that time.', 'لا شيء مسجل من ذلك الوقت.');
   return found ? ofPayment(asked, found) : reckoned(asked, none);
 };
 
@@ -470,6 +457,7 @@ export const reckonedForms = {
   ...row('it.in', converted),
   ...row('it.together', together),
   ...row('it.difference', difference),
+  ...row('it.left', left),
   ...row('it.each', each),
   ...row('it.share', share),
   ...row('it.plus it.minus', changed),

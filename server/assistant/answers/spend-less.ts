@@ -5,6 +5,7 @@ import type { SentDriver, SentStep } from '#core/model/assistant-advice.ts';
 import { words } from '#core/model/words.ts';
 import { factsFor } from '#server/features/advice/advice.ts';
 import { formRows, type Tell } from '../form.ts';
+import { needIn } from './foremost.ts';
 
 /** A fifth less is felt, and can be kept. */
 const lessByFifth = 0.8;
@@ -18,11 +19,10 @@ const less: Tell = ({ basis }) => {
   const spentOn = new Map(
     facts.flowIn({ isWeek: false, first: now, last: now }).categories.map((one) => [one.categoryId, one.amount]),
   );
-  const wants = [...facts.habits.keys()]
-    .flatMap((id) => {
-      const usual = sentences.cutIt(facts, id);
-      return id !== null && usual !== null ? [{ id, usual, rials: spentOn.get(id) ?? 0 }] : [];
-    })
+  const wants = [...facts.habits]
+    .flatMap(([id, { rials: usual }]) =>
+      id !== null && needIn(basis, id) === false ? [{ id, usual, rials: spentOn.get(id) ?? 0 }] : [],
+    )
     .sort((a, b) => b.usual - a.usual)
     .slice(0, 3);
   const links = [{ title: t('بودجه‌ها', 'Budgets', 'الميزانيات'), route: '/app/budgets' }];

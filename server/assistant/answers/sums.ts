@@ -25,7 +25,17 @@ import {
 import { isOfLoan } from '../books/matters.ts';
 import { monthSpan, monthsIn, wholeMonths } from '../books/months.ts';
 import type { Stretch } from '../books/recorded.ts';
-import { type Answer, type Asked, formRows, inSlot, type Mark, type SlotName, type Tell, unmarked } from '../form.ts';
+import {
+  type Answer,
+  type Asked,
+  formRows,
+  inSlot,
+  type Mark,
+  rowsUsing,
+  type SlotName,
+  type Tell,
+  unmarked,
+} from '../form.ts';
 import { read, refersBack } from '../referring-words.ts';
 import { isAnswer, listed } from '../say.ts';
 import type { Per, Period } from '../slots/calendar.ts';
@@ -59,19 +69,20 @@ export function booksNote({ db, owner, t, money, rates }: Basis, { flow, period,
 }
 
 /** "Taxis vs petrol", "last year and this year": each of them, where together they are all of it. */
-function eachOf(asked: Asked, whole: number): string {
+function eachOf(asked: Asked, { entries, picks, rials }: Found): string {
   const { basis, slots } = asked;
-  const [things, times] = [slots.in('what', 'what2'), slots.in('when')];
-  const several = [things, times].find(({ length }) => length > 1) ?? [];
-  const others = slots.marks.filter((mark) => !several.includes(mark));
-  const parts = several.flatMap(({ slot, said }) => {
-    const one: Mark = { slot: slot === 'when' ? slot : 'what', said };
-    const found = entriesOf({ ...asked, slots: slots.with([...others, one]) });
-    if (isAnswer(found) || found.rials === 0) return [];
-    return { name: slot === 'when' ? found.period.name : found.things, rials: found.rials };
+  const times = slots.in('when');
+  const others = slots.marks.filter((mark) => !times.includes(mark));
+  const ofTimes = times.flatMap((time) => {
+    const found = entriesOf({ ...asked, slots: slots.with([...others, time]) });
+    return isAnswer(found) ? [] : { name: found.period.name, rials: found.rials };
   });
-  const isAll = parts.length > 1 && parts.length === several.length;
-  return isAll && parts.reduce((sum, { rials }) => sum + rials, 0) === whole ? `\n\n${sumsListed(basis, parts)}` : '';
+  const ofThings = picks.flatMap(({ kind, name, fits }) =>
+    kind === 'account' ? [] : { name, rials: sumOf(entries.filter(({ transaction }) => fits(transaction))) },
+  );
+  const parts = (ofThings.length > 1 ? ofThings : ofTimes).filter((part) => part.rials > 0);
+  const isAll = parts.length > 1 && parts.reduce((sum, part) => sum + part.rials, 0) === rials;
+  return isAll ? `\n\n${sumsListed(basis, parts)}` : '';
 }
 
 /** What Nowruz cost is more than what was bought for it. */
@@ -246,7 +257,7 @@ const sum: Tell = (asked) => {
     feastNote(asked, found),
     meanNote(asked, found),
     !foreign && booksNote(basis, found),
-    eachOf(asked, rials),
+    eachOf(asked, found),
   ];
   return toldOf(basis, found, notes.filter(Boolean).join('').trim());
 };
@@ -423,34 +434,18 @@ const course = ofEntries((asked, found) => {
 
 const uses: readonly SlotName[] = ['what', 'who', 'account', 'when', 'without'];
 const source = 'find_transactions';
+const row = rowsUsing(source, ...uses);
+const trend = rowsUsing('analyze_spending_trends', ...uses);
 
 export const sumForms = {
-  ...formRows('spent.sum spent.count', {
-    ...{ tell: sum, key: 'spent', uses, source },
-    label: ['چقدر خرج شده', 'What was spent', 'كم صُرف'],
-  }),
+  ...row('spent.sum spent.count', sum, 'spent', ['چقدر خرج شده', 'What was spent', 'كم صُرف']),
   ...formRows('earned.sum', {
     ...{ tell: sum, key: 'earned', uses: [...uses, 'per'], source },
     label: ['چقدر درآمد بوده', 'What came in', 'كم دخل'],
   }),
-  ...formRows('spent.list', {
-    ...{ tell: list, key: 'find', uses, source },
-    label: ['خرج‌ها یکی‌یکی', 'The payments one by one', 'المصاريف واحدًا واحدًا'],
-  }),
-  ...formRows('earned.list', {
-    ...{ tell: list, key: 'earned', uses, source },
-    label: ['درآمدها یکی‌یکی', 'The incomes one by one', 'الدخل واحدًا واحدًا'],
-  }),
-  ...formRows('spent.rate', {
-    ...{ tell: rate, key: 'spent', uses, source },
-    label: ['ماهی چقدر خرج می‌شود', 'What is spent a month', 'كم يُصرف في الشهر'],
-  }),
-  ...formRows('spent.months', {
-    ...{ tell: course, key: 'trend', uses, source: 'analyze_spending_trends' },
-    label: ['خرج ماه‌به‌ماه', 'Spending month by month', 'المصاريف شهرًا بشهر'],
-  }),
-  ...formRows('earned.months', {
-    ...{ tell: course, key: 'trend', uses, source: 'analyze_spending_trends' },
-    label: ['درآمد ماه‌به‌ماه', 'Income month by month', 'الدخل شهرًا بشهر'],
-  }),
+  ...row('spent.list', list, 'find', ['خرج‌ها یکی‌یکی', 'The payments one by one', 'المصاريف واحدًا واحدًا']),
+  ...row('earned.list', list, 'earned', ['درآمدها یکی‌یکی', 'The incomes one by one', 'الدخل واحدًا واحدًا']),
+  ...row('spent.rate', rate, 'spent', ['ماهی چقدر خرج می‌شود', 'What is spent a month', 'كم يُصرف في الشهر']),
+  ...trend('spent.months', course, 'trend', ['خرج ماه‌به‌ماه', 'Spending month by month', 'المصاريف شهرًا بشهر']),
+  ...trend('earned.months', course, 'trend', ['درآمد ماه‌به‌ماه', 'Income month by month', 'الدخل شهرًا بشهر']),
 };

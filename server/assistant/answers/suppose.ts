@@ -1,11 +1,8 @@
 // "می‌توانیم بخریم؟", "اگر اجاره ۲۰ تومن بشه؟": what would be left, with the same figures as home.
 
-import { worthOf } from '#core/model/account-balance.ts';
 import { leftAtMonthEnd, leftOver, purseOf, spendingAnswer } from '#core/model/advice/may-spend.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
-import { planRemaining } from '#core/model/installments/plan.ts';
 import { formatJalaliMonthYear, yearMonthOf } from '#core/model/jalali.ts';
-import { Aghsat } from '#core/model/records/aghsat.ts';
 import { findType } from '#server/features/market/types.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { entriesOf } from '../books/entries.ts';
@@ -21,13 +18,17 @@ import { about, isAnswer, leaves, missing, nothing, unknown, yesOrNo } from '../
 import { nearestSum, sumFor, sumsIn } from '../slots/money.ts';
 import type { NamedKind } from '../slots/names.ts';
 import { isCash, namesNothing, saysOwnAccount } from '../slots/slots.ts';
-import { asksAdvice, isAmong, saysOwnWage, tellingWords } from '../telling.ts';
+import { asksAdvice, isAmong, isCalled, saysOwnWage, tellingWords } from '../telling.ts';
+import { formsOf } from '../words/endings.ts';
+import { isGivenName } from '../words/people.ts';
 import { isIncome as isWage } from './dues.ts';
 import { lengths } from './sums.ts';
 import {
   allCalled,
   amountIn,
   becomes,
+  leftAfter,
+  leftOfLoan,
   leftThere,
   monthlySaid,
   monthsSaid,
@@ -93,8 +94,7 @@ function openIn({ basis, slots, text, answerAs }: Asked, said: string): number |
   const kind = (Object.keys(forms) as (keyof typeof forms)[]).find((one) => slots.named(said, one).length === 1);
   // A sum that is said would be taken off the loan there.
   const [plan] = kind === 'plan' ? slots.named(said, kind) : [];
-  const loan = plan && basis.recordsOf('aghsat', Aghsat).find(({ id }) => id === plan.id);
-  if (loan) return basis.rates.inRials(planRemaining(loan), loan.currencyId ?? '') ?? undefined;
+  if (plan) return leftOfLoan(basis, plan.id);
   return kind && answerAs(forms[kind]!, [{ slot: 'what', said }]).facts?.rials;
 }
 
@@ -150,14 +150,8 @@ const afford: Tell = (asked) => {
   // Where nothing was ever recorded, nobody knows.
   if (!purse.hasHistory) return { text: spendingAnswer(purse, { language, amount: money.ofRials }).month.text, links };
   if (own) {
-    const { id, name } = own;
-    const left = worthOf(own, basis.rates) - rials;
-    const rest = money.ofRials(Math.abs(left));
-    return {
-      text: `${verdictOf(left >= 0)}${t(`در «${name}» ${rest} ${leaves(basis, left)}.`, `After that ${rest} ${leaves(basis, left)} on “${name}”.`, `${leaves(basis, left)} ${rest} في «${name}».`)}`,
-      facts: { yes: left >= 0, rials: left, rows: [{ kind: 'account', id, name }] },
-      links,
-    };
+    const left = leftAfter(asked, own.name, rials);
+    return { ...left, text: verdictOf(left.facts!.yes!) + left.text, links };
   }
   const when = slots.period('when', true) ?? slots.period('due');
   const months = when ? Math.max(monthsUntil(basis, startOfDay(when.day ?? when.from)), 0) : 0;
@@ -381,11 +375,6 @@ const change: Tell = (asked) => {
   const [thing] = [...slots.all('what', 'who'), ...slots.all('without')];
   const there = leftThere(asked);
   if (there) return there;
-  // "If we skip Sara's yoga", where only she was heard
-  const isHers = (word: string) => word !== thing && usualOf(asked, 'hazine', `${word} ${thing}`).before.length > 0;
-  const hers =
-    slots.has('what', 'without') || !thing ? undefined : tellingWords(unmarked(asked.text, slots.marks)).find(isHers);
-  if (hers) return asked.answerAs('plan.if', [...slots.in('per'), ...markOf('what', `${hers} ${thing}`)]);
   // "If I had bought gold with it": that is told by its price since.
   if (hadBought.test(asked.text) && slots.in('account')) {
     const since = asked.answerAs('price.then', [
@@ -394,13 +383,16 @@ const change: Tell = (asked) => {
     ]);
     if (since.facts?.yes !== undefined) return { ...since, text: `${yesOrNo(basis, since.facts.yes)}. ${since.text}` };
   }
-  // A cheque is paid once, and counted until then.
-  if (thing && slots.named(thing, 'cheque').length > 0) return asked.answerAs('plan.month_end', []);
   // "اگه نقد بخریم؟", "if we got two of them?": what is bought costs its price, also that just told.
   const [amount] = amountIn(asked.text);
   const told = slots.money() ?? (amount && slots.with([amount]).money());
   const isPlanned = /^plan\.(?:afford|monthly)$/.test(asked.last?.form ?? '');
   if (saysBuy(asked.text) && (amount || isPlanned)) return asked.answerAs('plan.afford', boughtAs(asked, amount));
+  const paid = thing && slots.named(thing, 'plan').length > 0 ? undefined : paidAs(asked);
+  if (paid && !slots.all('what').includes(paid))
+    return asked.answerAs('plan.if', [...slots.in('per', 'amount'), ...markOf('what', paid)]);
+  // A cheque is paid once, and counted until then.
+  if (thing && slots.named(thing, 'cheque').length > 0) return asked.answerAs('plan.month_end', []);
   // "اگه حقوقم ۲۰ درصد بره بالا چی"
   if (!slots.has('who') && saysOwnWage(asked.text))
     return asked.answerAs('plan.if', [...slots.marks, { slot: 'who', said: t('من', 'me', 'أنا') }]);
@@ -453,6 +445,19 @@ const change: Tell = (asked) => {
   return { text: ofYear + becomesIt + rest, facts: { rials: then, yes: then >= 0 }, links: linksTo(basis, 'month') };
 };
 
+/** "If we skip Sara's yoga", "Mrs Azizi wants 20% more": what is paid again and again to whom the sentence names. */
+function paidAs(asked: Asked): string | undefined {
+  const { slots, text } = asked;
+  const words = tellingWords(text);
+  const isPaid = (title: string) => usualOf(asked, 'hazine', title).before.length > 1;
+  const isSaid = (title: string) => tellingWords(title).length > 1 && isCalled(text, title);
+  const whole = words.flatMap(slots.titles).filter(isSaid);
+  // "Zohreh's pay"
+  const names = words.flatMap((word) => formsOf(word).find(isGivenName) ?? []).filter((name) => !slots.isMember(name));
+  const theirs = new Set(names.flatMap(slots.titles));
+  return [...whole.toSorted((a, b) => b.length - a.length), ...(theirs.size === 1 ? theirs : [])].find(isPaid);
+}
+
 const alone = /(?<!\p{L})(?:alone|only|just|تنها\p{L}*|خالی|فقط|وحده?|لحال\p{L}+)(?!\p{L})/iu;
 
 /** What something costs a month now, or brings. */
@@ -467,6 +472,8 @@ function ofMonth(asked: Asked, thing: string): { readonly rials: number; readonl
   const wage = answerAs('earned.wage', marks);
   // What Reza owes is no wage.
   const brings = wage.isUnfounded ? 0 : (wage.facts?.rials ?? 0);
+  // Whose wages nobody wrote down, of them no spending tells.
+  if (brings === 0 && slots.isMember(thing) && read(asked.text).has('wages')) return wage;
   // "اگه نرگس سر کار نره", "without her wage", but not "without the cigarettes"
   const isOfWage = slots.all('who').includes(thing) || tellingWords(thing).some((word) => isWage(slots, word));
   const paid = marks.map((mark): Mark => (mark.slot === 'without' ? { ...mark, slot: 'what' } : mark));
@@ -542,13 +549,9 @@ const enough: Tell = (asked) => {
   const goal = open && namesNothing(open) ? `${open} ${first}` : (open ?? (spoken.length > 0 ? first : second));
   const cost =
     slots.money()?.rials ??
-    (!open || namesNothing(open) || slots.named(open, 'person').length > 0 ? allCalled(asked) : undefined) ??
+    (!open || namesNothing(open) || slots.named(open, 'person').length > 0 ? allCalled(asked)?.rials : undefined) ??
     (goal ? priceIn({ ...asked, slots: slots.with([{ slot: 'what', said: goal }]) }) : undefined);
-  if (!cost)
-    return missing(
-      t('برای چه چیزی، و قیمتش چقدر است؟', 'For what, and what does it cost?', 'لماذا، وكم سعره؟'),
-      'amount',
-    );
+  if (!cost) return howMuch(basis);
   // Nobody has priced the garden.
   if (worth === 0) return asked.answerAs('asset.worth', [{ slot: 'what', said: first }]);
   const left = worth - cost;

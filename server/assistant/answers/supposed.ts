@@ -3,15 +3,18 @@
 import { worthOf } from '#core/model/account-balance.ts';
 import { toLatinDigits } from '#core/model/format.ts';
 import { estimateBankLoan } from '#core/model/installments/loan-estimate.ts';
-import { sumOfDues } from '../books/dues.ts';
-import { kindsSaid } from '../books/held.ts';
+import { planRemaining } from '#core/model/installments/plan.ts';
+import { Aghsat } from '#core/model/records/aghsat.ts';
+import type { Basis } from '#server/features/plan/basis.ts';
+import { rialsOfDue, type ToPay } from '../books/dues.ts';
+import { type HeldKind, kindsSaid } from '../books/held.ts';
 import { openWith, openWithPeople } from '../books/people.ts';
-import { accountsOf } from '../books/usual.ts';
+import { accountsNamed, accountsOf } from '../books/usual.ts';
 import { type Answer, type Asked, type Mark, markOf, unmarked } from '../form.ts';
 import { read } from '../referring-words.ts';
-import { missing } from '../say.ts';
+import { joined, leaves, missing, unknown } from '../say.ts';
 import { type Money, nearestSum, sumsIn } from '../slots/money.ts';
-import { tellingWords } from '../telling.ts';
+import { denied, tellingWords } from '../telling.ts';
 import { accountOf, areMany, nextOfEach, saysBehind } from './dues.ts';
 
 /** Who asks first speaks of millions. In rials. */
@@ -105,15 +108,7 @@ export function newLoan({ basis: { t, money }, slots, text }: Asked): Answer | u
   const months = monthsSaid(text);
   const rials = nearestSum(sum, usualLoan);
   const found = rate && months ? estimateBankLoan(rials, Number(rate), months) : undefined;
-  if (!found)
-    return missing(
-      t(
-        'هر قسطش چقدر است؟ اگر نمی‌دانی، سود و تعداد ماه‌ها را هم بگو.',
-        'How much is each installment? If you don’t know, tell me its rate and how many months.',
-        'كم كل قسط؟ إن كنت لا تعرف، فاذكر الفائدة وعدد الأشهر.',
-      ),
-      'each',
-    );
+  if (!found) return missing(t('هر قسطش چقدر است؟', 'How much is each installment?', 'كم كل قسط؟'), 'each');
   const [each, interest] = [found.monthly, found.interest].map((one) => money.ofRials(one));
   return {
     text: t(
@@ -139,28 +134,37 @@ export const placeIn = ({ basis, slots, text }: Asked): string | undefined =>
   slots.accountIn(text.replace(/(?<!\p{L})(?:پول|فلوس)\s/gu, '')) ??
   accountsOf(basis).find(({ name }) => text.includes(name))?.name;
 
-/** What lies on an account, or on all, once so much was paid from there: who asks that wants no "yes". */
-export function leftAfter({ answerAs, basis }: Asked, account: string | undefined, rials: number): Answer {
-  if (!account) {
-    const { t, money, rates } = basis;
-    const left = accountsOf(basis).reduce((sum, one) => sum + worthOf(one, rates), -rials);
-    const [rest, paid] = [left, rials].map((sum) => money.ofRials(sum));
-    const text = t(`بعد از ${paid}، ${rest} می‌ماند.`, `After ${paid}, ${rest} is left.`, `بعد ${paid} يبقى ${rest}.`);
-    return { text, facts: { rials: left, yes: left >= 0 } };
-  }
-  const amount = markOf('amount', `${Math.round(rials / 10)} تومان`);
-  const left = answerAs('plan.afford', [...markOf('account', account), ...amount]);
-  return { ...left, text: left.text.replace(/^\p{L}+\. /u, '') };
+/** What lies there once so much was paid from an account, from those just told, or from all: who asks that wants no "yes". */
+export function leftAfter({ basis, slots, told }: Asked, account: string | undefined, rials: number): Answer {
+  const { t, money, rates } = basis;
+  const all = accountsOf(basis);
+  const isTold = ({ id }: { readonly id: string }) => told[0]?.facts.rows?.some((row) => row.id === id);
+  const named = account ? accountsNamed({ basis, slots }, account) : all.filter(isTold);
+  if (account && named.length === 0) return unknown(basis, account);
+  const those = named.length > 0 ? named : all;
+  const held = those.reduce((sum, one) => sum + worthOf(one, rates), 0);
+  const left = held - rials;
+  const [paid, now, rest] = [Math.abs(rials), held, Math.abs(left)].map((sum) => money.ofRials(sum));
+  const names = those.map(({ name }) => t(`«${name}»`, `“${name}”`, `«${name}»`));
+  const [where, is] = [joined(basis, names), leaves(basis, left)];
+  return {
+    text: t(
+      `بعد از ${paid}، در ${where} ${rest} ${is} (الان ${now}).`,
+      `After ${paid}, ${rest} ${is} on ${where} (now ${now}).`,
+      `بعد ${paid} ${is} ${rest} في ${where} (الآن ${now}).`,
+    ),
+    facts: { rials: left, yes: left >= 0, rows: those.map((one) => ({ kind: 'account', id: one.id, name: one.name })) },
+  };
 }
 
 /** "If we pay Mina and Fathi, or the rent, what is left in the house account?" */
-export function leftThere(asked: Asked, usual?: number): Answer | undefined {
+export function leftThere(asked: Asked, usual?: HeldKind): Answer | undefined {
   const { basis, slots, text } = asked;
   const { has } = read(text);
   const isAfter = has('account') && (saysBehind.test(text) || has('paid'));
   // What is left of a wage is no balance.
   const isOfWage = has('wages') && !has('account') && !/(?<!\p{L})توی? حقوق/u.test(text);
-  if (has('left') ? isOfWage : !isAfter) return;
+  if ((has('left') ? isOfWage : !isAfter) || denied.test(text)) return;
   // «گوشی الهام» is none of her accounts.
   const things = slots.marks.filter(({ said }) => slots.named(said, 'plan', 'cheque').length > 0);
   const dues = nextOfEach(asked);
@@ -169,16 +173,35 @@ export function leftThere(asked: Asked, usual?: number): Answer | undefined {
   const account = placeIn({ ...asked, text: unmarked(text, things) }) ?? own?.name;
   // "What is left for me this month after the installments?": of all that there is
   const around = text.split(saysBehind);
-  const time = slots.timesIn(around.join(' , ')).find(({ said }) => !slots.all('when').includes(said));
+  const [time] = slots.timesIn(around.join(' , '));
   if (!account && time && has('left') && tellingWords(around.at(-1)!).some(areMany))
     return asked.answerAs('plan.month_end', [{ slot: 'when', said: time.said }]);
   // "What is left to pay to Reza?" supposes nothing.
-  const isOfAll = !asked.heard.startsWith('it.') && saysIf(text) && !slots.has('amount') && !sells.test(text);
-  const [people, others] = [owedToThose(asked), dues.filter(({ kind }) => kind === 'aghsat')];
-  const called = people > 0 ? people + sumOfDues(basis, others) : allCalled(asked);
-  const owed = account || isOfAll ? (called ?? ((account && sumOfDues(basis, dues)) || usual)) : undefined;
-  return owed ? leftAfter(asked, account, owed) : undefined;
+  const part = slots.with(amountIn(text)).money();
+  const isOfAll = !asked.heard.startsWith('it.') && saysIf(text) && !part && !sells.test(text);
+  if (!account && !isOfAll) return;
+  const ofDues = account ? dues.reduce((sum, one) => sum + rialsIn(asked, one), 0) : 0;
+  const owed =
+    allCalled(asked) ?? (ofDues > 0 ? { rials: ofDues, text: '' } : undefined) ?? (usual && allCalled(asked, [usual]));
+  if (!owed?.rials) return;
+  // "If I pay him 5 million from there"
+  const left = leftAfter(asked, account, part ? nearestSum(part, owed.rials) : owed.rials);
+  // Of what the debts consist nobody has to guess.
+  return { ...left, text: `${left.text}\n\n${owed.text}`.trim() };
 }
+
+export const leftOfLoan = ({ recordsOf, rates }: Basis, id: string): number | undefined => {
+  const loan = recordsOf('aghsat', Aghsat).find((one) => one.id === id);
+  return loan && (rates.inRials(planRemaining(loan), loan.currencyId ?? '') ?? undefined);
+};
+
+/** Who pays a loan off pays more than its next installment. */
+const rialsIn = ({ basis, slots, text }: Asked, due: ToPay): number => {
+  const [plan] = paysOff.test(text) ? slots.named(due.title ?? '', 'plan') : [];
+  return (plan && leftOfLoan(basis, plan.id)) || rialsOfDue(basis, due);
+};
+const paysOff =
+  /(?<!\p{L})(?:تسویه|صاف|یک?\s?\u200c?جا|pa(?:y|id|ying) (?:\S+ ){0,3}off|settle\p{L}*|[أن]?سد+د? كل\p{L}*|كله)(?!\p{L})/iu;
 
 /** "پول فتحی و مینا رو بدم", and "پول داداش", where a note tells whose it is */
 function owedToThose({ basis, slots, text }: Asked): number {
@@ -191,15 +214,22 @@ function owedToThose({ basis, slots, text }: Asked): number {
   return [...people].reduce((sum, { rials }) => sum + Math.max(-rials, 0), 0);
 }
 
-/** "Would the car cover the loans?": all of them. */
-export function allCalled(asked: Asked): number | undefined {
-  const { answerAs, text } = asked;
+/** "Would the car cover the loans?": all of each kind that is called. */
+export function allCalled(asked: Asked, kinds = kindsCalled(asked.text)) {
+  const { answerAs } = asked;
   const people = owedToThose(asked);
-  if (people > 0) return people;
-  const words = text.match(/[\p{L}\u200c]+/gu) ?? [];
-  const [kind] = words.flatMap((word) => (areMany(word) || text.includes(`every ${word}`) ? kindsSaid(word) : []));
-  const lists = { plan: 'loans.all', debt: 'owing.all', cheque: 'cheques.given' };
-  return kind && kind in lists
-    ? Math.abs(answerAs(lists[kind as keyof typeof lists], []).facts?.rials ?? 0)
-    : undefined;
+  // "Mina and the fridge"
+  const loans = people > 0 ? nextOfEach(asked).filter(({ kind }) => kind === 'aghsat') : [];
+  if (people > 0) return { rials: loans.reduce((sum, one) => sum + rialsIn(asked, one), people), text: '' };
+  const lists = { debt: 'owing.all', plan: 'loans.all', cheque: 'cheques.given' } as const;
+  // Debts hold the loans.
+  const isMeant = (kind: keyof typeof lists) => kinds.includes(kind) && !(kind === 'plan' && kinds.includes('debt'));
+  const found = (Object.keys(lists) as (keyof typeof lists)[]).filter(isMeant).map((kind) => answerAs(lists[kind], []));
+  const rials = found.reduce((sum, { facts }) => sum + Math.abs(facts?.rials ?? 0), 0);
+  return found.length > 0 ? { rials, text: found.map(({ text }) => text).join('\n\n') } : undefined;
 }
+
+const kindsCalled = (text: string): readonly HeldKind[] =>
+  (text.match(/[\p{L}\u200c]+/gu) ?? []).flatMap((word) =>
+    areMany(word) || text.includes(`every ${word}`) ? kindsSaid(word) : [],
+  );

@@ -3,12 +3,11 @@ import type { TextTriple } from '#core/model/language.ts';
 import { allDues, rialsOfDue, saysLate } from '../books/dues.ts';
 import { type HeldKind, kindsSaid } from '../books/held.ts';
 import { type Asked, formRows, type Row, type Tell } from '../form.ts';
-import { answersIn, comparedIn, perPerson, summedBy } from '../just-told.ts';
+import { answersIn, comparedIn, perPerson, quoted, summedBy } from '../just-told.ts';
 import { listOf } from '../lists.ts';
 import { unitAsked } from '../referring-words.ts';
 import { dayOf, missing, unknown } from '../say.ts';
 import { isAmong, tellingWords } from '../telling.ts';
-import { quoted } from './reckoned.ts';
 
 const listsOf: Partial<Record<HeldKind, readonly string[]>> = {
   ...{ plan: ['loans.all'], cheque: ['cheques.given', 'cheques.got'], goal: ['goals.all'], budget: ['budgets.all'] },
@@ -32,8 +31,6 @@ const listsCalled = (said: string): readonly string[] => [
 
 const rowsIn = ({ answerAs }: Asked, list: string): readonly Row[] => answerAs(list, []).facts?.rows ?? [];
 
-const ofOneSide =
-  /(?<!\p{L})(?:داد|بدی?م|می\u200c?(?:د[مهی]|گیر|رس)|کشید|نوشت|پرداخت|دریافت|گرفت|g[ai]ve|wr[io]t|issue|pa(?:y|id)|g[eo]t|receiv|com(?:e|ing)|owe|[أا]?عط|كتب|صادر|وارد|ن?دفع|علي|[إا]?ل(?:ي|نا)(?!\p{L})|[ان]ستلم)/iu;
 const ofWhom = /(?<!\p{L})و?(?:who|whom|people|کیا?|کسی|مين|لمين|لمن)(?!\p{L})/iu;
 /** "Loans, cheques, people: what do we owe?" is asked of all. */
 export const asksWhom = (text: string): boolean => ofWhom.test(text) && !kindsSaid(text).includes('plan');
@@ -59,8 +56,8 @@ const others = /(?<!\p{L})(?:(?:به|از) (?:ما|من)|بهمو?ن?|to (?:us|m
 function listsIn(asked: Asked): readonly (readonly Row[])[] {
   const { among, slots, told, last } = asked;
   // "The biggest cheque" may be one that we gave or one that comes to us, in the time just spoken of.
-  const spoken = last?.form.startsWith('cheques.') ? last.marks : [];
-  if (kindsSaid(asked.text).join() === 'cheque' && !isByDay(asked.form) && !ofOneSide.test(asked.text))
+  const spoken = last?.form.startsWith('cheques.') ? last.marks : undefined;
+  if (spoken && kindsSaid(asked.text).join() === 'cheque' && !isByDay(asked.form))
     return [listsOf.cheque!.flatMap((list) => asked.answerAs(list, spoken).facts?.rows ?? [])];
   const said = slots.marks.map((mark) => mark.said).join(' ');
   // "Our biggest debt" is none that others have.

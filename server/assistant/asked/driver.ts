@@ -24,6 +24,8 @@ export const driver = (books: Books): readonly Checked[] => {
     ['امسال از شینیون چقدر گرفتیم', earnedFor(books.thisYear, 'شینیون')],
     ['خودم آذر چقدر خرج کردم', spentFrom(azar, ...his)],
     ['از کارت الهام آذر چقدر خرج شد', spentFrom(azar, ...hers)],
+    ['الهام آذر از کارتش چقدر خرج کرد', spentFrom(azar, ...hers)],
+    ['چقدر پول تو کارتشه الهام', books.balance('کارت الهام')],
     ['آذر چقدر خرج کردیم', spent(azar)],
     ['امسال برای آرتین چقدر خرج کردیم', spentFor(books.thisYear, 'آرتین')],
     ['به الهام چقدر پول دادم امسال', spentFor(books.thisYear, 'الهام')],
@@ -43,6 +45,8 @@ export const driver = (books: Books): readonly Checked[] => {
     ['چقدر پول نقد دارم', -books.balance('جیب')],
     ['به حاجی چقدر بدهکارم', 20_000_000],
     ['کلاچ چند شد', books.lastPrice('کلاچ')],
+    // Nobody there ever said what is a need.
+    ['کجا میتونم کمتر خرج کنم', 'هدیه و مهمانی'],
     ['آخرین بار کی روغن ماشینو عوض کردم؟', books.lastDay('تعویض روغن')],
     ['از کارت کار پنج تومن بریز به کارت الهام', 'create_transfer', 5_000_000, 'کارت کار', 'کارت الهام'],
     ['با کارت الهام پوشک خریدم ۶۸۰', 'create_transaction', 680_000, 'کارت الهام', 'فرزند'],

@@ -2,7 +2,7 @@
 
 import { typeOfAccount } from '#core/model/account-type.ts';
 import { booksBegin } from '#core/model/advice/books.ts';
-import type { Movement } from '#core/model/advice/meaning.ts';
+import { isUnfiled, type Movement } from '#core/model/advice/meaning.ts';
 import { dayMs, dayNumber, startOfDay } from '#core/model/day-number.ts';
 import { rialsOf } from '#core/model/money.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
@@ -17,6 +17,8 @@ import { namesNothing, type Slots, saysOwnAccount } from '../slots/slots.ts';
 import { plainWords } from '../slots/time-said.ts';
 import { tellsTime } from '../slots/when.ts';
 import { speaksOfEarning, speaksOfSpending } from '../telling.ts';
+import { isLatin } from '../words/consonants.ts';
+import { isSelf } from '../words/people.ts';
 import { wordsOf } from '../words/spelling.ts';
 import { isBill, isJourney, matterOf } from './matters.ts';
 import { asFiled, inFull, isAllIncome, joining, pickOf, tellingWords } from './names.ts';
@@ -25,11 +27,13 @@ import { meantBy, recorded, type Stretch } from './recorded.ts';
 import { accountsCalled, accountsOf } from './usual.ts';
 
 export type Flow = 'hazine' | 'daramad';
+/** Between the own accounts, where all that counts is named. */
+const moving = 'enteghal' as Flow;
 
 export const flowOf = (form: string): Flow => (/^(?:earned|t\.income)/.test(form) ? 'daramad' : 'hazine');
 /** "روز کاری", "my best day", "which day did I work most?" */
 const atWork =
-  /(?<!\p{L})(?:روز(?:های)? کار(?:ی|م|مون)?|working days?|بهترین روز\p{L}*|best day|(?:[أا]حسن|[أا]فضل) يوم|پرکارترین\p{L}*|روز[^.؟]* (?:کار (?:کرد|می)|در ?[آا]ورد)[\p{L}\u200c]*|(?:how much|what|most)(?: [\p{L}’']+){0,4} (?:ma[dk]e(?! (?:an?|it|sure|sense))|(?:br[io]\p{L}+|t[ao]ke?) home)|day[^.?]* (?:work(?:ed)?|ma[dk]e(?! (?:an?|it|sure|sense)))|يوم[^.؟]* (?:[اأ]?شتغل|حصّ?ل|ربح|كسب)\p{L}*|گیر(?:م|مون|ش) (?:می|نمی|اوم)[\p{L}\u200c]*|پول[^.؟]* (?:اومد|آمد|رسید)\p{L}*|came in|we (?:got|received))(?!\p{L})/iu;
+  /(?<!\p{L})(?:روز(?:های)? کار(?:ی|م|مون)?|working days?|بهترین روز\p{L}*|best day|(?:[أا]حسن|[أا]فضل) يوم|پرکارترین\p{L}*|روز[^.؟]* (?:کار (?:کرد|می)|در ?[آا]ورد)[\p{L}\u200c]*|(?:how much|what|most)(?: [\p{L}’']+){0,4} (?:ma[dk]e(?! (?:an?|it|sure|sense))|(?:br[io]\p{L}+|t[ao]ke?) home|g[eo]t for)|day[^.?]* (?:work(?:ed)?|ma[dk]e(?! (?:an?|it|sure|sense)))|يوم[^.؟]* (?:[اأ]?شتغل|حصّ?ل|ربح|كسب)\p{L}*|گیر(?:م|مون|ش) (?:می|نمی|اوم)[\p{L}\u200c]*|پول[^.؟]* (?:اومد|آمد|رسید)\p{L}*|came in|we (?:got|received))(?!\p{L})/iu;
 /** "What was my biggest income?", whatever the form is called. */
 export const flowAsked = ({ form, text }: Pick<Asked, 'form' | 'text'>): Flow =>
   form.startsWith('spent.') && (speaksOfEarning(text) || atWork.test(text)) ? 'daramad' : flowOf(form);
@@ -104,8 +108,6 @@ export interface Found {
   readonly period: Period;
   /** " برای «نان»", " از «خرج خانه»", " بدون «اجاره»"; empty where all is meant. */
   readonly name: string;
-  /** The things alone: "نان". */
-  readonly things: string;
   /** A thing was named, and not only from where it was paid. */
   readonly isOfThing: boolean;
   /** "«کتونی» …": what was said and lies among others. It comes first, or the sum would be taken for that of the thing. */
@@ -164,11 +166,12 @@ const andSuch =
   /(?<!\p{L})(?:و ?(?:اینا|غیره|این(?: جور)? ?(?:چیزا|چیزها|حرفا))|and (?:such|stuff|so on|the like|things like that)|etc|وغيرها|وهيك|وما شابه)(?!\p{L})/iu;
 /** "آرایشگاه و این چیزا" is all that is filed with it. */
 function withSuch({ basis, text }: Asked, flow: Flow, picks: readonly Picked[]): readonly Picked[] {
-  const [only, ...others] = picks;
-  if (!only || others.length > 0 || !andSuch.test(text)) return picks;
-  const filed = filedIn(basis, flow).find(({ title }) => only.titles?.includes(title))?.categoryId;
-  const around = basis.categories.get(filed ?? basis.categories.get(only.ids?.[0] ?? '')?.parentId ?? '');
-  return around ? [ofCategory(basis, around)] : picks;
+  const around = ({ titles, ids }: Picked) =>
+    filedIn(basis, flow).find(({ title }) => titles?.includes(title))?.categoryId ??
+    basis.categories.get(ids?.[0] ?? '')?.parentId;
+  const [id, ...others] = andSuch.test(text) ? new Set(picks.map(around)) : [];
+  const all = others.length > 0 || isUnfiled(id ?? null, basis.categories) ? undefined : basis.categories.get(id ?? '');
+  return all ? [ofCategory(basis, all)] : picks;
 }
 
 /** Whether anything was ever paid for it. */
@@ -267,8 +270,9 @@ function withOtherHalf(asked: Asked, typed: string, flow: Flow): string {
   };
   const [other, ...more] = restOf(text, slots.marks).filter(isOther);
   if (!other || !text.includes(typed)) return said;
-  // "پول قبضا چقدر شده، آب برق گاز"
-  return more.length > 0 && isBill(said) ? [other, ...more].join(' ') : `${other} ${said}`;
+  // "پول قبضا چقدر شده، آب برق گاز"; of "هندبال، کفش و اردو" all counts that bears its name.
+  if (more.length > 0) return isBill(said) ? [other, ...more].join(' ') : said;
+  return `${other} ${said}`;
 }
 
 const andAll = /(?<!\p{L})(?:and (?:everything|all)|و همه[ \u200c]?چی\p{L}*|وكل ?شي)(?!\p{L})/iu;
@@ -298,11 +302,29 @@ export function sourcesIn({ basis, slots, text }: Asked, flow: Flow = 'daramad')
   return words.length > 1 && isSource(whole) ? [whole] : words;
 }
 
+/** "غذا و خاک گربه", "با شیرین رفتم کافه": said once, and meant of each of which the books say it, too. */
+function inCommon(asked: Asked, [first = '', ...more]: readonly string[], said: string, flow: Flow): string {
+  const { slots, text } = asked;
+  const company = slots.marks.flatMap((mark) => (mark.slot === 'to' ? mark.said : []));
+  const behind = text.split(first).at(-1)!.trim();
+  const isJoined = /^(?:[،,]|و|and\s)/iu.test(behind) || behind.startsWith(more[0] ?? '');
+  // What belongs to the car, a child or a journey is known otherwise.
+  const subject = isJoined || matterOf(asked.basis, first.split(' ')) ? [] : [first];
+  const tail = more.at(-1)?.split(' ').slice(1).slice(-1) ?? [];
+  const exists = wasPaid(asked, flow);
+  const whose = [...company, ...tail, ...subject].find((word) => {
+    const found = slots.isCalled(said, word) ? undefined : pickOf(asked, `${said} ${word}`, flow, exists);
+    return found && !found.unsaid && exists(found);
+  });
+  if (whose && company.includes(whose)) slots.in('to');
+  return whose ? `${said} ${whose}` : said;
+}
+
 /** What the marked names mean, or what to say of a name that nobody bears. */
 export function picksOf(asked: Asked, flow: Flow): readonly Picked[] | Answer {
   const { basis, slots } = asked;
-  const all = flow === 'hazine' ? allAbout(asked) : undefined;
-  if (all && slots.in('what', 'what2')) return [all];
+  const about = flow === 'hazine' ? allAbout(asked) : undefined;
+  if (about && slots.in('what', 'what2')) return [about];
   const cards = cardsIn(asked);
   const source = flow === 'daramad' && !slots.has('what') ? sourcesIn(asked) : [];
   if (source.length === 1)
@@ -313,6 +335,7 @@ export function picksOf(asked: Asked, flow: Flow): readonly Picked[] | Answer {
     !(cards && anyCard.test(comparable(said)));
   const each = slots
     .in('what', 'what2')
+    .toSorted((one, other) => asked.text.indexOf(one.said) - asked.text.indexOf(other.said))
     // "Hasti's school" is the school of Hasti.
     .map(({ said }) =>
       said
@@ -325,11 +348,12 @@ export function picksOf(asked: Asked, flow: Flow): readonly Picked[] | Answer {
     .filter(isThing);
   // "این ماشین لباسشویی چند بار تعمیر شده": what stands together on one bill is one thing.
   const whole = each.join(' ');
-  const things = !areSeveral(asked) && slots.titles(whole).length > 0 ? [whole] : each;
+  const all = !areSeveral(asked) && slots.titles(whole).length > 0 ? [whole] : each;
+  const things = all.map((said) => inCommon(asked, all, said, flow));
   const { accounts, people } = payersIn(asked);
   const exists = wasPaid(asked, flow);
   const meant: Meant[] = [];
-  for (const said of things.length > 0 ? things.map((thing) => [thing, ...people].join(' ')) : people) {
+  for (const said of things.length > 0 ? things.map((thing) => [thing, people.join(' و ')].join(' ').trim()) : people) {
     const short = pickOf(asked, said, flow, exists);
     // Who never took a bus speaks of the one to school.
     const full = short && exists(short) ? undefined : inFull(asked.slots, said);
@@ -355,8 +379,10 @@ export function picksOf(asked: Asked, flow: Flow): readonly Picked[] | Answer {
   // What nobody else ever got is theirs in cash, too.
   const members = slots.members.flatMap((said) => accountCalled(asked, { slot: 'who', said }) ?? []);
   const others = members.filter(({ name }) => accounts.every((account) => account.name !== name));
-  const isShared = meant.some(({ pick }) => others.some((other) => exists(bothOf('', pick, other))));
-  const isTheirs = flow === 'daramad' && meant.length > 0 && !slots.has('account') && !isShared;
+  const got = (some: readonly Picked[]) => meant.some(({ pick }) => some.some((one) => exists(bothOf('', pick, one))));
+  // "چند تا ایمپلنت داشتم": what never came to my card came to that of the practice.
+  const isMineAlone = slots.in('who').every(({ said }) => isSelf(said)) && !got(accounts);
+  const isTheirs = flow === 'daramad' && meant.length > 0 && !slots.has('account') && (isMineAlone || !got(others));
   const places = isTheirs ? cardsToo : [...cardsToo, ...accounts];
   return withSuch(asked, flow, narrowest([...places, ...withinMatter(asked, flow, meant)]));
 }
@@ -404,8 +430,33 @@ const flowIn = ({ form, slots, text }: Asked): Flow =>
 
 export const ofPaying =
   /(?<!\p{L})(?:رفت(?:م|یم|ه)|went|go(?!\p{L})|رح(?:ت|نا)|داد(?:م|یم|ی|ه)|پرداخ|خرید|pa(?:y|id)|b[ou][uy]|دفع|[اإ]?شتر)/iu;
+/** "سهم من از اجاره", "خرجی خونه": what is moved between the own accounts, where only that is called so. */
+export function movedAs(asked: Asked): Found | undefined {
+  const { basis, slots, text } = asked;
+  const wordsIn = (flow: Flow) => filedIn(basis, flow).flatMap(({ title }) => wordsOf(title).map(({ word }) => word));
+  const paid = new Set([...wordsIn('hazine'), ...wordsIn('daramad')]);
+  const others = slots.marks.filter(({ slot }) => /^(?:when|per|account)/.test(slot));
+  // "کی واریز کردم" names nothing.
+  const rest = unmarked(text, others).replace(/\p{L}+ (?:می\u200c?)?ک[نر]\p{L}*|برداشت\p{L}*/gu, ' , ');
+  const all = tellingWords(rest).flatMap(({ word }) => {
+    if (paid.has(word) || isThingSaid(word) || ofPaying.test(word) || tellsTime(word)) return [];
+    const called = filedIn(basis, moving).flatMap(({ title }) =>
+      wordsOf(title).at(isLatin(word) ? -1 : 0)?.word === word ? title : [],
+    );
+    // "چه خرجی داشتیم" is any spending.
+    return !namesNothing(word) || called.some((title) => text.includes(title)) ? called : [];
+  });
+  const whose = slots.in('who', 'who2', 'what').flatMap(({ said }) => slots.memberCalled(said) ?? []);
+  const own = all.filter((title) => whose.some((name) => slots.isCalled(title, name)));
+  const titles = own.length > 0 ? own : all;
+  const found = titles.length > 0 && entriesWith(asked, moving, [ofTitles(joined(basis, titles), titles)]);
+  return found ? { ...found, went: basis.t('جابه‌جا شد', 'was moved', 'نُقل') } : undefined;
+}
+
 /** The entries of which the question speaks, or what to say instead. */
 export function entriesOf(asked: Asked, flow = flowIn(asked)): Found | Answer {
+  const moved = /^(?:spent|earned|thing)\./.test(asked.form) ? movedAs(asked) : undefined;
+  if (moved) return moved;
   const picks = picksOf(asked, flow);
   // Before anything is said to be written nowhere, it may have gone the other way.
   const brought = (): Found | undefined => {
@@ -502,7 +553,7 @@ export function entriesWith(asked: Asked, flow: Flow, picks: readonly Picked[]):
   const things = namesOf(picks.filter((pick) => !isPlace(pick)));
   const places = namesOf(picks.filter(isPlace));
   const others = namesOf(without);
-  const [isSpent, from] = [flow === 'hazine', t('از', 'from', 'من')];
+  const [isSpent, from] = [flow !== 'daramad', t('از', 'from', 'من')];
   return {
     ...{ flow, picks, entries, period, rials: sumOf(entries), isOpen: !said },
     name: [
@@ -515,7 +566,6 @@ export function entriesWith(asked: Asked, flow: Flow, picks: readonly Picked[]):
     went: isSpent ? t('خرج شد', 'was spent', 'صُرف') : t('درآمد بود', 'came in', 'دخل'),
     isOfThing: things !== '',
     isOfMatter: picks.some(({ isMatter }) => isMatter),
-    things: joined(basis, [...new Set(picks.flatMap((pick) => (isPlace(pick) ? [] : pick.name)))]),
     note: picks.map((pick) => noteOf(basis, pick)).join(''),
     within: (other) => search(query, around(other)),
     get last() {
@@ -552,7 +602,7 @@ const mostLinked = 30;
 
 /** To the very transactions that were counted; of many to all of that time. */
 export function linkTo({ t }: Basis, flow: Flow, { entries, period: { from, to } }: Pick<Found, 'entries' | 'period'>) {
-  const order = new URLSearchParams({ flow: flow === 'hazine' ? 'expense' : 'income' });
+  const order = new URLSearchParams({ flow: { hazine: 'expense', daramad: 'income' }[flow] ?? 'transfer' });
   if (entries.length <= mostLinked) for (const { transaction } of entries) order.append('related', transaction.id);
   if (+from > 0) {
     order.set('from', from.toISOString());

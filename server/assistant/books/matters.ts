@@ -11,7 +11,7 @@ import type { Named } from '../slots/names.ts';
 import { comparable, phraseKey, sameThings as samePhrases } from '../slots/same-things.ts';
 import { heardAs, isLatin, soundsOf } from '../words/consonants.ts';
 import { formsOf } from '../words/endings.ts';
-import { isGivenName } from '../words/people.ts';
+import { isGivenName, isRelative } from '../words/people.ts';
 import { spelled, wordSet, wordsOf } from '../words/spelling.ts';
 import { anyOf, type Filed, filedIn, ofCategory, ofTitles, type Picked, recordedAs } from './picked.ts';
 
@@ -45,17 +45,16 @@ const forChildren =
  */
 function paidForChildren(basis: Basis, name: string, whom: ReadonlySet<string>, isAll: boolean): Picked {
   const filed = filedIn(basis, 'hazine');
-  const named = Map.groupBy(
-    filed.filter(({ title }) => namesIn(title).length > 0),
-    ({ categoryId }) => categoryId,
-  );
-  const isTheirs = (id: string) =>
-    isAbout(basis, id, ofPupils) &&
-    (named.get(id) ?? []).flatMap(({ title }) => namesIn(title)).every((one) => whom.has(one)) &&
-    (named.has(id) || (isAll && isAbout(basis, id, ofChildren)));
-  const own = new Set([...basis.categories.keys()].filter(isTheirs));
-  const isPupil = filed.some(({ title, categoryId }) => own.has(categoryId) && school.test(title));
+  const isTheirs = (id: string) => {
+    const names = filed.flatMap(({ title, categoryId }) => (categoryId === id ? namesIn(title) : []));
+    return names.every((name) => whom.has(name)) && (names.length > 0 || (isAll && isAbout(basis, id, ofChildren)));
+  };
   const isNamed = (title: string) => namesIn(title).some((one) => whom.has(one));
+  // All that is paid for "babysitter Zohreh" is her wage.
+  const isChild = isAll || filed.filter(({ title }) => isNamed(title)).length > 1;
+  const ofThem = [...basis.categories.keys()].filter((id) => isChild && isAbout(basis, id, ofPupils));
+  const own = new Set(ofThem.filter(isTheirs));
+  const isPupil = filed.some(({ title, categoryId }) => own.has(categoryId) && school.test(title));
   const theirs = new Set(
     filed.flatMap(({ title }) =>
       isNamed(title) || (isPupil && school.test(title)) || (isAll && forChildren.test(title)) ? title : [],
@@ -69,12 +68,21 @@ function paidForChildren(basis: Basis, name: string, whom: ReadonlySet<string>, 
 
 const ofCar = ['بنزین', 'سرویس و تعمیر خودرو'];
 const insuranceOfCar = /شخص.?ثالث|بیمه.* (?:خودرو|ماشین|بدنه)|car insurance|تأمين (?:ال)?سيار/iu;
+/** What bears the name of "نیسان", where that is the car: its repairs do, and all fuel that bears any name. */
+function ofCarCalled(basis: Basis, word: string): readonly string[] {
+  const named = filedIn(basis, 'hazine').filter(({ title }) => /\s/.test(title));
+  const own = named.filter(({ title }) => formsOf(word).includes(wordsOf(title).at(-1)?.word ?? ''));
+  const [fuel = [], repairs = []] = ofCar.map((of) => named.filter((one) => recordedAs(basis, one.categoryId) === of));
+  const isCar = fuel.length > 0 && fuel.every((one) => own.includes(one)) && repairs.some((one) => own.includes(one));
+  return isCar ? own.map(({ title }) => title) : [];
+}
+
 /** Fuel, repairs and insurance; the loan for it is asked about as such. */
-function paidForCar(basis: Basis): Picked | undefined {
+function paidForCar(basis: Basis, named: readonly string[]): Picked | undefined {
   const own = [...basis.categories.values()].filter(({ id }) => ofCar.includes(recordedAs(basis, id)));
   const insurance = filedIn(basis, 'hazine').flatMap(({ title }) => (insuranceOfCar.test(title) ? title : []));
   const parts = own.map((one) => ofCategory(basis, one));
-  const car = anyOf(basis.t('خودرو', 'the car', 'السيارة'), [...parts, ofTitles('', insurance)]);
+  const car = anyOf(basis.t('خودرو', 'the car', 'السيارة'), [...parts, ofTitles('', [...insurance, ...named])]);
   return car && { ...car, isMatter: true };
 }
 
@@ -174,11 +182,14 @@ export function matterOf(basis: Basis, words: readonly string[]): Picked | undef
   const [trip, place = ''] = others.length === 1 && isJourney(others[0]!) ? [others[0]!, first] : words;
   if (isJourney(trip ?? '') && others.length < 2) return journeysTo(basis, place);
   if (others.length > 0) return;
-  if (isOne(things.car, first)) return paidForCar(basis);
+  const ofCarNamed = ofCarCalled(basis, first);
+  if (isOne(things.car, first) || ofCarNamed.length > 0) return paidForCar(basis, ofCarNamed);
   if (isOne(things.loans, first)) return paidForLoans(basis);
   const children = childrenOf(basis);
   if (isOne(things.children, first))
     return paidForChildren(basis, basis.t('بچه‌ها', 'the children', 'الأولاد'), children, true);
   const child = [...children].find((name) => formsOf(first).some((form) => isHeard(form, name)));
-  return child ? paidForChildren(basis, asWritten(basis, child), new Set([child]), false) : journeysTo(basis, first);
+  if (child) return paidForChildren(basis, asWritten(basis, child), new Set([child]), false);
+  // "بلیت شیراز برای منصور" leads to no such place.
+  return isGivenName(first) || isRelative(first) ? undefined : journeysTo(basis, first);
 }

@@ -6,6 +6,7 @@ import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { isThing } from '../slots/same-things.ts';
 import type { House } from '../slots/slots.ts';
+import { isLatin, soundsOf } from '../words/consonants.ts';
 import { isGivenName, isRelative } from '../words/people.ts';
 import { spelled } from '../words/spelling.ts';
 import { filedIn } from './picked.ts';
@@ -32,7 +33,10 @@ export function membersOf(basis: Basis, firstName: string): Pick<House, 'speaker
   // The rent from a flat for which much is paid is no income of somebody called so.
   const members = new Set(named.flatMap((name) => namesIn(name, accounts.includes(name) ? owners : undefined)));
   const speaker = members.size > 0 || named.some((name) => name.includes(firstName)) ? firstName : '';
-  return { speaker, members: [...members.add(speaker)].filter(Boolean) };
+  // «Golnaz's Candles» is that of گلناز.
+  const own = spelled(speaker);
+  const isAlso = (name: string) => isLatin(name) !== isLatin(own) && soundsOf(name) === soundsOf(own);
+  return { speaker, members: [...members.add(speaker)].filter((name) => name && !isAlso(spelled(name))) };
 }
 
 const shared = /خانه|خونه|خانواد|مشتر[کك]|بيت|عائل|home|house|family|joint|shared/iu;

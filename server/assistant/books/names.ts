@@ -30,7 +30,7 @@ const sameThings: readonly (readonly [said: RegExp, titles: RegExp, called?: Tex
 ];
 
 const saysNothing = wordSet(
-  'مين مواد جدید جدیدم نو new جديد جديدة الجديد الجديدة من ما herself himself myself ourselves themselves معمولا معمولاً usually عادة خودم خودمون براش براشون برام برامون دراومد دراومده درمیاد خرج خرجای خرجهای هزینه هزینههای پول پولی خرید خریدهای خریدای قیمت مبلغ بابت برای واسه برا از کل همه انواع رو را و و the of a an for to إلى الى في على عن my our all expense expenses cost costs payment payments purchase purchases spending thing things نگهداری نگهداشتن چیز چیزی چیزها چیزای فرق فرقی تفاوت تفاوتی فقط تنها تنهایی alone only just فلوس مصاري قروش نقود مصاريف مصروف مصاريفنا مصروفنا مصاريفي مصروفي خرجمون خرجامون خرجم هزینههامون آخر آخری آخرین آخرمون رفتن خریدن گرفتن زدن کردن دادن بردن going buying خانواده خانوار family household العائلة عائلتنا عائلتي مصارف مصارفمان نفقات نفقاتنا outgoings expenditure outlay stuff fee fees consumption usage visit visits حق مال تبع بزرگ گنده گرون گران سنگین big large expensive major كبيرة كبير between بین هزینهها مخارج مخارجمون خرجهامون خرجا order ordered buy bought shopping gig gigs هم همین این اون that this those too also كمان هاي هذا هذه هذي هاد حيت عشان علشان مجمل المجمل',
+  'مين مواد جدید جدیدم نو new جديد جديدة الجديد الجديدة من ما herself himself myself ourselves themselves معمولا معمولاً usually عادة خودم خودمون براش براشون برام برامون دراومد دراومده درمیاد خرج خرجای خرجهای هزینه هزینههای پول پولی خرید خریدهای خریدای قیمت مبلغ بابت برای واسه برا از کل همه انواع رو را و و the of a an for to إلى الى في على عن my our all expense expenses cost costs payment payments purchase purchases spending thing things نگهداری نگهداشتن چیز چیزی چیزها چیزای فرق فرقی تفاوت تفاوتی فقط تنها تنهایی alone only just فلوس مصاري قروش نقود مصاريف مصروف مصاريفنا مصروفنا مصاريفي مصروفي خرجمون خرجامون خرجم هزینههامون آخر آخری آخرین آخرمون رفتن خریدن گرفتن زدن کردن دادن بردن going buying خانواده خانوار family household العائلة عائلتنا عائلتي مصارف مصارفمان مصرف نفقات نفقاتنا outgoings expenditure outlay stuff fee fees consumption usage visit visits حق مال تبع بزرگ گنده گرون گران سنگین big large expensive major كبيرة كبير between بین هزینهها مخارج مخارجمون خرجهامون خرجا order ordered buy bought shopping gig gigs هم همین این اون that this those too also كمان هاي هذا هذه هذي هاد حيت عشان علشان مجمل المجمل',
 );
 
 const isIncome = wordSet(
@@ -103,9 +103,10 @@ function halfOf({ basis, form, slots }: Asking, whole: Picked, said: string, flo
   const halves = whole.name.split(betweenHalves);
   const isSaid = (half: string) => wordsOf(said).every(({ word }) => slots.isCalled(half, word));
   const [own, ...more] = halves.filter(isSaid);
-  // "میوه و سبزی": the fruiterer is paid for both, wherever that is filed.
+  // "میوه و سبزی": the fruiterer is paid for both, wherever that is filed, but nobody is for "شیرینی و میوه".
   const isOfBoth = !own && betweenHalves.test(said) && halves.length === 2 && halves.every((half) => !/\s/.test(half));
-  if (isOfBoth) return anyOf(whole.name, [whole, ofTitles('', halves.flatMap(slots.titles))])!;
+  const isSuch = (title: string) => halves.some((half) => slots.isCalled(half, title.split(' ', 1)[0]!));
+  if (isOfBoth) return anyOf(whole.name, [whole, ofTitles('', halves.flatMap(slots.titles).filter(isSuch))])!;
   const other = halves.find((half) => half !== own);
   if (halves.length !== 2 || !own || !other || more.length > 0) return whole;
   // Potatoes are no fruit, though they lie there.
@@ -206,12 +207,6 @@ export const tellingWords = (said: string) =>
 export const isAllIncome = (said: string): boolean =>
   wordsOf(said.replace(/^و(?=ال)/u, '')).every(({ word }) => isIncome.has(word));
 
-/** A name that has all the words in it. */
-function holdsAll(name: string, words: readonly string[]): boolean {
-  const own = new Set(wordsOf(name).flatMap(({ word }) => formsOf(word)));
-  return words.every((word) => formsOf(word).some((form) => own.has(form)));
-}
-
 export const joining = /\s+(?:و|and)\s+|\s+و(?=ال)|\s*[،,]\s*/u;
 const atHome = wordSet('flat apartment آپارتمان شقة شقتنا خانه خونه خونمون خانهمان منزل home بيت البيت');
 
@@ -219,9 +214,10 @@ const atHome = wordSet('flat apartment آپارتمان شقة شقتنا خان
 function listIn({ basis, slots }: Asking, said: string): readonly string[] {
   const words = said.split(' ').filter((word) => !isBill(word));
   const each = words.map((word) => slots.named(word, 'category'));
-  const [first, ...others] = each.map(([one]) => basis.categories.get(one?.id ?? '')?.parentId);
-  const isList = first && each.every(({ length }) => length === 1) && others.every((parent) => parent === first);
-  return isList && new Set(each.map(([one]) => one!.id)).size === words.length ? words : [];
+  const ids = new Set(each.flat().map(({ id }) => id));
+  const [parent, ...others] = new Set([...ids].map((id) => basis.categories.get(id)?.parentId));
+  const isList = each.every(({ length }) => length === 1) && ids.size === words.length;
+  return isList && parent && others.length === 0 ? words : [];
 }
 
 /** "کلاس هستی و پارسا" are the lessons of both. */
@@ -291,10 +287,13 @@ export function pickOf(
   const isOfChildren = whole?.titles?.length === 1 && isChild(last.word);
   const isPart = isSum && !isExact && own.length > 1 && (isGivenName(last.word) || isOfChildren);
   // "گوشت و مرغ" is one category, "دارو و دکتر" are two.
-  if (whole && !isPart && (parts.length === 1 || holdsAll(whole.name, own))) return whole;
+  if (whole && !isPart && (parts.length === 1 || own.every((word) => asking.slots.isCalled(whole.name, word))))
+    return whole;
   const pick = (part: string) => pickOf(asking, part, flow, exists);
   // "آب خانه" is the water bill, whatever else the home costs.
   if (own.length > 1 && atHome.has(last.word)) return pick(typed.slice(first.from, words.at(-2)!.to));
+  // "آپارتمان صفائیه" is whatever was paid there.
+  if (!whole && own.length > 1 && atHome.has(first.word)) return pick(typed.slice(words[1]!.from, last.to));
   // "لباس و کفش بچه‌ها": both are theirs. "بچه‌ها و ماشین" are two.
   const [before, tail] = [typed.slice(first.from, words.at(-2)?.to ?? first.from), typed.slice(last.from, last.to)];
   const isListed = /(?:^|\s)(?:و|and)\s+$|[،,]\s*$/u.test(typed.slice(0, last.from));
@@ -303,10 +302,8 @@ export function pickOf(
   const things = before
     .split(joining)
     .map((part) => ({ part, own: [categoryCalled, titledAs].flatMap((of) => of(asking, part, flow) ?? []) }));
-  const together = anyOf(
-    before,
-    things.flatMap(({ own }) => own),
-  );
+  const written = things.flatMap(({ own }) => own);
+  const together = anyOf(before, written);
   // "کتاب و دفتر بچه‌ها", where only the books are written down
   const lost = things.find(({ own }) => own.length === 0)?.part;
   const thing = owner && (together ? { ...together, ...(lost && { unsaid: lost }) } : pick(before));
@@ -348,6 +345,8 @@ export function pickOf(
     if (both) return both;
     // "اشتراک مدرسه" is no other subscription.
     if (among && isOther) return;
+    // Nor is "غذای گربه" all food, where the cat has things of its own.
+    if (among && !isOfPerson) return { ...among, unsaid: said };
     if (among || (found && isOfPerson && !isOfOthers(found, own)))
       return { ...found!, unsaid: found?.unsaid ? said : rest };
   }

@@ -1,4 +1,5 @@
 // How this household usually pays for such a thing, or gets it: where it is filed, from which account, and what it costs.
+import { countedIn } from '#core/model/account-balance.ts';
 import { guessAccountType, typeOfAccount } from '#core/model/account-type.ts';
 import { dayNumber, startOfDay } from '#core/model/day-number.ts';
 import {
@@ -9,10 +10,10 @@ import {
   type SuggestEngine,
 } from '#core/model/filing/history.ts';
 import { sameTitle } from '#core/model/filing/last-choices.ts';
-import { likelyAccountAmong, pursesAmong, usualAccounts } from '#core/model/filing/likely-account.ts';
 import { matchNames } from '#core/model/filing/suggest-from-names.ts';
-import { normalizedTitle } from '#core/model/filing/tokens.ts';
+import { normalizedTitle, tokensOf } from '#core/model/filing/tokens.ts';
 import { defaultCategoryFor } from '#core/model/misc-category.ts';
+import { rialCurrencyId } from '#core/model/money.ts';
 import { HesabBanki } from '#core/model/records/hesab-banki.ts';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
@@ -22,13 +23,63 @@ import { wordOf } from '../ear/latin.ts';
 import type { Asked, SlotName } from '../form.ts';
 import { isSum, type Money } from '../slots/money.ts';
 import { namesNothing, saysOwnAccount } from '../slots/slots.ts';
+import { formsOf } from '../words/endings.ts';
 import { isGivenName, isRelative } from '../words/people.ts';
 import { spelled, wordsOf } from '../words/spelling.ts';
 import type { Flow } from './entries.ts';
 import { meantBy } from './things.ts';
 
+type Said = Pick<Asked, 'basis' | 'slots'>;
+
+/** What stands in the books under one title: its words, where it is mostly filed, and from which account it is mostly paid. */
+interface Held {
+  readonly words: ReadonlySet<string>;
+  readonly categoryId: string | undefined;
+  readonly accountId: string | undefined;
+}
+
 const year = 365;
 const engines = new WeakMap<Basis, SuggestEngine>();
+
+/** "مغازه‌مون" is مغازه. */
+const rootsOf = (title: string): ReadonlySet<string> =>
+  new Set(
+    tokensOf(title)
+      .filter((word) => !small.test(word))
+      .map((word) => formsOf(word).at(-1)!),
+  );
+
+const mostly = (ids: readonly string[]): string | undefined =>
+  [...Map.groupBy(ids, (id) => id)].sort(([, a], [, b]) => b.length - a.length)[0]?.[0];
+
+const heldIn = (history: readonly HistoryItem[]): readonly Held[] =>
+  [...Map.groupBy(history, ({ title }) => title)].map(([title, all]) => ({
+    words: rootsOf(title),
+    categoryId: mostly(all.flatMap(({ transaction }) => transaction.categoryId ?? [])),
+    accountId: mostly(all.flatMap(({ transaction }) => transaction.hesabBankiId ?? [])),
+  }));
+
+const bearing = (root: string) => (one: Held) => one.words.has(root);
+
+/**
+ * What such things mostly are, the likeliest first, each with how likely that is: a sign tells by how much more often what bears it
+ * is so than all else.
+ */
+function likeliest(
+  held: readonly Held[],
+  of: 'categoryId' | 'accountId',
+  ids: readonly string[],
+  signs: readonly ((one: Held) => boolean)[],
+): readonly (readonly [id: string, share: number])[] {
+  const signed = signs.map((bears) => held.filter(bears));
+  const shares = ids.map((id) => {
+    const countIn = (some: readonly Held[]) => some.filter((one) => one[of] === id).length;
+    const usual = (countIn(held) + 1) / (held.length + ids.length);
+    const more = signed.map((some) => (countIn(some) + usual) / (some.length + 1) / usual);
+    return [id, more.reduce((share, one) => share * one, usual)] as const;
+  });
+  return shares.sort(([, a], [, b]) => b - a);
+}
 
 function engineOf(basis: Basis): SuggestEngine {
   const { db, owner, now } = basis;
@@ -47,6 +98,8 @@ export interface Usual {
   readonly categoryId: string | undefined;
   /** From where it was paid last, or into which account it came. */
   readonly accountId: string | undefined;
+  /** From where else it may be paid, the likeliest first, with how likely that is. */
+  readonly accounts: readonly (readonly [id: string, share: number])[];
   /** What it cost within a year, in rials, the least first. */
   readonly prices: readonly number[];
   /** The earlier ones, the newest first. */
@@ -56,9 +109,6 @@ export interface Usual {
   /** The last ones all came to the same account. */
   readonly isSteady: boolean;
 }
-
-const mostly = (ids: readonly string[]): string | undefined =>
-  [...Map.groupBy(ids, (id) => id)].sort(([, a], [, b]) => b.length - a.length)[0]?.[0];
 
 const fewest = 3;
 
@@ -81,13 +131,22 @@ export function inPersianName(word: string): string {
 /** Words of a title that name nothing. */
 const small = /^(?:از|به|و|to|from|من|إلى|ابو|and|an?|the)$/iu;
 
+/** Of two accounts the other one may have paid as well. */
+const doubtful = 2;
+/** Who tells of it mostly paid himself. */
+const mostlyOwn = 3;
+
+/** So much likelier than the next one a category has to be. */
+const clearly = 1.5;
+
 /** A category is called so, or holds such things for sure. */
 const sure = 3;
 
-export function usualOf({ basis, slots }: Pick<Asked, 'basis' | 'slots'>, flow: Flow, title: string): Usual {
+export function usualOf({ basis, slots }: Said, flow: Flow, title: string, beside = ''): Usual {
   const engine = engineOf(basis);
   const { history, categories, miscIds } = engine;
   const ofFlow = history.filter(({ transaction }) => transaction.transactionType === flow);
+  const held = heldIn(ofFlow);
   const same = sameTitle(engine, title, flow);
   // "نون" was written down as "نان سنگک".
   // "کادو تولد دوست هستی" is paid for like other birthday presents.
@@ -99,55 +158,54 @@ export function usualOf({ basis, slots }: Pick<Asked, 'basis' | 'slots'>, flow: 
     .map(inPersianName);
   // Nor does "two haircuts" tell more than one.
   const bare = plain.filter((word) => isNobody(word) && !isSum(word)).join(' ');
-  // For whom a cake was baked, or where a load went, is new each time.
-  const thing = title.replace(/ (?:از|from|من) .+$/u, '');
-  const kind = /^([\p{L}\u200c]{2,} [\p{L}\u200c]{2,}) /u.exec(thing)?.[1] ?? thing;
   // Of "مصروف زينب" nothing is called so.
-  const inBooks = bare && namesNothing(bare) ? [] : [title, plain.join(' '), bare || title, thing, kind];
-  const called = inBooks.map(slots.titles).find(({ length }) => length > 0) ?? [];
+  const inBooks = bare && namesNothing(bare) ? [] : [title, plain.join(' '), bare || title];
+  const titles = new Set(
+    inBooks
+      .map(slots.titles)
+      .find(({ length }) => length > 0)
+      ?.map(normalizedTitle),
+  );
   // What the car's loan costs is no "خرج ماشین".
   const isOfLoan = (said: string) => /(?:^|\s)(?:قسط|اقساط|وام)(?=\s|$)/u.test(said);
-  const allCalled = (names: readonly string[]) => {
-    const titles = new Set(names.map(normalizedTitle));
-    return ofFlow.filter((item) => titles.has(item.title) && isOfLoan(item.title) === isOfLoan(title));
-  };
-  const among = allCalled(called);
-  // "کلاس از پرنیان" is filed as all that came from her.
-  const giver = flow === 'daramad' ? plain.filter((word) => isGivenName(spelled(word))).join(' ') : '';
-  const alike = same.length > 0 ? same : among;
-  const ids = new Set(alike.map(({ transaction }) => transaction.categoryId));
+  const isCalled = (item: HistoryItem) => titles.has(item.title) && isOfLoan(item.title) === isOfLoan(title);
+  const alike = same.length > 0 ? same : ofFlow.filter(isCalled);
   const filedIn = (items: readonly HistoryItem[], isMisc: boolean) =>
     mostly(items.flatMap(({ transaction: { categoryId: id } }) => (id && miscIds.has(id) === isMisc ? id : [])));
   // "به مامانم" is no "مام", nor أبو حسين water, and "a colander and a whisk" no "cinema and fun".
   const words = wordsOf(title).flatMap(({ word }) => (isRelative(word) || small.test(word) ? [] : word));
   const [named] = matchNames(categories, { kind: flow, title }, words, meantBy(flow));
+  // For whom it was tells nothing of what it is.
+  const telling = [...rootsOf(bare)].map(bearing).filter((bears) => held.some(bears));
+  const ofType = categories.filter(({ type }) => type === flow).map(({ id }) => id);
+  const [first, second] = telling.length > 0 ? likeliest(held, 'categoryId', ofType, telling) : [];
   const categoryId =
     // One loaf that was filed under something else tells nothing.
     filedIn(same, false) ??
     filedIn(same, true) ??
-    // What always stands in one tells more than what others call so.
-    (alike.length >= fewest && ids.size === 1 ? mostly([...ids].flatMap((id) => id ?? [])) : undefined) ??
     (named && named.score >= sure ? named.id : undefined) ??
     filedIn(alike, false) ??
+    (first && first[1] > clearly * (second?.[1] ?? 0) ? first[0] : undefined) ??
     named?.id ??
-    (giver ? filedIn(allCalled(slots.titles(giver)), false) : undefined) ??
     defaultCategoryFor(categories, flow)?.id;
   const isBeside = ({ transaction }: HistoryItem) => transaction.categoryId === categoryId;
   const isTold = categoryId !== undefined && !miscIds.has(categoryId);
   const ofKind = isTold ? ofFlow.filter(isBeside) : [];
   const paid = alike.length > 0 ? alike : isTold ? ofKind : flow === 'daramad' ? ofFlow : [];
-  // What Amir paid at his office says nothing of the lunch of others.
-  const ofLast = accountOfLast(alike, 1);
-  // "ناهار امیر" is paid as his always were.
-  const names = slots.all('what').flatMap((said) => said.split(/['’]s\s|\s/).filter((word) => !isNobody(word)));
-  const own = [basis.t('من', 'me', 'أنا'), ...names].flatMap((name) => accountsNamed({ basis, slots }, name));
-  const isOthers = (one: HesabBanki) => one.id === ofLast && isSomebodys(one) && !own.includes(one);
-  const isHis = flow === 'hazine' && same.length === 0 && accountsOf(basis).some(isOthers);
+  // "گازوییل خاور" is paid from "کارت خاور": that tells as much as some titles.
+  const accounts = accountsOf(basis).flatMap(({ id, name }): readonly Held[] =>
+    Array(fewest).fill({ words: rootsOf(name), categoryId: undefined, accountId: id }),
+  );
+  const errands = [...rootsOf(beside)].filter((root) => accounts.some(bearing(root)) && !isGivenName(root));
+  const signs = [...new Set([...rootsOf(title), ...errands])].map(bearing);
+  const accountIds = accountsOf(basis).map(({ id }) => id);
   return {
     categoryId,
-    accountId:
-      (isHis ? undefined : ofLast) ??
-      accountOfLast(ofKind, alike.length > 0 ? Math.min(fewest, ofKind.length) : fewest),
+    accountId: accountOfLast(same, 1) ?? accountOfLast(ofKind, fewest),
+    accounts: likeliest([...held, ...accounts], 'accountId', accountIds, [
+      ...signs,
+      (one) => isTold && one.categoryId === categoryId,
+    ]),
     prices: paid.flatMap(({ amount }) => (amount > 0 ? amount : [])).sort((a, b) => a - b),
     before: alike,
     isSteady: accountOfLast(alike, fewest) !== undefined,
@@ -211,10 +269,7 @@ export const rulesOfFlow = ({ recordsOf }: Basis, flow: Flow): readonly Recurrin
   );
 
 /** What comes again and again and bears those names: "حقوق نرگس". */
-export function rulesCalled(
-  { basis, slots }: Pick<Asked, 'basis' | 'slots'>,
-  flow: Flow,
-): readonly RecurringTransaction[] {
+export function rulesCalled({ basis, slots }: Said, flow: Flow): readonly RecurringTransaction[] {
   const rules = rulesOfFlow(basis, flow);
   const called = (...names: readonly SlotName[]) => {
     const ids = new Set(slots.named(slots.all(...names).join(' '), 'rule').map(({ id }) => id));
@@ -228,7 +283,7 @@ export function rulesCalled(
 export const accountsOf = ({ recordsOf }: Basis): readonly HesabBanki[] => recordsOf('hesab-banki', HesabBanki);
 
 /** Accounts that were named, also by what they are: "نقد", "سپرده", and "کارت خودش" beside a person. */
-export function accountsCalled({ basis, slots }: Pick<Asked, 'basis' | 'slots'>, said: string): readonly HesabBanki[] {
+export function accountsCalled({ basis, slots }: Said, said: string): readonly HesabBanki[] {
   const accounts = accountsOf(basis);
   const called = (words: string) => {
     const ids = new Set(slots.named(words, 'account').map(({ id }) => id));
@@ -242,17 +297,14 @@ export function accountsCalled({ basis, slots }: Pick<Asked, 'basis' | 'slots'>,
 }
 
 /** The same whoever else was named. */
-export const accountsNamed = ({ basis, slots }: Pick<Asked, 'basis' | 'slots'>, said: string): readonly HesabBanki[] =>
+export const accountsNamed = ({ basis, slots }: Said, said: string): readonly HesabBanki[] =>
   accountsCalled({ basis, slots: slots.with([]) }, said);
 
 /**
  * The account that was named beside what was told, if it is one: "my card" is that of who speaks.
  * @param slot "قسط یخچالو امیر داد" went from his
  */
-export function accountSaid(
-  { basis, slots }: Pick<Asked, 'basis' | 'slots'>,
-  slot: 'account' | 'who' = 'account',
-): HesabBanki | undefined {
+export function accountSaid({ basis, slots }: Said, slot: 'account' | 'who' = 'account'): HesabBanki | undefined {
   const [account, ...others] = slots.in(slot).flatMap(({ said }) => accountsNamed({ basis, slots }, said));
   return others.length === 0 ? account : undefined;
 }
@@ -264,6 +316,8 @@ export const isTheirs = (account: string): boolean =>
 interface Likely {
   /** From where this was paid the last time. */
   readonly ofTitle?: string | undefined;
+  /** From where else it may be paid. */
+  readonly ranks?: Usual['accounts'];
   /** Several of which each is as likely. */
   readonly among?: readonly HesabBanki[];
   /** It comes into the same each month. */
@@ -273,7 +327,7 @@ interface Likely {
   /** The card showed that account already when it was said. */
   readonly isShown?: boolean;
   /** Whoever is named paid it. */
-  readonly isTheirs?: boolean;
+  readonly isPayer?: boolean;
 }
 
 /**
@@ -281,10 +335,10 @@ interface Likely {
  * knows, and none where the one that was said is not recorded.
  */
 export function accountsFor(
-  asked: Pick<Asked, 'basis' | 'slots'>,
+  asked: Said,
   flow: Flow,
   rials: number,
-  { ofTitle, among = [], isRegular = false, isMine = false, isShown = false, isTheirs: isPayer = false }: Likely = {},
+  { ofTitle, ranks = [], among = [], isRegular = false, isMine = false, isShown = false, isPayer = false }: Likely = {},
 ): readonly HesabBanki[] {
   const { basis, slots } = asked;
   const accounts = accountsOf(basis);
@@ -297,7 +351,7 @@ export function accountsFor(
   const usual = accounts.find(({ id }) => id === ofTitle);
   // "Haircut 900k, to my card", where haircuts come to Elham's: she may have said it on his phone. So may who puts right what is so.
   const others = accounts.filter((one) => isSomebodys(one) && (isShown || (flow === 'daramad' && one === usual)));
-  if (mine) return isSomebodys(mine) ? [mine] : [...others, mine];
+  if (mine) return isSomebodys(mine) || mine.name === said ? [mine] : [...others, mine];
   if (among.length > 0) return among;
   const own = accountsNamed(asked, basis.t('من', 'me', 'أنا'));
   const isOther = slots.in('account').some((mark) => isTheirs(mark.said)) && !slots.has('who');
@@ -310,30 +364,28 @@ export function accountsFor(
   const his = whose.length > 1 ? whose.filter(({ id }) => id === ofTitle) : whose;
   if ((isSaid || whose.length > 1) && his.length === 1) return his;
   const { balances } = booksFor(basis, basis.now);
-  const usually = usualAccounts(engineOf(basis).history, flow, pursesAmong(accounts));
-  const likely = likelyAccountAmong(accounts, {
-    ofTitle,
-    usual: usually,
-    canPay: (account) =>
-      flow === 'daramad' || typeOfAccount(account) !== 'cash' || (balances.get(account.id) ?? 0) >= rials,
+  // A purse that holds less paid nothing, and whoever types tomans bought for no dollars.
+  const canPay = (one: HesabBanki) =>
+    countedIn(one) === rialCurrencyId &&
+    (flow === 'daramad' || typeOfAccount(one) !== 'cash' || (balances.get(one.id) ?? 0) >= rials);
+  const ranked = ranks.flatMap(([id, share]) => {
+    const one = accounts.find((account) => account.id === id);
+    return one && canPay(one) ? { one, share } : [];
   });
-  // "أنا دفعت حق البنزين", which Amir always pays, and what nobody paid for before
-  const payers = isMine || (!ofTitle && own.length === 1) ? own : [];
-  const isOfOther = likely && isSomebodys(likely) && !own.includes(likely);
-  if (flow === 'hazine' && isOfOther && whose.length === 0 && payers.length > 0) return payers;
-  // "امیر حساب کرد" and "برای امیر خریدم" look alike.
-  const found = [...whose, ...(likely ? [likely] : [])];
-  // The last bonus was his, and this one may be mine. What nobody wrote down before comes to either card.
-  const isIncome =
-    flow === 'daramad' &&
-    !isRegular &&
-    found.length === 1 &&
-    !(isMine && own.includes(found[0]!) && isSomebodys(found[0]!));
-  const either = isIncome && !ofTitle ? accounts.filter(({ id }) => usually.slice(0, 2).includes(id)) : [];
-  // "Bought Sara flowers"
-  const isFor = flow === 'hazine' && whose.length > 0 && own.length === 1 && likely && !whose.includes(likely);
-  const mayBeMine = isFor || (isIncome && isSomebodys(found[0]!)) ? own : either;
-  if (isMine && mayBeMine.length === 1) return mayBeMine;
-  const possible = [...new Set([...found, ...mayBeMine])];
+  const near = ranked.filter(({ share }) => share * doubtful > ranked[0]!.share).map(({ one }) => one);
+  const likely = usual ? [usual] : near;
+  const isOthers = (one: HesabBanki) => isSomebodys(one) && !own.includes(one);
+  // Of several that are as likely it is that of who speaks, and "أنا دفعت حق البنزين", which Amir always pays, says so.
+  const isOwn =
+    !usual &&
+    whose.length === 0 &&
+    (ranked.some(({ one, share }) => own.includes(one) && share * mostlyOwn > ranked[0]!.share) ||
+      (isMine && flow === 'daramad'));
+  const isPaidByMe = isMine && (flow === 'hazine' || whose.length === 0) && [...whose, ...likely].some(isOthers);
+  if ((isOwn || isPaidByMe) && own.length === 1) return own;
+  // "امیر حساب کرد" and "برای امیر خریدم" look alike, the last bonus was his, and this one may be mine.
+  const isFor = flow === 'hazine' && whose.length > 0 && !likely.some((one) => whose.includes(one));
+  const isHis = flow === 'daramad' && !isRegular && whose.length === 0 && likely.length === 1 && isOthers(likely[0]!);
+  const possible = [...new Set([...whose, ...likely, ...(isHis || (isFor && own.length === 1) ? own : [])])];
   return possible.length > 0 ? possible : accounts;
 }

@@ -96,6 +96,9 @@ const hour = /(?:^|\s)(?:ساعت|الساعة|at|تا|to|إلى|الى)\s+$/iu;
 
 const until = /^(?:تا|حتى|حتي|لغاية|until|till|by)$/iu;
 
+/** "In autumn after rent", "آذر بعد از قسط": no Azar to come. */
+const afterThat = /^(?:(?:after|before)\s\p{L}|(?:بعد|قبل)\s(?:از\s|ال))/iu;
+
 const plainNumber = /^\d+$/;
 const since = /^(?:از|من|منذ|from|since)$/iu;
 const hasEnd = /\s(?:تا|حتى|لحد|لين|until|till|to)\s/iu;
@@ -125,7 +128,7 @@ function withWholeTimes(text: string, words: readonly Part[], spans: readonly Sp
   // "هفته‌ای که میاد"
   const isEdge = (word: Part) =>
     /^(?:م[یي]\u200c?[اآ](?:د|ید)|ها|every)$/iu.test(saidIn(word)) ||
-    tellsTime(saidIn(word)) ||
+    (tellsTime(saidIn(word)) && !afterThat.test(text.slice(word.from))) ||
     (/^\d/.test(toLatinDigits(saidIn(word))) && hour.test(text.slice(0, word.from)));
   return spans.map((span) => {
     if (!ofTime.has(span.slot)) return span;
@@ -246,17 +249,14 @@ const asTwo = (text: string, spans: readonly Span[]): readonly Span[] =>
   });
 
 const andPart = /^\s+و\s?(?:ربع|نصف|نص|نیم)(?!\p{L})/u;
-const pieces = /^\s(?:تا|دونه|عدد|بسته|جفت)\s\p{L}+/u;
-/** "غرامين وربع ذهب": the quarter is counted, too, and "یه دفتر و دو تا خودکار" ends with the pens. */
-const withWholeCounts = (text: string, spans: readonly Span[]): readonly Span[] =>
-  spans.map((span, at) => {
+/** "غرامين وربع ذهب": the quarter is counted, too. */
+const withWholeCounts = (text: string, spans: readonly Span[]): readonly Span[] => {
+  const restOf = ({ slot, to }: Span) => (slot === 'count' && andPart.exec(text.slice(to))?.[0].length) || 0;
+  return spans.map((span, at) => {
     const last = spans[at - 1];
-    const isCut = ({ slot, from, to }: Span) =>
-      slot === 'what' && plainNumber.test(plainWords(text.slice(from, to).split(/\s(?:و|and)\s/u)[1] ?? ''));
-    const rest = (one: Span) => (one.slot === 'count' ? andPart : isCut(one) ? pieces : undefined);
-    const endOf = (one: Span) => one.to + (rest(one)?.exec(text.slice(one.to))?.[0].length ?? 0);
-    return { ...span, from: Math.max(span.from, last ? endOf(last) : 0), to: endOf(span) };
+    return { ...span, from: Math.max(span.from, last ? last.to + restOf(last) : 0), to: span.to + restOf(span) };
   });
+};
 
 const isOfGoods = /^(?:price\.|t\.(?:bought|sold)$)/;
 const weighed = /^((?:(?:an?|one|یک|یه)\s+)?(?:ال)?(\p{L}+))\s+(?:of\s+)?(?=\p{L})/iu;
@@ -351,7 +351,9 @@ const withWholeNames = (text: string, spans: readonly Span[]): readonly Span[] =
     const isFree = !spans.some((one) => one.to > from && one.from < span.from);
     const [first = ''] = text.slice(span.from, span.to).split(' ').map(spelled);
     const isCalled = span.slot === 'who' && (isGivenName(first) || isTitle(first));
-    return isCalled && isFree && isRelative(spelled(word.toLowerCase())) ? { ...span, from, to } : { ...span, to };
+    // "آقای کریمی"
+    const isWhole = (span.slot === 'who' && isTitle(word)) || (isCalled && isRelative(spelled(word.toLowerCase())));
+    return isFree && isWhole ? { ...span, from, to } : { ...span, to };
   });
 
 /** The thing in "بدون ملک" and "not the rent, the rest", where nothing else is said. */
@@ -442,10 +444,10 @@ function marksIn(text: string, words: readonly HeardWord[], form: string, goesOn
   const limited = withWholeNames(text, hasLimits.test(form) ? asLimits(text, told) : told);
   const nameOf = (slot: SlotName, said: string) => nameAlone(slot, withoutLead(slot, said));
   const tidy = /^و(?:\s+|(?=لل|أ|هال))|[«»"]/gu;
-  // "لا، كانوا ٢٨٠" and "اشتريتله واحد" name nothing that was bought.
+  // "لا، كانوا ٢٨٠" and "اشتريتله واحد" name nothing that was bought, and "هر بار" is no time.
   const isNothing = ({ slot, said }: Mark) =>
     (text.includes(said) && !withoutVerbs(text).includes(said)) ||
-    (slot === 'when' && plainWords(said) === 'since D0') ||
+    (slot === 'when' && /^since D0$|\bevery turn\b/.test(plainWords(said))) ||
     // "His number is 0912 …", after what was lent: it was for no number.
     isPhone(ofMoney.has(slot) ? said : goesOn && slot === 'what' ? text : '') ||
     (slot === 'what' &&

@@ -1,7 +1,7 @@
 // What a payment cost, where the ear marked the words apart or passed over them: "۴ حلقه لاستیک ۲۲ تومن", "دو تا شال ۳۴۰ دونه‌ای".
 import { toLatinDigits } from '#core/model/format.ts';
 import type { SlotName } from '../form.ts';
-import { isCurrency, isShortened, isSum, percentOf, readMoney, shareOf, sumsIn } from '../slots/money.ts';
+import { eachOne, isCurrency, isShortened, isSum, percentOf, readMoney, shareOf, sumsIn } from '../slots/money.ts';
 import { isThing } from '../slots/same-things.ts';
 import { isTime } from '../slots/when.ts';
 import { numberAt } from '../words/numbers.ts';
@@ -228,6 +228,16 @@ function withFineness(text: string, spans: readonly Span[]): readonly Span[] {
   return whole.filter((span) => !whole.some((one) => one !== span && one.from <= span.from && one.to >= span.to));
 }
 
+/** "دو تا لباس، یکی ۸۰۰ یکی یک و دویست": all of that was paid. */
+function asEachOne(text: string, words: readonly Part[], spans: readonly Span[]): readonly Span[] {
+  const [{ length: from } = '', ...each] = text.split(eachOne);
+  const last = text.length - (each.at(-1) ?? '').length;
+  const to = words.findLast((word) => word.to > last && isSum(text.slice(last, word.to)))?.to;
+  if (!to || each.length < 2 || !each.slice(0, -1).every(isSum)) return spans;
+  const others = spans.filter((span) => !/^(?:amount|each)$/.test(span.slot) && (span.to <= from || span.from >= to));
+  return [...others, { slot: 'amount' as const, from, to }].toSorted((one, other) => one.from - other.from);
+}
+
 export function withPrices(
   text: string,
   words: readonly HeardWord[],
@@ -241,6 +251,8 @@ export function withPrices(
   if (form === 't.bought' || form === 't.sold') return withFineness(text, asGoods(text, spans));
   if (form === 't.new_loan') return asMonthly(spans);
   if (form === 't.instalment') return withParts(text, words, spans);
+  const owned = isPayment.test(form) ? asEachOne(text, words, spans) : spans;
+  if (owned !== spans) return owned;
   const apart = isPayment.test(form) ? withSumsApart(text, words, spans) : spans;
   const whole = isOfWhole.test(form) ? withOnlySum(text, words, apart) : spans;
   const priced = isPayment.test(form) ? asSaid(text, words, whole) : whole;

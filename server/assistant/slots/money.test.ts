@@ -44,6 +44,8 @@ test.each([
   ['بیستو یک میلیون و هشتصد', 21.8 * million],
   ['یه پنج میلیون', 5 * million],
   ['one point two million', 1.2 * million],
+  ['بست ملايين', 6 * million],
+  ['یکی ۸۰۰ یکی یک و دویست', 2 * million],
 ])('%s is one sum', (said, tomans) => {
   expect(readMoney(said, 10)).toMatchObject({ rials: tomans * 10, perhaps: [] });
 });

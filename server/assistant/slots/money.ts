@@ -277,9 +277,16 @@ const mostUnclear = 200;
 const leastBare = 10_000;
 const mostThousands = 3000;
 
+/** "یکی ۸۰۰، یکی یک و دویست": each has its own price. */
+export const eachOne =
+  /(?<!\p{L})(?:و\s?|and\s)?(?:اون\s|the\s)?(?:یکی(?:ش|شون|شو)?|one|other|واحدة?)\s+(?:for\s|at\s)?/iu;
+
 /** @param homeRials how many rials one of the money is in which the person counts */
 export function readMoney(said: string, homeRials: number): Money | undefined {
   if (shareOf(said)) return;
+  const [, ...each] = said.split(eachOne);
+  if (each.length > 1)
+    return { rials: each.reduce((sum, one) => sum + (readMoney(one, homeRials)?.rials ?? 0), 0), perhaps: [] };
   const words = wordsOf(said);
   const sum = sumOf(words);
   const currency = words.find((one): one is Unit => one.kind === 'currency');

@@ -86,11 +86,14 @@ test('titles hold all the words that were said, those of each thing in a group, 
 });
 
 test('a thing is found however it is joined and bent, and nothing that only begins alike', () => {
-  const all = ['تخم مرغ شونه‌ای', 'مرغ', 'آرد و شکر', 'کیک خامه‌ای', 'کیک تولد', 'اسنپ مادرم'];
+  const cakes = ['کیک خامه‌ای', 'کیک تولد'];
+  const all = ['تخم مرغ شونه‌ای', 'مرغ', 'آرد و شکر', ...cakes, 'اسنپ مادرم', 'new E string', 'بیمه مهمون‌خونه'];
   const titles = (said: string) => new Names([], all).titles(said);
   expect(titles('eggs')).toEqual(['تخم مرغ شونه‌ای']);
   expect(titles('مرغ')).toEqual(['مرغ']);
   expect(titles('آرد')).toEqual(['آرد و شکر']);
-  expect(titles('کیک‌ها')).toEqual(['کیک خامه‌ای', 'کیک تولد']);
+  expect(titles('کیک‌ها')).toEqual(cakes);
+  expect(titles('strings')).toEqual(['new E string']);
+  expect(titles('مهمانخانه')).toEqual(['بیمه مهمون‌خونه']);
   expect(titles('مامانم')).toEqual(['اسنپ مادرم']);
 });

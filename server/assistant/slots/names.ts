@@ -80,6 +80,8 @@ const aliases: Readonly<Record<string, readonly string[]>> = {
   'سود بانکی': ['سود بانک', 'سود پول', 'سود حساب', 'سود سپرده', 'interest'],
 };
 
+/** "میوه‌فروشی" is paid for fruit. */
+const withShops = (text: string) => text.replace(/(?<=\p{L}{2})\u200c?(?=فروشی)/gu, ' ');
 /** What is written down piece by piece, by the word for all of it. */
 const groups: ReadonlyMap<string, readonly string[]> = new Map(
   [
@@ -124,20 +126,19 @@ function* namesIn(basis: Basis, speaker: string): Iterable<Named & { readonly ca
     ];
     yield { kind: 'account', id, name, called };
   }
-  for (const { id, title } of recordsOf('aghsat', Aghsat)) yield { kind: 'plan', id, name: title, called: [title] };
-  for (const { id, onvan } of recordsOf('hadaf', Hadaf)) yield { kind: 'goal', id, name: onvan, called: [onvan] };
-  for (const { mokhatab } of recordsOf('talab', Talab)) {
-    const name = mokhatab && contactName(mokhatab);
-    if (name) yield { kind: 'person', id: mokhatab.id, name, called: [name] };
-  }
-  for (const { id, tarafHesabName, shomareChek } of recordsOf('chek', Chek)) {
-    const name = tarafHesabName || shomareChek;
-    if (name) yield { kind: 'cheque', id, name, called: [name, shomareChek ?? ''] };
-  }
+  const entryOf = (kind: NamedKind, id: string, name?: string | null, ...also: readonly string[]) =>
+    name ? [{ kind, id, name, called: [name, ...also] }] : [];
+  for (const { id, title } of recordsOf('aghsat', Aghsat)) yield* entryOf('plan', id, title);
+  for (const { id, onvan } of recordsOf('hadaf', Hadaf)) yield* entryOf('goal', id, onvan);
   for (const { id, title } of recordsOf('recurring-transaction', RecurringTransaction))
-    if (title) yield { kind: 'rule', id, name: title, called: [title] };
+    yield* entryOf('rule', id, title);
   for (const { id, title, active, doneAt } of recordsOf('reminder', Reminder))
-    if (title && active && !doneAt) yield { kind: 'reminder', id, name: title, called: [title] };
+    yield* entryOf('reminder', id, active && !doneAt ? title : '');
+  for (const { id, name } of recordsOf('daraei-type', AssetType)) yield* entryOf('belonging', id, name);
+  for (const { mokhatab } of recordsOf('talab', Talab))
+    if (mokhatab) yield* entryOf('person', mokhatab.id, contactName(mokhatab));
+  for (const { id, tarafHesabName, shomareChek } of recordsOf('chek', Chek))
+    yield* entryOf('cheque', id, tarafHesabName || shomareChek, shomareChek ?? '');
   const properties = recordsOf('property', Property);
   for (const { id, title, propertyType } of properties) {
     // "زمین" is what is called so, and no garden.
@@ -149,15 +150,8 @@ function* namesIn(basis: Basis, speaker: string): Iterable<Named & { readonly ca
     const name = title || propertyType;
     yield { kind: 'belonging', id, name, called: [name, ...kinds, ...placed] };
   }
-  for (const { id, name } of recordsOf('daraei-type', AssetType))
-    if (name) yield { kind: 'belonging', id, name, called: [name] };
   for (const { id, code, name } of assets.slice(0, mostAssets))
     yield { kind: 'asset', id, name, called: [name, ...(aliases[code] ?? [])] };
-}
-
-/** "میوه‌فروشی" is paid for fruit. */
-function withShops(text: string): string {
-  return text.replace(/(?<=\p{L}{2})\u200c?(?=فروشی)/gu, ' ');
 }
 
 /** "داروی", "قبض‌ها" and "ماشین" as they are compared. */
@@ -175,12 +169,14 @@ function comparedWords(text: string): readonly string[] {
     const length =
       [3, 2].find((many) => oneOf(at, many) && (at + many >= words.length || !oneOf(at + many - 1, 2))) ?? 1;
     const word = oneOf(at, length) ?? phraseKey(words.slice(at, at + 1));
-    // "بيت بالنجف"
-    const bare = word.replace(/^بال(?=\p{L}{3})|(?<=..)ها(?:ی)?$|(?<=[اوه])ی$/gu, '');
+    // "بيت بالنجف", "strings"
+    const bare = word.replace(/^بال(?=\p{L}{3})|(?<=..)ها(?:ی)?$|(?<=[اوه])ی$|(?<=[a-z]{3}[^su\W])s$/gu, '');
     // "نوزادان", "اسنپ مادرم"
     const own = word.replace(/(?<=.{4})ان$|(?<=.{3})م$/, '');
+    // "مهمون‌خونه" is «مهمان‌خانه».
+    const plain = bare.length > 3 ? bare.replace(/(?<=.)ون/g, 'ان') : bare;
     found.push(
-      ...([word, bare, own].map((form) => sameThings.get(form)).find(Boolean) ?? [isGivenName(word) ? word : bare]),
+      ...([word, bare, own].map((form) => sameThings.get(form)).find(Boolean) ?? [isGivenName(word) ? word : plain]),
     );
     at += length;
   }
@@ -210,7 +206,7 @@ export class Names {
   readonly #byWord = new Map<string, Entry[]>();
   readonly #titles: readonly string[];
   readonly #titlesByWord = new Map<string, Set<number>>();
-  readonly #bySound = new Map<string, string[]>();
+  readonly #bySound: ReadonlyMap<string, readonly string[]>;
 
   constructor(names: Iterable<Named & { readonly called: readonly string[] }>, titles: readonly string[]) {
     this.#titles = titles;
@@ -220,22 +216,21 @@ export class Names {
         for (const word of new Set(entry.words)) this.#byWord.set(word, [...(this.#byWord.get(word) ?? []), entry]);
       }
     // "بطاطا وبصل", "مساعدة لأمي"
-    for (const [at, title] of titles.entries())
-      for (const word of [title, ...(title.match(/(?<= [ول])\p{L}{3,}/gu) ?? [])].flatMap(comparedWords)) {
-        const held = this.#titlesByWord.get(word);
-        if (held) held.add(at);
-        else this.#titlesByWord.set(word, new Set([at]));
-      }
+    for (const [at, written] of titles.entries()) {
+      // "بلیت برای دکتر منصور" was for no doctor's bill.
+      const title = written.replace(/(?<= )دکتر (\p{L}+)/u, (all, name) => (isGivenName(name) ? name : all));
+      for (const word of [title, ...(title.match(/(?<= [ول])\p{L}{3,}/gu) ?? [])].flatMap(comparedWords))
+        this.#titlesByWord.set(word, (this.#titlesByWord.get(word) ?? new Set()).add(at));
+    }
     this.#nameOwners();
     this.#nameChildren();
     // Names of categories in other languages were written by nobody, and sound like anything.
     const own = [...this.#byWord].filter(([word, all]) =>
       all.some(({ kind, name }) => kind !== 'category' || comparedWords(name).includes(word)),
     );
-    for (const word of new Set([...own.map(([word]) => word), ...this.#titlesByWord.keys()])) {
-      const key = `${isLatin(word)} ${soundsOf(word)}`;
-      if (word.length > 2) this.#bySound.set(key, [...(this.#bySound.get(key) ?? []), word]);
-    }
+    const words = new Set([...own.map(([word]) => word), ...this.#titlesByWord.keys()]);
+    const heard = [...words].filter((word) => word.length > 2);
+    this.#bySound = Map.groupBy(heard, (word) => `${isLatin(word)} ${soundsOf(word)}`);
   }
 
   /** "تعویض روغن موتور" is the motorbike's, where more ends so, whatever that oil is called by everybody. */
@@ -247,14 +242,12 @@ export class Names {
 
   /** "بچه‌ها" are those for whom much is paid, who have neither an account nor a debt. */
   #nameChildren(): void {
-    const all = new Set(this.#titlesByWord.get(child));
-    for (const [word, titles] of this.#titlesByWord)
-      if (
-        titles.size >= leastOfOwner &&
-        isGivenName(word) &&
-        !this.#byWord.get(word)?.some(({ kind }) => kind === 'account' || kind === 'person')
-      )
-        for (const title of titles) all.add(title);
+    const isChild = ([word, titles]: readonly [string, ReadonlySet<number>]) =>
+      titles.size >= leastOfOwner &&
+      isGivenName(word) &&
+      !this.#byWord.get(word)?.some(({ kind }) => kind === 'account' || kind === 'person');
+    const theirs = [...this.#titlesByWord].filter(isChild).flatMap(([, titles]) => [...titles]);
+    const all = new Set([...(this.#titlesByWord.get(child) ?? []), ...theirs]);
     if (all.size > 0) this.#titlesByWord.set(child, all);
   }
 
@@ -265,11 +258,11 @@ export class Names {
 
   #has = (word: string): boolean => this.#partsOf(word).length > 0;
 
-  /** Without its endings, where the household has the word then; "رضایی" is another than رضا. */
+  /** Without its endings, where the household has the word then; "رضایی" is another than رضا, and "علينا" no علي. */
   #formOf(word: string, least = 1): readonly string[] | undefined {
     // "شیرین" has bought no شیر.
     return (isGivenName(word) ? [word] : formsOf(word))
-      .filter((form) => form === word || (form.length >= least && !(word.endsWith('ی') && isGivenName(form))))
+      .filter((form) => form === word || (form.length >= least && !(/(?:ی|نا)$/.test(word) && isGivenName(form))))
       .map((form) => sameThings.get(phraseKey([form])) ?? [form])
       .map((all) => (all.length === 1 ? this.#partsOf(all[0]!) : []))
       .find((parts) => parts.length > 0);
@@ -408,17 +401,15 @@ export class Names {
     const telling = this.#needed(text);
     const own = isOfPeople ? telling.filter(({ word }) => !titled.has(word)) : telling;
     const needed = own.length > 0 ? own : telling;
-    const isIn =
-      ({ words }: Entry) =>
-      ({ meant }: Said) =>
-        meant.some((word) => words.includes(word));
+    const saidIn = ({ words }: Entry, some: readonly Said[]) =>
+      some.filter(({ meant }) => meant.some((word) => words.includes(word))).length;
     const [first] = needed;
     if (!first) return [];
     const found = [...new Set(first.meant.flatMap((word) => this.#byWord.get(word) ?? []))].flatMap((entry) => {
-      if (!kinds.includes(entry.kind) || !needed.every(isIn(entry))) return [];
+      if (!kinds.includes(entry.kind) || saidIn(entry, needed) < needed.length) return [];
       const isSaid = (word: string) => said.some(({ meant }) => meant.includes(word));
       const isWhole = entry.words.every((word) => beside.has(word) || isSaid(word));
-      return { entry, isWhole, fit: said.filter(isIn(entry)).length };
+      return { entry, isWhole, fit: saidIn(entry, said) };
     });
     const isMany = /(?:ها|های|هام|هامون|هامو|coins)$/u.test(text.trim());
     const written = found.filter(({ entry }) => comparable(entry.name) === comparable(text));
@@ -474,12 +465,9 @@ export class Names {
     // "مع صديقاتي" is «با دوستان».
     const wordsIn = (said: string) => comparedWords(said).filter((word) => !/^(?:با|with|مع)$/.test(word));
     const words = wordsIn(text);
-    return (
-      words.length > 1 &&
-      this.titles(text).some(
-        (title) => wordsIn(title).length === words.length && words.every((word) => this.isCalled(title, word)),
-      )
-    );
+    const isSame = (title: string) =>
+      wordsIn(title).length === words.length && words.every((word) => this.isCalled(title, word));
+    return words.length > 1 && this.titles(text).some(isSame);
   }
 
   /** Words that neither a name nor a title has. */

@@ -19,7 +19,6 @@ const rows = `
   انعام tip tips بخشيش إكرامية اکرامیه gratuity gratuities tipping baksheesh بخشش
   مشتری زبون زبونة عميل customer customers client clients
   مسافر راكب ركاب passenger passengers private_ride private_rides private_hire
-  عروس bride brides bridal عروسة عرايس
   اجاره rent أجرة_الشقة أجرة_البيت آجار إيجار إجار كراء كروة كروه house_rent کرایه_خانه کرایه_خونه کرایهمون كرا إيجار_البيت إيجار_الشقة إيجار_الدار كرا_الدار
   پوشاک lebas لباس clothes clothing ملابس هدوم تياب لبس ثياب ملابسنا أواعي clobber garments garment apparel outfit outfits حوايج لبسة كسوة
   سفر travel trip مسافرت رحلة سفرة holiday trips رحلات سفرات أسفار سفريات holidays travels travelling journey journeys vacation getaway getaways vacations hols سياحة
@@ -148,7 +147,7 @@ const rows = `
   بازار سوگ سوق
   مواد_شوینده مواد_تنظيف منظفات cleaning_stuff cleaning_products cleaning_supplies detergent washing_powder مسحوق_غسيل
   گذرنامه پاسپورت پاسپورتم passport passports جواز_سفر جواز_السفر باسبور
-  عروسی عرس زواج عرسنا wedding weddings
+  عروسی عروس دامادی عرس زواج عرسنا wedding weddings bride brides bridal عروسة عرايس
   مهمون خطار ضيوف ضيف
   فرش سجادة زولية سجاجيد
   شارژ_موبایل شحن_الموبايل رصيد_موبايل رصيد_الموبايل شحن_موبايل شارژ_الموبايل كارت_شحن رصيد_بالموبايل رصيد_للموبايل رصيد_على_الموبايل شارج_موبايل phone_credit top_up phone_top_up mobile_credit mobile_top_up top_ups

@@ -59,6 +59,8 @@ const ownCard =
   /(?<!\p{L})(?:my (?:card|account)|کارتمه?|(?:کارت|حساب) (?:خودم|من)|و?[لبعف]?(?:بطاقت|حساب|[كک]ارت|كرت)[يی]|[لبعف]?(?:ال)?(?:بطاقة|كارت|كرت|حساب) (?:ديالي|تاعي|بتاعت?ي|مالت?ي|تبعي))(?!\p{L})/iu;
 /** "My card" is that of who speaks, as it is on cards; "حسابم" may be any of them. */
 export const saysOwnAccount = (text: string): boolean => ownCard.test(text);
+/** That of whoever is named: "از کارتش", "from his own card". */
+const theirCard = /^(?:(?:his|her) (?:own )?(?:card|account)|[وبلف]?(?:کارت|حساب|[كک]ارت|بطاقت)(?: خودش|ش|[هو]|ها))$/iu;
 const meAndTime = /^من (?!أ|.*(?:ة|(?<!\p{L})ال))/u;
 /** "هر شنبه", while "شنبه‌ها" are days. */
 const ofEach = /^(?:هر|every|each|كل)\s/iu;
@@ -277,10 +279,9 @@ export class Slots {
 
   /** Those that are not meant: where nothing bears the name it stays unread. */
   leftOut<One>(find: (said: string) => readonly One[]): readonly One[] {
-    const marks = this.marks.filter(
-      ({ slot, said }) => slot === 'without' && (!namesNothing(said) || saysOwnAccount(said)) && find(said).length > 0,
-    );
-    const read = this.with(marks).in('without');
+    const isKnown = ({ slot, said }: Mark) =>
+      slot === 'without' && (!namesNothing(said) || saysOwnAccount(said)) && find(said).length > 0;
+    const read = this.with(this.marks.filter(isKnown)).in('without');
     return read.flatMap(({ said }) => find(said));
   }
 
@@ -398,8 +399,9 @@ export class Slots {
   named(typed: string, ...kinds: readonly NamedKind[]): readonly Named[] {
     const { names } = this.#house;
     const said = this.#member(typed);
-    // What has a name of its own lies in no account.
-    if (kinds[0] === 'account' && said.includes(' ') && isThing(said) && !isCash(said)) return [];
+    // What has a name of its own lies in no account but «Nest egg».
+    const isApart = said.includes(' ') && isThing(said) && !isCash(said);
+    if (kinds[0] === 'account' && isApart && !this.#isAccount(said)) return [];
     const whole = names.bearing(said, kinds);
     if (whole.length > 0) return whole;
     // "داداشم جواد" is «جواد توکلی», and "پسرم امیر" has «کارت امیر».
@@ -569,7 +571,10 @@ export class Slots {
     if (!speaker) return said;
     // "My husband" is not me.
     const other = this.#otherThan((name) => name === speaker);
+    const isNamed = (name: string) =>
+      this.marks.some((mark) => mark.slot !== 'account' && this.#house.names.isCalled(name, mark.said));
     return (other ? said.replace(spouse, other) : said)
+      .replace(theirCard, (card) => this.members.filter(isNamed).map((name) => `کارت ${name}`)[0] ?? card)
       .replace(/^حسابم$/u, 'کارتم')
       .replace(ownCard, `کارت ${speaker}`)
       .replace(/^(?:حقوقم|[لبع]?راتبي)$/u, `حقوق ${speaker}`)

@@ -67,7 +67,8 @@ const rewritten: readonly (readonly [RegExp, string])[] = [
   [/\bago (?=day \d)/g, 'before '],
   // "Before the end of the month" has its last day, too.
   [/^(?:before|ago) (?=end (?:the)?(?:week|month|season|year)\b|weekend$)/, 'until '],
-  [/\b(week|month|year) end$/g, 'end $1'],
+  // "Since summer finished"
+  [/\b(week|month|year|[SMGF]\S+) end$/g, 'end $1'],
   [/\b(\d+) 10 day next\b/g, '$1 day next'],
   [/\bthemonth\b/g, 'month'],
   // "النص الاول من السنة"

@@ -257,7 +257,8 @@ export function theAccount(
     : t('از کدام حساب؟', 'From which account?', 'من أي حساب؟');
   const [stranger] = one ? [] : slots.all(slot);
   const text = stranger ? `${unknown(basis, stranger).text} ${which}` : which;
-  const names = (one ? found : others).map(({ name }) => name);
+  // The likely ones come first, but it may have been any.
+  const names = [...new Set([...found, ...others])].map(({ name }) => name);
   return ask(oneOf(text, names, slot));
 }
 

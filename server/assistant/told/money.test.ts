@@ -174,7 +174,7 @@ test.each(['دیروز مرغ گرفتم ۴۲۰', '۱۰ میلیون از پس�
 
 test.each([
   ['قسط مبل ۲ میلیون دادم', 'وام خودرو', 'create_installment_payment', 2_000_000],
-  ['قسط مبل ۲ میلیون دادم', 'چیز دیگری: قسط مبل', 'create_transaction', 2_000_000],
+  ['قسط مبل ۲ میلیون از خرج خونه دادم', 'چیز دیگری: قسط مبل', 'create_transaction', 2_000_000],
   ['بعت خاتم دهب ب 44 مليون', 'شيء آخر: خاتم دهب', 'create_transaction', 44_000_000],
 ])('%s: nearly the name of something in the books is asked about, and may be "%s"', (sentence, label, type, toman) => {
   const { answer, turnId } = say(sentence);

@@ -298,6 +298,10 @@ const accountBefore = ({ basis, form, slots, text, last }: Asked): string | unde
   return said && accountsNamed({ basis, slots }, said)[0]?.id;
 };
 
+/** "یه کتاب خریدم برای مغازه": what it was for may say which account pays, but where one went does not. */
+const errandIn = ({ text }: Asked): string =>
+  text.replace(/(?<!\p{L})(?:از|تا|به|تو|توی|from|to|at|in|من|إلى|الى)\s+(?:the\s)?\S+/giu, '');
+
 interface Payment {
   readonly flow: Flow;
   readonly title: string;
@@ -346,26 +350,23 @@ const onePayment = asking((asked) => {
   const regulars = regularsOf(asked, flow, called);
   const regular = regulars.length === 1 ? regulars[0] : undefined;
   const title = regular?.title ?? titleOf(asked, flow);
-  const usual = usualOf(asked, flow, title);
+  const usual = usualOf(asked, flow, title, errandIn(asked));
   const rials = amountOf(asked, usual, regular);
   if (!title && flow === 'hazine') return missing(t('بابت چه بود؟', 'What was it for?', 'مقابل ماذا كان؟'), 'what');
   // "راتبي", where two have one
   const among = accountsOf(basis).filter(({ id }) => regulars.some(({ accountId }) => accountId === id));
-  // Her daily wages come in cash, whatever card she has.
-  const whose = flow === 'daramad' && slots.has('who') ? `${title} ${slots.all('who').join(' ')}` : '';
-  const isTheirs = whose !== '' && !isWired(asked.text) && slots.titles(whose).length > 0;
-  const theirs = isTheirs ? usualOf(asked, flow, whose) : undefined;
   const isCash = accountsOf(basis).some((one) => one.id === usual.accountId && typeOfAccount(one) === 'cash');
   const beside = slots.with(slots.marks.filter(({ slot, said }) => slot !== 'who' || !isFor(asked.text, said)));
   const beforeThat = accountBefore(asked);
   const likely = accountsFor({ basis, slots: beside }, flow, rials, {
     // "عیدی رو ریختن" came to no purse.
     ofTitle: isCash && isWired(asked.text) ? undefined : (beforeThat ?? usual.accountId),
-    among: regular ? [] : theirs?.isSteady ? accountsOf(basis).filter(({ id }) => id === theirs.accountId) : among,
+    ranks: usual.accounts,
+    among: regular ? [] : among,
     isRegular: !title || regular !== undefined || usual.isSteady || beforeThat !== undefined,
     isShown: asked.text === '' && beforeThat === accountSaid(asked)?.id,
     isMine: flow === 'daramad' ? isMyIncome(asked.text) : paidByI(asked.text),
-    isTheirs: slots.all('who').some((who) => isPaidBy(asked.text, who)),
+    isPayer: slots.all('who').some((who) => isPaidBy(asked.text, who)),
   });
   // "Two haircuts today", where such things only ever brought money
   const income = usualOf(asked, 'daramad', title);
@@ -587,7 +588,7 @@ const refunded: Tell = (asked) => {
   // The change is no refund, and of several sums nobody knows which one came back.
   const sums = slots.in('amount').flatMap((mark) => slots.with([mark]).money()?.rials ?? []);
   if (sums.length > 1) return restOf(sums) === undefined ? whichSum(basis, sums) : asked.answerAs('t.expense');
-  const { before: paid, prices } = usualOf(asked, 'hazine', thing);
+  const { before: paid, prices, accounts: ranks } = usualOf(asked, 'hazine', thing);
   const said = sumSaid(asked, prices);
   // What was told just before is not written down yet.
   const isJustTold = asked.last?.form === 't.expense' && !asked.last.isSaved && asked.last.facts.rials! >= said!;
@@ -597,12 +598,12 @@ const refunded: Tell = (asked) => {
     before.find(({ amount, day }) => amount > said! && dayNumber(now) - (day ?? 0) < longestReturn);
   const rials = said ?? purchase?.amount ?? ask(howMuch(basis));
   const ofTitle = (purchase ?? before[0])?.transaction.hesabBankiId ?? undefined;
-  const account = accountOf(asked, 'daramad', accountsFor(asked, 'hazine', 0, { ofTitle }));
+  const account = accountOf(asked, 'daramad', accountsFor(asked, 'hazine', 0, { ofTitle, ranks }));
   const description = t(`برگشت پول ${thing}`, `Refund for ${thing}`, `استرداد ثمن ${thing}`);
   const bought =
     purchase &&
     `${purchase.transaction.description}${t('، ', ', ', '، ')}${dayOf(basis, purchase.transaction.tarikh!)}`;
-  const { categoryId } = usualOf(asked, 'daramad', description);
+  const { categoryId } = usualOf(asked, 'daramad', '');
   const none = t('چنین خریدی ثبت نشده؛ درآمد است.', 'No such purchase: this is income.', 'لا شراء كهذا: هذا دخل.');
   const refund = { flow: 'daramad', title: description, rials, categoryId, account } as const;
   return cardOf(asked, refund, { bought, refundOfId: purchase?.transaction.id }, ...(purchase ? [] : [none]));

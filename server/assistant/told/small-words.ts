@@ -9,10 +9,12 @@ const small = {
   en: "the a actually make_it make_that change_it_to it_was that_was it_is it’s it's i_mean i_meant the_amount amount the_payment_date the_date_of_payment payment_date the_date date should_be should_read was is due from with by into onto in to on off at(?!\\s\\d\\d?(?!\\d)) for i_paid they_took paid_it paid put_it sessions come_to_think_of_it of_them btw by_the_way mb lol please instead sorry think i_think i_guess i_believe pretty_sure well yeah closer_to more_like rather would_be_better is_better better",
   ar: 'جان چان ذلك هذا هاي هي دي ده من على عن إلى الى في ب و?كان(?:ت|وا|و)? دفعتها دفعته دفعت كلها كله خل[يّ]?ي?(?:ها|ه|هم|هن) اجعلها اجعله المبلغ السعر تاريخ_الدفع التاريخ الموعد قصدي أقصد سيعيدها سيعيده سيرجعها يرجعها يرجعه سأعيدها سأعيده دخلها دخله سجلها سجله حطها حطه ضعها طلع(?:ت|وا|و)? حصص جلسات منهم بس فقط لو_سمحت من_فضلك آسف أظن أعتقد والله يمكن أو بالأصح بالأحرى الأحسن أحسن',
 };
+/** "نه میلیون" is nine, and "ده تومن" ten. */
+const counts = '(?!(?:نه|ده)\\s(?:هزار|میلیون|میلیارد|تومن|تومان))';
 const besides = Object.values(small).join(' ');
-const opening = new RegExp(`^(?:${list(`${no} ${besides}`)})(?=[\\s،,.:])[\\s،,.:]+`, 'iu');
+const opening = new RegExp(`^${counts}(?:${list(`${no} ${besides}`)})(?=[\\s،,.:])[\\s،,.:]+`, 'iu');
 const closing = new RegExp(`[\\s،,.]+(?:${list(besides)})[\\s.!]*$`, 'iu');
-export const denying = `^(?:(?:${list(no)})(?=[\\s،,.:])[\\s،,.]*)`;
+export const denying = `^${counts}(?:(?:${list(no)})(?=[\\s،,.:])[\\s،,.]*)`;
 export const denies = new RegExp(denying, 'iu');
 /** "نه" alone is no nine. */
 export const isNo = (said: string): boolean => denies.test(`${said} `);

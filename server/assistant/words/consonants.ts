@@ -10,32 +10,19 @@ const soundOf = new Map(
 
 export const isLatin = (word: string): boolean => /^[a-z]{3,}$/.test(word);
 
+const latinSounds = new Map(
+  [...'sh S ch C kh X gh G q G zh j ph f c k'.matchAll(/(\S+) (\S)/g)].map(([, one, sound]) => [one, sound]),
+);
+
 /** What is left without vowels, and without the letters that may be one. */
 export const soundsOf = (word: string): string =>
   (isLatin(word)
-    ? word
-        .replace(/sh/g, 'S')
-        .replace(/ch/g, 'C')
-        .replace(/kh/g, 'X')
-        .replace(/gh|q/g, 'G')
-        .replace(/zh/g, 'j')
-        .replace(/ph/g, 'f')
-        .replace(/c/g, 'k')
-        .replace(/[aeiouvwy]|h$/g, '')
+    ? word.replace(/[sckgzp]h|[qc]/g, (letters) => latinSounds.get(letters)!).replace(/[aeiouvwy]|h$/g, '')
     : [...word.replace(/ه$/, '')].map((letter) => soundOf.get(letter) ?? '').join('')
   ).replace(/(.)\1+/g, '$1');
 
-const sameSound: readonly (readonly [RegExp, string])[] = [
-  [/[ثص]/g, 'س'],
-  [/ط/g, 'ت'],
-  [/[ذضظ]/g, 'ز'],
-  [/ح/g, 'ه'],
-  [/غ/g, 'ق'],
-  // "نرجس" is نرگس, and "بارسا" پارسا.
-  [/پ/g, 'ب'],
-  [/گ/g, 'ج'],
-];
+/** "نرجس" is نرگس, and "بارسا" پارسا. */
+const sameSound = new Map('ثس صس طت ذز ضز ظز حه غق پب گج'.split(' ').map(([letter, sound]) => [letter, sound]));
 
 /** As it sounds: who writes "قصط" or "تلا" means an installment and gold. */
-export const heardAs = (word: string): string =>
-  sameSound.reduce((heard, [letters, sound]) => heard.replace(letters, sound), word);
+export const heardAs = (word: string): string => [...word].map((letter) => sameSound.get(letter) ?? letter).join('');

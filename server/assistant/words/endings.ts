@@ -1,4 +1,5 @@
 // A word and what is left of it without endings such as "my", "these" or "is", and without the article of Arabic.
+import { keeping } from './keeping.ts';
 
 const persian =
   'یجات جات هامونو هاتونو هاشونو امونو اتونو اشونو هایمان هایتان هایشان هامون هاتون هاشون هایم هایت هایش هایی های هامو هاتو هاشو هام هات هاش ها یمان یتان یشان مان تان شان مون تون شون ترین تر یم یت یش امو اتو اشو یی ام ات اش اند ند ان ای مو تو شو رو ست س ی م ت ش ه ا و ن'.split(
@@ -15,12 +16,8 @@ const shortened = (word: string, endings: readonly string[], least: number) =>
     word.endsWith(ending) && word.length - ending.length >= least ? [word.slice(0, -ending.length)] : [],
   );
 
-const known = new Map<string, readonly string[]>();
-
 /** The word itself first, then the longest rest. */
-export function formsOf(word: string): readonly string[] {
-  const held = known.get(word);
-  if (held) return held;
+export const formsOf = keeping((word): readonly string[] => {
   const forms = new Set([word]);
   if (/^[a-z]/.test(word)) for (const form of shortened(word, english, 3)) forms.add(form);
   else if (!/^\d/.test(word)) {
@@ -32,8 +29,8 @@ export function formsOf(word: string): readonly string[] {
         if (word[shorter.length] !== 'و') forms.add(shorter);
       }
     }
-    // "داروخونه" is "داروخانه", and "شونه" "شانه".
-    if (word.length > 3 && /ون./.test(word)) forms.add(word.replace(/ون(?=.)/g, 'ان'));
+    // "داروخونه" is "داروخانه", "شونه" "شانه", and "مهمونخونه" perhaps «مهمان‌خونه».
+    if (word.length > 3) for (const spoken of [/ون(?=.)/g, /ون(?=.)/]) forms.add(word.replace(spoken, 'ان'));
     // "ساختمون" is "ساختمان".
     for (const form of [...forms]) if (form.length > 3 && form.endsWith('ون')) forms.add(`${form.slice(0, -2)}ان`);
     // "سيارتنا" is our "سيارة".
@@ -47,11 +44,9 @@ export function formsOf(word: string): readonly string[] {
       if (rest.length < (/[ال]ل$/.test(start) ? 2 : 3)) continue;
       forms.add(rest);
       for (const form of shortened(rest, arabicEnds, 3)) forms.add(form);
-      break;
+      // "لليان" is for ليان.
+      if (start !== 'لل') break;
     }
   }
-  const found = [...forms].sort((a, b) => (b === word ? 1 : 0) - (a === word ? 1 : 0) || b.length - a.length);
-  if (known.size > 20_000) known.clear();
-  known.set(word, found);
-  return found;
-}
+  return [...forms].sort((a, b) => (b === word ? 1 : 0) - (a === word ? 1 : 0) || b.length - a.length);
+});

@@ -72,8 +72,8 @@ const worthOf = (word: string): number | undefined =>
 
 const thousands = new Set(listed('مليون ملايين ملاين ألف آلاف تلاف تالاف لاف'));
 /** Only before thousands, or tens that follow: else a package, a price, tomans, somebody dead and a name. */
-const unclear = new Map(Object.entries({ ثلث: 3, ربع: 4, بسته: 6, ثمن: 8, تمن: 8, میت: 100, متین: 200 }));
-const bare = (word: string) => word.replace(/^[وب](?=..)/, '');
+const unclear = new Map(Object.entries({ ثلث: 3, ربع: 4, ست: 6, بسته: 6, ثمن: 8, تمن: 8, میت: 100, متین: 200 }));
+const bare = (word: string) => word.replace(/^[وبل](?=..)/, '');
 /** A number only by the word behind it. */
 export const isUnclear = (word: string): boolean => unclear.has(word) || unclear.has(bare(word));
 /** "بستة ملايين", "بستة وثلاثين ألف", "ثمن ملايين" */

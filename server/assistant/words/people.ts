@@ -14,7 +14,7 @@ const relatives = wordSet(`
   والدي والدتي بابا ماما يمه جدي جدتي ستي تيتا جدو عمتي خالتو أخويا خويا ابني بنتي جوزي مراتي صاحبي صديقي صديقتي رفيقي جاري جارنا جارتي جارتنا
   مادرکلان پدرکلان بیادر بیادرم کاکا کاکایم مامایم خیاشنه`);
 /** "هستي" is هستی, whoever typed it. */
-export const isGivenName = (word: string): boolean => givenNames.has(word) || givenNames.has(spelled(word));
+export const isGivenName = (word: string): boolean => givenNames.has(spelled(word).replace(/(?<=ا)ء$/u, ''));
 /** Who speaks. */
 export const isSelf = (word: string): boolean =>
   /^(?:من|بنده|خودم|me|myself|mine|i|أنا|انا|آني|أني|اني|روحي|نفسي|حالي)$/i.test(word);

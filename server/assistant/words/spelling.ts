@@ -23,35 +23,15 @@ const isNumber = (word: string) => /^\d/.test(word);
 const endings = wordSet(
   'ترینش ترینم ترینشون ها های هایی هام هایم هات هایت هاش هایش هامو هامونو هاتونو هاشونو هارو هامون هایمان هایتان هایشان ام ات اش ای ی تر ترین مون تون شون مان تان شان ایم اید جات',
 );
-/** "ماشین لباسشویی" is no car, an egg no chicken, and a thesis no end. */
-const compounds: ReadonlyMap<string, RegExp> = new Map([
-  ['ماشین', /^(?:لباس|ظرف)شویی/],
-  ['تخم', /^مرغ/],
-  ['پس', /^انداز/],
-  ['پایان', /^نامه/],
-  ...['عمده', 'خرده', 'دست'].map((what) => [what, /^فروش/] as const),
-  ...['eat', 'ate', 'eating', 'eaten'].map((eat) => [eat, /^out$/] as const),
-  ['washing', /^machine/],
-  ['top', /^up$/],
-  ['چک', /^[آا]پ$/],
-  ['ثبت', /^نام$/],
-  // A coin, and no spring.
-  ['بهار', /^[آا]زادی$/],
-  ['راه', /^پله/],
-  ['تره', /^بار$/],
-  ['سهم', /^الارث/],
-  ...['دندان', 'دندون', 'چشم', 'روان', 'دام'].map((what) => [what, /^پزشک/] as const),
-  ['اسنپ', /^(?:فود|مارکت|تریپ)$/],
-  ['شیر', /^خشک$/],
-  // "بیت" alone is a home.
-  ['بیت', /^کوین$/],
-  ['اب', /^(?:معدنی|میوه|پرتقال|هویج|انار)$/],
-  ['دیجی', /^کالا/],
-  ['اضافه', /^کاری/],
-  ...['اسباب', 'عصب', 'نقشه', 'کابل', 'قرعه'].map((what) => [what, /^کشی/] as const),
-  // "سيارة أجرة" is a taxi.
-  ...['سیاره', 'سیارات'].map((car) => [car, /^(?:ال)?اجره$/] as const),
-]);
+/** "ماشین لباسشویی" is no car, an egg no chicken, a thesis no end, a coin no spring, and "سيارة أجرة" a taxi. "_" ends the last word. */
+const compounds = Map.groupBy(
+  `ماشین_لباسشویی ماشین_ظرفشویی تخم_مرغ پس_انداز پایان_نامه عمده_فروش خرده_فروش دست_فروش eat_out_ ate_out_ eating_out_ eaten_out_
+  washing_machine top_up_ چک_اپ_ ثبت_نام_ بهار_ازادی_ راه_پله تره_بار_ سهم_الارث دندان_پزشک دندون_پزشک چشم_پزشک روان_پزشک دام_پزشک
+  اسنپ_فود_ اسنپ_مارکت_ اسنپ_تریپ_ شیر_خشک_ بیت_کوین_ اب_معدنی_ اب_میوه_ اب_پرتقال_ اب_هویج_ اب_انار_ دیجی_کالا اضافه_کاری
+  اسباب_کشی عصب_کشی نقشه_کشی کابل_کشی قرعه_کشی سیاره_اجره_ سیاره_الاجره_ سیارات_اجره_ سیارات_الاجره_`.split(/\s+/),
+  (all) => all.split('_', 1)[0]!,
+);
+
 function numberOf(typed: string): string {
   // "1.200.000", "۱/۲۰۰/۰۰۰", "۱۲۰/۰۰۰"
   const plain = /^\d+(?:[./]\d{3}){2,}$|^\d{2,3}\/000$/.test(typed) ? typed.replace(/[./]/g, '') : typed;
@@ -100,7 +80,7 @@ export function wordsOf(text: string): readonly Word[] {
       !isNumber(next.word) &&
       ((isEnding && last.word.length > 1 && !isOne(text, last, next)) ||
         (shortEndings.has(next.word) && text[last.to] === '\u200c') ||
-        compounds.get(last.word)?.test(next.word));
+        compounds.get(last.word)?.some((all) => `${last.word}_${next.word}_`.startsWith(all)));
     if (!joins) {
       words.push(next);
       continue;

@@ -167,7 +167,7 @@ export const buildingChargeRoutes: Routes = (app, server) => {
     if (!isManager) {
       tell(server, building.managerUserId, ({ t, language }) => ({
         event: 'building.payment',
-        payload: { buildingId: building.id },
+        payload: { buildingId: building.id, transactionId: share.transactionId },
         title: t('یک پرداخت را تأیید کن', 'A payment to confirm', 'دفعة بانتظار تأكيدك'),
         message: t(
           `واحد ${numberOf(share)} «${building.name}» پرداخت ${amountOf(share, language)} را اعلام کرد.`,

@@ -73,9 +73,9 @@ export function paymentsIn(db: Database, buildingId: string): ReadonlyMap<string
   );
 }
 
-function paymentOf(db: Database, { id, mablagh, unit, payerUserId }: KeptShare): UnitPayment {
+function paymentOf(db: Database, { id, mablagh, unit, payerUserId, status }: KeptShare): UnitPayment {
   const payer = payerUserId === null ? undefined : findPerson(db, payerUserId);
-  return { id, mablagh, unitNumber: unit?.unitNumber ?? 0, payer: payer ? nameOf(payer) : null };
+  return { id, mablagh, unitNumber: unit?.unitNumber ?? 0, payer: payer ? nameOf(payer) : null, status };
 }
 
 /** What was paid of the shares of a building, and what is still open. */

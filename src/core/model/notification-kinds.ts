@@ -22,6 +22,10 @@ function filled(place: string, payload: Doc): string | undefined {
   }
 }
 
+/** With what its units say that they paid for. */
+const declaredPayment = (payload: Doc) =>
+  filled('/app/buildings/:buildingId?shares=:transactionId', payload) ?? filled('/app/buildings/:buildingId', payload);
+
 const sharedGoal = (payload: Doc) => filled('/app/hadaf/:hadafId', payload) ?? '/app/shared-goals';
 
 /** What falls due on a record names the kind of record, and the record by "id". */
@@ -91,7 +95,7 @@ export const notificationKinds = {
   'dong.ended': { group: 'dong', icon: 'groups', place: '/app/dong' },
   'dong.member_joined': { group: 'dong', icon: 'person_add_alt_1', place: '/app/dong/:dongId' },
 
-  'building.payment': { group: 'sakhteman', icon: 'apartment', place: '/app/buildings/:buildingId' },
+  'building.payment': { group: 'sakhteman', icon: 'apartment', place: declaredPayment },
   'building.payment_confirmed': { group: 'sakhteman', icon: 'verified', place: '/app/buildings/:buildingId' },
   'building.payment_rejected': {
     group: 'sakhteman',

@@ -67,6 +67,23 @@ test('nobody is told to spend nothing while it is unknown what comes in; who say
   expect(adviceOf(home.books(), home.at).nextIncome.days).toBe(15);
 });
 
+test('who lives on a rent and wrote down one purchase hears the same from the first day on, whatever else is sold', () => {
+  const home = new Household();
+  home.account('card', 85_000, { noe: 'card' });
+  home.at = on(10, 13);
+  home.spend(1200);
+  home.rule('flat', 'daramad', 27_000, on(10, 15));
+  const told = [14, 15, 16, 19, 20, 21, 28].map((date) => {
+    home.at = on(10, date);
+    if (date === 15) home.payRule('flat');
+    if (date === 19) home.trade(-10);
+    const { aDay, day, month } = answerOf(home);
+    expect(`${month.text} ${day?.text}`).toMatch(/Of this cycle’s income/);
+    return [aDay! / 10_000, adviceOf(home.books(), home.at).plan.left / 10_000];
+  });
+  expect(new Set(told.map(String))).toEqual(new Set(['900,25800']));
+});
+
 test('a salary that came on the payday that was named comes again, and no bonus stands for it', () => {
   const home = livesUntil(12, 26, (own, month, date) => {
     if (month === 11 && date === 27) own.earn(28_000, 'حقوق');

@@ -5,6 +5,7 @@ import { type Texts, textsIn } from '../language.ts';
 import { roundDown, roundUp } from '../plan/split.ts';
 import type { Wording } from '../wording.ts';
 import type { Advice } from './figures.ts';
+import { spentIn } from './meaning.ts';
 import type { NextDue } from './to-pay.ts';
 
 const told = [
@@ -33,7 +34,7 @@ export interface Purse extends Pick<Advice, (typeof told)[number]> {
   readonly setAside: number;
   /** False while something may be due that is not here yet. */
   readonly areDuesKnown: boolean;
-  /** Everyday spending was recorded at some time. */
+  /** Something was spent at some time. */
   readonly hasHistory: boolean;
   /** Something is to be paid, also when it is not this month. */
   readonly hasDues: boolean;
@@ -46,7 +47,7 @@ export function purseOf(advice: Advice, areDuesKnown: boolean): Purse {
     areDuesKnown,
     atHand: advice.atHand.rials,
     setAside: advice.atHand.setAside,
-    hasHistory: advice.movements.some(({ meaning }) => meaning === 'consumption'),
+    hasHistory: spentIn(advice.movements) > 0,
     hasDues: advice.payables.length > 0 || advice.regularDues.all > 0,
   };
 }
@@ -360,15 +361,22 @@ function daySentence(purse: Purse, { amount }: Words, t: Texts): Sentence {
       ),
     };
   }
-  if (days > 1 && perDay.limit === 'plan') {
+  if (perDay.limit === 'plan') {
     // More may be at hand, which is not of this period.
     return {
       tone: 'ok',
-      text: t(
-        `از درآمدِ این دوره، تا ${days} روز آینده می‌تونی روزی ${daily} خرج کنی.`,
-        `Of this cycle’s income, you can spend ${daily} a day for the next ${days} days.`,
-        `من دخل هذه الدورة يمكنك إنفاق ${daily} يوميًا خلال الأيام الـ${days} القادمة.`,
-      ),
+      text:
+        days === 1
+          ? t(
+              `از درآمدِ این دوره، امروز می‌تونی ${daily} خرج کنی.`,
+              `Of this cycle’s income, you can spend ${daily} today.`,
+              `من دخل هذه الدورة يمكنك إنفاق ${daily} اليوم.`,
+            )
+          : t(
+              `از درآمدِ این دوره، تا ${days} روز آینده می‌تونی روزی ${daily} خرج کنی.`,
+              `Of this cycle’s income, you can spend ${daily} a day for the next ${days} days.`,
+              `من دخل هذه الدورة يمكنك إنفاق ${daily} يوميًا خلال الأيام الـ${days} القادمة.`,
+            ),
     };
   }
   return {

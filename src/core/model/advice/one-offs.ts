@@ -41,7 +41,8 @@ const fewestWeeks = 2;
 
 /**
  * What all purchases of a week cost, of the weeks in which something was written down: those before this month, at first all.
- * Before the first is over nothing is large. Weeks begin with the first purchase, and stay the same from day to day.
+ * Before the first is over nothing is large, and neither is the only purchase. Weeks begin with the first purchase, and stay
+ * the same from day to day.
  */
 function usualWeek(living: readonly Movement[], today: When): number {
   const month = dayNumber(jalaliMonthStart(yearMonthOf(today)));
@@ -56,7 +57,7 @@ function usualWeek(living: readonly Movement[], today: When): number {
   };
   const finished = weeksBefore(month);
   const weeks = finished.length >= fewestWeeks ? finished : weeksBefore(dayNumber(today));
-  return weeks.length > 0 ? medianOf(weeks) : Number.POSITIVE_INFINITY;
+  return weeks.length > 0 && living.length > 1 ? medianOf(weeks) : Number.POSITIVE_INFINITY;
 }
 
 function largeIncome(earned: readonly Movement[], living: readonly Movement[]): number {

@@ -16,7 +16,6 @@ import type { DaySum } from './course.ts';
 import { type Earnings, earnedBeside, regularIncome, stillEarned } from './income.ts';
 import { everydayIn, type Movement, spentIn } from './meaning.ts';
 import type { RegularDues } from './regular-dues.ts';
-import { fewestTakingsDays } from './takings.ts';
 import { type Obligation, obligationsIn, type Payable, paidFromBefore } from './to-pay.ts';
 
 /** What income leaves, or what a day costs anyway, where that is more. */
@@ -108,10 +107,13 @@ export function planOf(
   const goalPlans = sum(asked.goals.map(({ rials }) => rials));
   const came = books.came === null ? now : dayNumber(books.came);
   const isMeasured = months.length > 0 && dayNumber(cycle.from) >= came;
-  /** What every month leaves; no less than what is lived on, as more may come in than anybody told of. */
+  /**
+   * What every month leaves; no less than what is lived on, as more may come in than anybody told of. It holds from the first
+   * day on, else the figure would fall once it does.
+   */
   function guessed(): PlannedDay | null {
     const everyMonth = monthlyIncome - regularDues.all - goalPlans;
-    return now - came >= fewestTakingsDays && everyMonth > 0 ? plannedDay(everyMonth, lived, monthDays) : null;
+    return everyMonth > 0 ? plannedDay(everyMonth, lived, monthDays) : null;
   }
   // With money from before, one cycle that brings less is no reason to live worse: whether that lasts, others judge.
   const measured = isIncomeKnown ? plannedDay(left, usualDay, daysLeft) : null;

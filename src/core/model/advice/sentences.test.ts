@@ -27,7 +27,7 @@ test.each<[string, (facts: Facts) => number | null | undefined, (number | null)[
   // New furniture is no month to be praised for.
   ['praise for Dey', (facts) => thousands(sentences.praiseLeft(facts, inDey)?.left), [null, null, null, null]],
   ['more than Dey brings', (facts) => thousands(sentences.beyondIncome(facts, inDey)), [null, null, null, null]],
-  ['put aside in Dey', (facts) => thousands(sentences.putAside(facts, inDey)), [29_000, 17_000, 17_000, 17_000]],
+  ['put aside in Dey', (facts) => thousands(facts.putAside(inDey)), [29_000, 17_000, 17_000, 17_000]],
   ['less than last month', (facts) => sentences.praiseLess(facts, monthPeriod(facts.today))?.share, [null, null, null, null]],
   ['more than last week', (facts) => sentences.scoldMore(facts, { isWeek: true, first: facts.today, last: facts.today })?.share, [null, null, null, null]],
   ['the part of dues', (facts) => Math.round((sentences.shareOfIncome(facts) ?? 0) * 100), [43, 43, 43, 43]],

@@ -54,9 +54,6 @@ export const sentences = {
   /** "More than you earned"; else what was spent so far. */
   beyondIncome: (facts: Facts, period: Period): number | null => facts.beyondIncome(period),
 
-  /** "You put aside"; else nothing. */
-  putAside: (facts: Facts, period: Period): number | null => facts.putAside(period),
-
   /** "So much of your income goes to dues": the regular ones; else their sum. In the first week more may come in than is known. */
   shareOfIncome: ({ advice: { plan }, diary, today }: Facts): number | null =>
     dayNumber(today) - diary.first >= fewestTakingsDays ? plan.duesShare : null,

@@ -204,6 +204,8 @@ class Course {
     const shares = later + (isShareOpen ? 1 : 0);
     const [savedGrows, targetGrows] = this.#growth;
     const missing = this.#value.target * targetGrows ** later - this.#value.current * savedGrows ** later;
-    return shares > 0 ? Math.max(missing, 0) / shares : null;
+    // What comes too late as it goes takes more, and not less: then this month has brought its share.
+    const isLate = later > 0 && missing / shares <= (monthly ?? 0) && this.missingOn(deadline) > 0;
+    return shares > 0 ? Math.max(missing, 0) / (isLate ? later : shares) : null;
   }
 }

@@ -8,6 +8,7 @@ import type { Doc } from '../record.ts';
 import { driftingBalances } from './balance-drift.ts';
 import { incomingCheques, runwayInsight, wrongAccount } from './cash.ts';
 import type { InsightFacts } from './facts.ts';
+import { assetConcentration } from './savings.ts';
 import { insightSentence, insightSentences } from './sentence.ts';
 import { habitCost, weekSpending } from './spending.ts';
 
@@ -53,6 +54,19 @@ test.each([
   ['ins.assets.concentration', { sharePct: 71.6, type: 'tala' }, '72% of your assets are of one type (Gold).'],
 ])('%s writes %j', (key, params, text) => {
   expect(insightSentence(key, params, { language: 'en', money })).toContain(text);
+});
+
+test.each([
+  ['tala', 'tala'],
+  // A car and a carpet are no kind.
+  ['digar', undefined],
+] as const)('most of what is owned is %s', (kind, told) => {
+  const unknown = { cost: 0, profit: null, profitPercent: null };
+  const kinds = [
+    { kind, value: 9e9, ...unknown },
+    { kind: 'arz', value: 1e9, ...unknown },
+  ] as const;
+  expect(assetConcentration({ ...factsAt(dey(9), () => {}), kinds })[0]?.params.type).toBe(told);
 });
 
 /** In thousands of tomans. */

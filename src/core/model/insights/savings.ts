@@ -99,6 +99,8 @@ export const assetConcentration: Finder = ({ kinds, facts: { books } }) => {
   if (!largest || largest.value <= whole * mostInOneKind) return [];
   // A first gram of gold beside more money in accounts is no risk.
   if (whole <= wealthOf(books).cash) return [];
+  // What is of no kind has nothing in common.
+  if (largest.kind === 'digar') return [];
   const percent = (largest.value / whole) * 100;
   return [
     tell({

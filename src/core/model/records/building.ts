@@ -107,8 +107,10 @@ const charging = {
 
 const TypedShare = record('TypedShare', { unitId: anyId, mablagh: rials });
 
+const status = among(ShareStatus);
+
 /** What one unit paid, or says that it did. */
-const UnitPayment = record('UnitPayment', { id: anyId, unitNumber: int(), payer: filledText, mablagh: rials });
+const UnitPayment = record('UnitPayment', { id: anyId, unitNumber: int(), payer: filledText, mablagh: rials, status });
 export type UnitPayment = ReturnType<typeof UnitPayment.read>;
 
 export const BuildingTransaction = record(
@@ -148,7 +150,6 @@ export const buildingParts = {
 export type BuildingPartKind = keyof typeof buildingParts;
 export type BuildingPart<Kind extends BuildingPartKind> = ReturnType<(typeof buildingParts)[Kind]['read']>;
 
-const status = among(ShareStatus);
 const NumberedUnit = record('NumberedUnit', { unitNumber: int() });
 
 /** What one unit owes of a transaction. */

@@ -81,7 +81,7 @@ function Delta({ color: name, compact, icon, text }: DeltaProps) {
       style={{ background: tintOf(color, 7), color }}
     >
       {icon && <Icon name={icon} size={compact ? 16 : 18} />}
-      <bdi className="text-label-small font-bold">{text}</bdi>
+      <span className="text-label-small font-bold">{text}</span>
     </span>
   );
 }

@@ -48,9 +48,9 @@ function RowContent(row: Omit<RankedBarRowProps, 'onPress'>) {
           <ProgressTrack color={barColor} height={6} value={fraction} />
         </span>
       </span>
-      <bdi className="ms-auto min-w-32 text-end font-black" style={{ color: valueColor }}>
+      <span className="ms-auto min-w-32 text-end font-black" style={{ color: valueColor }}>
         {valueText}
-      </bdi>
+      </span>
     </span>
   );
 }

@@ -2,10 +2,15 @@
 
 const feet: HTMLElement[] = [];
 
-const makeRoom = () =>
-  document.documentElement.style.setProperty('--kept-clear', `${feet.at(-1)?.offsetHeight ?? 0}px`);
+/** What is higher leaves no room for a message above it. */
+const highest = 0.6;
 
-/** A ref for the foot of a sheet or a page, with the space below its buttons. The newest counts. */
+function makeRoom() {
+  const foot = feet.findLast(({ offsetHeight }) => offsetHeight <= innerHeight * highest);
+  document.documentElement.style.setProperty('--kept-clear', `${foot?.offsetHeight ?? 0}px`);
+}
+
+/** A ref for the foot of a sheet or a page, with the space below its buttons, or for a whole sheet. The newest counts. */
 export function keepClear(foot: HTMLElement | null) {
   if (!foot) return;
   feet.push(foot);

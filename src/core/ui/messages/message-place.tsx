@@ -1,5 +1,5 @@
-// Where every message lies: at the foot of what is seen, above the buttons there. So none covers the name of a page, the
-// way back or a Save button.
+// Where every message lies: at the foot of what is seen, above the buttons there or a low sheet. So none covers the name
+// of a page, the way back, a Save button or a choice.
 import { type ReactNode, useEffect, useState } from 'react';
 
 export const MessagePlace = ({ children }: { children: ReactNode }) => (

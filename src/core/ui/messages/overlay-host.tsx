@@ -13,6 +13,7 @@ import { useSwipeAway } from '../lists/swipe-away.ts';
 import { rememberFocus } from '../pages/lost-focus.ts';
 import { AccentToneScope } from '../theme/accent-tone.tsx';
 import { showConfirmSheet } from './confirm-sheet.tsx';
+import { keepClear } from './keep-clear.ts';
 import { MessagePlace } from './message-place.tsx';
 import { SpokenRegion } from './say.tsx';
 import { type OpenSheet, openSheets, SheetContext, useOpenSheets } from './sheets.ts';
@@ -156,7 +157,7 @@ function SheetFrame({ sheet }: { sheet: OpenSheet }) {
   const isDragged = offset.y > 0 && isOpen;
   // A sheet on its way out takes no more taps, and nobody hears it. Those go to what lies below.
   const content = (
-    <div inert={!isOpen} aria-hidden={!isOpen || undefined}>
+    <div inert={!isOpen} aria-hidden={!isOpen || undefined} ref={isOpen ? keepClear : undefined}>
       <Dialog role={role} ref={work.watch} className="outline-none">
         <SheetContent sheet={sheet} />
       </Dialog>

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { AppButton } from '../buttons/app-button.tsx';
 import { showForTest } from '../testing.tsx';
+import { showActionSheet } from './action-sheet.tsx';
 import { keepClear } from './keep-clear.ts';
 import { showToast, showToastInTurn } from './toast.tsx';
 
@@ -64,4 +65,18 @@ test('a message lies above the buttons at the foot, and a tap as it comes goes t
   expect(row.contains(atRow())).toBe(true);
   await vi.waitFor(() => expect(message.element().contains(atRow())).toBe(true));
   expect(innerHeight - message.element().getBoundingClientRect().bottom).toBeGreaterThanOrEqual(60);
+});
+
+test('a notice leaves the choices of an open sheet in reach, and comes down with it', async () => {
+  showForTest(null);
+  void showActionSheet({ options: ['Split', 'Edit', 'Delete'].map((label) => ({ key: label, label })) });
+  const choice = page.getByRole('button', { name: 'Split' });
+  await expect.element(choice).toBeVisible();
+  showToast({ kind: 'info', title: 'Your payment was confirmed', duration: 60_000 });
+  const message = page.getByRole('status');
+  await expect.element(message).toBeVisible();
+  const bottom = () => message.element().getBoundingClientRect().bottom;
+  await expect.poll(() => bottom() <= choice.element().getBoundingClientRect().top).toBe(true);
+  await choice.click();
+  await expect.poll(() => innerHeight - bottom()).toBeLessThan(60);
 });

@@ -12,6 +12,8 @@ test.each<[string, object, string | undefined]>([
   ['reminder.due', { kind: 'talab', id: 't1' }, '/app/talab/t1'],
   ['reminder.due', { kind: 'unheard-of', id: 'x' }, '/app/reminders'],
   ['dong.expense', { dongId: 42 }, '/app/dong/42'],
+  ['building.payment', { buildingId: 'b1', transactionId: 't1' }, '/app/buildings/b1?shares=t1'],
+  ['building.payment', { buildingId: 'b1' }, '/app/buildings/b1'],
   [
     'recurring.suggest',
     { categoryId: 'c', title: '', amountRial: 5 },

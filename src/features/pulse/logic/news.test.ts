@@ -56,6 +56,8 @@ test.each<[string, Partial<DueEntry>, 'late' | 'today' | null]>([
   ['the salary of today', { flow: 'in' }, null],
   ['a cheque that was put off until tomorrow', { kind: 'chek' }, null],
   ['the rent of yesterday', { date: now - day }, 'late'],
+  ['what a tenant should have paid yesterday', { flow: 'in', date: now - day }, 'late'],
+  ['a reminder of yesterday', { kind: 'reminder', flow: 'none', date: now - day }, null],
   ['the rent of tomorrow', { date: now + day }, null],
 ])('without a task, something waits: %s', (_name, more, expected) => {
   const due: DueEntry = { kind: 'recurring', id: 'x', title: '', date: now, flow: 'out', opens: '/x', ...more };

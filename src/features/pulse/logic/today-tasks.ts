@@ -97,7 +97,7 @@ export function todayTasks(facts: TodayFacts, today: When): readonly TodayTask[]
 export type Waiting = 'late' | 'today';
 
 /**
- * The rent and a reminder are no tasks, yet they are to be done on their day. What comes in comes by itself.
+ * The rent and a reminder are no tasks, yet they are to be done on their day. What comes in comes by itself, until it is late.
  * @param payables debts are among them, and have no place among the dues
  */
 export function waitingAmong(
@@ -105,7 +105,7 @@ export function waitingAmong(
   payables: readonly Pick<Payable, 'kind' | 'day' | 'whole'>[],
   today: When,
 ): Waiting | null {
-  if (dues.some((due) => due.flow === 'out' && isOverdue(due, today))) return 'late';
+  if (dues.some((due) => due.flow !== 'none' && isOverdue(due, today))) return 'late';
   const isOfToday = (due: DueEntry) => due.flow !== 'in' && daysUntilDue(due, today) === 0;
   const isDebtOfToday = payables.some(
     ({ kind, day, whole }) => kind === 'talab' && day === dayNumber(today) && whole > 0,

@@ -22,8 +22,11 @@ export function CommitmentsCard() {
   const net = money.ofRials(income - expense);
   const cost = money.ofRials(expense);
   return (
-    <SumCard sum={net} title={t('خالصِ ماهانه‌ی تعهدها', 'Net of your monthly payments', 'صافي الالتزامات الشهرية')}>
-      <span>{t(`${count} موردِ فعال`, `${count} active`, `${count} نشطة`)}</span>
+    <SumCard
+      sum={net}
+      title={t('خالصِ ماهانه‌ی تعهدها', 'Net of your monthly payments', 'الصافي الشهري للمعاملات المتكررة')}
+    >
+      <span>{t(`${count} موردِ فعال`, `${count} active`, `${count} معاملات نشطة`)}</span>
       {expense > 0 && <span>{t(`ماهانه ${cost} هزینه`, `${cost} of expenses a month`, `مصروفات شهرية ${cost}`)}</span>}
     </SumCard>
   );

@@ -122,7 +122,7 @@ export function RecordPaymentSheet({ rule }: { rule: RecurringTransaction }) {
           value: withTransaction,
         }}
       />
-      {withTransaction && <AppTextField label={t('بابت', 'For', 'مقابل')} onChanged={setNote} value={note} />}
+      {withTransaction && <AppTextField label={t('بابت', 'For', 'البيان')} onChanged={setNote} value={note} />}
     </FormSheet>
   );
 }

@@ -115,7 +115,7 @@ export function RuleFormSheet({ rule, prefill, isTold = false }: RuleFormOptions
       </Field>
       <Field name="description">
         <AppTextField
-          label={t('بابت', 'For', 'مقابل')}
+          label={t('بابت', 'For', 'البيان')}
           onChanged={(description) => change({ description })}
           value={form.description}
         />

@@ -95,7 +95,10 @@ test('gold and loans are no spending: only what life costs is held against the m
   expect(besidesSpent(azar, azar.booked, wording)).toBe(besidesIncome(azar, azar.booked, wording));
   expect(besidesSpent(month, month.booked, wording)).toBeUndefined();
   expect(besidesIncome(azar, azar.booked, wording)).toMatch(/^Another 90M went into savings, assets or debts/);
-  expect(besidesIncome({ ...azar, putAside: null }, azar.booked, wording)).toMatch(/^Another 90M went out and is not/);
+  expect(besidesIncome({ ...azar, intoAssets: 0 }, azar.booked, wording)).toMatch(/^Another 90M went out and is not/);
+  // Also where other gold brought more in the same month.
+  const sold = figures('month', 0, sortNewestFirst([...list, on(10, 5, 'طلا', -50e6), on(10, 5, 'طلا', 870e6)]));
+  expect(besidesSpent(sold, sold.booked, wording)).toMatch(/^Another 50M went into savings, assets or debts/);
   const withLoan = { ...azar.booked, expense: azar.booked.expense + 42e6 };
   expect(besidesIncome({ ...azar, paidEarlier: 42e6 }, withLoan, wording)).toMatch(
     /^Another 4.2M in installments was paid before you came to Varnu. Another 90M went into savings/,

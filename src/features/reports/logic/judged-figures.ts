@@ -3,7 +3,7 @@
 import { type Diary, monthSpan, type Span, within } from '#core/model/advice/compare.ts';
 import { type Facts, monthPeriod, type Period, type SpendingChange } from '#core/model/advice/facts.ts';
 import { flowOf } from '#core/model/advice/flow.ts';
-import { isUnfiled } from '#core/model/advice/meaning.ts';
+import { intoAssetsIn, isUnfiled } from '#core/model/advice/meaning.ts';
 import { type LeftOver, sentences } from '#core/model/advice/sentences.ts';
 import { dayNumber } from '#core/model/day-number.ts';
 import { addMonths, jalaliMonthStart, jalaliToDate, toJalali, type YearMonth } from '#core/model/jalali.ts';
@@ -18,7 +18,7 @@ export interface JudgedMonth extends MonthTotals {
   readonly mayPraise: boolean;
   /** More than it can bring. */
   readonly beyond: number | null;
-  readonly putAside: number | null;
+  readonly intoAssets: number;
   readonly paidEarlier: number;
 }
 
@@ -52,7 +52,8 @@ export interface JudgedFigures extends PeriodFigures {
   /** Of the months, in their order; undefined for one in which life cost nothing. */
   readonly livelyDays: readonly (LivelyDay | undefined)[];
   readonly says: Sayings;
-  readonly putAside: number | null;
+  /** What went into assets and goals, whatever came back of them. */
+  readonly intoAssets: number;
   /** Installments that were paid before their loan was entered. */
   readonly paidEarlier: number;
   /** All of it lies in the running year, which nobody names. */
@@ -80,6 +81,7 @@ export function judgedFiguresOf(books: PeriodFigures, facts: Facts): JudgedFigur
     );
     return { ...totals, income, expense: spent, categoryShares };
   };
+  const wentIntoAssets = (time: Period) => intoAssetsIn(facts.in(time).filter(({ rials }) => rials < 0));
   const months = books.months.map((month): JudgedMonth => {
     const own = isWeek ? asked : monthPeriod(jalaliMonthStart(month));
     return {
@@ -87,7 +89,7 @@ export function judgedFiguresOf(books: PeriodFigures, facts: Facts): JudgedFigur
       left: facts.leftOver(own),
       beyond: sentences.beyondIncome(facts, own),
       mayPraise: facts.mayPraise(own),
-      putAside: sentences.putAside(facts, own),
+      intoAssets: wentIntoAssets(own),
       paidEarlier: facts.paidEarlier(own),
     };
   });
@@ -102,7 +104,7 @@ export function judgedFiguresOf(books: PeriodFigures, facts: Facts): JudgedFigur
     begunDays: Math.min(begunDays, Math.max(dayNumber(today) - diary.first + 1, 0)),
     months,
     booked: books,
-    putAside: sentences.putAside(facts, asked),
+    intoAssets: wentIntoAssets(asked),
     paidEarlier: facts.paidEarlier(asked),
     isThisYear: months.every(({ year }) => year === toJalali(today).year),
     says: {

@@ -65,7 +65,7 @@ function headlineOf(figures: JudgedFigures, wording: Wording): string {
 const leastTold = 10_000;
 
 interface Judged extends Totals {
-  readonly putAside: number | null;
+  readonly intoAssets: number;
   readonly paidEarlier: number;
 }
 
@@ -104,7 +104,7 @@ function besidesEarlier(judged: Judged, booked: Totals, { language, amount }: Wo
           `وعدا ذلك نقصت الحسابات ${size} إجمالًا؛ فالادخار والأصول والقروض والمبالغ المستردة ليست دخلًا ولا إنفاقًا.`,
         );
   }
-  if (more < 0 && (judged.putAside ?? 0) < -more / 2) {
+  if (more < 0 && judged.intoAssets < -more / 2) {
     return t(
       `${size} هم از حساب رفت که خرج نیست، مثل قرض، سهم دوستان یا خریدی که پس دادی.`,
       `Another ${size} went out and is not spending, such as a loan, friends’ shares or a purchase you returned.`,
@@ -113,9 +113,9 @@ function besidesEarlier(judged: Judged, booked: Totals, { language, amount }: Wo
   }
   return more > 0
     ? t(
-        `${size} هم آمده که درآمد به حساب نیامد، مثل قرض یا پولِ بی‌دسته.`,
-        `Another ${size} came in that does not count as income, such as loans or money without a category.`,
-        `ودخل أيضًا ${size} لا يُحسب دخلًا، مثل القروض أو ما لا فئة له.`,
+        `${size} هم آمده که درآمد به حساب نیامد، مثل قرض، فروشِ دارایی یا پولِ بی‌دسته.`,
+        `Another ${size} came in that does not count as income, such as loans, assets you sold or money without a category.`,
+        `ودخل أيضًا ${size} لا يُحسب دخلًا، مثل القروض أو بيع الأصول أو ما لا فئة له.`,
       )
     : t(
         `${size} هم صرفِ پس‌انداز، دارایی یا بدهی شده که خرج به حساب نیامد.`,
@@ -179,5 +179,5 @@ function adviceOf(figures: JudgedFigures, { language, categoryName }: Wording): 
   }
   return expense > 0
     ? t('همه‌اش صرفِ سررسیدها شد.', 'All of it went into what was due.', 'ذهب كله إلى المستحقات.')
-    : t('خرجی ثبت نشده است.', 'No expenses were logged.', 'لم تُسجَّل أي مصروفات.');
+    : t('خرجِ روزمره‌ای ثبت نشده است.', 'No everyday expenses were logged.', 'لم تُسجَّل أي مصروفات يومية.');
 }

@@ -48,9 +48,9 @@ function PicturedSlide({ story }: { story: HomeStory }) {
         <Entering after={120}>
           {figure !== undefined && (
             <p className="w-full text-display-small font-black">
-              <bdi className="mx-auto block" key={figure} ref={fitFigure}>
+              <span className="mx-auto block" key={figure} ref={fitFigure}>
                 {figure}
-              </bdi>
+              </span>
             </p>
           )}
           {caption && <p className="text-body text-text-muted">{caption}</p>}

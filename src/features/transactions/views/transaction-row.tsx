@@ -165,7 +165,7 @@ function RowContent({ transaction, categoriesById, day, accountId, syncState, na
             <span className="line-clamp-1 text-caption text-text-muted">
               {day}
               {day && hasOwnName && ' • '}
-              {hasOwnName && <span id={nameId}>{description}</span>}
+              {hasOwnName && <bdi id={nameId}>{description}</bdi>}
             </span>
           )}
           <RecordSyncStatusLine state={syncState} />

@@ -117,7 +117,7 @@ function Overview({ holding }: { holding: Holding }) {
           {t('سود / زیان', 'Profit / loss', 'ربح / خسارة')}
           {profitPercent !== null && (
             <span className={`font-bold ${profitPercent >= 0 ? 'text-success' : 'text-danger'}`}>
-              <bdi>{formatPercent(Math.abs(profitPercent), language, 1)}</bdi>
+              {formatPercent(Math.abs(profitPercent), language, 1)}
             </span>
           )}
         </p>

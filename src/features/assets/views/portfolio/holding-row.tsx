@@ -150,11 +150,11 @@ function Result({ holding, hasOldPrice }: Omit<ContentProps, 'nameId'>) {
     <>
       <span className={`flex items-center gap-2 text-caption font-bold ${isGain ? 'text-success' : 'text-danger'}`}>
         <Icon name={isGain ? 'arrow_drop_up' : 'arrow_drop_down'} size={18} />
-        <bdi>
+        <span>
           {profitPercent === null
             ? money.ofRials(Math.abs(profit))
             : formatPercent(Math.abs(profitPercent), language, 1)}
-        </bdi>
+        </span>
       </span>
       {hasOldPrice && mayUpdate && (
         <Step

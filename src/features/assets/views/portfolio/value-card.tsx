@@ -98,7 +98,7 @@ function Change({ change, percent }: { change: number; percent: number | null })
     >
       <Icon name={change >= 0 ? 'trending_up' : 'trending_down'} size={18} />
       <Amount text={money.ofRials(change, { signed: true })} wraps />
-      {percent !== null && <bdi>({formatPercent(Math.abs(percent), language, 1)})</bdi>}
+      {percent !== null && <span>({formatPercent(Math.abs(percent), language, 1)})</span>}
     </p>
   );
 }

@@ -103,7 +103,7 @@ function Sums({ portfolio, month }: { portfolio: Portfolio; month: PortfolioMont
         {profitPercent !== null && (
           <>
             {' '}
-            <bdi>({formatPercent(Math.abs(profitPercent), language, 1)})</bdi>
+            <Amount text={`(${formatPercent(Math.abs(profitPercent), language, 1)})`} />
           </>
         )}
       </span>

@@ -26,7 +26,9 @@ export function BuildingHeader({ building, isManager }: BuildingHeaderProps) {
           {building.address && (
             <p className="flex items-start gap-4 text-body">
               <Icon className="mt-3 shrink-0" name="place" size={16} />
-              <span className="line-clamp-2">{building.address}</span>
+              <span className="line-clamp-2">
+                <bdi>{building.address}</bdi>
+              </span>
             </p>
           )}
         </div>

@@ -3,7 +3,7 @@ import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { useAsked } from '#core/live/use-asked.ts';
 import type { Building } from '#core/model/records/building.ts';
-import { usePage } from '#core/navigation/index.ts';
+import { useOrder, usePage } from '#core/navigation/index.ts';
 import { useTexts } from '#core/state/language.ts';
 import { usePageAction } from '#core/ui/buttons/page-action-button.tsx';
 import { SegmentedFilter } from '#core/ui/fields/segmented-filter.tsx';
@@ -12,9 +12,17 @@ import { NoAnswer } from '#core/ui/messages/state-panels.tsx';
 import { NotFoundPage, PageTopBar } from '#core/ui/pages/page-top-bar.tsx';
 import { TourTarget, tellTour } from '#core/ui/pages/tour-target.tsx';
 import { unitsText } from '../../logic/texts.ts';
-import { buildingById, buildingsProvider, isManagerOf, mayIn, renewBuildings, unitsOf } from '../../store/buildings.ts';
+import {
+  buildingById,
+  buildingsProvider,
+  isManagerOf,
+  mayIn,
+  renewBuildings,
+  transactionsOf,
+  unitsOf,
+} from '../../store/buildings.ts';
 import { Finance } from '../finance/finance.tsx';
-import { openUnitForm } from '../open.tsx';
+import { openShares, openUnitForm } from '../open.tsx';
 import { OwnDebtCard } from '../payments/own-charge-cards.tsx';
 import { UnitsTab } from '../units/units-tab.tsx';
 import { BuildingHeader } from './building-header.tsx';
@@ -57,6 +65,12 @@ function ManagerView({ building }: { building: Building }) {
   const [tab, setTab] = useState<Tab>('overview');
   const may = useAtomValue(mayIn(id));
   const units = useAtomValue(unitsOf(id)).value ?? [];
+  const transactions = useAtomValue(transactionsOf(id)).value;
+  useOrder(['shares'], transactions !== undefined, (order) => {
+    setTab('finance');
+    const transaction = transactions!.find((one) => one.id === order.get('shares'));
+    if (transaction) void openShares(id, transaction);
+  });
   usePageAction(
     tab === 'units' && may('building_unit_create')
       ? {

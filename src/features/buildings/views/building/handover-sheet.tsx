@@ -81,7 +81,8 @@ function CandidateCard({ candidate, isManager, isBusy, onChosen }: CandidateCard
         <PersonAvatar name={fullName} radius={16} />
         <span className="whole-words">
           <span className="block text-body font-bold">
-            <bdi>{localizedDigits(fullName || userId, language)}</bdi>
+            {/* Who has no name is called by their number. */}
+            <bdi dir={/\p{L}/u.test(fullName) ? undefined : 'ltr'}>{localizedDigits(fullName || userId, language)}</bdi>
           </span>
           <span className="block text-caption text-text-muted">{role}</span>
         </span>

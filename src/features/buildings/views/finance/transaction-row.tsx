@@ -7,15 +7,18 @@ import { useRials } from '#core/money/rials.ts';
 import { useTexts } from '#core/state/language.ts';
 import { useDayText } from '#core/state/today.ts';
 import { IconTile } from '#core/ui/cards/icon-tile.tsx';
-import { transactionText, unitText } from '../../logic/texts.ts';
+import { StatusChip } from '#core/ui/cards/status-chip.tsx';
+import { shareStatuses, transactionText, unitText } from '../../logic/texts.ts';
 
 interface TransactionRowProps extends Partial<Pick<RecordRowProps, 'actions' | 'onAction' | 'onDelete' | 'onPress'>> {
   transaction: BuildingTransaction;
 }
 
+const waiting = shareStatuses.waiting_confirmation;
+
 /** Only its manager can do something with it. */
 export function TransactionRow({ transaction, ...more }: TransactionRowProps) {
-  const { id, type, category, mablagh, tarikh, description } = transaction;
+  const { id, type, category, mablagh, tarikh, description, payments } = transaction;
   const t = useTexts();
   const dayText = useDayText();
   const rials = useRials();
@@ -29,6 +32,11 @@ export function TransactionRow({ transaction, ...more }: TransactionRowProps) {
           of="record"
           text={rials(isExpense ? -mablagh : mablagh, { signed: true })}
         />
+      }
+      chip={
+        payments.some(({ status }) => status === 'waiting_confirmation') && (
+          <StatusChip icon={waiting.icon} label={t(...waiting.label)} variant={waiting.variant} />
+        )
       }
       confirmMessage={paidWarning(t, transaction)}
       date={tarikh && dayText(tarikh)}

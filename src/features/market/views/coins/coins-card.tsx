@@ -59,7 +59,7 @@ function Coins({ coins }: { coins: CoinsTogether }) {
             <span className="flex items-center gap-5" key={name}>
               <span className="size-8 rounded-full" style={{ background: color }} />
               <span className="text-text-secondary">{name}</span>
-              <bdi className="font-bold">{formatRoughPercent(percent, language)}</bdi>
+              <span className="font-bold">{formatRoughPercent(percent, language)}</span>
             </span>
           ))}
         </span>

@@ -92,7 +92,7 @@ function TickerItem({ typeId, isRepeated, isLeft }: TickerItemProps) {
       {change24hPct !== null && (
         <span className={`flex items-center font-bold ${isRising ? 'text-success' : 'text-danger'}`}>
           <Icon name={isRising ? 'arrow_drop_up' : 'arrow_drop_down'} size={16} />
-          <bdi>{formatRoughPercent(change24hPct, language)}</bdi>
+          <span>{formatRoughPercent(change24hPct, language)}</span>
         </span>
       )}
       <span className="ms-6 h-14 w-1 bg-divider" />

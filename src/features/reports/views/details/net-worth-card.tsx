@@ -1,9 +1,11 @@
-// What the household owns less what it still has to pay: as it is today, whatever month is in view.
+// What the household owns less what it still has to pay, without its property: as it is today, whatever month is in view.
 import { useAtomValue } from 'jotai';
+import { worthOf } from '#core/model/property-worth.ts';
 import { wealthProvider } from '#core/money/advice.ts';
 import { Amount, KeyFigure, useMoney } from '#core/money/index.ts';
 import { steadyPortfolioProvider } from '#core/money/portfolio.ts';
 import { useTexts } from '#core/state/language.ts';
+import { collections } from '#core/storage/index.ts';
 import { TitledCard } from '#core/ui/cards/titled-card.tsx';
 import { ShareBar } from '#core/ui/charts/share-bar.tsx';
 import { Icon } from '#core/ui/icons/icon.tsx';
@@ -15,6 +17,7 @@ export function NetWorthCard() {
   const money = useMoney();
   const worth = useAtomValue(wealthProvider);
   const portfolio = useAtomValue(steadyPortfolioProvider);
+  const ownsProperty = useAtomValue(collections.property.listProvider)?.some((property) => worthOf(property) > 0);
   if (!worth) return <LoadingSkeleton blocks={1} padding="none" />;
   const { cash, assets, debts } = worth;
   // The page of assets tells only these.
@@ -49,7 +52,13 @@ export function NetWorthCard() {
     <TitledCard
       accentIcon
       icon="account_balance_wallet"
-      subtitle={isEmpty ? undefined : t('وضعیت کنونی', 'Current snapshot', 'الوضع الحالي')}
+      subtitle={
+        isEmpty
+          ? undefined
+          : ownsProperty
+            ? t('وضعیت کنونی، بدون املاک', 'Current snapshot, without property', 'الوضع الحالي، دون العقارات')
+            : t('وضعیت کنونی', 'Current snapshot', 'الوضع الحالي')
+      }
       title={t('ثروت خالص', 'Net worth', 'صافي الثروة')}
     >
       {isEmpty ? (

@@ -136,7 +136,7 @@ function BalanceBar({ figures: { income, expense, period }, isOpen }: SumsProps)
               style={{ width: `${isOverspent ? 100 : (spent ?? 0) * 100}%` }}
             />
           </span>
-          {spent !== null && <bdi className="font-black">{formatPercent(spent * 100, language)}</bdi>}
+          {spent !== null && <span className="font-black">{formatPercent(spent * 100, language)}</span>}
         </p>
       )}
       <div className="flex flex-wrap items-center gap-x-14 gap-y-16">
