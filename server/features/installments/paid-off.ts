@@ -8,7 +8,8 @@ import type { Source } from '#server/api/telling.ts';
 /** In days: what was entered long after the last payment is no news. */
 const isNews = 2;
 
-const lastPayment = ({ items }: Aghsat) =>
+/** When money last moved for it. */
+export const lastPayment = ({ items }: Aghsat) =>
   Math.max(...asPaid(items).map(({ tarikhPardakht }) => Date.parse(tarikhPardakht ?? '') || 0));
 
 export const paidOff: Source = ({ recordsOf, t, money }, { after, until }) =>

@@ -235,10 +235,10 @@ type Suggested = Omit<WeekAction, 'route' | 'refId'> & Partial<WeekAction>;
 /** The first thing that would help. */
 function actionFor(basis: Basis, plan: MonthPlan, goals: readonly GoalInWeek[], untidy: Untidy): Suggested {
   const { t, money, now, advice } = basis;
-  const overdue = advice.payables.filter(({ day, rials }) => day < dayNumber(now) && rials > 0);
+  const overdue = advice.payables.filter(({ day, whole }) => day < dayNumber(now) && whole > 0);
   const [first] = overdue;
   if (first) {
-    const sum = money.ofRials(overdue.reduce((all, { rials }) => all + rials, 0));
+    const sum = money.ofRials(overdue.reduce((all, { whole }) => all + whole, 0));
     return {
       code: 'dues.late',
       title: t('اول سررسیدهای عقب‌افتاده', 'First what is overdue', 'المتأخرات أولًا'),

@@ -130,8 +130,13 @@ test('the weekly look back speaks first of what is overdue', async () => {
   const codeNow = async () => (await device.send('/checkin/week')).data.action;
   expect((await codeNow()).code).toBe('goal.deposit');
   const sarResid = new Date(Date.now() - 86_400_000).toISOString();
-  await device.push('create', 'talab', 'babak', { no: 'bedehi', mablagh: '800000', sarResid, ...inTomans });
-  expect(await codeNow()).toMatchObject({ code: 'dues.late', route: '/app/talab/babak' });
+  // All of it, though some lies ready on another account.
+  for (const noe of ['card', 'deposit'])
+    await device.push('create', 'hesab-banki', noe, { name: noe, noe, mojodiAvaliye: '300000', ...inTomans });
+  const debt = { no: 'bedehi', mablagh: '800000', sarResid, hesabBankiId: 'deposit', ...inTomans };
+  await device.push('create', 'talab', 'babak', debt);
+  const late = { code: 'dues.late', route: '/app/talab/babak', text: expect.stringContaining('800') };
+  expect(await codeNow()).toMatchObject(late);
 });
 
 test('a goal is behind in the plan once the day has passed on which it got something last month', async () => {

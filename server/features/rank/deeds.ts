@@ -15,8 +15,14 @@ import type { Deed, Standing } from './points.ts';
 /** Who pays early is in time, too. */
 export const isOnTime = ({ due, at }: PaidDue): boolean => dayNumber(at) <= dayNumber(due);
 
-export const duesPaidBy = (household: Household, now: number): readonly PaidDue[] =>
-  paidDues(readBooks(booksFor(household, now)));
+/** An installment that was paid in parts is one due, and paid once the last of them is. */
+export function duesPaidBy(household: Household, now: number): readonly PaidDue[] {
+  const paid = paidDues(readBooks(booksFor(household, now))).toSorted((a, b) => +new Date(a.at) - +new Date(b.at));
+  const dues = new Map(
+    paid.map((one, index) => [one.kind === 'aghsat' ? `${one.id} ${+new Date(one.due)}` : index, one]),
+  );
+  return [...dues.values()];
+}
 
 export const isPutIn = ({ noe }: HadafVariz): boolean => noe !== 'bardasht';
 

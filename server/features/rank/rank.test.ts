@@ -60,11 +60,19 @@ test('the report card counts what happened in its time, and nothing else', async
     notify(world.server, owner, news, { at: new Date(Date.now() - 2 * day) });
   }
 
+  // One installment, paid in three parts.
+  const terms = { teadadAghsat: 1, mablahgEachAghsat: '900', tarikhAvalinSarresid: at(1) };
+  const loan = { title: 'loan', aghsatType: 'banki', mablaghKol: '900', aghsatBanki: terms };
+  await device.push('create', 'aghsat', 'loan', { ...loan, currencyId: tomanCurrencyId });
+  for (const ago of [12, 4, 3])
+    await device.send('/aghsat/pardakht/loan', { itemId: `${ago}`, mablagh: '300', tarikhPardakht: at(ago) });
+
   const { lines, minutesSaved, summary } = await card(10, 0);
   expect(lines.map(({ code, count }: Record<string, unknown>) => [code, count])).toEqual([
     ['auto_recorded', 3],
     ['early_alert', 1],
-    ['due_on_time', 1],
+    ['due_on_time', 2],
+    ['loan_paid_off', 1],
   ]);
   expect([minutesSaved, summary]).toEqual([2, '3 transactions recorded from bank SMS, 1 due date reminded early']);
   expect((await device.send('/telemetry/karnameh?from=x&to=y')).status).toBe(422);

@@ -7,6 +7,7 @@ import { joinedList, type Texts } from '#core/model/language.ts';
 import type { Doc } from '#core/model/record.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import { goalsOf, pricesAt } from '#server/features/goals/goals.ts';
+import { lastPayment } from '#server/features/installments/paid-off.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import type { Household } from '#server/people/household.ts';
 import { listRecords } from '#server/store/records.ts';
@@ -89,10 +90,7 @@ export function reportCard(household: Household, from: number, to: number, now: 
       return progressBy(from) < halfWay && progressBy(to) >= halfWay;
     }).length,
     loan_paid_off: plans.filter((plan) => {
-      const last = plan.items.reduce(
-        (latest, { tarikhPardakht }) => Math.max(latest, Date.parse(tarikhPardakht ?? '') || 0),
-        0,
-      );
+      const last = lastPayment(plan);
       return isSettled(plan) && !isReceivable(plan) && last >= from && last < to;
     }).length,
   };

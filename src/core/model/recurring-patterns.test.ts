@@ -65,6 +65,8 @@ test('a rule covers the pattern of its category, interval and rough amount', () 
   // A rent goes up.
   rents.add('sport');
   expect(found(rule('sport', '2500000'))).toBe(0);
+  // The rent of a flat that they have left.
+  expect(found({ ...rule('sport', '2500000'), active: false })).toBe(1);
 });
 
 test('the most frequent pattern comes first', () => {

@@ -6,6 +6,7 @@ import { medianOf } from './median.ts';
 import { amountForCurrencyScale, readAmount } from './money.ts';
 import type { RecurringTransaction } from './records/recurring-transaction.ts';
 import type { Transaction } from './records/transaction.ts';
+import { isRuleEnded } from './recurring.ts';
 import { roundAway } from './round.ts';
 import { normalizePatternTitle } from './search-text.ts';
 
@@ -116,15 +117,17 @@ export function withoutRules(
 ): readonly RecurringPatternCandidate[] {
   // Banks write in rials what somebody planned in tomans.
   const keyOf = (categoryId: string, period: string, amount: number, currencyId: string | null) =>
-    rents.has(categoryId) ? categoryId : candidateKey(categoryId, period, amountForCurrencyScale(amount, currencyId));
+    candidateKey(categoryId, period, amountForCurrencyScale(amount, currencyId));
   const covered = new Set(
-    rules.map(
-      ({ categoryId, interval, mablagh, currencyId }) =>
-        categoryId && keyOf(categoryId, interval, readAmount(mablagh), currencyId),
-    ),
+    rules.map((rule) => {
+      const { categoryId, interval, mablagh, currencyId } = rule;
+      // Who has moved pays another rent.
+      if (categoryId && rents.has(categoryId) && !isRuleEnded(rule)) return categoryId;
+      return categoryId && keyOf(categoryId, interval, readAmount(mablagh), currencyId);
+    }),
   );
   return patterns.filter(
     ({ categoryId, period, typicalAmount, currencyId }) =>
-      !covered.has(keyOf(categoryId, period, typicalAmount, currencyId)),
+      !covered.has(categoryId) && !covered.has(keyOf(categoryId, period, typicalAmount, currencyId)),
   );
 }

@@ -21,6 +21,7 @@ export { countUnsent, openLocalStore, storeNoticeProvider, wipeLocalData } from 
 export { conflictError, neededError } from './outbox.ts';
 export { type StoreOwnership, storeOwnershipProvider, takeStoreHere } from './ownership.ts';
 export {
+  hasFailed,
   type PendingOp,
   type QueuedChange,
   queuedChangesProvider,

@@ -43,13 +43,15 @@ export interface SyncOverview {
   readonly error: ApiError | undefined;
 }
 
+/** Whether something is missing on the server. Sent again, what was made twice would stand there twice. */
+export const hasFailed = ({ status, isMadeTwice }: PendingOp): boolean => status === 'failed' && !isMadeTwice;
+
 export const syncStatusProvider: Atom<SyncOverview> = atom((get) => {
-  const queue = (get(queueProvider) ?? noOps).filter(({ isMadeTwice }) => !isMadeTwice);
-  const failed = queue.filter(({ status }) => status === 'failed').length;
+  const queue = get(queueProvider) ?? noOps;
   return {
     ...get(scheduleProvider),
-    pending: queue.length - failed,
-    failed,
+    pending: queue.filter(({ status }) => status !== 'failed').length,
+    failed: queue.filter(hasFailed).length,
     lastSynced: get(marksProvider).lastSynced,
   };
 });

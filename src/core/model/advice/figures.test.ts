@@ -266,4 +266,7 @@ test('what was paid by hand before somebody told of it is planned for once', () 
   // One that has ended is due no more, and yet was a part of life.
   home.rule('club', 'hazine', 950, bahman(8), { categoryId: 'leisure', active: false });
   expect(figures()).toEqual([6900, 18_000]);
+  // Of many purchases that cost as much, each stands for one a month.
+  for (const id of ['eggs', 'milk']) home.rule(id, 'hazine', 200, bahman(9), { categoryId: 'food' });
+  expect(figures()).toEqual([6500, 18_400]);
 });

@@ -14,7 +14,7 @@ import { type CurrencyRates, readAmount, rialsOf } from '../money.ts';
 import type { CategoriesById } from '../plan/spending.ts';
 import type { Transaction } from '../records/transaction.ts';
 import type { TransactionCategory } from '../records/transaction-category.ts';
-import { flowOfRule, isRuleEnded } from '../recurring.ts';
+import { flowOfRule, isRuleEnded, monthlyTimes } from '../recurring.ts';
 import type { Books } from './books.ts';
 import { paidBeforeEntered } from './came.ts';
 import { isRentName, moneyFlowKindOf } from './flow-words.ts';
@@ -105,26 +105,37 @@ export const rentCategories = (categories: CategoriesById): ReadonlySet<string> 
 const closeness = 0.1;
 
 /**
- * Whether a payment recorded by hand is one for which a recurring payment stands by now, and would be planned for twice: under
- * the same category, and about as much. A rent goes up, and is one whatever it was.
+ * Payments recorded by hand for which a recurring payment stands by now, and which would be planned for twice: under the same
+ * category, about as much, and no more of them in a month than fall due. A rent goes up, and is one whatever it was.
  */
-function knownByRule(
+function knownByRules(
   { rules, rates }: Pick<Books, 'rules' | 'rates'>,
   rents: ReadonlySet<string>,
-): (transaction: Transaction) => boolean {
-  const expected = new Map<string, number[]>();
+  counted: readonly Transaction[],
+  monthOf: (transaction: Transaction) => number,
+): ReadonlySet<string> {
+  const known = new Set<string>();
+  const filed = Map.groupBy(counted, ({ categoryId }) => categoryId);
   for (const rule of rules) {
-    const { categoryId } = rule;
-    if (!categoryId || flowOfRule(rule) !== 'out' || isRuleEnded(rule)) continue;
+    const payments = filed.get(rule.categoryId);
+    if (!rule.categoryId || !payments || flowOfRule(rule) !== 'out' || isRuleEnded(rule)) continue;
     const rials = rates.inRials(readAmount(rule.mablagh), rule.currencyId) ?? 0;
-    expected.set(categoryId, [...(expected.get(categoryId) ?? []), rials]);
+    const distance = (payment: Transaction) => {
+      if (payment.recurringTransactionId)
+        return payment.recurringTransactionId === rule.id ? 0 : Number.POSITIVE_INFINITY;
+      return Math.abs((rialsOf(payment, rates) ?? 0) - rials);
+    };
+    const isRent = rents.has(rule.categoryId);
+    const alike = payments.filter(
+      (payment) => !known.has(payment.id) && (isRent || distance(payment) <= closeness * rials),
+    );
+    const most = isRent ? alike.length : Math.ceil(monthlyTimes(rule));
+    for (const ofMonth of Map.groupBy(alike, monthOf).values()) {
+      const nearest = ofMonth.toSorted((a, b) => distance(a) - distance(b)).slice(0, most);
+      for (const { id } of nearest) known.add(id);
+    }
   }
-  return (transaction) => {
-    const amounts = expected.get(transaction.categoryId ?? '');
-    if (!amounts || rents.has(transaction.categoryId!)) return amounts !== undefined;
-    const paid = rialsOf(transaction, rates) ?? 0;
-    return amounts.some((rials) => Math.abs(paid - rials) <= closeness * rials);
-  };
+  return known;
 }
 
 const calendar = (): ((when: When) => Pick<Movement, 'day' | 'month'>) =>
@@ -175,16 +186,14 @@ export function movementsOf(books: Meant, transactions: readonly Transaction[], 
 
   const ofGoods = goodsPaid(books);
   const rents = rentCategories(categories);
-  const isKnownByRule = knownByRule(books, rents);
+  const planned = knownByRules(books, rents, counted, ({ tarikh }) => dayOf(tarikh!).month);
 
-  function meaningOf(transaction: Transaction): Meaning {
-    const { id, categoryId, transactionType, recurringTransactionId } = transaction;
+  function meaningOf({ id, categoryId, transactionType, recurringTransactionId }: Transaction): Meaning {
     const link = links.get(id);
     const nature = natureOf(categoryId);
     if (transactionType === 'hazine') {
       if (recurringTransactionId || link === 'cheque') return nature === 'consumption' ? 'dueStream' : nature;
-      if (link === 'installment' || (!link && nature === 'consumption' && isKnownByRule(transaction)))
-        return 'dueStream';
+      if (link === 'installment' || (!link && nature === 'consumption' && planned.has(id))) return 'dueStream';
     } else {
       if (recurringTransactionId) return 'regular';
       if (link === 'installment') return 'debtMove';

@@ -3,21 +3,9 @@
 import { monthlyShare } from '../installments/monthly-purchase.ts';
 import { isReceivable, isSettled, monthlyAmount } from '../installments/plan.ts';
 import { expectedAmount } from '../occurrences.ts';
-import type { RecurringTransaction } from '../records/recurring-transaction.ts';
-import { isRuleEnded } from '../recurring.ts';
+import { isRuleEnded, monthlyTimes } from '../recurring.ts';
 import type { ReadBooks } from './books.ts';
 import { natures } from './meaning.ts';
-
-const daysOfMonth = 30;
-const timesAMonth: Readonly<Record<string, number>> = {
-  roozane: daysOfMonth,
-  haftegi: daysOfMonth / 7,
-  salane: 1 / 12,
-};
-
-/** How often a month brings it, as a rule. */
-export const monthlyTimes = ({ interval, intervalCount }: RecurringTransaction): number =>
-  (timesAMonth[interval] ?? 1) / Math.max(intervalCount, 1);
 
 export interface RegularDues {
   readonly all: number;

@@ -3,14 +3,13 @@
 import { within } from '../advice/compare.ts';
 import { monthPeriod } from '../advice/facts.ts';
 import { isUnfiled, type Movement } from '../advice/meaning.ts';
-import { monthlyTimes } from '../advice/regular-dues.ts';
 import { sentences } from '../advice/sentences.ts';
 import { dayNumber } from '../day-number.ts';
 import { isoDateText } from '../jalali.ts';
 import { readAmount, rialsOf } from '../money.ts';
 import { roundDown } from '../plan/split.ts';
 import type { RecurringTransaction } from '../records/recurring-transaction.ts';
-import { flowOfRule, isRuleEnded } from '../recurring.ts';
+import { flowOfRule, isRuleEnded, monthlyTimes } from '../recurring.ts';
 import { normalizePatternTitle } from '../search-text.ts';
 import type { Finding } from './finding.ts';
 import { say } from './insight.ts';

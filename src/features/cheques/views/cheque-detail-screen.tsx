@@ -132,13 +132,15 @@ function Facts({ cheque }: { cheque: Chek }) {
   const t = useTexts();
   const language = useLanguage();
   const digits = (text: string | null) => text && <bdi dir="ltr">{localizedDigits(text, language)}</bdi>;
+  // A serial may have letters, which keep their own direction.
+  const serial = cheque.shomareChek && <span dir="ltr">{localizedDigits(cheque.shomareChek, language)}</span>;
   const { tarikhSodur } = cheque;
   const account = useAtomValue(bankAccountsProvider).find(({ id }) => id === cheque.hesabBankiId);
   const facts: readonly (readonly [string, ReactNode])[] = [
     [t('بانک', 'Bank', 'البنك'), bankLabel(t, detectBank(cheque.bank))],
     [accountText(t), account?.name],
     [t('شعبه', 'Branch', 'الفرع'), cheque.shobe],
-    [t('شماره/سریال چک', 'Cheque number/serial', 'رقم/تسلسل الشيك'), digits(cheque.shomareChek)],
+    [t('شماره/سریال چک', 'Cheque number/serial', 'رقم/تسلسل الشيك'), serial],
     [t('شناسه صیادی', 'Sayad ID', 'معرّف صياد'), digits(cheque.shenaseSayad)],
     [t('طرف حساب', 'Counterparty', 'الطرف الآخر'), cheque.tarafHesabName],
     [t('موبایل طرف حساب', 'Counterparty mobile', 'جوال الطرف الآخر'), digits(cheque.tarafHesabMobile)],

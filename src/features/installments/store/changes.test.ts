@@ -52,7 +52,8 @@ test('a payment that somebody else had recorded, too, is no failure', async () =
   await vi.waitFor(() =>
     expect(appStore().get(queueProvider)).toContainEqual(expect.objectContaining({ opId, lastError: 'twice' })),
   );
-  expect(appStore().get(syncStatusProvider).failed).toBe(0);
+  // Only the fridge itself waits.
+  expect(appStore().get(syncStatusProvider)).toMatchObject({ pending: 1, failed: 0 });
 });
 
 test.each([

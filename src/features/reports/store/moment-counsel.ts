@@ -2,11 +2,10 @@
 import type { Getter } from 'jotai';
 import { monthSpan, within } from '#core/model/advice/compare.ts';
 import { incomeIn } from '#core/model/advice/meaning.ts';
-import { monthlyTimes } from '#core/model/advice/regular-dues.ts';
 import { jalaliMonthLength, toJalali } from '#core/model/jalali.ts';
 import { expectedAmount } from '#core/model/occurrences.ts';
 import { isNeed } from '#core/model/plan/spending.ts';
-import { flowOfRule, isRuleEnded } from '#core/model/recurring.ts';
+import { flowOfRule, isRuleEnded, monthlyTimes } from '#core/model/recurring.ts';
 import { type Counsel, reasonsIn } from '#core/model/story-slides.ts';
 import { recentFactsProvider } from '#core/money/advice.ts';
 import { categoryCostsProvider } from '#core/money/category-costs.ts';

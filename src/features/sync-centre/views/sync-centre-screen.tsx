@@ -2,7 +2,7 @@
 import { useAtomValue } from 'jotai';
 import { words } from '#core/model/words.ts';
 import { useTexts } from '#core/state/language.ts';
-import { discardQueued, type PendingOp, queueProvider, retryQueued } from '#core/storage/index.ts';
+import { discardQueued, hasFailed, type PendingOp, queueProvider, retryQueued } from '#core/storage/index.ts';
 import { AppButton } from '#core/ui/buttons/app-button.tsx';
 import { IncrementalListView } from '#core/ui/lists/incremental-list-view.tsx';
 import { useSelection } from '#core/ui/lists/selection.ts';
@@ -91,7 +91,7 @@ function ChosenBar({ queue, selection }: QueueProps) {
 
 function ChangeQueue({ queue, selection }: QueueProps) {
   const t = useTexts();
-  const refused = queue.filter(({ status }) => status === 'failed').map(({ opId }) => opId);
+  const refused = queue.filter(hasFailed).map(({ opId }) => opId);
   const isChoosing = selection.isActive;
   return (
     <section>

@@ -1,6 +1,8 @@
 // Writing transactions: checked first, then kept on the phone and queued for the server.
+import type { TextTriple } from '#core/model/language.ts';
 import type { Transaction } from '#core/model/records/transaction.ts';
 import { corrected } from '#core/model/statement/as-written.ts';
+import type { SyncedKind } from '#core/model/synced-kinds.ts';
 import { appStore } from '#core/state/app-store.ts';
 import { tr } from '#core/state/language.ts';
 import {
@@ -44,23 +46,30 @@ export async function saveTransaction(transaction: Transaction) {
   await collections.transaction.save(before ? corrected(before, edited) : edited);
 }
 
+/** What of its record is open again without the money. */
+const openAgain: Partial<Record<SyncedKind, TextTriple>> = {
+  'recurring-transaction': [
+    'تراکنش حذف شد و نوبتِ آن دوباره باز است',
+    'Transaction deleted; its due date is open again',
+    'حُذفت المعاملة وعاد موعدها مفتوحًا',
+  ],
+  chek: [
+    'تراکنش حذف شد و چکِ آن دوباره باز است',
+    'Transaction deleted; its cheque is open again',
+    'حُذفت المعاملة وعاد شيكها مفتوحًا',
+  ],
+  hadaf: [
+    'تراکنش حذف شد و هدفِ آن دوباره باز است',
+    'Transaction deleted; its goal is open again',
+    'حُذفت المعاملة وعاد هدفها مفتوحًا',
+  ],
+};
+
 /** Says what became of the record whose money it was. */
-function deletedText(count: number, { gone, reopened }: Awaited<ReturnType<typeof deletedWith>>): string {
+export function deletedText(count: number, { gone, reopened }: Awaited<ReturnType<typeof deletedWith>>): string {
   if (count > 1) return tr(`${count} تراکنش حذف شد`, `${count} transactions deleted`, `تم حذف ${count} معاملة`);
-  if (reopened.some(({ kind }) => kind === 'recurring-transaction')) {
-    return tr(
-      'تراکنش حذف شد و نوبتِ آن دوباره باز است',
-      'Transaction deleted; its due date is open again',
-      'حُذفت المعاملة وعاد موعدها مفتوحًا',
-    );
-  }
-  if (reopened.length > 0) {
-    return tr(
-      'تراکنش حذف شد و چکِ آن دوباره باز است',
-      'Transaction deleted; its cheque is open again',
-      'حُذفت المعاملة وعاد شيكها مفتوحًا',
-    );
-  }
+  const again = reopened.map(({ kind }) => openAgain[kind]).find(Boolean);
+  if (again) return tr(...again);
   if (gone.some(({ kind }) => kind === 'daraei')) {
     return tr(
       'تراکنش و خریدِ دارایی‌اش حذف شد',

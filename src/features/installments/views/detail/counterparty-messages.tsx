@@ -18,7 +18,7 @@ async function send(phone: string | undefined, text: string) {
   } else await shareText(text);
 }
 
-export function CounterpartyMessages({ view: { plan, payments, status } }: { view: PlanView }) {
+export function CounterpartyMessages({ view: { plan, lastPaid: last, status } }: { view: PlanView }) {
   const t = useTexts();
   const language = useLanguage();
   // Whoever sends it means to say the amounts.
@@ -29,7 +29,6 @@ export function CounterpartyMessages({ view: { plan, payments, status } }: { vie
   const title = plan.title.trim() || untitledText(t);
   const text = (amount: number | string) => money.own(amount, currencyOf(plan));
   const left = text(Math.max(planRemaining(plan), 0));
-  const [last] = payments;
   const reminder = t(
     `یادآوری دوستانه: از بابت «${title}» هنوز ${left} باقی مانده. ممنون.`,
     `A friendly reminder: ${left} is still outstanding for “${title}”. Thank you.`,
