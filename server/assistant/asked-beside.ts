@@ -126,10 +126,10 @@ function withAccount(text: string, { has, names, roles }: Said, [last]: readonly
 
 const counted = /([\p{L}\p{N}]+)\s(?:تا\p{L}*|of (?:them|those|these)|منه\p{L}*)(?!\p{L})/iu;
 /** "What would 2000 of those cost?", "۲۰۰ تا بخوام بخرم چقدر می‌شه؟", after the price of one */
-function severalOf(text: string, { names, number = 0 }: Said, [last]: readonly Told[], slots: Slots): Meaning {
+function severalOf(text: string, { names, number = 0, unit }: Said, [last]: readonly Told[], slots: Slots): Meaning {
   const many = counted.exec(text)?.[1] ?? (number && sumsIn(text).length === 0 ? `${number}` : '');
   const isOther = names.some(({ said }) => isThing(said) || slots.named(said, 'asset').length > 0);
-  if (many && last!.form === 'price.now' && !isOther && slots.with(markOf('count', many)).count())
+  if (many && !unit && last!.form === 'price.now' && !isOther && slots.with(markOf('count', many)).count())
     return { form: 'price.now', marks: replaced(last!.marks, markOf('count', many)) };
 }
 

@@ -159,8 +159,7 @@ export function answerTo(db: Database, person: Person, typed: Typed): Given {
     readings: outcome.readings.map((one) => one.meant),
     next,
   };
-  const row = outcome.meant && forms.get(outcome.meant.form);
-  const sources = row && !ask ? [row.source] : [];
+  const sources = outcome.meant && !ask ? [forms.get(outcome.meant.form)!.source] : [];
   keepTurn(db, {
     ...{ id: turnId, personId: person.id, sessionId, at: new Date().toISOString(), question },
     ...{ layer: outcome.layer, reason: outcome.reason, intent: outcome.intent },

@@ -7,7 +7,7 @@ import type { Listener } from './listener.ts';
 import { isOfQuestion } from './referring-words.ts';
 import { sumsIn } from './slots/money.ts';
 import { comparable, withoutVerbs } from './slots/same-things.ts';
-import { isBank, isCash, Slots, spouseIn } from './slots/slots.ts';
+import { isBank, isCash, Slots, spouseIn, theirCard } from './slots/slots.ts';
 import { isLatin, soundsOf } from './words/consonants.ts';
 import { isGivenName, isSelf } from './words/people.ts';
 import { spelled } from './words/spelling.ts';
@@ -131,7 +131,9 @@ export function conditionsIn(
   const words = (others.match(/[\p{L}\p{M}\u200c]+/gu) ?? []).flatMap(withBare);
   const spokenOf =
     spouseIn(others) ?? words.find((one) => members.includes(one) || (isName(one.toLowerCase()) && isKnown(one)));
-  const isSaying = spokenOf !== undefined && !ofPeople.test(form) && isSpeaking(text, spokenOf);
+  // "طیبه می‌پرسد توی کارتش چقدر مانده"
+  const isTheirs = marks.some(({ slot, said }) => slot === 'account' && theirCard.test(said));
+  const isSaying = spokenOf !== undefined && !ofPeople.test(form) && !isTheirs && isSpeaking(text, spokenOf);
   // "از پس‌انداز به کارت من" is no transfer of mine.
   const places = marks.filter(({ slot }) => slot === 'account' || slot === 'to');
   const own = unmarked(text, places);

@@ -1,7 +1,7 @@
 // "از خرج خونه", "نه، دیروز بود", "۵۳۰ نه ۳۵۰": whatever is nothing but an account, a time or a sum puts right what was just told.
 import { dayNumber } from '#core/model/day-number.ts';
 import { toLatinDigits } from '#core/model/format.ts';
-import { addJalaliMonths, formatJalaliDateLong, jalaliToDate, toJalali } from '#core/model/jalali.ts';
+import { addJalaliMonths, dayInMonth, formatJalaliDateLong, toJalali } from '#core/model/jalali.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { flowOf } from './books/entries.ts';
 import { openWith, openWithPeople } from './books/people.ts';
@@ -26,6 +26,7 @@ import { replaced } from './replaced.ts';
 import type { Talk } from './reply.ts';
 import { isSum, nearestSum, readCount, sumsIn } from './slots/money.ts';
 import { isCash, namesNothing, Slots, saysOwnAccount } from './slots/slots.ts';
+import { plainWords } from './slots/time-said.ts';
 import { asksSomething, isAmong, tellingWords } from './telling.ts';
 import { shareAmong } from './told/came-back.ts';
 import { isPutRight, laterThan } from './told/changes.ts';
@@ -173,7 +174,12 @@ const until = /(?<!\p{L})(?:تا|حتى|لحد|لغاية|until|till|by|due|(?:�
 
 /** @param said "هفته پیش بود، سه شنبه" is one day */
 function timeIn({ text, basis, slots, meant, isFor }: Said, said: string): Mark | undefined {
-  const then = slots.with([{ slot: 'when', said }]).period();
+  const periodOf = (typed: string) => slots.with([{ slot: 'when', said: typed }]).period();
+  const then = periodOf(said);
+  // "پنجشنبه بود", after what was paid "هفته پیش"
+  const [week] = meant.marks.flatMap((mark) => (mark.slot === 'when' ? mark.said : []));
+  const whole = week && periodOf(week)?.kind === 'week' ? `${week} ${said}` : '';
+  if (whole && periodOf(whole)?.kind === 'day') return { slot: 'when', said: whole };
   // What is lent until the end of Bahman was not lent then.
   const isUntil = [until.test(text), tellsReturn(text), promises(text)].includes(true) && then?.ahead !== undefined;
   // "Saturday, not Friday", after a loan until Friday
@@ -192,11 +198,15 @@ function dayIn({ basis, facts, meant, isFor }: Said, typed: string): Mark | unde
   const hour = meant.form === 'd.remind' && isSum(said) ? readCount(said).value : 0;
   if (hour > 0 && hour <= 24) return { slot: 'due', said: `ساعت ${hour}` };
   if (!dayOnly.test(said)) return;
-  const { year, month } = toJalali(facts.day);
-  const day = jalaliToDate(year, month, Number.parseInt(said.replace(/^the /i, ''), 10));
+  const slot = isFor('due') ? 'due' : 'when';
+  const number = said.replace(/\D/g, '');
+  // "Make that the 28th", after the 25th of January
+  const [old = ''] = meant.marks.flatMap((mark) => (mark.slot === slot ? toLatinDigits(mark.said) : []));
+  if (/\bG\d/.test(plainWords(old))) return { slot, said: old.replace(/\d+(?:st|nd|rd|th)?/, number) };
+  const day = dayInMonth(toJalali(facts.day), Number(number));
   // What was paid "on the 29th" was paid before today.
   const then = isFor('due') || +day <= basis.now ? day : addJalaliMonths(day, -1);
-  return { slot: isFor('due') ? 'due' : 'when', said: formatJalaliDateLong(then, basis.language) };
+  return { slot, said: formatJalaliDateLong(then, basis.language) };
 }
 
 /** "مال امیر بود", but "با مال امیر" */

@@ -231,6 +231,8 @@ const heardAfter: readonly (readonly [before: RegExp, heard: RegExp, meant?: str
   // "اگه ماهی ۱۵ بذاریم چی"
   [/^goal\./, /^(?:plan|goal)\./, 'goal.when'],
   [/^loan\./, /^plan\.(?:monthly|if)$/, 'loan.end'],
+  // "How much have we paid so far?"
+  [/^loan\./, /^(?:spent\.(?:sum|count)|owed\.back)$/, 'loan.paid_count'],
   // "What goes out for it every month?"
   [/^loan\./, /^(?:due\.fixed|loans\.month|spent\.rate)$/, 'loan.size'],
   // "And if I pay him 10 million a month?"
@@ -247,6 +249,7 @@ function askedOf(last: Meant, form: string, { marksFor }: Heard): Meant | undefi
   const marks = [...marksFor(form).filter((mark) => !isSum(mark)), ...sums];
   if (!after || (withSum.test(meant) && sums.length === 0)) return;
   if (meant === 'owed.back' && !hasSlot(last.marks, ...naming)) return;
+  if (meant === 'loan.paid_count' && form !== meant && hasSlot(marks, 'when')) return;
   if (meant === 'saved.sum' && !hasSlot(marks, 'when2')) return;
   const time = meant === 'saved.sum' ? 'when2' : 'when';
   const asMeant = (mark: Mark): Mark => (mark.slot.startsWith('when') ? { ...mark, slot: time } : mark);
@@ -333,6 +336,13 @@ function saidAnew(text: string, heard: Heard): readonly Likely[] {
   }));
 }
 
+/** "And our debts?", after what others owe */
+export const isOtherSide = (text: string, { form }: Meant): boolean =>
+  (/^(?:owing|person)\./.test(form) && /(?<!\p{L})و?طلب/u.test(text)) ||
+  (/^(?:owed|person)\./.test(form) &&
+    /(?<!\p{L})(?:و?(?:بدهی|بدهکار|ديون)|debts?|we owe)/iu.test(text) &&
+    ofUs.test(text));
+
 const ofUs = /\p{L}{2}(?:یم|مون|مان|نا)(?!\p{L})|(?<!\p{L})(?:we|us|our)(?!\p{L})/iu;
 const renamed: Partial<Record<SlotName, SlotName>> = { to: 'what', who2: 'who' };
 
@@ -406,11 +416,14 @@ export function understand(text: string, heard: Heard, turn?: Spoken): readonly 
   const isWorth = !heard.goesOn && !otherIn(text, last) && surety > surelyHeard && /^(?:asset|price)\./.test(sounds);
   // "این ماه اومده؟" names nothing but a time, and asks whether.
   const isWhether = surety > surelyHeard && /\.(?:came|paid|cashed|put|covered)$/.test(sounds) && sounds !== last.form;
+  if (isOtherSide(text, last)) return saidAnew(text, heard);
   const isOther =
     isWhether ||
     (isWorth && !/^(?:assets?|price|balance|goal)\./.test(last.form)) ||
     (last.form.startsWith('budget.') && kindsSaid(text).includes('cheque'));
-  const form = hasSlot(named, 'without') && read(text).has('amount') ? asSum(last.form) : last.form;
+  // "And how much was petrol?", after the largest
+  const { has } = read(text);
+  const form = has('amount') && !has('most', 'least') ? asSum(last.form) : last.form;
   if (!isTold && !isOther && isOnlyNamed(text, named, form))
     return askedAgain({ ...last, form }, named, turn.meant.readings);
   // "وأمير كم حول؟": the same, whatever else was said of it before.

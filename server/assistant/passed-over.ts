@@ -2,6 +2,7 @@
 import { kindsSaid } from './books/held.ts';
 import { isBill, isOfLoan } from './books/matters.ts';
 import { tellingWords } from './books/names.ts';
+import { filedIn } from './books/picked.ts';
 import { inPersianName } from './books/usual.ts';
 import { conditionsIn, isPayer, isSpeaking, ofHome, speaksOfMeToo } from './conditions.ts';
 import { hasSlot, type Mark, type Meant, markOf, naming, unmarked } from './form.ts';
@@ -51,12 +52,8 @@ function besideIn({ names }: Listener, text: string, marks: readonly Mark[]): st
       const more = [...text.slice(at + said.length).matchAll(andMore)].map(([, one = '']) => one);
       // "غذا و خاک گربه"
       const full = `${next} ${last}`;
-      return [
-        ...(tellingWords(last ?? '').length > 0 && isWritten(last!) && isWritten(full) ? [full] : []),
-        next,
-        before,
-        ...more,
-      ];
+      const isFull = tellingWords(last ?? '').length > 0 && isWritten(last!) && isWritten(full);
+      return [...(isFull ? [full] : []), next, before, ...more];
     })
     .map((said) => said.replace(/[؟?.!،,]+$/u, ''))
     .find((said) => !isHeard(said) && (isOfDues(said) || (isThing(said) && !isOfQuestion(comparable(said)))));
@@ -64,10 +61,13 @@ function besideIn({ names }: Listener, text: string, marks: readonly Mark[]): st
 
 const pair = /(?<!\p{L})(?=([\p{L}\u200c]+\s[\p{L}\u200c]+))/gu;
 /** "از کار آزاد چقدر درآمد داشتیم", "did we eat out": called in two words, of which neither names it alone. */
-const calledIn = ({ names }: Listener, unheard: string): string | undefined =>
-  [...unheard.matchAll(pair)]
-    .map(([, said = '']) => said)
-    .find((said) => isThing(said) && names.bearing(said, ['category']).length === 1);
+const calledIn = ({ names }: Listener, unheard: string, form: string): string | undefined =>
+  // "درهم امروز چنده"
+  form.startsWith('price.')
+    ? unheard.match(word)?.find((said) => names.bearing(said, ['asset']).length > 0)
+    : [...unheard.matchAll(pair)]
+        .map(([, said = '']) => said)
+        .find((said) => isThing(said) && names.bearing(said, ['category']).length === 1);
 
 const paidFor = /(?<!\p{L})(?:برای|بابت|واسه|برا|on|for|على|ع)\s+([\p{L}\u200c-]{3,})(\s\p{L}{3,})?/giu;
 /** "امسال برای ارزاق چقدر دادیم": what stands behind "for" was paid for, also where nobody knows the word. */
@@ -274,15 +274,19 @@ function asCompany(text: string, form: string, { slot, said }: Mark): Mark {
 function asOwner(listener: Listener, form: string, { slot, said: typed }: Mark): Mark {
   // "Azar's spending", "Amir's expenses"
   const said = typed.replace(/['’]s (?:spending|expenses|costs)$/iu, '');
-  if (said !== typed && isTime(said)) return { slot: 'when', said };
+  // "How much did the weekend cost?", "خرج عید", where nothing is written down so
+  const plain = slot === 'what' ? plainWords(said) : '';
+  const filed = filedIn(listener.basis, form.startsWith('earned.') ? 'daramad' : 'hazine').map(({ title }) => title);
+  const isFree = /^F(?!7-1$)\S+$/.test(plain) && !listener.names.titles(said).some((title) => filed.includes(title));
+  const isThen =
+    isFree || (/^(?:weekend|[WMGS]\d+)$/.test(plain) && !isThing(said)) || (said !== typed && isTime(said));
+  if (isThen) return { slot: 'when', said };
   if (slot !== 'what') return { slot, said };
   // "برای خودم", "على روحي"
   if (isSelf(said)) return { slot: 'who', said: listener.basis.t('من', 'me', 'أنا') };
   const isAccount = new Slots(listener, []).accountIn(said) === said;
-  return {
-    slot: isAccount ? 'account' : /^(?:thing|spent)\./.test(form) && isSomebody(said) ? 'who' : slot,
-    said,
-  };
+  const isChild = /^(?:thing|spent)\./.test(form) && isSomebody(said);
+  return { slot: isAccount ? 'account' : isChild ? 'who' : slot, said };
 }
 
 const company =
@@ -389,13 +393,14 @@ export function allAsked(listener: Listener, text: string, heard: Meant, isFurth
   const isSaying = ({ slot, said }: Mark) =>
     slot === 'who' && /^(?:spent|thing|earned|price)\./.test(form) && isSpeaking(text, said);
   // "خواهرم می‌خواد عید بره اصفهان. سفر ما چقدر شد؟", "على العموم كم دفعنا كهرباء": one of them says what is meant.
-  const [asked = ''] = /[^.؟!?]+[.؟!?\s]*$/u.exec(text) ?? [];
+  const [asked = ''] = /[^.؛؟!?]+[.؟!?\s]*$/u.exec(text) ?? [];
   const isMeant = ({ slot, said }: Mark) =>
     slot === 'what' && asked.includes(said) && listener.names.strange(said).length < said.split(' ').length;
   // "Nobody felt like cooking, so we ordered pizza. What did we pay?"
-  const elsewhere = listener.names.firstThing(unmarked(text, heard.marks));
+  const thingIn = (part: string) => listener.names.firstThing(unmarked(part, heard.marks));
   const isStrange = ({ said }: Mark) =>
-    !asked.includes(said) && listener.names.titles(said).length === 0 && !isThing(said) && elsewhere !== undefined;
+    !asked.includes(said) &&
+    Boolean(thingIn(asked) ?? (listener.names.titles(said).length === 0 && !isThing(said) && thingIn(text)));
   const isAside = (mark: Mark) =>
     mark.slot === 'what' && !isMeant(mark) && (heard.marks.some(isMeant) || isStrange(mark));
   // "که مثل پارسال گیر نکنیم" asks of no such time.
@@ -437,7 +442,7 @@ export function allAsked(listener: Listener, text: string, heard: Meant, isFurth
   const names = isFurther ? namesIn(rest).filter(isNew).join(' , ') : rest;
   const isOpen = uses.includes('what') && !marks.some(isName);
   const thing = isOpen
-    ? (calledIn(listener, names) ?? listener.names.firstThing(names) ?? paidForIn(listener, names, form))
+    ? (calledIn(listener, names, form) ?? listener.names.firstThing(names) ?? paidForIn(listener, names, form))
     : undefined;
   const narrower = narrowerIn(listener, rest, { form, marks: [...marks, ...markOf('what', thing)] });
   // "Electricity, water and gas", of which one or two were heard.
@@ -465,9 +470,12 @@ export function allAsked(listener: Listener, text: string, heard: Meant, isFurth
   const isHeld = /^(?:balance\.|spent\.(?:sum|list|count)$)/.test(form);
   const other = isHeld ? accountBeside(listener, text, [...marks, ...places]) : undefined;
   // "امروز چقدر کار کردم", "اسفند چقدر درآمد داشتم"
-  const isTimeless = /^(?:spent|earned)\.(?:sum|count|list)$/.test(form) && !hasSlot(whole, 'when', 'when2', 'per');
-  const times = isTimeless && !isFurther ? new Slots(listener, []).timesIn(rest).map(({ said }) => said) : [];
-  const isThen = (said: string) => (text.startsWith(said) ? /^[DMSG]-?\d+$/ : /^D(?:0|-\d)$/).test(plainWords(said));
+  const isPrice = form.startsWith('price.');
+  const isOfTime = isPrice || (!isFurther && /^(?:spent|earned)\.(?:sum|count|list)$/.test(form));
+  const isTimeless = isOfTime && !hasSlot(whole, 'when', 'when2', 'per');
+  const times = isTimeless ? new Slots(listener, []).timesIn(isPrice ? text : rest).map(({ said }) => said) : [];
+  const isThen = (said: string) =>
+    (isPrice ? /^(?!D0$|moment$)/ : text.startsWith(said) ? /^[DMSG]-?\d+$/ : /^D(?:0|-\d)$/).test(plainWords(said));
   const isOther = ({ slot, said }: Mark) => slot === 'who' && other?.split(' ').includes(said);
   // "از وقتی مدرسه‌ها باز شد" is only a time.
   const begin = whole.find(({ said }) => /^since /.test(plainWords(said)))?.said;

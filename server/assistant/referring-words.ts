@@ -8,12 +8,12 @@ import { wordSet, wordsOf } from './words/spelling.ts';
 /** They stand in every question, and point to what was said. */
 const small = wordSet(
   [
-    'تومن تومان toman و هم که بهش بهشون بودم بودیم سر مدت اونم اینم رو را این اون آن همین همون اینو اونو اینا اونا اینها اونها آنها ازش ازشون از به در تو توی توش داخلش برای برا واسه پس یعنی نسبت خب خوب حالا الان راستی لطفا لطفاً همینو همونو همینطور چطور چطوره اونوقت دیگه اگه اگر بر اصلا اصن',
-    'طور می میشه میشن میشند میشد میشود شد شده شدن شود شه بشه بود بودن بوده است هست هستش ه باشه میگیره میکنه میاد داره دارن داریم دارم نداریم ندارم نداره داشتیم داشتم باید بده بدن ایشان ایشون حدودا حدودی تقریبا برام برامون بهمون واسمون دستمون کنیم کن کنید می‌ارزه میارزه ارزه ارزد ارزن ارزند ارزش ارزشش ارزششون گرفته میگیرن مون تا تاش بینمون بینشون',
+    'تومن تومان toman و هم یا که بهش بهشون بودم بودیم سر مدت اونم اینم رو را این اون آن همین همون اینو اونو اینا اونا اینها اونها آنها ازش ازشون از به در تو توی توش داخلش برای برا واسه پس یعنی نسبت خب خوب حالا الان راستی لطفا لطفاً همینو همونو همینطور چطور چطوره اونوقت دیگه اگه اگر بر اصلا اصن',
+    'طور می میشه میشن میشند میشد میشود شد شده شدن شود شه بشه بود بودن بوده است هست هستش ه باشه میگیره میکنه میاد داره دارن داریم دارم نداریم ندارم نداره داشتیم داشتم باید بده بدن بدهند ایشان ایشون حدودا حدودی تقریبا برام برامون بهمون واسمون دستمون کنیم کن کنید می‌ارزه میارزه ارزه ارزد ارزن ارزند ارزش ارزشش ارزششون گرفته میگیرن مون تا تاش بینمون بینشون',
     'دقیقا دقیقاً اومده دراومده اتفاقا اتفاقاً مثلا مثلاً افتاده میفته میوفته می‌افته چی چی‌چی چیه چیست چه کسی مقدار میزان رقمش عدد یکی یکیش پای هارو هامو هاشو همشون همه‌شون کردیم کردم کرده بگو بگید بگین بگویید بفرمایید بین بفروشیم بفروشم بفروشیمش',
     'only فقط تهش gets money same else but anyone anybody any not counting came get sold and so then ok okay now i than the a an is are was were be been thats that’s that this these those it its they them their of what whats how about do does one ones on for us in to into tell me please come comes make makes just by worth between will would if up using roughly about sell bring net gross',
     'may might must shall can could should they he she him her his hers as well also too still yet already again ever never even really actually maybe perhaps probably quite very like lol btw pls kindly exactly currently till until under over off onto within towards here there any at',
-    'بيه بيها يجي و لحالو لحاله لحالها بس هيك كمان شو شنو وش ايش إيش اللي يلي هو هي هذا هذه ذلك منها منه منهم عليها عليه عليهم فيها فيهم فيهن بيناتهم بيناتهن بينهم بينهن بینشون بینشان واحد واحدة وحدة بين بيننا بينهم بينهما ما ماذا هل كان كانت يساوي يسوى يصبح يكون تكون يبلغ صار يصير تصير يصيرن طيب في من على عن والذي الذي لو إذا يعني الشي الشيء تقريبا كانوا كنا كنت صاروا طلعوا طلعت هاد هاي بالضبط بالظبط بعنا بعت نبيع أبيع سحبنا سحبت نسحب أسحب بيطلعلي بيطلع يطلعلي يطلع يطلعن',
+    'بيه بيها يجي و لحالو لحاله لحالها بس هيك كمان شو شنو وش ايش إيش اللي يلي هو هي هذا هذه ذلك منها منه منهم عليها عليه عليهم فيها فيهم فيهن بيناتهم بيناتهن بينهم بينهن بینشون بینشان واحد واحدة وحدة بين بيننا بينهم بينهما ما ماذا هل كان كانت يساوي يسوى يصبح يكون تكون يبلغ صار يصير تصير يصيرن طيب في من على عن والذي الذي لو إذا يعني الشي الشيء تقريبا كانوا كنا كنت صاروا طلعوا طلعت هاد هاي بالضبط بالظبط بعنا بعت نبيع أبيع سحبنا سحبت نسحب أسحب بيطلعلي بيطلع بتطلع يطلعلي يطلع يطلعن',
   ].join(' '),
 );
 
@@ -113,9 +113,11 @@ const phrases = [
   [/(?<!\p{L})به\s+(?:چه\s+)?(?:کسی|کی)(?!\p{L})/gu, 'کیه'],
   [/با\s+هم(?!\p{L})/gu, 'باهم'],
   [
-    /(?<!\p{L})(?:واسه|برای?)\s+چ(?:ه(?! کس)|ی(?:ه|\sبوده?)?)(?!\p{L})|what (?:was|is|were|are) (?:it|that|this|they)(?: loan| debt| cheque)? for(?!\p{L})/giu,
+    /(?<!\p{L})(?:واسه|برای?|سر)\s+چ(?:ه(?! کس)|ی(?:ه|\sبوده?)?)(?!\p{L})|what (?:was|is|were|are) (?:it|that|this|they)(?: loan| debt| cheque)? for(?!\p{L})/giu,
     'بابت',
   ],
+  // "بیشترش چی بود"
+  [/(?<!\p{L})بیشترش(?= (?:چی|کجا))/gu, 'بیشترین'],
   // "What may I spend a day?" is asked of the budget just told.
   [/(?<!\p{L})خرج(?= کن)/gu, ''],
   [/(?<!\p{L})از همه(?= (?:بیش|کم)تر(?!\p{L}))/gu, ''],
@@ -150,14 +152,14 @@ const isSmall = (word: string): boolean => small.has(word) || (/^و../.test(word
 export const saysNothing = (said: string): boolean =>
   wordsOf(said).every(({ word }) => isSmall(word) || asks.has(word));
 
-/** "جمعش" is "جمع", but "جمعه" is Friday, "فردا" no "فرد" and "مينا" no "مين"; what is small by itself has no endings. */
+/** "جمعش" is "جمع", but "جمعه" is Friday, "فردا" no "فرد", "کلاه" no "کلا" and "مينا" no "مين"; what is small has no endings. */
 const roleOf = (word: string): Role | undefined =>
   rolesByWord.get(word) ??
   (/^و.{2}/.test(word) && word !== 'وما' ? rolesByWord.get(word.slice(1)) : undefined) ??
   (isSmall(word) || isGivenName(word) || [word, ...formsOf(word)].some((one) => /^[WD?]/.test(timeWords.get(one) ?? ''))
     ? undefined
     : formsOf(word)
-        .map((form) => (form.length > 2 ? rolesByWord.get(form) : undefined))
+        .map((form) => (form.length > 2 && form !== 'کلا' ? rolesByWord.get(form) : undefined))
         .find(Boolean));
 
 /** "Dearest" names nothing that is paid for. */
@@ -188,7 +190,7 @@ const unitOf = (words: string) =>
   new RegExp(String.raw`(?<!\p{L})و?(?:${asksWhich}|${asksMost})\s(?:${words})(?!\p{L})`, 'iu');
 const [ofMonths, ofDays] = [
   unitOf('months?|ماه|ماهی|ماه‌ها|ماه‌?ش(?:ون)?|شهر'),
-  unitOf('days?|روز|روزی|روز‌?ش(?:ون)?|يوم'),
+  unitOf('days?|روز|روزی|روز‌?ها(?:ی|یی)?|روز‌?ش(?:ون)?|يوم'),
 ];
 
 /** "Which month was it?" is told month by month. */

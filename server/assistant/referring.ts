@@ -6,7 +6,7 @@ import { saysLate } from './books/dues.ts';
 import { kindsSaid } from './books/held.ts';
 import { leavesOut } from './ear/hear.ts';
 import { hasSlot, inSlot, type Mark, type Meant, markOf, naming, type Row, type Told } from './form.ts';
-import { aCoin, isCard, otherIn } from './going-on.ts';
+import { aCoin, isCard, isOtherSide, otherIn } from './going-on.ts';
 import { answersIn, asSum, comparedIn, focusOf, heldKindOf, isPartOf, listIn, named, picks } from './just-told.ts';
 import { listOf } from './lists.ts';
 import { asksForPart, asksOnly, isOfQuestion, type Role, read, type Said, unitAsked } from './referring-words.ts';
@@ -54,7 +54,7 @@ function moneyIn(text: string, { names, has }: Said, slots: Slots): Mark | undef
   return isMoney && slots.named(said, 'asset').length > 0 ? { slot: 'what', said } : undefined;
 }
 
-const than = /(?<!\p{L})(?:از|نسبت به|than|compared (?:to|with)|من|مقارنة ب)\s*(?:(?:the|our|my) )?$/iu;
+const than = /(?<!\p{L})(?:از|نسبت به|than|compared (?:to|with)|من|مقارنة ب)\s*(?:(?:the|our|my|خرج|پول) )*$/iu;
 
 const difference: Meant = { form: 'it.difference', marks: [] };
 
@@ -68,7 +68,7 @@ const summed = ['account', 'asset', 'belonging', 'plan', 'person', 'cheque', 'ru
 
 const sumOf = (rows: readonly Row[]): number => rows.reduce((sum, { rials = 0 }) => sum + rials, 0);
 
-const sharesOfWage = /چند درصد|(?<!\p{L})(?:حقوق|درآمد|راتب|salary|wage|income)\p{L}*/giu;
+const sharesOfWage = /چند درصد|(?<!\p{L})(?:my )?(?:حقوق|درآمد|راتب|salary|wage|income)\p{L}*/giu;
 /** No wage or spending is the whole of these. */
 const isNoShare = /^(?:goals?|budgets?|price|asset|balance)\./;
 
@@ -79,9 +79,12 @@ const andAlso = /\s+و(?=ال\p{L}|قسط|أقساط)/u;
 
 /** What is reckoned with the sum: half of it, in dollars, with the rent. */
 function ofSum(text: string, said: Said, told: readonly Told[], slots: Slots): Meaning {
-  const { has, number, names } = said;
+  const { has, number } = said;
   const [last] = told as [Told];
   const { form, facts, marks } = last;
+  // "Is that more than my salary?"
+  const wage = said.names.length === 0 && has('more', 'fewer') ? text.match(sharesOfWage)?.[0] : undefined;
+  const names = wage ? [{ said: wage.replace(/م$/u, ' من'), behind: '' }] : said.names;
   // "با یکیش چک مبل درمیاد؟" adds nothing.
   if (covers.test(text) || (has('plus') && otherIn(text, last))) return;
   const rows = comparedIn(told);
@@ -112,7 +115,7 @@ function ofSum(text: string, said: Said, told: readonly Told[], slots: Slots): M
     const named = names.flatMap(({ said }) =>
       said.split(andAlso).map((one): Mark => ({ slot: 'what', said: owned(one) })),
     );
-    const isKnown = named.every(({ said }) => kindsSaid(said).length > 0 || isCalled(said));
+    const isKnown = wage !== undefined || named.every(({ said }) => kindsSaid(said).length > 0 || isCalled(said));
     // "اگه بدهیامونو بدیم چقدر میمونه؟", of all that lies on the accounts
     const areDebts = named.every(({ said }) => kindsSaid(said).includes('debt') && !isCalled(said));
     if (isLess && areDebts && form.startsWith('balance.')) return { form: 'assets.net', marks: [] };
@@ -124,7 +127,7 @@ function ofSum(text: string, said: Said, told: readonly Told[], slots: Slots): M
     if (isKnown && isPart) return { form: 'it.portion', marks: named };
     // "Is that more than the car?", "امیر بیشتر گرفته؟" after what Narges earned
     const isOther = ({ said }: Said['names'][number]) =>
-      than.test(text.slice(0, text.indexOf(said))) || isGivenName(spelled(said));
+      than.test(text.slice(0, text.indexOf(wage ?? said))) || isGivenName(spelled(said));
     if (isKnown && has('more', 'fewer') && names.every(isOther)) return { form: 'it.difference', marks: named };
     // "اجاره رو حساب نکن", of what was spent
     const isOfForm = form.startsWith('asset')
@@ -155,9 +158,11 @@ function ofSum(text: string, said: Said, told: readonly Told[], slots: Slots): M
 }
 
 /** "The biggest", "which is more": "tell me more" compares nothing. */
-function comparisonIn({ has, place }: Said): keyof typeof comparisons | undefined {
+function comparisonIn({ has, place }: Said, { form }: Told): keyof typeof comparisons | undefined {
   const found = (Object.keys(comparisons) as (keyof typeof comparisons)[]).find((role) => has(role));
   if (found || !has('which')) return found;
+  // The better of two months brought more, or cost less.
+  if (has('best', 'worst')) return has('best') === /^(?:spent|thing)\./.test(form) ? 'least' : 'most';
   if (has('more')) return 'most';
   if (has('fewer')) return 'least';
   return place === 1 && !has('account') ? 'soonest' : undefined;
@@ -187,7 +192,7 @@ function ofSeveral(said: Said, told: readonly Told[]): Meaning {
   // "بیشترش واسه چی بود؟"
   if (has('more', 'most') && has('why') && !has('which') && /^spent\.(?:sum|list)$/.test(last.form))
     return { form: 'spent.top', marks: last.marks };
-  const comparison = comparisonIn(said);
+  const comparison = comparisonIn(said, last);
   if (comparison) {
     // "بیشترینش" of payments is one of them, and "which was the most" one of the answers.
     const isWhich = has('which') && !has('account');
@@ -230,10 +235,9 @@ const saysOnly = (text: string, words: RegExp) =>
   text.search(words) >= 0 && asksOnly(text.replace(words, ' ').replace(asTag, '')) !== undefined;
 
 const aLot =
-  /(?<!\p{L})(?:(?:زیاد|عادی|طبیعی|معمول)(?:ه|[اً]+|\s?نیست?)?|a lot|too much|normal|usual(?:ly)?|[كچ][تث]ير|واجد|هواي[هة]|طبيعي|عادي)(?!\p{L})/giu;
+  /(?<!\p{L})(?:(?:زیاد|عادی|طبیعی|معمول)(?:ه|[اً]+|\s?نیست?)?|همیشه|همین[\s\u200c]?قدره?|a lot|too much|always|(?:norm|usu)al(?:ly)?|عاد[ةه]|دا[ئي]م\p{L}*|[كچ][تث]ير|واجد|هواي[هة]|طبيعي|عادي)(?!\p{L})/giu;
 
 const aMonth = 2_700_000_000;
-const firstMonth = /(?<!\p{L})(?:ماه اول|اولین ماه|first month|ب?[أا]ول شهر)(?!\p{L})/iu;
 /** "دیگه چی خریدم؟" */
 const besides =
   /(?<!\p{L})(?:else|other things|(?:دیگه|دیگر) (?:چی|چه)|چیز(?:ی|ای)? (?:دیگه|دیگر)|بعد|كمان|غير(?:ه|ها))(?!\p{L})/iu;
@@ -262,19 +266,12 @@ function toldWith(text: string, said: Said, told: readonly Told[], slots: Slots)
   // "What's the average of the two?"
   if (has('mean') && names.length === 0 && (number || !unit) && answersIn(told).length > 1)
     return { form: 'it.together', marks: countOf(number) };
-  // "اگه سه ماهه بده ماهی چقدر میشه؟", of what she owes
-  const isOfDebt = form.startsWith((last.facts.rials ?? 0) > 0 ? 'owed.' : 'owing.') && !has('person');
-  const isNamed = names.some(({ said }) => !namesNothing(said) && (isThing(said) || slots.isMember(said)));
-  if (isOfDebt && (number ?? 0) > 1 && has('amount') && has('rate', 'each') && !isNamed)
-    return { form: 'it.each', marks: [...markOf('what', 'بار'), ...countOf(number)] };
-  // "What was it in the first month?", of three years; "and how much is it now?"
+  // "And how much is it now?"
   const things = marks.filter(({ slot }) => slot === 'what');
   const isOfSame = names.every(({ said }) => nowadays.test(said) || things.some((mark) => mark.said.includes(said)));
   const payments = (last.facts.rows ?? []).filter(({ kind }) => kind === 'transaction');
   const days = payments.flatMap(({ day }) => (day ? +new Date(day) : []));
   const [first, latest] = [Math.min(...days), Math.max(...days)];
-  if (days.length > 1 && isOfSame && firstMonth.test(text))
-    return { form, marks: at(marks, formatJalaliDateLong(first, 'fa').replace(/^\S+ /, '')) };
   const isToday = nowadays.test(text) && isOfSame && (roles.length === 0 || areRoles('amount', 'paid', 'own', 'rate'));
   const isPrice = form === 'earned.wage' || (things.length > 0 && (payments.length === 1 || form.startsWith('thing.')));
   if (isToday && isPrice) return { form: form.replace(/^(?!earned).*/, 'thing.last'), marks: notOfTime(marks) };
@@ -303,7 +300,9 @@ function toldWith(text: string, said: Said, told: readonly Told[], slots: Slots)
   const isPaidFor = /^(?:spent|thing)\./.test(form) && hasSlot(marks, ...naming);
   if (isPaidFor && howOften.test(text) && !names.some((name) => isThing(name.said)))
     return { form: 'spent.rate', marks: notOfTime(marks) };
-  // "Is that a lot?" "معمولا چقدره؟"
+  // "Is that a lot?" "معمولا چقدره؟", of a bill each time
+  if (form.startsWith('thing.') && days.length > 0 && saysOnly(text, aLot))
+    return { form: 'it.each', marks: at(markOf('what', 'بار'), 'یک سال گذشته') };
   if (/^spent\.(?:sum|list)$/.test(form) && saysOnly(text, aLot))
     return { form: 'spent.compare', marks: replaced(marks, [{ slot: 'when2', said: 'معمول' }]) };
   if (!picks.test(form)) return;
@@ -590,6 +589,7 @@ export function referredTo(text: string, told: readonly Told[], slots: Slots): M
   const [last] = told;
   if (!last) return;
   const { form, marks } = last;
+  if (isOtherSide(text, last)) return;
   // What lies on an account lies there today.
   const said = withoutKind(read(isAtHand.test(form) ? text.replace(today, ' ') : text), told);
   const { has, names, unit, number, roles } = said;
@@ -623,7 +623,9 @@ export function referredTo(text: string, told: readonly Told[], slots: Slots): M
   // "And the worst?", after the best month
   const asked = unitAsked(text) ?? (form.endsWith('.months') && has('best', 'worst') ? 'months' : undefined);
   const focus = focusOf(told);
-  if (asked === 'day' && !has('most', 'least') && focus?.kind === 'transaction') return about(focus);
+  // "Which days?", of a rent that was paid twice
+  if (asked === 'day' && !has('most', 'least') && focus?.kind === 'transaction')
+    return form === 'thing.paid' && last.facts.rows!.length > 1 ? { form: 'spent.list', marks } : about(focus);
   const [, flow] = /^(spent|earned)\./.exec(form) ?? [];
   // Of several months or days that were told it is one of these.
   const isOfTold =

@@ -77,9 +77,9 @@ const whereAsked = new RegExp(
   `${begin}${called}(?:\\s*[،,]\\s*|\\s+(?!(?:${others})(?!\\p{L})|.*[،,]))|(?:(?<=یم|[دتشر]م|شده?|بوده?|مونده|مانده|داره|چنده|چقدره|چیه)[\\s،]+|[،,]\\s*)${called}(?=[\\s؟?.!]*$|[،,])`,
   'giu',
 );
-/** "خواهرم پرسید چقدر بدهکاریم" */
+/** "طیبه می‌پرسه تو کارتش چقدر مونده": who asks may own what is asked of, as any remark may tell. */
 const whoAsks =
-  /^(?:my\s)?[\p{L}\u200c]+\s(?:(?:asked|asks|(?:is|keeps) asking|wants to know)(?: me)?|پرسید(?:ه)?|می\u200c?پرس(?:ه|د)|می\u200c?خواد بدونه|س[أا]لت?ني|[يت]س[أا]ل(?:ني)?)(?=[\s،,:])[\s،,:]+(?=.*(?:چقد|چند|کی|how|what|when|شگد|شكد|كم|متى))/iu;
+  /^((?:my\s)?[\p{L}\u200c]+\s(?:(?:داره|عم|قاعد) )?(?:(?:asked|asks|(?:is|keeps) asking|wants to know)(?: me)?|پرسید(?:ه)?|می\u200c?پرس(?:ه|د)|می\u200c?خواد بدونه|س[أا]لت?ني|[يت]س[أا]ل(?:ني)?))[\s،,:]+(?=.*(?:چقد|چند|کی|how|what|when|شگد|شكد|قديش|كم|متى))/iu;
 const ofUs = /\p{L}(?:یم|مون|[دتش]م|نا)(?!\p{L})|(?<!\p{L})(?:we|us|our|i|my|جان|جون)(?!\p{L})|[،,]/iu;
 /** "مامان چقدر بهش بدهکاریم" is about her. */
 const ofThem = /(?<!\p{L})(?:بهش|ازش|براش|him|her|he|she)(?!\p{L})/iu;
@@ -90,13 +90,14 @@ const believing =
 export function withoutSpokenTo(text: string): string {
   // Nor does "my own card" say more than "my card".
   const bare =
-    (ofThem.test(text) ? text : text.replace(whoAsks, ''))
+    text
+      .replace(whoAsks, '$1، ')
       // "چقدر پامون آب خورد" is no water, nor is "پولم مثل آب میره".
       .replace(/(?<!\p{L})(?:مثل|عین|like|زي)\s(?:آب|water|(?:ال)?م(?:ي|ا|اء|اي|ي[ةه]))(?!\p{L})/giu, '')
       .replace(/(?<=\s)(?:آب (?:خورد|می\u200c?خور)|از جیب\p{L}* (?:رفت|می\u200c?ر))\p{L}*/u, 'هزینه داشت')
       .replace(/(?<!\p{L})ماه به ماه(?!\p{L})/gu, 'هر ماه')
       // "گوشت آ مرغ", as it is said in Isfahan
-      .replace(/(?<=\p{L}) آ (?=\p{L})/gu, ' و ')
+      .replace(/(?<=\p{L}) آ (?=\p{L})(?!(?:چهار|سه|پنج)(?!\p{L}))/gu, ' و ')
       .replace(always, '')
       .replace(believing, '$1')
       .replace(/(?<=\b(?:my|our|his|her|the|that|this)\s)(?:own|bloody|damned?)\s/giu, '') || text;

@@ -5,16 +5,9 @@ import type { Ask, Facts, Meant, Next } from './form.ts';
 /** Which layer gave the answer. */
 export const layers = { knowledge: 2, tool: 3, intent: 4, choices: 6, model: 7 } as const;
 
-/** Why nothing quicker did. */
+/** Why nothing quicker did: what has no route resembles nothing that can be answered. */
 export type Reason =
-  | 'matched'
-  /** It resembles nothing that can be answered. */
-  | 'no_route'
-  | 'no_tool'
-  | 'slots_declined'
-  | 'no_answer'
-  | 'switched_off'
-  | 'context_dep';
+  'matched' | 'no_route' | 'no_tool' | 'slots_declined' | 'no_answer' | 'switched_off' | 'context_dep';
 
 /** What comes behind it is not read. */
 export const longestQuestion = 2000;

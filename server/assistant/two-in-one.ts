@@ -9,6 +9,7 @@ import { hear, leavesOut } from './ear/hear.ts';
 import { hasSlot, naming } from './form.ts';
 import { forms } from './forms.ts';
 import { isCard } from './going-on.ts';
+import { allAsked } from './passed-over.ts';
 import { timeBefore } from './referring.ts';
 import { isOfQuestion, read, refersBack } from './referring-words.ts';
 import { type Outcome, ofNothing, type Talk } from './reply.ts';
@@ -28,7 +29,7 @@ const isClear = (text: string): boolean => decide(hear(text).forms).length === 1
 /** What comes behind is asked of that. */
 const ifSaid = /^(?:(?:and|so|و|پس)\s)?(?:if|compared|اگ[ره]|نسبت به|در مقایسه|و?لو|و?[إا]ذا|(?:بال)?مقارن[ةه])\s/iu;
 const ofIt =
-  /\p{L}{2}(?:ش(?:و|ون|ونو)|[یخردب]?مش|نا(?:ه|ها|هم|هن))(?!\p{L})|(?<!\p{L})(?:(?:پول|مال|برا|به|از|خرج|هزینه\u200c?)ش|مال (?:ما|خودمون)|ours|(?:that|the) money|تبعنا|مالنا|اونجا|هناك|(?<!(?:is|are|was|were|be|been) )there(?! (?:is|are|was|were))|کی (?:باید )?به کی|who owes who|مين لمين|که \p{L}{2,}یم|(?:when|since) we \p{L}+)(?!\p{L})/iu;
+  /\p{L}{2}(?:ش(?:و|ون|ونو)|[یخردب]?مش|نا(?:ه|ها|هم|هن))(?!\p{L})|(?<!\p{L})(?:(?:پول|قرض|بدهی|طلب|مال|برا|به|از|خرج|هزینه\u200c?)ش|خرج(?:م|مون) شد|بدهکار(?:ه| است)|مال (?:ما|خودمون)|ours|(?:that|the) money|تبعنا|مالنا|اونجا|هناك|(?<!(?:is|are|was|were|be|been) )there(?! (?:is|are|was|were))|کی (?:باید )?به کی|who owes who|مين لمين|که \p{L}{2,}یم|(?:when|since) we \p{L}+)(?!\p{L})/iu;
 
 const narrowing =
   /\p{N}|^(?:نه|no|لا|just)[\s،,]|(?<!\p{L})(?:بدون|بجز|به ?جز|غیر|منها|فقط|تنها|حساب نکن|منظور\p{L}*|یعنی|(?:رو|را) (?:می‌?گم|عرض)|همو?ن|only|without|except|not|mean|بس|غير|دون|عدا|يعني|قصدي)(?!\p{L})/iu;
@@ -58,14 +59,13 @@ function withoutAfterthought(text: string, before: string | undefined, slots: Sl
   return heard[0]!.form !== 'talk' && (isWhy || goesOn || isWhole || isClear(asked)) ? asked : text;
 }
 
-const clearlyAsked = 0.9;
 /** "۶۰ تومن دادم واسه یه نون، باورت می‌شه؟": what was told stays told, whatever is asked of it that no book answers. */
 function withoutTag(text: string): string {
   const [, told = '', said = ''] = /^(.+)[،,.!؛]\s+([^،,.!؛]+)[؟?]+\s*$/u.exec(text) ?? [];
   const { forms: heard, marksFor } = hear(told);
   const [[first], [next]] = [heard, hear(said).forms];
   const isTold = isCard(first!.form) && first!.share > surelyHeard && hasSlot(marksFor(first!.form), 'amount', 'each');
-  return isTold && !saying.test(told) && (ofNothing.has(next!.form) || next!.share < clearlyAsked) ? told : text;
+  return isTold && !saying.test(told) && (ofNothing.has(next!.form) || next!.share < surelyHeard) ? told : text;
 }
 
 /** "بدون اجاره، …", "from my card, …" */
@@ -87,6 +87,7 @@ const personIn = (word: string) =>
   formsOf(spelled(word.toLowerCase().replace(/['’]s$/u, ''))).find((form) => isGivenName(form) || isRelative(form));
 const isPerson = (word: string) => isOfQuestion(word.toLowerCase()) || personIn(word.split('-')[0]!) !== undefined;
 const forThem = /\s(?:(?:برا|واس)ش|for (?:him|her)|[إا]?ل(?:ه|ها|و))(?=[\s؟?]|$)/iu;
+const owned = /(?:(?<!\p{L})(his|her|its|their)\s)?([\p{L}\u200c]+)( خودش)?/giu;
 /** "تولد امیره، پارسال کادوش چند شد؟": whose it is was said before. */
 function withOwner(slots: Slots, { basis, names }: Talk['listener'], remark: string, question: string): string {
   const words = remark.split(' ');
@@ -99,21 +100,22 @@ function withOwner(slots: Slots, { basis, names }: Talk['listener'], remark: str
   // "موتورم صدا می‌ده، کی روغنش رو عوض کردم؟"
   const things = tellingWords(remark).flatMap(formsOf);
   const matter = things.find((one) => matterOf(basis, [one])?.isMatter);
-  const owners = [...(owner ? [[...before, owner].join(' '), owner] : []), ...things];
+  const owners = owner ? formsOf(owner).flatMap((one) => [[...before, one].join(' '), one]) : [];
   if (question.split(' ').some(personIn)) return question;
-  const called = question.replace(/(?<=\s)(?:his|her|its|their)\s(\p{L}+)/iu, (typed, thing: string) => {
-    const of = things.find((one) => names.titles(`${one} ${thing}`).length > 0);
-    const isTheirs = owner && (isThing(thing) || read(thing).has('account'));
-    return of ? `${of} ${thing}` : isTheirs ? `${owner}’s ${thing}` : typed;
-  });
-  const theirs = called.replace(/[\p{L}\u200c]+/gu, (word) => {
+  const isOf = (thing: string, one: string) =>
+    one !== thing && (one === matter || names.titles(`${thing} ${one}`).length > 0 || isAccount(`${thing} ${one}`));
+  const ofWhom = (thing: string) =>
+    (isThing(thing) || read(thing).has('account')) && !kindsSaid(thing)[0]
+      ? [...owners, matter ?? thing, ...things].find((one) => isOf(thing, one))
+      : undefined;
+  const theirs = question.replace(/(?<=\s)s?he(?=\s)/iu, owner ?? '$&').replace(owned, (typed, his, word, own) => {
     // "دارو" ends in no "و", and "ورزش" in no "his".
-    const isWhole = sameThings.has(comparable(word));
-    const thing = isWhole ? word : word.replace(/\u200c?ش(?:و|ون)?$|(?<=\p{L}{3})(?:ها|[هو])$/u, '');
-    const of = owners.find((one) => one !== thing && names.titles(`${thing} ${one}`).length > 0) ?? matter;
-    if (thing !== word && read(word).has('account') && isAccount(`${thing} ${owner}`)) return `${thing} ${owner}`;
-    const isTheirs = of && isThing(thing) && !kindsSaid(thing)[0] && (forThem.test(question) || thing !== word);
-    return isTheirs ? `${thing.replace(/(?<=[اوه])$/u, 'ی')} ${of}` : word;
+    const isWhole = his || own || sameThings.has(comparable(word));
+    const thing: string = isWhole ? word : word.replace(/\u200c?ش(?:و|ون)?$|(?<=\p{L}{3})(?:ها|[هو])$/u, '');
+    if (his && owner && !tellingWords(thing)[0]) return `${owner} ${thing}`;
+    const of = ofWhom(thing) ?? (his && isThing(thing) ? owner : undefined);
+    if (!of || (thing === typed && !forThem.test(question))) return typed;
+    return his ? `${of}’s ${thing}` : `${thing.replace(/(?<=[او])$/u, 'ی')} ${of}`;
   });
   return theirs === question ? question : theirs.replace(forThem, '');
 }
@@ -196,7 +198,8 @@ export function withoutRemark({ listener, last }: Talk, typed: string): string {
     percentIn(remark) !== undefined ||
     (/^(?:plan|balance)\./.test(form) && (sumsIn(remark).length > 0 || thatMuch.test(question)));
   if (!question || isCard(form) || ofNothing.has(form) || isReckoned) return text;
-  const marks = marksFor(form);
+  // The ear passes over "دوا درمون بابا", which is asked for all the same.
+  const marks = allAsked(listener, question, { form, marks: marksFor(form) }, false);
   const isNamed = marks.some(({ slot, said }) => naming.includes(slot) && !namesNothing(said) && !isOfQuestion(said));
   // "In Mehr my parents were here, how much was it then?"
   if (last && !isNamed && atThatTime.test(question) && pastIn(remark)) return `${pastIn(remark)}؟`;
@@ -286,22 +289,18 @@ const cuts = /[؟?،,]|\sو(?:\s|(?=(?:كم|متى|شو|شنو|شوكت|شكد|�
 const topicOf = (form: string) =>
   /^(?:spent|thing)\./.test(form) ? 'paid' : forms.get(form === 'due.late' ? 'owed.all' : form)?.group;
 
-const isInList = (slots: Slots, one: string, other: string): boolean =>
-  [one.split(' ').at(-1)!, other.split(' ', 1)[0]!].every((word) => listedIn(slots, word).length > 0);
-
 export function together(first: Outcome, second: Outcome): Outcome | undefined {
   const [one, other] = [first.answer, second.answer];
   // "Is it possible?" is no second question, what nobody knows no answer, and "آني لو أمير" no question of its own.
   if (!one?.facts || !other?.facts || one.ask || other.ask || one.stranger || other.stranger) return;
-  const { links = [] } = one;
-  const others = (other.links ?? []).filter(({ route }) => !links.some((link) => link.route === route));
+  const others = (other.links ?? []).filter(({ route }) => !one.links?.some((link) => link.route === route));
   // "60% less" was told with its sum.
   const isVerdict = one.facts.yes !== undefined && other.facts.yes === undefined;
   const isWithin = !isVerdict && one.facts.rials !== undefined && one.facts.rials === other.facts.rials;
   const text = isWithin ? other.text : `${one.text}\n\n${other.text}`;
   // What only reckons with the first is no question of its own.
   const own = other.isReckoned ? first : second;
-  return { ...own, answer: { ...one, ...own.answer, text, links: [...links, ...others] } };
+  return { ...own, answer: { ...one, ...own.answer, text, links: [...(one.links ?? []), ...others] } };
 }
 
 const inMoney = /(?<!\p{L})(?:in |به |بال)(?:dollars?|euros?|دلار|یورو|دولار|يورو)(?!\p{L})/iu;
@@ -322,7 +321,8 @@ export function askedOn(text: string, slots: Slots): readonly [first: string, se
     const [first, behind] = [text.slice(0, index).trim(), text.slice(index + cut.length).trim()];
     const second = behind.replace(/^(?:و|and)\s+/u, '');
     // "پول تاکسی و اسنپ" is one question.
-    if (!first.includes(' ') || !second.includes(' ') || isInList(slots, first, second)) continue;
+    const isInList = [first.split(' ').at(-1)!, second.split(' ', 1)[0]!].every((word) => listedIn(slots, word)[0]);
+    if (!first.includes(' ') || !second.includes(' ') || isInList) continue;
     const [own] = hear(first).forms;
     const { goesOn, forms: next, marksFor } = hear(second, own!.form);
     const [then] = next;

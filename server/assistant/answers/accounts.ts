@@ -11,18 +11,8 @@ import { balanceBefore } from '#server/features/accounts/earlier-balance.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { transactionsBetween } from '#server/features/transactions/transactions.ts';
 import { rowOf, sumOf, titleOf } from '../books/entries.ts';
-import { accountSaid, accountsNamed, accountsOf } from '../books/usual.ts';
-import {
-  type Answer,
-  type Asked,
-  formRows,
-  inSlot,
-  type Mark,
-  markOf,
-  type Row,
-  type SlotName,
-  type Tell,
-} from '../form.ts';
+import { accountsNamed, accountsOf } from '../books/usual.ts';
+import { type Answer, type Asked, formRows, inSlot, markOf, type Row, type SlotName, type Tell } from '../form.ts';
 import { focusOf } from '../just-told.ts';
 import { linksTo } from '../pages.ts';
 import { read } from '../referring-words.ts';
@@ -33,6 +23,7 @@ import { saysOwnWage, tellingWords } from '../telling.ts';
 import { isSelf } from '../words/people.ts';
 import { lasting } from './budgets.ts';
 import { enoughForIt } from './covered.ts';
+import { partsOf } from './dues.ts';
 import { leftThere, monthlySaid, mustMove } from './supposed.ts';
 
 const naming: readonly SlotName[] = ['account', 'who', 'who2', 'what'];
@@ -44,20 +35,23 @@ const byMyself =
   /(?<!\p{L})(?:(?:من|خودم) تنها\p{L}*|پول (?:خودم|من)|my own money|(?:just|only) me|by myself|لوحدي|لحالي|فلوسي)(?!\p{L})/iu;
 /** Those that were named, and of "my card" the one that bears the name of who asks. */
 function accountsIn(asked: Asked): readonly HesabBanki[] | Answer {
-  const { basis, slots } = asked;
+  const { basis, slots, text } = asked;
+  // "کیف پول و کارت حقوق روی هم چنده" is asked of both, and "پول نقد توی صندوق چاپخانه" of that fund.
+  const whole = accountsOf(basis).flatMap(({ name }) => (name.includes(' ') && text.includes(name) ? name : []));
+  const said = [...slots.in('account').flatMap((mark) => partsOf(mark.said)), ...whole];
+  const each = said.map((one) => accountsNamed(asked, one));
+  const ids = each.flat().map(({ id }) => id);
+  const isClear = each.length > (slots.has('who') ? 1 : 0) && each.every(({ length }) => length > 0);
+  if (isClear) return accountsOf(basis).filter(({ id }) => ids.includes(id));
   // "The cash in my pocket" is that, whatever the pocket is called.
-  const isKnown = ({ slot, said }: Mark) => slot !== 'account' || slots.named(said, 'account').length > 0;
-  const known = slots.with(slots.marks.filter(isKnown));
+  const isStranger = (one: string) => slots.named(one, 'account').length === 0;
+  const known = slots.with(slots.marks.filter((mark) => mark.slot !== 'account' || !isStranger(mark.said)));
   const own = known.has('account') ? known : slots;
   const called = only({ basis, slots: own }, accountsOf(basis), ({ name }) => name, 'account', naming);
-  const isStranger = isAnswer(called) && !asked.slots.all('account').some(saysOwnAccount);
-  const one = isStranger || slots.has('who') ? undefined : accountSaid(asked);
   // "من تنهایی چقد پول دارم", "كم في حساب راتبي"
-  const isMine = byMyself.test(asked.text) || (isStranger && asked.slots.all('account').some(saysOwnWage));
-  const mine = !one && isMine ? accountsNamed(asked, basis.t('من', 'me', 'أنا')) : [];
-  // "شكد بكارتي", where each card bears a name
-  const any = slots.in('account').flatMap(({ said }) => (saysOwnAccount(said) ? accountsNamed(asked, said) : []));
-  return one ? [one] : ([mine, any].find(({ length }) => length > 0) ?? called);
+  const isMine = byMyself.test(text) || (isAnswer(called) && said.some(saysOwnWage));
+  const mine = isMine ? accountsNamed(asked, basis.t('من', 'me', 'أنا')) : [];
+  return mine.length > 0 ? mine : called;
 }
 
 /** Cash lies in no bank, and savings on no card. */
@@ -229,7 +223,7 @@ export const puts =
 /** Between own accounts. */
 const moves: Tell = (asked) => {
   const { answerAs, basis, slots, text } = asked;
-  const there = slots.marks.map((mark): Mark => (mark.slot === 'to' ? { ...mark, slot: 'account' } : mark));
+  const there = inSlot(slots.marks, 'to', 'account');
   // "How much has the savings account grown since last month?"
   if (slots.marks.every(({ slot }) => /^(?:account|to|what|when)$/.test(slot)) && grew.test(text))
     return answerAs('balance.one', there);

@@ -127,7 +127,7 @@ export function soldOf({ basis, slots, text }: Asked): Answer | undefined {
     const worth = money.ofRials((findType(basis.db, basis.owner, id)?.pricing(basis.now) ?? 0) * count);
     const today = t(`الان ${worth} می‌ارزد`, `It is worth ${worth} now`, `وقيمته الآن ${worth}`);
     const part = count === 1 ? '' : t(`؛ ${unit} ${each}`, `, ${each} for ${unit}`, `، أي ${unit} بـ${each}`);
-    const why = sale.description && ` (${sale.description})`;
+    const why = sale.description ? ` (${sale.description})` : '';
     return t(
       `${on} ${many} ${name} را ${sum} فروختی${part}${why}. ${today}.`,
       `You sold ${many} of ${name} on ${on} for ${sum}${part}${why}. ${today}.`,
@@ -206,9 +206,9 @@ function boughtWith(asked: Asked): Answer | undefined {
   const place = account ? answerAs('balance.one', markOf('account', account)) : isOfAll && answerAs('balance.all', []);
   const held = place ? place.facts?.rials : undefined;
   const isTraded = (said: string) => slots.named(said, 'asset').length > 0 && (!account || !said.includes(account));
-  const traded = slots.in(...things).filter(({ said }) => isTraded(said));
+  const traded = [...slots.all(...things), ...tellingWords(text)].find(isTraded);
   // What is bought by the gram is gold.
-  const of = traded.length > 0 ? traded : markOf('what', 'طلا');
+  const of = markOf('what', traded ?? 'طلا');
   return held ? answerAs('price.now', [...of, ...markOf('amount', `${held / 10} تومان`)]) : undefined;
 }
 

@@ -14,7 +14,9 @@ import type { Transaction } from '#core/model/records/transaction.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { dayOfDue, daysAhead } from '../books/dues.ts';
-import { type Answer, type Asked, formRows, type Row, type SlotName, type Tell } from '../form.ts';
+import { kindsSaid } from '../books/held.ts';
+import { type Answer, type Asked, formRows, markOf, type Row, type SlotName, type Tell } from '../form.ts';
+import { focusOf } from '../just-told.ts';
 import { linksTo } from '../pages.ts';
 import { read } from '../referring-words.ts';
 import { dayOf, isAnswer, listed, nothing, unknown } from '../say.ts';
@@ -24,6 +26,7 @@ import { isCalled, tellingWords } from '../telling.ts';
 import { formsOf } from '../words/endings.ts';
 import { isGivenName, isTitle } from '../words/people.ts';
 import { areMany, behindThat } from './dues.ts';
+import { mustMove } from './supposed.ts';
 
 const rialsOf = ({ rates }: Basis, cheque: Chek): number => chequeInRials(cheque, rates.inRials.bind(rates));
 
@@ -202,17 +205,20 @@ function ofMany({ basis }: Asked, cheques: readonly Chek[]): Answer {
   };
 }
 
-/** Sums of debts are without them. @param names those of one person */
-export function chequesBeside(basis: Basis, isGot = false, names?: readonly string[]): string {
+/** Sums of debts are without them. @param names those of one person @param owed what is open with that one besides */
+export function chequesBeside(basis: Basis, isGot = false, names?: readonly string[], owed = 0): string {
   const open = basis
     .recordsOf('chek', Chek)
     .filter((one) => isChequeReceived(one) === isGot && !isChequeSettled(one) && !movedFor(basis, one))
     .filter(({ tarafHesabName: name }) => !names || (name && names.includes(name)));
   if (open.length === 0) return '';
-  const sum = basis.money.ofRials(open.reduce((all, one) => all + rialsOf(basis, one), 0));
-  return isGot
+  const rials = open.reduce((all, one) => all + rialsOf(basis, one), 0);
+  const [sum, whole] = [rials, rials + Math.abs(owed)].map((one) => basis.money.ofRials(one));
+  const all = owed && names ? basis.t(` روی هم ${whole}.`, ` ${whole} in all.`, ` المجموع ${whole}.`) : '';
+  const those = isGot
     ? basis.t(`چک‌هایی که گرفته‌ای: ${sum} دیگر.`, `Cheques you got: another ${sum}.`, `وشيكات لك: ${sum} أخرى.`)
     : basis.t(`چک‌هایی که داده‌ای: ${sum} دیگر.`, `Cheques you gave: another ${sum}.`, `وشيكات عليك: ${sum} أخرى.`);
+  return those + all;
 }
 
 /** Whose open cheque it is that the sentence names. */
@@ -249,6 +255,12 @@ const cheque: Tell = (heard) => {
   const { basis, form } = asked;
   const { t } = basis;
   if (behindThat(asked)) return asked.answerAs('due.next');
+  // "با چکی که دستش دارد روی هم چقدر می‌شود؟", of whoever was just told
+  const focus = focusOf(asked.told);
+  const isOfBoth =
+    kindsSaid(asked.text).includes('debt') || (focus?.kind === 'person' && read(asked.text).has('together'));
+  const whom = [...slots.all('who'), focus?.name ?? ''].find((said) => slots.named(said, 'person').length === 1);
+  if (isOfBoth && whom) return asked.answerAs('person.account', markOf('who', whom));
   const known = basis.recordsOf('chek', Chek).toSorted(byDay);
   // "Any cheque besides this one?"
   const without = slots.leftOut((said) => calledSo(slots, known, said));
@@ -256,8 +268,9 @@ const cheque: Tell = (heard) => {
   const meant = meantIn(asked, all);
   if (isAnswer(meant)) return meant;
   const period = slots.period('due') ?? slots.period('when', true);
-  // "Any cheques coming in in Bahman?"
-  const isTheirs = (one: Chek) => form !== 'cheques.got' || !period || isChequeReceived(one);
+  // "Any cheques coming in in Bahman?", "این هفته چکی دارم که باید پاس بشود؟"
+  const isOurs = form === 'cheques.given' && mustMove.test(asked.text);
+  const isTheirs = (one: Chek) => !period || !(isOurs || form === 'cheques.got') || isChequeReceived(one) !== isOurs;
   const found = meant.filter(isTheirs);
   const isNamed = found.length < all.length;
   const isOfBounced = form === 'cheque.cashed' || bounced.test(asked.text);

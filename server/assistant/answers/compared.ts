@@ -41,8 +41,7 @@ import { beside, during, endOf, timesOf, units, usually, weekdaysIn, wholeWeek }
 /** More or less than it mostly is. */
 function beyondUsual(asked: Asked, found: Found): Answer {
   const { basis } = asked;
-  const { t, now } = basis;
-  const { period } = found;
+  const [{ t, now }, { period }] = [basis, found];
   const usual = usually(asked, found, period);
   const entries = found.within({ ...period, to: endOf(period, now) });
   const rials = sumOf(entries);
@@ -181,10 +180,9 @@ function withOwners({ slots }: Asked, marks: readonly Mark[]): readonly Mark[] {
   const owners = words.filter((word) => isGivenName(spelled(word)));
   const others = marks.flatMap(({ slot, said }) => (slot.startsWith('who') ? said : []));
   const what = words.filter((word) => !owners.includes(word)).join(' ');
-  const each = what ? [...owners, ...others].map((who): Mark => ({ slot: 'what', said: `${what} ${who}` })) : [];
-  const isOwn = others.length > 0 && owners.length > 0;
-  if (isOwn) slots.in('who', 'who2');
-  return isOwn ? each : [];
+  if (!what || others.length === 0 || owners.length === 0) return [];
+  slots.in('who', 'who2');
+  return [...owners, ...others].map((who) => ({ slot: 'what', said: `${what} ${who}` }));
 }
 
 /** Those whose accounts may be compared: what all pay from belongs to nobody. */

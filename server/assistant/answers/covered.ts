@@ -58,7 +58,10 @@ export function lastsAlone(asked: Asked): Answer | undefined {
   const { t, money, now, language, advice } = basis;
   const last = slots.has('account') ? undefined : focusOf(told);
   // "And how much more may I spend?", after what is left for food
-  if (form === 'plan.may' && last?.kind === 'budget') return asked.answerAs('budget.left', markOf('what', last.name));
+  const spentOn = asked.last?.form === 'spent.sum' ? slots.with(asked.last.marks).all('what') : [];
+  const [thing] = last?.kind === 'budget' ? [last.name] : spentOn;
+  const budget = form === 'plan.may' && thing ? asked.answerAs('budget.left', markOf('what', thing)) : undefined;
+  if (budget?.facts?.rows?.length) return budget;
   const spoken = saysThat.test(text) ? last : undefined;
   const said = slots.marks.flatMap((mark) => (mark.slot === 'account' ? slots.named(mark.said, 'account') : []));
   const own =
@@ -131,13 +134,8 @@ function ofThese(asked: Asked, dues: readonly ToPay[], accountId: string, accoun
   const needed = dues.reduce((all, one) => all + rialsOfDue(basis, one), 0);
   const alone = needed - (balances.get(accountId) ?? 0) - sumOfDues(basis, coming);
   const lacking = alone + earlier;
-  const [whole, missing, missingAlone, others, rest] = [
-    needed,
-    lacking,
-    alone > 0 ? alone : lacking,
-    earlier,
-    -alone,
-  ].map((rials) => money.ofRials(rials));
+  const sums = [needed, lacking, alone > 0 ? alone : lacking, earlier, -alone];
+  const [whole, missing, missingAlone, others, rest] = sums.map((rials) => money.ofRials(rials));
   const each = dues.map((one) => {
     const of = [money.ofRials(rialsOfDue(basis, one)), dayOfDue(basis, one.date)].join(t('، ', ', ', '، '));
     return `${nameOfDue(basis, one)} (${of})`;
@@ -208,7 +206,7 @@ const covered: Tell = (whole) => {
   // "به خرج خانه" speaks of no rent.
   const own = accountsOf(basis).filter(({ name }) => text.includes(name));
   const isPlace = (mark: Mark) =>
-    whole.slots.in('what').includes(mark) && own.some(({ name }) => name.includes(mark.said));
+    whole.slots.in('what', 'who').includes(mark) && own.some(({ name }) => name.includes(mark.said));
   const isOther = (mark: Mark) => isSource(mark) || isPlace(mark) || (mark.slot === 'what' && saysNothing(mark.said));
   const slots = whole.slots.with(whole.slots.marks.filter((mark) => !isOther(mark)));
   const asked = { ...whole, slots };
@@ -245,7 +243,8 @@ const covered: Tell = (whole) => {
   const then = [named, isOfCheques ? all : []].map((some) => some.filter(isMeant)).find(({ length }) => length > 0);
   // "At the end of the month" it may be a day or two before.
   const isNear = on?.kind === 'day' && slots.naming('what', 'who').length > 0;
-  const found = then ?? (isOfCheques && !isNear ? [] : named);
+  const isSaid = slots.in('when', 'due').some((mark) => text.includes(mark.said));
+  const found = then ?? (isOfCheques && isSaid && !isNear ? [] : named);
   const until = slots.dueTime();
   // Of "the installment" on Amir's account it is the one that is paid from there.
   const first = found.find((one) => said.has(accountOf(one) ?? '')) ?? found[0];

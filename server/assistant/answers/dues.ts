@@ -44,7 +44,7 @@ export const anyBills = /^(?:(?:the|my|our|all|any|what|which|other|next)\s+)*bi
 
 const and = String.raw`(?:^|\s+)(?:و|and)(?:\s+|$)|\s+و(?=ال|أ)|[،,]\s*`;
 /** "اجاره و قسط‌ها" are the rent and all installments. */
-const partsOf = (said: string): readonly string[] => said.split(new RegExp(and, 'u')).filter(Boolean);
+export const partsOf = (said: string): readonly string[] => said.split(new RegExp(and, 'u')).filter(Boolean);
 
 /** Those that bear the names; "قسط‌ها" are all of that kind. */
 export function namedIn(asked: Asked, dues: readonly OpenDue[]): readonly OpenDue[] | Answer {

@@ -92,12 +92,8 @@ function tellOne(asked: Asked, known: Known): Answer {
   const isOfGoal = slots.all('due').some((one) => itsOwnDay.test(one));
   const said = (isOfGoal ? undefined : slots.day('due')) ?? slots.day('when');
   // "تا اردیبهشت", for which it is planned anyway
-  const isPlanned =
-    form === 'goal.month' &&
-    said &&
-    !slots.has('amount') &&
-    goal.tarikhHadaf &&
-    equal(yearMonthOf(said), yearMonthOf(goal.tarikhHadaf));
+  const planned = form === 'goal.month' && !slots.has('amount') ? goal.tarikhHadaf : null;
+  const isPlanned = said && planned && equal(yearMonthOf(said), yearMonthOf(planned));
   const isOfMonth = isPlanned && !slots.in('due', 'when').some((mark) => /\p{N}|آخر|end|نهاي/iu.test(mark.said));
   const by = said && +said > basis.now && !isOfMonth ? said : undefined;
   // "تا عید جور میشه؟" is asked of that day, and not of the one that was planned.

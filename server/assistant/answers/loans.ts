@@ -139,7 +139,11 @@ const loan: Tell = (asked) => {
   if (monthly.length > 0 && others.length === 0)
     return asked.answerAs('plan.when_sum', [...markOf('what', first.title), ...monthly]);
   if (others.length === 0) return ofOne(asked, first);
-  if (asked.form === 'loan.next') return asked.answerAs('due.next', markOf('what', 'قسط'));
+  if (asked.form === 'loan.next') {
+    const next = asked.answerAs('due.next', markOf('what', 'قسط'));
+    const called = basis.t('قسط بعدی', 'Next installment', 'القسط القادم');
+    return { ...next, text: next.text.replace(/^(?:قسط|Installment)(?=\s[«“])/u, called) };
+  }
   // "قسطو دادیم؟" is asked of all that a month brings.
   return asked.form === 'loan.paid' ? monthPaid(asked) : ofAll(asked, open);
 };

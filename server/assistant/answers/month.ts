@@ -176,10 +176,8 @@ const after: Tell = (asked) => {
   if (earned <= 0) return noWholeMonth(basis);
   const left = earned - due;
   const [income, sum, rest] = [earned, due, Math.abs(left)].map((rials) => money.ofRials(rials));
-  const of = joined(
-    basis,
-    named.of.map((said) => t(`«${said}»`, `“${said}”`, `«${said}»`)),
-  );
+  const names = named.of.map((said) => t(`«${said}»`, `“${said}”`, `«${said}»`));
+  const of = joined(basis, names);
   const dues = of
     ? t(`${sum} ${of}`, `${sum} for ${of}`, `${sum} لـ${of}`)
     : t(`${sum} قسط و خرج ثابت`, `${sum} of installments and fixed costs`, `${sum} أقساط ومصاريف ثابتة`);
@@ -310,8 +308,7 @@ function leftByMonth(asked: Asked): Answer {
 /** With what is left of it. */
 function reviewOf(asked: Asked, period: Period): Answer {
   const { basis, form } = asked;
-  const { t, money, now } = basis;
-  const { name } = period;
+  const [{ t, money, now }, { name }] = [basis, period];
   const [came, went] = bothIn(asked, period);
   const [income, spent] = [sumOf(came!), sumOf(went!)];
   const [left, aside] = [income - spent, putAsideIn(basis, period)];
@@ -375,8 +372,7 @@ const review: Tell = (asked) => {
 const plan: Tell = ({ basis }) => {
   const { t, money } = basis;
   const { income, lines, shortfall } = monthPlanOf(basis);
-  const links = toPlan(basis);
-  if (income <= 0) return { ...noWholeMonth(basis), links };
+  if (income <= 0) return noWholeMonth(basis);
   const parts = lines.filter(({ rials }) => rials > 0).map(({ title, rials }) => `${title}: ${money.ofRials(rials)}`);
   const short =
     shortfall > 0
@@ -385,7 +381,7 @@ const plan: Tell = ({ basis }) => {
   return {
     text: `${t(`${money.ofRials(income)} درآمد این دوره این‌طور تقسیم می‌شود:`, `This is how ${money.ofRials(income)} of this period’s income is divided:`, `هكذا يُقسم دخل هذه الفترة ${money.ofRials(income)}:`)}\n\n${listed(parts)}${short}`,
     facts: { rials: income, count: parts.length },
-    links,
+    links: toPlan(basis),
   };
 };
 

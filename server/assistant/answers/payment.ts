@@ -12,22 +12,12 @@ import { Reminder } from '#core/model/records/reminder.ts';
 import { booksFor } from '#server/features/advice/advice.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { allDues, daysAhead, sumOfDues } from '../books/dues.ts';
-import {
-  type Entry,
-  entriesOf,
-  entriesWith,
-  type Found,
-  flowOf,
-  lineOf,
-  noneThen,
-  titleOf,
-  toldOf,
-} from '../books/entries.ts';
+import { type Entry, entriesOf, entriesWith, flowOf, lineOf, noneThen, titleOf, toldOf } from '../books/entries.ts';
 import { kindsSaid } from '../books/held.ts';
 import { homesOf } from '../books/owned.ts';
 import { ofTitles } from '../books/picked.ts';
 import type { Stretch } from '../books/recorded.ts';
-import { accountSaid, rulesCalled, rulesOfFlow } from '../books/usual.ts';
+import { accountSaid, accountsNamed, rulesCalled, rulesOfFlow } from '../books/usual.ts';
 import { orWhom } from '../conditions.ts';
 import { type Answer, type Asked, formRows, type Mark, markOf, type SlotName, type Tell } from '../form.ts';
 import { read } from '../referring-words.ts';
@@ -35,6 +25,7 @@ import { dayOf, isAnswer, listed, missing, nothing, yesOrNo } from '../say.ts';
 import { isIn, periodAround } from '../slots/calendar.ts';
 import { namesNothing } from '../slots/slots.ts';
 import { isAmong, tellingWords } from '../telling.ts';
+import { isSelf } from '../words/people.ts';
 import { movedThere, putThere } from './accounts.ts';
 import { chequeFrom } from './cheques.ts';
 import { enoughForIt } from './covered.ts';
@@ -43,6 +34,7 @@ import { settledBy, spokenOf } from './people.ts';
 import { monthlySaid, placeIn, saysBuy } from './supposed.ts';
 
 const year = 365;
+const yearTo = (now: number): Stretch => ({ from: startOfDay(now, -year), to: startOfDay(now, 1) });
 const longestMonth = 45;
 const fewest = 3;
 const everBefore = /(?<!\p{L})(?:قبلاً?|تا حالا|before|ever|(?:من )?قبل)(?=\s*[؟?]|\s(?:هم|رفت|کرد|داشت|خرید))/iu;
@@ -96,10 +88,8 @@ const aheadText = (basis: Basis, next: Date | undefined): string => {
 };
 
 /** A bill that comes every second month is paid until the next one comes. */
-function isNotYetDue({ within }: Found, now: number): boolean {
-  const days = within({ from: startOfDay(now, -year), to: startOfDay(now, 1) }).map(({ transaction }) =>
-    dayNumber(transaction.tarikh!),
-  );
+function isNotYetDue(all: readonly Entry[], now: number): boolean {
+  const days = all.map(({ transaction }) => dayNumber(transaction.tarikh!));
   const gaps = days.slice(1).map((day, at) => days[at]! - day);
   return gaps.length >= fewest && Math.min(...gaps) > longestMonth && dayNumber(now) - days[0]! < Math.min(...gaps);
 }
@@ -178,6 +168,8 @@ const payment: Tell = (asked) => {
     return +slots.period()!.to <= now ? { ...all, text: `${wageOf(asked).text} ${all.text}` } : all;
   }
   if (rules.length > 0) return wageOf(asked);
+  const wage = flowOf(form) === 'daramad' ? ownWage(asked) : undefined;
+  if (wage) return wage;
   // "الهام ماهی چقد درمیاره", where no wage comes each month
   const isOfMonth = form === 'earned.wage' && (monthlySaid.test(asked.text) || !slots.has('what'));
   if (isOfMonth) return asked.answerAs('earned.sum', [...slots.marks, { slot: 'per', said: 'ماهی' }]);
@@ -209,7 +201,7 @@ const payment: Tell = (asked) => {
   // "When did we pay it last year?"
   if (!found.isOpen && !own && +found.period.to <= now && !isOpenQuestion.test(form)) return noneThen(basis, found);
   const { tarikh } = last.transaction;
-  const yes = isIn(period, tarikh) || (found.isOpen && isNotYetDue(found, now));
+  const yes = isIn(period, tarikh) || (found.isOpen && isNotYetDue(found.within(yearTo(now)), now));
   const [title, day, amount] = [titleOf(basis, last.transaction), dayOf(basis, tarikh!), money.ofRials(last.rials)];
   const line = t(
     `آخرین «${title}» در ${day} بود: ${amount}.`,
@@ -340,12 +332,16 @@ function nextAnswer(asked: Asked, next: Date): Answer {
 }
 
 /** Where it came on the same day of the month the last times, and each as long after the one before. */
-function usualNext({ within }: Found, now: number): { readonly day: Date; readonly months: number } | undefined {
+function usualNext(all: readonly Entry[]) {
   // A bonus is no wage.
-  const all = within({ from: startOfDay(now, -year), to: startOfDay(now, 1) });
-  const last = all
-    .filter(({ transaction }) => transaction.description === all[0]!.transaction.description)
-    .slice(0, fewest);
+  const alike = all.filter(({ transaction }) => transaction.description === all[0]!.transaction.description);
+  // What comes twice a month came next after the time before.
+  const [odd, even] = [0, 1].map((rest) => nextAfter(alike.filter((_, at) => at % 2 === rest)));
+  return nextAfter(alike) ?? (odd && even);
+}
+
+function nextAfter(all: readonly Entry[]) {
+  const last = all.slice(0, fewest);
   const [day, ...others] = new Set(last.map(({ transaction }) => toJalali(transaction.tarikh!).day));
   const times = last.map(({ transaction }) => dayNumber(transaction.tarikh!));
   const [gap, ...gaps] = new Set(times.slice(1).map((time, at) => Math.round((times[at]! - time) / 30)));
@@ -353,6 +349,18 @@ function usualNext({ within }: Found, now: number): { readonly day: Date; readon
   const isAlike = gap === 1 && last.every(({ rials }) => rials === last[0]!.rials);
   if (last.length < (isAlike ? 2 : fewest) || !day || others.length > 0 || !gap || gaps.length > 0) return;
   return { day: addJalaliMonths(startOfDay(last[0]!.transaction.tarikh!), gap), months: gap };
+}
+
+/** "حقوقم اومده؟", where other money comes in on that card, too: what is called so. */
+function ownWage(asked: Asked): Answer | undefined {
+  const { basis, form, slots, answerAs } = asked;
+  const isOfWage = slots.has('what') || /\.(?:when|wage)$/.test(form);
+  if (!isOfWage || !slots.all('who').some(isSelf) || !slots.all('what').every((said) => isIncome(slots, said))) return;
+  const others = [...slots.in('when'), ...markOf('what', 'حقوق')];
+  const found = entriesOf({ ...asked, slots: slots.with(others) });
+  const own = accountsNamed(asked, basis.t('من', 'me', 'أنا')).map(({ id }) => id);
+  const isOwn = !isAnswer(found) && own.includes(found.last?.transaction.hesabBankiId ?? '');
+  return isOwn ? answerAs(form, others) : undefined;
 }
 
 /** Who has no rule for the wage may have told its day. */
@@ -377,13 +385,14 @@ const coming: Tell = (asked) => {
   if (asked.form === 'earned.when' && slots.has('who', 'what') && read(asked.text).has('newest'))
     return asked.answerAs('earned.last');
   const rules = rulesOf(asked);
-  // "When is payday?" "And the rent?"
-  if (asked.form === 'earned.when' && rules.length === 0 && rulesCalled(asked, 'hazine').length > 0)
-    return asked.answerAs('thing.next', slots.in('what', 'when'));
-  const payday = flowOf(asked.form) === 'daramad' && rules.length === 0 && toldPayday(asked);
+  // "When is payday?" "And the rent?", and "when is the next rent?", where a tenant pays it
+  const other = flowOf(asked.form) === 'hazine' ? 'daramad' : 'hazine';
+  if (rules.length === 0 && rulesCalled(asked, other).length > 0)
+    return other === 'hazine' ? asked.answerAs('thing.next', slots.in('what', 'when')) : asked.answerAs('earned.when');
+  const payday = flowOf(asked.form) === 'daramad' && rules.length === 0 && (toldPayday(asked) ?? ownWage(asked));
   if (payday) return payday;
   if (flowOf(asked.form) === 'daramad' && (rules.length > 0 || !slots.has('what', 'who'))) return wageOf(asked);
-  if (!slots.has('what', 'who')) return missing(t('چه چیزی؟', 'Which one?', 'ما هو؟'), 'what');
+  if (!slots.has('what', 'who')) return asked.answerAs('due.next');
   const next = nextOf(asked, rules);
   // Its day tells whether it is in the time that was named.
   if (next && slots.in('when')) return nextAnswer(asked, next);
@@ -395,7 +404,7 @@ const coming: Tell = (asked) => {
   const home = noted.find(({ name }) => isSaid(name)) ?? (noted.length === 1 ? noted[0] : undefined);
   if (isAnswer(found)) return home ? asked.answerAs('asset.worth', [{ slot: 'what', said: home.name }]) : found;
   const { last, name } = found;
-  const usual = usualNext(found, basis.now);
+  const usual = usualNext(found.within(yearTo(basis.now)));
   // "How many days until the wedding?", for which is saved
   if (!usual && tellingWords(asked.text).some((word) => slots.named(word, 'goal').length === 1))
     return asked.answerAs('goal.when');

@@ -10,18 +10,7 @@ import { dayOfDue, daysAhead, saysLate } from '../books/dues.ts';
 import { kindsSaid } from '../books/held.ts';
 import { type Open, openWith, openWithPeople } from '../books/people.ts';
 import { usualOf } from '../books/usual.ts';
-import {
-  type Answer,
-  type Asked,
-  type FormRow,
-  formRows,
-  type Mark,
-  markOf,
-  type Row,
-  type SlotName,
-  type Tell,
-  unmarked,
-} from '../form.ts';
+import { type Answer, type Asked, type FormRow, formRows, type Mark, markOf, type Tell, unmarked } from '../form.ts';
 import { focusOf } from '../just-told.ts';
 import { linksTo } from '../pages.ts';
 import { isOfQuestion, read, refersBack } from '../referring-words.ts';
@@ -55,8 +44,8 @@ function lineOf(basis: Basis, { name, rials, why, due, part, payments }: Open): 
     : t(`به ${name} ${sum} بدهکاری${rest}`, `You owe ${name} ${sum}${rest}`, `عليك لـ${name} ${sum}${rest}`);
 }
 
-const rowOf = ({ id, name, rials, due, part }: Open): Row => ({
-  ...{ kind: 'person', id, name, rials, ...(due && { day: due }), ...(part && { part }) },
+const rowOf = ({ id, name, rials, due, part }: Open) => ({
+  ...{ kind: 'person' as const, id, name, rials, ...(due && { day: due }), ...(part && { part }) },
 });
 
 const linksOf = (basis: Basis, [one, ...others]: readonly Open[]) =>
@@ -81,7 +70,9 @@ function meantIn(asked: Asked, open: readonly Open[]): readonly Open[] | Answer 
   if (said.length === 0) return ofSum.length > 0 ? ofSum : all;
   // "If Reza and Mina pay it all back", where only one was heard
   const heard = bearing(said.filter(({ slot }) => slot.startsWith('who')));
-  const isNew = ({ id, name }: Open) => isGivenName(name.split(' ')[0]!) && !heard.some((one) => one.id === id);
+  const isList = said.some((one) => /\s(?:و|and)\s?\||\|\s(?:و|and)\s/iu.test(text.replace(one.said, '|')));
+  const isNew = ({ id, name }: Open) =>
+    (isList || isGivenName(name.split(' ')[0]!)) && !heard.some((one) => one.id === id);
   const withThem = [...heard, ...(heard.length > 0 ? spokenOf(asked).filter(isNew) : [])];
   const forThat = bearing(said.filter(({ slot }) => !slot.startsWith('who')));
   // "سهم مینا از سفر" is neither all of hers nor that of others.
@@ -131,10 +122,8 @@ function paidBack({ basis, form, slots, text }: Asked, found: readonly Open[]): 
   const claimed = form.endsWith('.back') ? undefined : slots.money();
   const payments = found.flatMap((one) => one.payments).toSorted((a, b) => +new Date(b.day) - +new Date(a.day));
   const isOfLast = read(text).has('newest');
-  const meant = payments.filter(
-    ({ rials, day }) =>
-      (!period || isIn(period, day)) && (!claimed || [claimed.rials, ...claimed.perhaps].includes(rials)),
-  );
+  const isClaimed = (rials: number) => !claimed || [claimed.rials, ...claimed.perhaps].includes(rials);
+  const meant = payments.filter(({ rials, day }) => (!period || isIn(period, day)) && isClaimed(rials));
   const paid = meant.reduce((sum, { rials }) => sum + rials, 0);
   const left = sumOf(found);
   const [last] = meant.length > 0 ? meant : payments;
@@ -257,8 +246,9 @@ export const paidRelative = (asked: Asked): readonly Mark[] =>
     .map((said) => ({ slot: 'what', said }));
 const givesBack = /(?<!\p{L})(?:پس|قرض\p{L}*|back|borrowed|رج+ّ?ع\p{L}*)(?!\p{L})/iu;
 
-/** "مين عليي إله مصاري", "کل بدهی ما" */
-const byUs = /(?<!\p{L})(?:علي+ّ? (?:[إا]?له[ام]?|لـ)|بدهی\p{L}* (?:ما|من)(?!\p{L}))/u;
+/** "مين عليي إله مصاري", "کل بدهی ما", "بدهیمون" */
+const byUs =
+  /(?<!\p{L})(?:علي+ّ? (?:[إا]?له[ام]?|لـ)|(?:بدهی[\p{L}\u200c]*(?: ما| من|مون|مان)|my debts?|ديون[يا]\p{L}*)(?!\p{L}))/iu;
 
 /** "شگد علينا للناس؟" is no Ali, and "بهم بدهکارن" no Bahman. */
 const onUs = /^(?:[وف]?عل[يی](?:ّ|[يی]|نا|ها?|هم|[كک]م?)|(?:به|از)[مشت](?:ون|ان)?)$/u;
@@ -315,7 +305,7 @@ export const settling = (row: FormRow): FormRow => ({
   },
 });
 
-const weGive = /(?<!\p{L})(?:بدی?م|if (?:i|we))(?!\p{L})/iu;
+const weGive = /(?<!\p{L})(?:بده?ی?م|if (?:i|we))(?!\p{L})/iu;
 /** "If Sepideh pays back 2 million, how much does she still owe me?" */
 function partPaid(asked: Asked): Answer | undefined {
   const { basis, slots, text } = asked;
@@ -340,8 +330,10 @@ function partPaid(asked: Asked): Answer | undefined {
 
 const person: Tell = (asked) => {
   const { basis, slots } = asked;
-  const ofUs = slots.has('who', 'what') ? 'owing.one' : 'owing.all';
-  const form = byUs.test(asked.text) ? asked.form.replace(/owed\.(?:one|all)/, ofUs) : asked.form;
+  const isByUs = byUs.test(asked.text) && /^owed\.(?:one|all)$/.test(asked.form);
+  const isNamed = slots.in('who', 'what').some(({ said }) => asked.text.includes(said));
+  if (isByUs && !isNamed) return asked.answerAs('owing.all', []);
+  const form = isByUs ? 'owing.one' : asked.form;
   const { t, money } = basis;
   // What is owed to a bank are its loans.
   const without = slots.marks.filter(({ slot }) => slot === 'without');
@@ -422,14 +414,16 @@ const person: Tell = (asked) => {
   // "Only to people", "غير القروض"
   const isOfDebts = ofPeople.test(asked.text) && kindsSaid(asked.text).every((kind) => kind === 'debt');
   const isOfPeople = slots.in('without').some(isOfLoans) || isOfDebts;
-  const withLoans =
-    form === 'owing.all' && !isOne && !isOfPeople && !slots.has('least', 'most')
-      ? debtsWithLoans(asked, own, known)
-      : { rials: 0, text: '' };
+  const isOfMore = form === 'owing.all' && !isOne && !isOfPeople && !slots.has('least', 'most');
+  const withLoans = isOfMore ? debtsWithLoans(asked, own, known) : { rials: 0, text: '' };
   // Who asks whom wants to hear of people first.
   const isOfAll = 'isOfAll' in withLoans && withLoans.isOfAll && !isOne && !asksWhom(asked.text);
   const names = isOne ? own.map(({ name }) => name) : undefined;
-  const cheques = /^ow(?:ed|ing)\.(?:all|one)$/.test(form) && !isOfPeople ? chequesBeside(basis, isOwed, names) : '';
+  const rials = sumOf(own);
+  const total = money.ofRials(Math.abs(rials));
+  const isWithCheques = /^ow(?:ed|ing)\.(?:all|one)$/.test(form) || kindsSaid(asked.text).includes('cheque');
+  const isGot = isOwed || (form === 'person.account' && rials > 0);
+  const cheques = isWithCheques && !isOfPeople ? chequesBeside(basis, isGot, names, rials) : '';
   const links = linksOf(basis, own);
   if (own.length === 0) {
     const none = isOwed
@@ -437,8 +431,6 @@ const person: Tell = (asked) => {
       : t('به کسی بدهکار نیستی.', 'You owe nobody anything.', 'لا دين عليك لأحد.');
     return nothing([none, withLoans.text, cheques, beside].filter(Boolean).join(' '), links);
   }
-  const rials = sumOf(own);
-  const total = money.ofRials(Math.abs(rials));
   const isMixed = own.some((one) => one.rials > 0) && own.some((one) => one.rials < 0);
   const head = isMixed
     ? onBalance(basis, own, isOwed)
@@ -484,7 +476,7 @@ const shareOf: Tell = (asked) => {
   return { text, facts: { rials: bill / count, count } };
 };
 
-const uses: readonly SlotName[] = ['who', 'what'];
+const uses = ['who', 'what'] as const;
 const source = 'list_dong_balances';
 
 export const peopleForms = {

@@ -7,7 +7,7 @@ import { assets as market } from '#server/features/market/assets.ts';
 import { quoteOf } from '#server/features/market/prices.ts';
 import { findType } from '#server/features/market/types.ts';
 import { typeName } from '../books/owned.ts';
-import { formRows, type SlotName, type Tell } from '../form.ts';
+import { formRows, type Tell } from '../form.ts';
 import { dayOf, listed, unknown, yesOrNo } from '../say.ts';
 import { type Period, periodAround } from '../slots/calendar.ts';
 import { nearestSum } from '../slots/money.ts';
@@ -105,9 +105,7 @@ const price: Tell = (asked) => {
   };
 };
 
-const uses: readonly SlotName[] = ['what'];
-
 export const priceForms = formRows('price.now price.then price.change', {
-  ...{ tell: price, key: 'price_of', uses, source: 'get_market_prices' },
+  ...{ tell: price, key: 'price_of', uses: ['what'], source: 'get_market_prices' },
   label: ['قیمت‌های بازار', 'Market prices', 'أسعار السوق'],
 });

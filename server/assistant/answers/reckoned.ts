@@ -18,12 +18,12 @@ import { typeName, withCoins } from '../books/owned.ts';
 import { meantBy } from '../books/things.ts';
 import { type Answer, type Asked, formRows, type Mark, markOf, type Row, type SlotName, type Tell } from '../form.ts';
 import { asSum, comparedIn, focusOf, heldKindOf, isPartOf, listIn, perPerson, quoted } from '../just-told.ts';
-import { apartFrom, includes, read } from '../referring-words.ts';
+import { apartFrom, includes, isOfQuestion, read } from '../referring-words.ts';
 import { replaced } from '../replaced.ts';
 import { dayOf, joined, listed, unknown, yesOrNo } from '../say.ts';
 import { comparable, phraseKey, sameThings } from '../slots/same-things.ts';
 import { namesNothing } from '../slots/slots.ts';
-import { isCalled } from '../telling.ts';
+import { isCalled, speaksOfSpending } from '../telling.ts';
 import { isGivenName } from '../words/people.ts';
 import { spelled } from '../words/spelling.ts';
 import { lineOf } from './rest.ts';
@@ -117,7 +117,9 @@ const difference: Tell = (asked) => {
   const [named] = asked.slots.in('what');
   const against = named && sumCalled(asked, named.said);
   const name = named && asked.told[0]!.marks.find(({ slot }) => slot === slotOf(named.said))?.said;
-  const told: Row = { kind: 'sum', id: '', name: name ?? '', rials: toldSum(asked) };
+  // Held against one more, it is still the same sum.
+  const same = asked.told[0]!.facts.rows?.find((row) => row.kind === 'sum' && row.name === name);
+  const told: Row = same ?? { kind: 'sum', id: '', name: name ?? '', rials: toldSum(asked) };
   const all = comparedIn(asked.told);
   // Of several in one list the first was told to be the most.
   const two = asked.told[0]!.facts.rows === all ? perPerson(all).slice(0, 2) : perPerson(all).slice(-2);
@@ -152,8 +154,6 @@ const left: Tell = (asked) => {
   return reckoned(asked, `${rest}: ${all} ${t('منهای', 'minus', 'ناقص')} ${off}.`, more - less);
 };
 
-const usualHomes = [2, 3, 4, 5];
-
 /** Of a person, or of one time. */
 const each: Tell = (asked) => {
   const { t, money, db, owner } = asked.basis;
@@ -161,15 +161,18 @@ const each: Tell = (asked) => {
   const count = asked.slots.count() ?? roundedOrNull(docOf(factsOf(db, owner).household_size).value) ?? undefined;
   const of = (many: number) => money.ofRials(Math.round(toldSum(asked) / many));
   if (asked.slots.in('what').length > 0) {
-    const { form, facts } = asked.told[0]!;
-    // The largest was one of several.
+    const { form, facts, marks } = asked.told[0]!;
+    // The largest was one of several, and what a bill usually comes to tells a whole year.
     const all = asked.told.find((one) => one.form === asSum(form))?.facts ?? facts;
-    const times = asked.slots.count() ?? all.count ?? 1;
-    const one = money.ofRials(Math.round(Math.abs(all.rials!) / times));
+    const year = asked.slots.in('when');
+    const paid = year.length > 0 ? asked.answerAs('spent.sum', replaced(marks, year)).facts?.rows : undefined;
+    const bills = paid?.filter(({ name }) => name === facts.rows?.[0]?.name) ?? [];
+    const times = asked.slots.count() ?? (bills.length || (all.count ?? 1));
+    const one = money.ofRials(Math.round(Math.abs(sumOf(bills) || all.rials!) / times));
     const text = [`هر بار ${one}، در ${times} بار.`, `${one} each time, ${times} times.`] as const;
     return reckoned(asked, t(...text, `${one} في كل مرة، ${times} مرات.`));
   }
-  const lines = (count ? [count] : usualHomes).map((many) =>
+  const lines = (count ? [count] : [2, 3, 4, 5]).map((many) =>
     t(
       `بین ${many} نفر، نفری ${of(many)}`,
       `Between ${many}: ${of(many)} each`,
@@ -251,7 +254,9 @@ function amongTold(asked: Asked, said: string): readonly Row[] {
 function formBeside({ form, told, text }: Asked, said: string, kind: Row['kind'] | undefined): string | undefined {
   const before = told[0]!.form;
   // What is taken off a wage is paid from it: one installment, the rent of one month.
-  const isFromWages = before.startsWith('earned.') && /^it\.(?:minus|portion)$/.test(form);
+  const isFromWages = before.startsWith('earned.') && (/^it\.(?:minus|portion)$/.test(form) || speaksOfSpending(text));
+  // "Is that more than my salary?"
+  if (form === 'it.difference' && isOfQuestion(said)) return 'earned.wage';
   if (isFromWages && /\.(?:sum|list|months)$/.test(before)) return 'spent.sum';
   if (/^(?:spent|earned)\./.test(before) && !isFromWages) return before;
   // Of what this year's school cost, the bus of all the year is a part.
@@ -300,12 +305,7 @@ const changed: Tell = (asked) => {
   const { basis, form, slots, told } = asked;
   const { t, money } = basis;
   const isLess = form === 'it.minus';
-  const all = slots.in('what').map((mark) => mark.said.replace(/^و(?=ال)/u, ''));
-  // Of "the installments and that of the car" the second is one of the first.
-  const holds = (kind: HeldKind, own: HeldKind) => kind === own || (kind === 'debt' && own === 'plan');
-  const isOfKind = (one: string, kind: string) =>
-    one !== kind && namesNothing(kind) && kindsSaid(one).some((own) => kindsSaid(kind).some((all) => holds(all, own)));
-  const said = all.filter((one) => !all.some((kind) => isOfKind(one, kind)));
+  const said = slots.in('what').map((mark) => mark.said.replace(/^و(?=ال)/u, ''));
   const found = said.map((one) => sumCalled(asked, one));
   const strangers = said.filter((_, at) => !found[at]?.rials);
   // The bag and the shoes may be one payment.
@@ -357,8 +357,7 @@ const portion: Tell = (asked) => {
   const said = named.filter((one) => !isWithin(one)).map((one) => one.said);
   const rows = said.map((one) => sumCalled(asked, one));
   const stranger = said.find((_, at) => !rows[at]);
-  if (stranger && isOfPaid(asked)) return reckoned(asked, unknown(basis, stranger).text);
-  if (stranger) return unknown(basis, stranger);
+  if (stranger) return isOfPaid(asked) ? reckoned(asked, unknown(basis, stranger).text) : unknown(basis, stranger);
   const rials = sumOf(rows.map((row) => row!));
   // Of the net worth without property no flat is a part: then it is one of both together.
   const all = toldSum(asked) + (rials > toldSum(asked) ? rials : 0);
@@ -396,11 +395,8 @@ function ofPayment(asked: Asked, row: Row): Answer {
     transactionsBetween(db, owner, from, startOfDay(from, 1)).find(({ id }) => id === row.id) ?? {};
   const account = recordsOf('hesab-banki', HesabBanki).find((one) => one.id === hesabBankiId)?.name;
   const place = account ? t(`، «${account}»`, `, “${account}”`, `، «${account}»`) : '';
-  return {
-    text: `${lineOf(asked, row)}${place}.`,
-    isReckoned: true,
-    facts: { rials: row.rials ?? 0, day: row.day!, rows: [row] },
-  };
+  const facts = { rials: row.rials ?? 0, day: row.day!, rows: [row] };
+  return { text: `${lineOf(asked, row)}${place}.`, isReckoned: true, facts };
 }
 
 const payment: Tell = (asked) => {

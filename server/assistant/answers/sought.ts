@@ -119,11 +119,9 @@ const twice: Tell = (asked) => {
     );
     return toldOf(basis, found, text, double, { yes: true });
   }
-  if (!sum && !slots.has('what', 'who'))
-    return {
-      text: `${found.period.name}: ${t('هیچ خرجی دوبار ثبت نشده است.', 'nothing is recorded twice.', 'لا مصروف مسجل مرتين.')}`,
-      facts: { yes: false, count: 0, rows: [] },
-    };
+  const facts = { yes: false, count: 0, rows: [] };
+  const none = t('هیچ خرجی دوبار ثبت نشده است.', 'nothing is recorded twice.', 'لا مصروف مسجل مرتين.');
+  if (!sum && !slots.has('what', 'who')) return { text: `${found.period.name}: ${none}`, facts };
   const head = t(
     `بله، ${own.length} بار ثبت شده:`,
     `Yes, recorded ${own.length} times:`,

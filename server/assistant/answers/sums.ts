@@ -111,7 +111,7 @@ function meanNote({ basis: { t, money }, text }: Asked, { entries, rials }: Foun
   return t(` میانگین هر بار ${mean} است.`, ` That is ${mean} each on average.`, ` أي ${mean} في كل مرة في المتوسط.`);
 }
 
-export const saysUsual = (text: string): boolean => /\busual\b/.test(plainWords(text));
+export const saysUsual = (text: string): boolean => /\busual\b/.test(plainWords(text)) || /used to/i.test(text);
 const often =
   /(?<!\p{L})(?:(?:هر )?چند ?(?:وقت|روز|هفته|ماه|سال) ?(?:یه|یک) ?بار|هر چند وقت|how (?:often|frequently)|كل (?:قد|كم)|كل شكد)(?!\p{L})/iu;
 

@@ -288,9 +288,9 @@ const whenSaved: Tell = (asked) => {
     .toSorted((a, b) => b.size - a.size);
   const isPart =
     (slots.has('per') || monthlySaid.test(asked.text)) && said.length === 1 && !asksForPart.test(asked.text);
-  const isGoal = slots.all('what').some((one) => slots.named(one, 'goal').length === 1);
-  if (isPart && isGoal)
-    return asked.answerAs('goal.when', [...slots.in('what', 'due', 'amount'), ...amountIn(asked.text)]);
+  const goal = [...slots.all('what'), ...tellingWords(asked.text)].find((one) => slots.named(one, 'goal').length === 1);
+  if (isPart && goal)
+    return asked.answerAs('goal.when', [{ slot: 'what', said: goal }, ...slots.in('due'), ...amountIn(asked.text)]);
   const [whole, small] = isPart ? [undefined, said[0]] : said;
   const { days } = lengths[slots.per() ?? 'month'];
   const ofMonth = lengths.month.days / days;
@@ -520,12 +520,8 @@ const enough: Tell = (asked) => {
   const isTold = (one: { readonly id: string; readonly name: string }) =>
     told.some(({ id, name }) => id === one.id && name === one.name);
   const spoken = isOwing && openIn(asked, first) ? all.filter(isTold) : [];
-  const own =
-    spoken.length === 1
-      ? [{ ...spoken[0]!, rials: asked.told[0]!.facts.rials ?? 0 }]
-      : spoken.length > 0
-        ? spoken
-        : named;
+  const { rials: ofTold = 0 } = asked.told[0]?.facts ?? {};
+  const own = spoken.length === 0 ? named : spoken.length > 1 ? spoken : [{ ...spoken[0]!, rials: ofTold }];
   if (!own[0])
     return saysBuy(asked.text) || placeIn(asked) ? afford({ ...asked, slots: paid }) : asked.answerAs('asset.worth');
   // "ربع سکه‌ها، دوتاشو بفروشم"

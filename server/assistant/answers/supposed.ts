@@ -62,7 +62,8 @@ export function becomes(text: string, present: number, told?: Money): number | u
   const isLess = falls.test(text);
   // What a litre costs tells nothing of a month.
   if (ofPiece.test(text)) return;
-  if (told?.rials) {
+  // "بیست و پنج درصد" are no 25 million.
+  if (told?.rials && !percentIn(text)) {
     const sum = nearestSum(told, present || usualPlan);
     // What rises to less than it is now rises by so much: "إذا زاد الإيجار ٥ مليون".
     if (sum < present && (isLess || rises.test(text))) return isLess ? present - sum : present + sum;

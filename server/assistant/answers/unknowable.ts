@@ -45,11 +45,8 @@ function ofStranger(asked: Asked): Answer | undefined {
   if (!name) return;
   const others = slots.marks.filter(({ slot }) => slot !== 'who' && slot !== 'who2');
   const wages = ofFamily.test(name) && form.startsWith('earned.') ? answerAs('earned.wage', others) : undefined;
-  if (wages?.facts?.rows?.length)
-    return {
-      ...wages,
-      text: `${basis.t(`نمی‌دانم «${name}» کدام‌یک است.`, `I do not know who “${name}” is.`, `لا أعرف من هو «${name}».`)} ${wages.text}`,
-    };
+  const whoever = basis.t(`نمی‌دانم «${name}» کیست.`, `I do not know who “${name}” is.`, `لا أعرف من هو «${name}».`);
+  if (wages?.facts?.rows?.length) return { ...wages, text: `${whoever} ${wages.text}` };
   return {
     text: basis.t(
       `پولی از «${name}» ثبت نشده است؛ من فقط حساب و کتاب خانه‌ی خودت را می‌دانم.`,

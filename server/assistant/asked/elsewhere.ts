@@ -86,6 +86,7 @@ export const onTheFarm: readonly Checked[] = [
 /** An engineer and a teacher: their books are English, and he tells stories. */
 export const ofTheTeacher: readonly Checked[] = [
   ["Ugh, my head. How much did we actually blow on New Year's Eve dinner?", 6_300_000],
+  ['What did Tom pay for the dog food since summer?', 'Joint card', 5_900_000],
   ['The vet just called about a follow-up. What did we pay them last time?', 3_850_000],
   ['+ when was that again?', '4 Azar'],
   ['+ and the time before?', 2_700_000, '25 Farvardin'],

@@ -94,5 +94,7 @@ export const ownedInPlainWords: readonly Checked[] = [
   ['یه ۳ تومن انداختم قلک دوچرخه', 'دوچرخه', 'سفر کیش', asks],
   ['پونصد ریختم پس انداز برای لپ تاپ', ['create_goal_contribution', asks]],
   ['روی هم چند دلار داریم، هم اونی که برای سفره هم اونی که نگه داشتیم؟', '۱٬۴۵۰'],
+  ['خرج خانه و پس‌انداز روی هم چقدر پول داره', 286_313_000],
+  ['اگه دو تومن دیگه به فتحی بدهم چقدر بدهکارش می‌مانم', 'آقای فتحی', 1_000_000],
   ['We are putting some gold aside for my wedding set. How many grams have we got so far?', '۲٫۱ گرم'],
 ];

@@ -97,5 +97,6 @@ export const plans = ({ balance, spent, earned, thisYear, lastYear, days, months
     ['+ اگه یه دوچرخه ۶ میلیونی بخرم چقد میمونه', balance('حقوق امیر') - 6_000_000],
     ['if we spend 30 million on the wedding are we short?', 'نه', 30_000_000],
     ['how much is left for me this month after the installments?', 'بعد از سررسیدها'],
+    ['اگه اجاره بیست و پنج درصد بره بالا ماهی چقدر میشه', 27_250_000],
   ];
 };

@@ -13,7 +13,7 @@ import { isOfQuestion } from '../referring-words.ts';
 import { dayOf, isAnswer, joined, listed, unknown } from '../say.ts';
 import { type Period, periodAround, periodFrom } from '../slots/calendar.ts';
 import { comparable, isThing as isThingSaid } from '../slots/same-things.ts';
-import { namesNothing, type Slots, saysOwnAccount } from '../slots/slots.ts';
+import { isMine, namesNothing, type Slots, saysOwnAccount } from '../slots/slots.ts';
 import { plainWords } from '../slots/time-said.ts';
 import { tellsTime } from '../slots/when.ts';
 import { speaksOfEarning, speaksOfSpending } from '../telling.ts';
@@ -33,7 +33,7 @@ const moving = 'enteghal' as Flow;
 export const flowOf = (form: string): Flow => (/^(?:earned|t\.income)/.test(form) ? 'daramad' : 'hazine');
 /** "روز کاری", "my best day", "which day did I work most?" */
 const atWork =
-  /(?<!\p{L})(?:روز(?:های)? کار(?:ی|م|مون)?|working days?|بهترین روز\p{L}*|best day|(?:[أا]حسن|[أا]فضل) يوم|پرکارترین\p{L}*|روز[^.؟]* (?:کار (?:کرد|می)|در ?[آا]ورد)[\p{L}\u200c]*|(?:how much|what|most)(?: [\p{L}’']+){0,4} (?:ma[dk]e(?! (?:an?|it|sure|sense))|(?:br[io]\p{L}+|t[ao]ke?) home|g[eo]t for)|day[^.?]* (?:work(?:ed)?|ma[dk]e(?! (?:an?|it|sure|sense)))|يوم[^.؟]* (?:[اأ]?شتغل|حصّ?ل|ربح|كسب)\p{L}*|گیر(?:م|مون|ش) (?:می|نمی|اوم)[\p{L}\u200c]*|پول[^.؟]* (?:اومد|آمد|رسید)\p{L}*|came in|we (?:got|received))(?!\p{L})/iu;
+  /(?<!\p{L})(?:روز(?:های)? کار(?:ی|م|مون)?|working days?|بهترین روز\p{L}*|best day|(?:[أا]حسن|[أا]فضل) يوم|پرکارترین\p{L}*|روز[^.؟]* (?:کار (?:کرد|می)|در ?[آا]ورد)[\p{L}\u200c]*|(?:how much|what|most)(?: [\p{L}’']+){0,4} (?:ma[dk]e(?! (?:an?|it|sure|sense))|(?:br[io]\p{L}+|t[ao]ke?) home|g[eo]t for)|(?:does|do|did) (?:the|our|my) (?:[\p{L}’']+ )?(?:take|sell)|day[^.?]* (?:work(?:ed)?|ma[dk]e(?! (?:an?|it|sure|sense)))|يوم[^.؟]* (?:[اأ]?شتغل|حصّ?ل|ربح|كسب)\p{L}*|گیر(?:م|مون|ش) (?:می|نمی|اوم)[\p{L}\u200c]*|پول[^.؟]* (?:اومد|آمد|رسید)\p{L}*|came in|we (?:got|received))(?!\p{L})/iu;
 /** "What was my biggest income?", whatever the form is called. */
 export const flowAsked = ({ form, text }: Pick<Asked, 'form' | 'text'>): Flow =>
   form.startsWith('spent.') && (speaksOfEarning(text) || atWork.test(text)) ? 'daramad' : flowOf(form);
@@ -131,7 +131,7 @@ function noteOf({ t }: Basis, { name, unsaid }: Picked): string {
 
 const ever = (now: number): Stretch => ({ from: new Date(0), to: startOfDay(now, 1) });
 /** What was paid so soon before the last belongs to the same journey. */
-const longestJourney = 14;
+const longestJourney = 30;
 
 /** "چقدر برای امیر خرج کردم" is no money of his. */
 const isForThem = ({ form, text }: Asked, said: string): boolean =>
@@ -176,7 +176,7 @@ function withSuch({ basis, text }: Asked, flow: Flow, picks: readonly Picked[]):
 
 /** Whether anything was ever paid for it. */
 const wasPaid =
-  ({ basis }: Asked, flow: Flow) =>
+  ({ basis }: Pick<Asked, 'basis'>, flow: Flow) =>
   (pick: Picked): boolean => {
     const query = { basis, flow, picks: [pick], without: [], least: 0, most: Number.POSITIVE_INFINITY };
     return search(query, ever(basis.now)).length > 0;
@@ -185,9 +185,7 @@ const wasPaid =
 /** The accounts that were named, and the people who have none. */
 function payersIn(asked: Asked): { readonly accounts: Picked[]; readonly people: readonly string[] } {
   const { slots } = asked;
-  const places = slots.marks.flatMap((mark) =>
-    mark.slot === 'account' ? (accountCalled(asked, mark)?.name ?? []) : [],
-  );
+  const places = slots.all('account').flatMap((said) => accountCalled(asked, { slot: 'account', said })?.name ?? []);
   // "زوجي نقدا": whose cash it was nobody wrote down.
   const isElsewhere = (mark: Mark) =>
     mark.slot === 'who' &&
@@ -196,11 +194,10 @@ function payersIn(asked: Asked): { readonly accounts: Picked[]; readonly people:
     !places.includes(accountCalled(asked, mark)?.name ?? '');
   // "من و امیر آذر چقدر خرج کردیم" is asked of both.
   const me: Mark = { slot: 'who', said: asked.basis.t('من', 'me', 'أنا') };
-  const isWithMe = ({ slot, said }: Mark) =>
-    slot === 'who' &&
-    [`(?:من|me|أنا) (?:و ?|and )${said}`, `${said} (?:و|and) (?:من|me|i)`, `(?:با|مع) ${said} (?:روی هم|سوا)`].some(
-      (pair) => new RegExp(String.raw`(?<!\p{L})${pair}(?!\p{L})`, 'iu').test(asked.text),
-    );
+  const isWithMe = ({ slot, said }: Mark) => {
+    const both = `(?:من|me|أنا) (?:و ?|and )${said}|${said} (?:و|and) (?:من|me|i)|(?:با|مع) ${said} (?:روی هم|سوا)`;
+    return slot === 'who' && new RegExp(String.raw`(?<!\p{L})(?:${both})(?!\p{L})`, 'iu').test(asked.text);
+  };
   const all = slots
     .with(slots.marks.filter((mark) => !isElsewhere(mark)).flatMap((mark) => (isWithMe(mark) ? [mark, me] : mark)))
     .in('who', 'who2', 'account')
@@ -320,11 +317,31 @@ function inCommon(asked: Asked, [first = '', ...more]: readonly string[], said: 
   return whose ? `${said} ${whose}` : said;
 }
 
+/** Accounts that bear nobody's name, and through which such money goes: that of a shop, and its till. */
+function ofWork({ basis, slots }: Asked, flow: Flow): readonly Picked[] {
+  const isSomebodys = (name: string) => isMine.test(name) || slots.members.some((one) => slots.isCalled(name, one));
+  const accounts = accountsOf(basis).filter(({ name }) => !isSomebodys(name));
+  return accounts.map(ofAccount).filter(wasPaid({ basis }, flow));
+}
+
+/** "درآمد چاپخانه", "what does the shop take?": all that came to the accounts called so, but no wage to that for wages. */
+function shopsIn(asked: Asked): readonly Picked[] {
+  const { basis, slots } = asked;
+  const said = slots.in('what', 'what2', 'who').flatMap((mark) => tellingWords(mark.said));
+  const [shop, ...others] = said.flatMap(({ word }) => (slots.isMember(word) ? [] : word));
+  const isCalled = (name: string) => shop !== undefined && slots.isCalled(name, shop);
+  const isFiled = [...basis.categories.values()].some(({ name, type }) => type === 'daramad' && isCalled(name));
+  if (isFiled || isCalled('خانه') || others.length > 0 || slots.has('account')) return [];
+  return ofWork(asked, 'daramad').filter(({ name }) => isCalled(name.split(' ').at(-1)!));
+}
+
 /** What the marked names mean, or what to say of a name that nobody bears. */
 export function picksOf(asked: Asked, flow: Flow): readonly Picked[] | Answer {
   const { basis, slots } = asked;
   const about = flow === 'hazine' ? allAbout(asked) : undefined;
   if (about && slots.in('what', 'what2')) return [about];
+  const shops = flow === 'daramad' ? shopsIn(asked) : [];
+  if (shops.length > 0) return shops;
   const cards = cardsIn(asked);
   const source = flow === 'daramad' && !slots.has('what') ? sourcesIn(asked) : [];
   if (source.length === 1)
@@ -399,9 +416,8 @@ function withoutIn(slots: Slots): readonly string[] {
 function leftOutBy(asked: Asked, said: string, flow: Flow): readonly Picked[] {
   const { slots } = asked;
   // "بدون کارت امیر", "به جز خرجای امیر": what he paid, and no present for him.
-  const bare = tellingWords(said.replace(/['’]s?$/u, ''))
-    .map(({ word }) => word)
-    .join(' ');
+  const words = tellingWords(said.replace(/['’]s?$/u, '')).map(({ word }) => word);
+  const bare = words.join(' ');
   const isPayer = /(?<!\p{L})(?:کارت|حساب|card|account|بطاق|كرت)/iu.test(said) || slots.isMember(bare);
   const account = isPayer ? accountCalled(asked, { slot: 'account', said: bare }) : undefined;
   if (account) return [account];
@@ -419,14 +435,10 @@ function leftOutBy(asked: Asked, said: string, flow: Flow): readonly Picked[] {
 }
 
 /** "How much since we got back from Pune?" speaks of no income. */
-const flowIn = ({ form, slots, text }: Asked): Flow =>
-  flowAsked({
-    form,
-    text: unmarked(
-      text,
-      slots.marks.filter(({ slot }) => slot === 'to'),
-    ),
-  });
+function flowIn({ form, slots, text }: Asked): Flow {
+  const company = slots.marks.filter(({ slot }) => slot === 'to');
+  return flowAsked({ form, text: unmarked(text, company) });
+}
 
 export const ofPaying =
   /(?<!\p{L})(?:رفت(?:م|یم|ه)|went|go(?!\p{L})|رح(?:ت|نا)|داد(?:م|یم|ی|ه)|پرداخ|خرید|pa(?:y|id)|b[ou][uy]|دفع|[اإ]?شتر)/iu;
@@ -437,7 +449,7 @@ export function movedAs(asked: Asked): Found | undefined {
   const paid = new Set([...wordsIn('hazine'), ...wordsIn('daramad')]);
   const others = slots.marks.filter(({ slot }) => /^(?:when|per|account)/.test(slot));
   // "کی واریز کردم" names nothing.
-  const rest = unmarked(text, others).replace(/\p{L}+ (?:می\u200c?)?ک[نر]\p{L}*|برداشت\p{L}*/gu, ' , ');
+  const rest = unmarked(text, others).replace(/\p{L}+ (?:می\u200c?)?(?:ک[نر]|ش[دهو])\p{L}*|برداشت\p{L}*/gu, ' , ');
   const all = tellingWords(rest).flatMap(({ word }) => {
     if (paid.has(word) || isThingSaid(word) || ofPaying.test(word) || tellsTime(word)) return [];
     const called = filedIn(basis, moving).flatMap(({ title }) =>
@@ -475,6 +487,8 @@ export function entriesOf(asked: Asked, flow = flowIn(asked)): Found | Answer {
   if (stranger) return unknown(asked.basis, stranger);
   if (isAnswer(picks)) return brought() ?? picks;
   const found = entriesWith(asked, flow, picks);
+  const elsewhere = throughWork(asked, found);
+  if (elsewhere) return elsewhere;
   const isToldSo = !asked.form.startsWith('thing') && (speaksOfSpending(asked.text) || ofPaying.test(asked.text));
   // "چند تا بار برد", "روزی چقدر کارتخوان می‌کشیم": what brings money is called so, and paid is only the parking of the load.
   const titles = asked.slots.titles(asked.slots.all('what').join(' '));
@@ -483,6 +497,18 @@ export function entriesOf(asked: Asked, flow = flowIn(asked)): Found | Answer {
   const isLikelier = isOpen && countOf('daramad') > countOf('hazine');
   const turned = isLikelier || (found.isOfThing && (!found.last || found.note)) ? brought() : undefined;
   return turned?.last ? turned : found;
+}
+
+/** What Elnaz sells comes to the account of her shop, and nothing to her card. */
+function throughWork(asked: Asked, found: Found): Found | undefined {
+  const { flow, picks, entries, isOpen } = found;
+  const isMembers = (name: string) => asked.slots.members.some((one) => asked.slots.isCalled(name, one));
+  const own = picks.find(({ kind, name }) => kind === 'account' && isMembers(name));
+  if (!own || asked.slots.has('account') || entries.length > 0 || (isOpen && found.last)) return;
+  const withOther = (other: Picked) => picks.map((pick) => (pick === own ? other : pick));
+  const all = ofWork(asked, flow).map((one) => entriesWith(asked, flow, withOther(one)));
+  const [most] = all.toSorted((one, other) => other.rials - one.rials);
+  return most?.rials ? { ...most, note: `${noneThen(asked.basis, found).text} ` } : undefined;
 }
 
 /** An answer about the entries of which the question speaks. */
@@ -515,12 +541,9 @@ function daysCalled(basis: Basis, days: readonly number[]): string {
 /** A sum of the large ones alone is no sum of all. */
 function limitsCalled({ basis: { t, money } }: Asked, least: number, most: number): string {
   const [from, to] = [least, most].map((rials) => money.ofRials(rials));
-  return [
-    least > 0 && t(` در مبلغ‌های بالای ${from}`, ` in sums above ${from}`, ` في مبالغ فوق ${from}`),
-    most < Number.POSITIVE_INFINITY && t(` در مبلغ‌های زیر ${to}`, ` in sums below ${to}`, ` في مبالغ تحت ${to}`),
-  ]
-    .filter(Boolean)
-    .join('');
+  const above = least > 0 ? t(` در مبلغ‌های بالای ${from}`, ` in sums above ${from}`, ` في مبالغ فوق ${from}`) : '';
+  const below = Number.isFinite(most) ? t(` در مبلغ‌های زیر ${to}`, ` in sums below ${to}`, ` في مبالغ تحت ${to}`) : '';
+  return above + below;
 }
 
 export function entriesWith(asked: Asked, flow: Flow, picks: readonly Picked[]): Found {
@@ -536,11 +559,19 @@ export function entriesWith(asked: Asked, flow: Flow, picks: readonly Picked[]):
   const repeated = slots.onDays();
   const query: Query = { basis, flow, picks, without, least, most, onDays: repeated?.days };
   const time = repeated ? repeated.period : slots.period();
-  // The nuts for Yalda were bought a day before it.
+  // The nuts for Yalda were bought a day before it, and the tickets of the summer's journey in spring.
   const isOfFeast = picks.length > 0 && time?.kind === 'day' && slots.in('when').some(isFeast);
+  const isTrip = ({ name, isJourney }: Picked) => isJourney && !slots.isCalled('سفر', name);
+  const sooner = time?.kind === 'span' && picks.some(isTrip) ? startOfDay(time.from, -longestJourney) : undefined;
+  const [own, all] = [time?.from, sooner].map((from) =>
+    from && time ? search(query, { from, to: time.to }).length : 0,
+  );
+  const isOfTrip = own! > 0 && all! > own!;
+  const early = isOfTrip ? longestJourney : beforeFeast;
   const around = (one: Stretch): Stretch =>
-    isOfFeast && +one.to - +one.from <= dayMs ? { from: startOfDay(one.from, -beforeFeast), to: one.to } : one;
-  const said = isOfFeast ? periodFrom(around(time).from, time.to, now, language) : (termOf(query, slots) ?? time);
+    isOfTrip || (isOfFeast && +one.to - +one.from <= dayMs) ? { from: startOfDay(one.from, -early), to: one.to } : one;
+  const isLonger = time && (isOfFeast || isOfTrip);
+  const said = isLonger ? periodFrom(around(time).from, time.to, now, language) : (termOf(query, slots) ?? time);
   const journeys = said ? [] : picks.filter(({ isJourney }) => isJourney);
   // Of two journeys each counts.
   const journey =
@@ -634,21 +665,12 @@ export const lineOf = (basis: Basis, { transaction, rials }: Entry): string =>
   );
 
 /** What is told of some of them, with what it claims and the way to see them. */
-export const toldOf = (
-  basis: Basis,
-  found: Found,
-  text: string,
-  entries = found.entries,
-  facts: Facts = {},
-): Answer => ({
-  text: found.note + text,
-  facts: {
-    ...{ rials: sumOf(entries), count: entries.length, rows: entries.map(rowOf) },
-    ...(entries[0] && { day: entries[0].transaction.tarikh! }),
-    ...facts,
-  },
-  links: [linkTo(basis, found.flow, { ...found, entries })],
-});
+export function toldOf(basis: Basis, found: Found, text: string, entries = found.entries, facts: Facts = {}): Answer {
+  const day = entries[0] && { day: entries[0].transaction.tarikh! };
+  const counted = { rials: sumOf(entries), count: entries.length, rows: entries.map(rowOf), ...day };
+  const links = [linkTo(basis, found.flow, { ...found, entries })];
+  return { text: found.note + text, facts: { ...counted, ...facts }, links };
+}
 
 /** "None in that time", and when it was the last time; where no time was said, also what it came to this year. */
 export function noneThen(basis: Basis, { picks, went, period, name, note, last, isOpen, within }: Found): Answer {
@@ -676,11 +698,7 @@ export function noneThen(basis: Basis, { picks, went, period, name, note, last, 
         `آخر مرة في ${day} ${went} ${sum}${name}.`,
       )
     : `${none} ${t(`آخرین بار ${day} بود: ${sum}.`, `The last was on ${day}: ${sum}.`, `آخر مرة في ${day}: ${sum}.`)}`;
-  return {
-    text: `${note}${latest}${more}`,
-    facts: {
-      ...{ rials: isOfAnyTime ? last.rials : 0, count: 0, day: last.transaction.tarikh! },
-      ...(isOfAnyTime && { rows: [rowOf(last)] }),
-    },
-  };
+  const facts = { count: 0, day: last.transaction.tarikh! };
+  const told = isOfAnyTime ? { ...facts, rials: last.rials, rows: [rowOf(last)] } : { ...facts, rials: 0 };
+  return { text: `${note}${latest}${more}`, facts: told };
 }

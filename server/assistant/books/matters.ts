@@ -12,11 +12,13 @@ import { comparable, phraseKey, sameThings as samePhrases } from '../slots/same-
 import { heardAs, isLatin, soundsOf } from '../words/consonants.ts';
 import { formsOf } from '../words/endings.ts';
 import { isGivenName, isRelative } from '../words/people.ts';
-import { spelled, wordSet, wordsOf } from '../words/spelling.ts';
+import { spelled, wordsOf } from '../words/spelling.ts';
 import { anyOf, type Filed, filedIn, ofCategory, ofTitles, type Picked, recordedAs } from './picked.ts';
 
 export const namesIn = (title: string): readonly string[] =>
-  wordsOf(title.replace(/['’]s(?!\p{L})/gu, '')).flatMap(({ word }) => (isGivenName(word) ? word : []));
+  wordsOf(title.replace(/['’]s(?!\p{L})/gu, '')).flatMap(
+    ({ word }) => [word, word.replace(/^ل/u, '')].find(isGivenName) ?? [],
+  );
 
 const [ofChildren, ofPupils] = [['فرزند'], ['فرزند', 'آموزش']];
 
@@ -86,22 +88,18 @@ function paidForCar(basis: Basis, named: readonly string[]): Picked | undefined 
   return car && { ...car, isMatter: true };
 }
 
-/** As their installments, or under the category of such. */
-function paidForLoans(basis: Basis): Picked {
-  const shares = booksFor(basis, basis.now).plans.flatMap(({ items }) => items.flatMap((item) => item.transactions));
+/** As their installments, or under the category of such. "قسط ماشین" is paid for that one loan, and not for the car. */
+export function paidForLoans(basis: Basis, one?: Pick<Named, 'id' | 'name'>): Picked {
+  const plans = booksFor(basis, basis.now).plans.filter(({ id }) => !one || id === one.id);
+  const shares = plans.flatMap(({ items }) => items.flatMap((item) => item.transactions));
   const paid = new Set(shares.map(({ transactionId }) => transactionId));
-  const own = [...basis.categories.values()].find((category) => isCopyOf(category, installmentCategoryId))?.id;
+  const all = [...basis.categories.values()].find((category) => isCopyOf(category, installmentCategoryId))?.id;
+  const isCalled = ({ categoryId, description }: Transaction) =>
+    one ? (description ?? '').endsWith(one.name) : all !== undefined && categoryId === all;
   return {
-    ...{ kind: 'category', name: basis.t('قسط‌ها', 'installments', 'الأقساط') },
-    fits: ({ id, categoryId }) => paid.has(id) || (own !== undefined && categoryId === own),
+    ...{ kind: 'category', name: one?.name ?? basis.t('قسط‌ها', 'installments', 'الأقساط') },
+    fits: (each) => paid.has(each.id) || isCalled(each),
   };
-}
-
-/** "قسط ماشین" is paid for the loan, and not for the car. */
-export function paidForLoan(basis: Basis, { id, name }: Pick<Named, 'id' | 'name'>): Picked {
-  const plan = booksFor(basis, basis.now).plans.find((one) => one.id === id);
-  const paid = new Set(plan?.items.flatMap((item) => item.transactions.map(({ transactionId }) => transactionId)));
-  return { ...{ kind: 'category', name }, fits: (one) => paid.has(one.id) || (one.description ?? '').endsWith(name) };
 }
 
 const days = 7;
@@ -116,10 +114,12 @@ function journeysTo(basis: Basis, place: string): Picked | undefined {
   const travel = [...basis.categories.values()].find(({ id }) => recordedAs(basis, id) === 'سفر');
   if (!travel) return;
   const { fits } = ofCategory(basis, travel);
-  const isThere = ({ title }: Filed) =>
-    place === '' || isHeard(called(place), called(wordsOf(title).at(-1)?.word ?? ''));
-  const there = filedIn(basis, 'hazine').find((one) => one.categoryId === travel.id && isThere(one));
-  if (!there) return;
+  // "هدايا ببيروت"
+  const isThere = ({ title }: Pick<Filed, 'title'>) =>
+    place === '' || formsOf(wordsOf(title).at(-1)?.word ?? '').some((form) => isHeard(called(place), called(form)));
+  const there = filedIn(basis, 'hazine').filter((one) => one.categoryId === travel.id && isThere(one));
+  const [name] = there.map(({ title }) => title.split(' ').at(-1)!).toSorted((a, b) => a.length - b.length);
+  if (name === undefined) return;
   const { db, owner, now } = basis;
   const all = transactionsBetween(db, owner, new Date(0), startOfDay(now, 1));
   const paid = all.filter((one) => one.transactionType === 'hazine' && one.tarikh);
@@ -136,38 +136,35 @@ function journeysTo(basis: Basis, place: string): Picked | undefined {
     }));
     return ({ tarikh }: Transaction) => stretches.some(({ from, to }) => tarikh! >= from && tarikh! < to);
   };
-  const isMeant = (journey: readonly Transaction[]) =>
-    journey.some(({ description, categoryId }) => isThere({ title: description ?? '', categoryId: categoryId ?? '' }));
-  const own = paid.filter(during(journeys.filter(isMeant)));
+  const meant = journeys.filter((journey) => journey.some(({ description }) => isThere({ title: description ?? '' })));
+  const isThen = during(meant);
   // "شام در نقش جهان" is filed with the restaurants, and was only ever paid on a journey.
   const isOnJourney = during(journeys);
   const times = Map.groupBy(paid, ({ description }) => description);
   const isOnlyThere = ({ description }: Transaction) =>
     times.get(description)!.length > 1 && times.get(description)!.every(isOnJourney);
-  const ids = new Set(own.flatMap((one) => (fits(one) || isOnlyThere(one) ? one.id : [])));
+  // "The suit for the wedding" was bought weeks before, "کباب شمال" is eaten every week.
+  const isForIt = ({ description }: Transaction) =>
+    place !== '' && times.get(description)!.length <= meant.length && isThere({ title: description ?? '' });
+  const isOf = (one: Transaction) => isForIt(one) || (isThen(one) && (fits(one) || isOnlyThere(one)));
+  const ids = new Set(paid.filter(isOf).map(({ id }) => id));
   return {
     kind: 'category',
-    name: place ? there.title.split(' ').at(-1)! : travel.name,
+    name: place ? name : travel.name,
     isJourney: true,
     fits: ({ id }) => ids.has(id),
   };
 }
 
-const things = {
-  car: wordSet('خودرو ماشین car سيارة السيارة سيارتنا'),
-  children: wordSet('بچه فرزند کودک children kids child أولاد الأولاد ولاد أطفال الأطفال جهال'),
-  trip: wordSet('سفر مسافرت trip travel journey رحلة الرحلة السفر'),
-  loans: wordSet('قسط اقساط وام تسهیلات loan loans installment installments instalments قرض أقساط الأقساط القروض'),
-};
 /** "The motor" is the car, and "the weans" are the children. */
-const isOne = (set: ReadonlySet<string>, word: string): boolean =>
-  formsOf(comparable(word)).some((form) => set.has(form) || set.has(samePhrases.get(form)?.join(' ') ?? ''));
+const isOne = (things: string, word: string): boolean =>
+  formsOf(comparable(word)).some((form) => things.split(' ').includes(samePhrases.get(form)?.join(' ') ?? form));
 
 /** "قبض", "bills" */
-export const isBill = (word: string): boolean => isOne(new Set(['قبض']), word);
-export const isOfLoan = (word: string): boolean => isOne(things.loans, word);
+export const isBill = (word: string): boolean => isOne('قبض', word);
+export const isOfLoan = (word: string): boolean => isOne('قسط اقساط وام قروض', word);
 /** "Our travels" are all that is filed so. */
-export const isJourney = (word: string): boolean => formsOf(word).some((form) => things.trip.has(form));
+export const isJourney = (word: string): boolean => isOne('سفر', word);
 
 /** "آرتین", which is compared as "ارتین" */
 const asWritten = (basis: Basis, name: string): string =>
@@ -183,11 +180,10 @@ export function matterOf(basis: Basis, words: readonly string[]): Picked | undef
   if (isJourney(trip ?? '') && others.length < 2) return journeysTo(basis, place);
   if (others.length > 0) return;
   const ofCarNamed = ofCarCalled(basis, first);
-  if (isOne(things.car, first) || ofCarNamed.length > 0) return paidForCar(basis, ofCarNamed);
-  if (isOne(things.loans, first)) return paidForLoans(basis);
+  if (isOne('خودرو', first) || ofCarNamed.length > 0) return paidForCar(basis, ofCarNamed);
+  if (isOfLoan(first)) return paidForLoans(basis);
   const children = childrenOf(basis);
-  if (isOne(things.children, first))
-    return paidForChildren(basis, basis.t('بچه‌ها', 'the children', 'الأولاد'), children, true);
+  if (isOne('بچه', first)) return paidForChildren(basis, basis.t('بچه‌ها', 'the children', 'الأولاد'), children, true);
   const child = [...children].find((name) => formsOf(first).some((form) => isHeard(form, name)));
   if (child) return paidForChildren(basis, asWritten(basis, child), new Set([child]), false);
   // "بلیت شیراز برای منصور" leads to no such place.

@@ -14,8 +14,8 @@ import { formsOf } from '../words/endings.ts';
 import { isGivenName, isRelative } from '../words/people.ts';
 import { spelled, wordSet, wordsOf } from '../words/spelling.ts';
 import type { Flow } from './entries.ts';
-import { isBill, isOfLoan, matterOf, namesIn, paidForLoan } from './matters.ts';
-import { anyOf, bothOf, filedIn, ofAccount, ofCategory, ofTitles, type Picked } from './picked.ts';
+import { isBill, isOfLoan, matterOf, namesIn, paidForLoans } from './matters.ts';
+import { anyOf, bothOf, type Filed, filedIn, ofAccount, ofCategory, ofTitles, type Picked } from './picked.ts';
 
 type Asking = Pick<Asked, 'basis' | 'form' | 'slots'> & Partial<Pick<Asked, 'text'>>;
 
@@ -137,15 +137,20 @@ const isAnyFun = wordSet('سرگرمی تفریح fun entertainment ترفيه �
 const mostNamed = 2;
 
 /** Titles that hold all the words, and those of the same kind. */
-function titledAs({ basis, slots, text = '' }: Asking, said: string, flow: Flow): Picked | undefined {
+function titledAs({ basis, form, slots, text = '' }: Asking, said: string, flow: Flow): Picked | undefined {
   const all = new Set(slots.titles(said));
   // "Only Snapp" is no other taxi.
   const isAlone = all.size > 0 && onlyThat.test(text);
   const [, same, called] =
     sameThings.find(([pattern, , wider]) => !(wider && isAlone) && pattern.test(spelled(said))) ?? [];
-  const titles = [...new Set(filedIn(basis, flow).map(({ title }) => title))].filter(
-    (title) => all.has(title) || same?.test(title) || spelled(title) === spelled(said),
-  );
+  // "تعمیر هایدلبرگ" is whatever was repaired of it: its new roller, too.
+  const [head = '', ...owner] = said.split(' ');
+  const its = isSingle(form) || all.size === 0 ? [] : slots.titles(owner.join(' '));
+  const isIts = ({ title, categoryId }: Filed) =>
+    its.includes(title) && slots.isCalled(basis.categories.get(categoryId)?.name ?? '', head);
+  const isSaid = (title: string) => all.has(title) || same?.test(title) || spelled(title) === spelled(said);
+  const found = filedIn(basis, flow).filter((one) => isSaid(one.title) || isIts(one));
+  const titles = [...new Set(found.map(({ title }) => title))];
   const isMore = called && titles.some((title) => !all.has(title));
   // "تولدم" may be two birthdays, and none of them mine.
   const isFew = titles.length <= mostNamed && !titles.some((title) => spelled(title) === spelled(said));
@@ -186,8 +191,9 @@ function recordedFor(asking: Asking, said: string, flow: Flow): Picked | undefin
   // Of a single payment the title tells most, of a sum the category.
   const isOfCategory = isSingle(form) ? called.every(Boolean) : called.some(Boolean) || category?.ids !== undefined;
   if (isWhole || !isOfCategory || !category) return titled ?? category;
-  // The service of the car is not the one to school.
-  if (isSingle(form) || !category.ids || /\s/.test(category.name)) return category;
+  // The service of the car is not the one to school, but "سود" may be that of shares, too.
+  const isExact = /\s/.test(category.name) && (flow === 'hazine' || asking.text?.includes(category.name));
+  if (isSingle(form) || !category.ids || isExact) return category;
   // «لباس بچه» are clothes, though filed with what the children cost.
   const isSuch = (title: string) => titled?.titles?.includes(title) && slots.isCalled(title.split(' ', 1)[0]!, said);
   const such = filedIn(basis, flow).filter(({ title }) => isSuch(title));
@@ -276,7 +282,7 @@ export function pickOf(
   const same = phrase && phrase.join(' ') !== comparable(said) && pickOf(asking, phrase.join(' '), flow, exists);
   if (same) return same.kind === 'category' ? same : { ...same, name: typed };
   const [loan, ...loans] = own.length > 1 && own.some(isOfLoan) ? asking.slots.named(said, 'plan') : [];
-  if (loan && loans.length === 0 && flow === 'hazine') return paidForLoan(asking.basis, loan);
+  if (loan && loans.length === 0 && flow === 'hazine') return paidForLoans(asking.basis, loan);
   const isSum = flow === 'hazine' && !isSingle(asking.form);
   const isOfMatter = isSum || (flow === 'hazine' && own.length === 1);
   const parts = withOwner(said.split(joining));

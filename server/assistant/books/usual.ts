@@ -129,7 +129,7 @@ export function inPersianName(word: string): string {
 }
 
 /** Words of a title that name nothing. */
-const small = /^(?:از|به|و|to|from|من|إلى|ابو|and|an?|the)$/iu;
+const small = /^(?:از|به|و|to|from|من|إلى|ابو|and|an?|the|new|نو|جدید|جديد[ةه]?)$/iu;
 
 /** Of two accounts the other one may have paid as well. */
 const doubtful = 2;
@@ -159,7 +159,8 @@ export function usualOf({ basis, slots }: Said, flow: Flow, title: string, besid
   // Nor does "two haircuts" tell more than one.
   const bare = plain.filter((word) => isNobody(word) && !isSum(word)).join(' ');
   // Of "مصروف زينب" nothing is called so.
-  const inBooks = bare && namesNothing(bare) ? [] : [title, plain.join(' '), bare || title];
+  const isOfThem = bare !== '' && (namesNothing(bare) || slots.titles(bare).length === 0);
+  const inBooks = isOfThem ? [] : [title, plain.join(' '), bare || title];
   const titles = new Set(
     inBooks
       .map(slots.titles)
@@ -173,8 +174,19 @@ export function usualOf({ basis, slots }: Said, flow: Flow, title: string, besid
   const filedIn = (items: readonly HistoryItem[], isMisc: boolean) =>
     mostly(items.flatMap(({ transaction: { categoryId: id } }) => (id && miscIds.has(id) === isMisc ? id : [])));
   // "به مامانم" is no "مام", nor أبو حسين water, and "a colander and a whisk" no "cinema and fun".
-  const words = wordsOf(title).flatMap(({ word }) => (isRelative(word) || small.test(word) ? [] : word));
-  const [named] = matchNames(categories, { kind: flow, title }, words, meantBy(flow));
+  // Nor is «به کریم» a cream.
+  const people = slots.all('who').flatMap((who) => wordsOf(who).map(({ word }) => word));
+  const all = wordsOf(title).map(({ word }) => word);
+  const words = all.filter((word) => !(isRelative(word) || small.test(word) || people.includes(word)));
+  const namedBy = (some: readonly string[]) => matchNames(categories, { kind: flow, title }, some, meantBy(flow))[0];
+  const named = namedBy(words);
+  // Who weaves carpets files thread otherwise than everybody.
+  const isElsewhere = (word: string) => {
+    const own = ofFlow.filter((item) => item.title.split(' ').includes(word));
+    return own.length >= fewest && own.every(({ transaction }) => transaction.categoryId !== named?.id);
+  };
+  const tellers = words.filter((word) => namedBy([word])?.id === named?.id);
+  const isSure = named && named.score >= sure && !(tellers.length > 0 && tellers.every(isElsewhere));
   // For whom it was tells nothing of what it is.
   const telling = [...rootsOf(bare)].map(bearing).filter((bears) => held.some(bears));
   const ofType = categories.filter(({ type }) => type === flow).map(({ id }) => id);
@@ -183,7 +195,7 @@ export function usualOf({ basis, slots }: Said, flow: Flow, title: string, besid
     // One loaf that was filed under something else tells nothing.
     filedIn(same, false) ??
     filedIn(same, true) ??
-    (named && named.score >= sure ? named.id : undefined) ??
+    (isSure ? named.id : undefined) ??
     filedIn(alike, false) ??
     (first && first[1] > clearly * (second?.[1] ?? 0) ? first[0] : undefined) ??
     named?.id ??
@@ -318,8 +330,6 @@ interface Likely {
   readonly ofTitle?: string | undefined;
   /** From where else it may be paid. */
   readonly ranks?: Usual['accounts'];
-  /** Several of which each is as likely. */
-  readonly among?: readonly HesabBanki[];
   /** It comes into the same each month. */
   readonly isRegular?: boolean;
   /** Who speaks got it, or paid. */
@@ -338,7 +348,7 @@ export function accountsFor(
   asked: Said,
   flow: Flow,
   rials: number,
-  { ofTitle, ranks = [], among = [], isRegular = false, isMine = false, isShown = false, isPayer = false }: Likely = {},
+  { ofTitle, ranks = [], isRegular = false, isMine = false, isShown = false, isPayer = false }: Likely = {},
 ): readonly HesabBanki[] {
   const { basis, slots } = asked;
   const accounts = accountsOf(basis);
@@ -346,13 +356,10 @@ export function accountsFor(
   if (said && !isTheirs(said) && !saysOwnAccount(said)) return accountsCalled(asked, said);
   // "My card" is no name, but mine; where nobody knows whose card is whose it may be each of them.
   const mine = accountSaid(asked);
-  const cards = said && !isTheirs(said) && !mine ? accountsCalled(asked, said) : [];
-  if (cards.length > 0) return cards;
   const usual = accounts.find(({ id }) => id === ofTitle);
   // "Haircut 900k, to my card", where haircuts come to Elham's: she may have said it on his phone. So may who puts right what is so.
   const others = accounts.filter((one) => isSomebodys(one) && (isShown || (flow === 'daramad' && one === usual)));
   if (mine) return isSomebodys(mine) || mine.name === said ? [mine] : [...others, mine];
-  if (among.length > 0) return among;
   const own = accountsNamed(asked, basis.t('من', 'me', 'أنا'));
   const isOther = slots.in('account').some((mark) => isTheirs(mark.said)) && !slots.has('who');
   const whose = isOther

@@ -2,7 +2,7 @@
 import { toLatinDigits } from '#core/model/format.ts';
 import { type Mark, markOf, type SlotName } from '../form.ts';
 import { isOfQuestion, saysNothing } from '../referring-words.ts';
-import { isCurrency, isMeasure, isPhone, isSum, sumsIn } from '../slots/money.ts';
+import { isCurrency, isMeasure, isPhone, isSum, type Part, sumsIn } from '../slots/money.ts';
 import { isThing, withoutVerbs } from '../slots/same-things.ts';
 import { isCash, namesNothing } from '../slots/slots.ts';
 import { plainWords } from '../slots/time-said.ts';
@@ -12,7 +12,7 @@ import { numberAt } from '../words/numbers.ts';
 import { isGivenName, isPerson, isRelative, isTitle } from '../words/people.ts';
 import { spelled } from '../words/spelling.ts';
 import { goesOnWith, recall } from './index.ts';
-import { type Part, type Span, withPrices } from './prices.ts';
+import { type Span, withPrices } from './prices.ts';
 import { type HeardWord, sentenceFeatures, wordFeatures, wordsIn } from './words.ts';
 
 export interface Heard {
@@ -107,8 +107,9 @@ const begins = /^(?:سر|اول|ابتدای|شروع|أول|اول|بداية|t
 /** "هفته‌ای که میاد" is next week, and no "a week". */
 const clause =
   /(?<!\p{L})(?:هفته|ماه|سال|week|month|year)[\p{L}\u200c]*(?:\sای)?\s(?:که|that|which)(?:['’]s)?\s[\p{L}\u200c]+(?:\s[\p{L}\u200c]+)?/iu;
-/** "Per week on average over the last three months" tells a time, too. */
-const rate = /(?<!\p{L})per (?:day|week|month|year)(?!\p{L})/iu;
+/** "Per week on average over the last three months", "هفته‌ای چقدر", "كم ندفع بالشهر" tell a time, too, but not "بالشهر الماضي". */
+const rate =
+  /(?<!\p{L})(?:(?:per|(?<=how (?:much|many|often) )an?) (?:day|week|month|year)|(?:هفته\u200c?ای|روزی|سالی)(?= چ[قن])|(?:ب|في )ال(?:يوم|[أا]سبوع|شهر|سنة)(?!\s(?:ال|هذ|ها[دي](?!\p{L}))))(?!\p{L})/iu;
 function withClause(text: string, spans: readonly Span[]): readonly Span[] {
   const isNear = (one: string) => /\b(?:next|past|this)\b/.test(plainWords(one)) && isTime(one);
   const said = clause.exec(text)?.[0] ?? '';
@@ -431,13 +432,15 @@ function marksIn(text: string, words: readonly HeardWord[], form: string, goesOn
   const asMeant = (span: Span): Span => {
     const said = toLatinDigits(text.slice(span.from, span.to));
     if (span.slot === 'amount' && aYear.test(said)) return { ...span, slot: 'when' };
+    // "What did we spend on Christmas Eve?"
+    const [day = ''] = /^(?:\S+\s){1,3}?(?:eve|day)(?!\p{L})/iu.exec(text.slice(span.from)) ?? [];
+    if (span.slot === 'what' && isTime(day)) return { slot: 'when', from: span.from, to: span.from + day.length };
     // "لا خليهم اتناشر" names no account, and "one point four" no point.
     const isPart = sumsIn(text).some(({ from, to }) => from <= span.from && to >= span.to) && !isCurrency(said);
     const isNumber = /^\D+$/.test(said) && (isPart || (span.slot !== 'what' && isSum(said)));
     return isNumber && ofNames.has(span.slot) && form.startsWith('t.') ? { ...span, slot: 'amount' } : span;
   };
-  const named = spans.map(asMeant);
-  const counted = withWholeCounts(text, withWeights(text, form, named));
+  const counted = withWholeCounts(text, withWeights(text, form, spans.map(asMeant)));
   const whole = asTimes(text, words, withWholeTimes(text, words, withClause(text, withWholeSums(text, counted))));
   const apart = form.endsWith('.compare') ? asTwo(text, whole) : whole;
   const told = withPrices(text, words, form, apart);

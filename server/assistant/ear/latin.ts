@@ -4,7 +4,7 @@ import { isCurrency } from '../slots/money.ts';
 import { sameThings } from '../slots/same-things.ts';
 import { timeWords } from '../slots/time-words.ts';
 import { soundsOf } from '../words/consonants.ts';
-import { givenNames } from '../words/people.ts';
+import { givenNames, isPerson } from '../words/people.ts';
 import { recall } from './index.ts';
 
 /** What each letter stands for, the longer ones first. Short vowels are not written. */
@@ -104,6 +104,8 @@ export function inPersian(text: string, ownWords: (typed: string) => readonly st
         // "تشرين تاني"
         .replace(/(?<=(?:تشرين|كانون) (?:ال)?)تاني(?!\p{L})/gu, 'ثاني')
         .replace(/(?<!\p{L})عل(?:يّ|َيّ?)(?!\p{L})/gu, 'علينا')
+        // "از بابامم", "کارت منم"
+        .replace(/(?<!\p{L})(من|\p{L}{2,}م)م(?!\p{L})/gu, (typed, who) => (isPerson(who) ? `${who} هم` : typed))
     );
   // "50k"
   const words = [...text.matchAll(/(?<!\d)[a-z]+|[a-z]{2,}/gi)];

@@ -1,19 +1,18 @@
 // What a payment cost, where the ear marked the words apart or passed over them: "۴ حلقه لاستیک ۲۲ تومن", "دو تا شال ۳۴۰ دونه‌ای".
 import { toLatinDigits } from '#core/model/format.ts';
 import type { SlotName } from '../form.ts';
+import type { Part } from '../slots/money.ts';
 import { eachOne, isCurrency, isShortened, isSum, percentOf, readMoney, shareOf, sumsIn } from '../slots/money.ts';
 import { isThing } from '../slots/same-things.ts';
 import { isTime } from '../slots/when.ts';
 import { numberAt } from '../words/numbers.ts';
 import type { HeardWord } from './words.ts';
 
-export interface Span {
+export interface Span extends Part {
   readonly slot: SlotName;
-  readonly from: number;
-  readonly to: number;
 }
 
-export type Part = Omit<Span, 'slot'>;
+const inOrder = (spans: readonly Span[]): readonly Span[] => spans.toSorted((one, other) => one.from - other.from);
 
 const isFreeIn =
   (spans: readonly Span[]) =>
@@ -86,11 +85,7 @@ function withWholeList(text: string, words: readonly Part[], spans: readonly Spa
   const more = sums.length > 0 ? withFreeSum(text, words, spans).find((span) => !spans.includes(span)) : undefined;
   const before = more && spans.findLast(({ to }) => to <= more.from);
   if (more && before && (before.slot === 'what' || (before.slot === 'amount' && thingBehind(before.to, more.from))))
-    return withWholeList(
-      text,
-      words,
-      [...spans, more].toSorted((one, other) => one.from - other.from),
-    );
+    return withWholeList(text, words, inOrder([...spans, more]));
   return spans.flatMap((span, at) => {
     const last = spans[at - 1];
     const thing = span.slot === 'amount' && last?.slot === 'amount' ? thingBehind(last.to, span.from) : undefined;
@@ -235,7 +230,7 @@ function asEachOne(text: string, words: readonly Part[], spans: readonly Span[])
   const to = words.findLast((word) => word.to > last && isSum(text.slice(last, word.to)))?.to;
   if (!to || each.length < 2 || !each.slice(0, -1).every(isSum)) return spans;
   const others = spans.filter((span) => !/^(?:amount|each)$/.test(span.slot) && (span.to <= from || span.from >= to));
-  return [...others, { slot: 'amount' as const, from, to }].toSorted((one, other) => one.from - other.from);
+  return inOrder([...others, { slot: 'amount' as const, from, to }]);
 }
 
 export function withPrices(
@@ -245,9 +240,8 @@ export function withPrices(
   spans: readonly Span[],
 ): readonly Span[] {
   // "مرغه ۶۴۰ نبود ۴۶۰ بود": one of them is the wrong one.
-  if (form === 'd.edit' && spans.some(({ slot }) => slot === 'amount'))
-    return withFreeSum(text, words, spans).toSorted((one, other) => one.from - other.from);
-  if (ofMoney.test(form)) return withOnlySum(text, words, spans).toSorted((one, other) => one.from - other.from);
+  if (form === 'd.edit') return inOrder(withFreeSum(text, words, spans));
+  if (ofMoney.test(form)) return inOrder(withOnlySum(text, words, spans));
   if (form === 't.bought' || form === 't.sold') return withFineness(text, asGoods(text, spans));
   if (form === 't.new_loan') return asMonthly(spans);
   if (form === 't.instalment') return withParts(text, words, spans);
@@ -257,7 +251,5 @@ export function withPrices(
   const whole = isOfWhole.test(form) ? withOnlySum(text, words, apart) : spans;
   const priced = isPayment.test(form) ? asSaid(text, words, whole) : whole;
   const reduced = form === 't.expense' ? withPercent(text, withWholeList(text, words, priced)) : priced;
-  return isOfWhole.test(form)
-    ? withShare(text, words, reduced).toSorted((one, other) => one.from - other.from)
-    : reduced;
+  return isOfWhole.test(form) ? inOrder(withShare(text, words, reduced)) : reduced;
 }

@@ -2,15 +2,11 @@
 import { toLatinDigits } from '#core/model/format.ts';
 import { normalizePersianText } from '#core/model/search-text.ts';
 import { isGivenName } from '../words/people.ts';
-import { drawnOut } from '../words/spelling.ts';
+import { drawnOut, type Word } from '../words/spelling.ts';
 import { meaningsOf } from './meanings.ts';
 
-export interface HeardWord {
-  /** Figures of one length are all alike, and so are names: that they are there says enough. */
-  readonly word: string;
-  readonly from: number;
-  readonly to: number;
-}
+/** Figures of one length are all alike, and so are names: that they are there says enough. */
+export type HeardWord = Word;
 
 /** Features are below it. */
 const buckets = 1 << 22;

@@ -382,7 +382,8 @@ export const nearestSum = ({ rials, perhaps }: Pick<Money, 'rials' | 'perhaps'>,
 export const sumFor = (sum: Money, worth: number): number =>
   nearestSum({ ...sum, perhaps: [...sum.perhaps, (sum.rials ?? 0) * 1000] }, worth);
 
-export interface Stretch {
+/** Where words stand in a sentence. */
+export interface Part {
   readonly from: number;
   readonly to: number;
 }
@@ -394,7 +395,7 @@ const leastBehind = 10;
 export const isShortened = (text: string, at: number): boolean => /\p{L}['’]$/u.test(text.slice(0, at));
 
 /** Where sums of money stand in a sentence, each whole: "بخمسة وتسعين ألف", "یک میلیون و ۸۰۰ تومن". */
-export function sumsIn(text: string): readonly Stretch[] {
+export function sumsIn(text: string): readonly Part[] {
   const masked = toLatinDigits(text).replace(ofPhone, (phone) => '?'.repeat(phone.length));
   const typed = [...masked.matchAll(pieces)];
   const all = typed.map(({ 0: said, index }, at) => {
@@ -415,7 +416,7 @@ export function sumsIn(text: string): readonly Stretch[] {
       isSpelled,
     };
   });
-  const found: Stretch[] = [];
+  const found: Part[] = [];
   for (let at = 0; at < all.length; at++) {
     const isOfSum = (index: number) => !['other', 'less', undefined].includes(all[index]?.word?.kind);
     // Of "كيلو ونص بمليون" the half is one of a kilo.

@@ -97,3 +97,15 @@ test('a thing is found however it is joined and bent, and nothing that only begi
   expect(titles('مهمانخانه')).toEqual(['بیمه مهمون‌خونه']);
   expect(titles('مامانم')).toEqual(['اسنپ مادرم']);
 });
+
+test('a pet has all that is bought for such, and the garden what grows there', () => {
+  const cats = ['Treats for Biscuit', 'Biscuit spayed', 'Vet', 'Cat food'];
+  const [fandogh, garden] = [
+    ['غذای فندق', 'دامپزشکی فندق', 'خاک گربه'],
+    ['Compost', 'Gardener'],
+  ];
+  const titles = (said: string) => new Names([], ['Bread', ...cats, ...garden]).titles(said).toSorted();
+  for (const said of ['Biscuit', 'the cat']) expect(titles(said)).toEqual(cats.toSorted());
+  expect(titles('garden')).toEqual(garden);
+  expect(new Names([], ['نان', ...fandogh]).titles('گربه‌م').toSorted()).toEqual(fandogh.toSorted());
+});

@@ -15,6 +15,7 @@ import { Property } from '#core/model/records/property.ts';
 import { RecurringTransaction } from '#core/model/records/recurring-transaction.ts';
 import { Reminder } from '#core/model/records/reminder.ts';
 import { Talab } from '#core/model/records/talab.ts';
+import { tradedName } from '#core/model/traded-names.ts';
 import { assets } from '#server/features/market/assets.ts';
 import type { Basis } from '#server/features/plan/basis.ts';
 import { otherNames } from '../books/members.ts';
@@ -90,10 +91,13 @@ const groups: ReadonlyMap<string, readonly string[]> = new Map(
     ['آرایشگاه آرایشگری', 'شینیون کوتاهی مو colouring میکاپ ناخن'],
     // What a driver makes by driving is written down as the taxi's.
     ['رانندگی driving مسافرکشی سواقة سياقة', 'تاکسی'],
+    ['تدریس teaching tutoring تدريس', 'کلاس درس شاگرد lessons pupil'],
     // Who says "colour" speaks of hair, or of paint.
     ['colouring', 'رنگ'],
     // Who cuts no hair goes to have it cut.
     ['کوتاهی', 'آرایشگاه'],
+    ['گربه سگ cat dog قطة كلب', 'دامپزشک عقیمسازی spayed neutered'],
+    ['باغ', 'باغبان نهال کود بذر هرس gardener greenhouse compost seedlings seeds canes tree مزارع شتلات سماد'],
   ].flatMap(([called = '', parts = '']) =>
     called.split(' ').map((one) => [comparable(one), comparedWords(parts)] as const),
   ),
@@ -150,8 +154,10 @@ function* namesIn(basis: Basis, speaker: string): Iterable<Named & { readonly ca
     const name = title || propertyType;
     yield { kind: 'belonging', id, name, called: [name, ...kinds, ...placed] };
   }
-  for (const { id, code, name } of assets.slice(0, mostAssets))
-    yield { kind: 'asset', id, name, called: [name, ...(aliases[code] ?? [])] };
+  for (const { id, code, name } of assets.slice(0, mostAssets)) {
+    const traded = appLanguages.map((language) => tradedName(name, language));
+    yield { kind: 'asset', id, name, called: [...traded, ...(aliases[code] ?? [])] };
+  }
 }
 
 /** "داروی", "قبض‌ها" and "ماشین" as they are compared. */
@@ -200,6 +206,8 @@ const fund = /(?<=\p{L}\s+)(?:fund|pot|jar)(?!\p{L})|(?<!\p{L})(?:صندوق|ق�
 const ofPeople: readonly NamedKind[] = ['person', 'cheque', 'account', 'plan'];
 const longestPhrase = 3;
 const child = comparedWords('بچه')[0]!;
+const pets = comparedWords('گربه سگ cat dog قطة كلب');
+const ofPets = groups.get(pets[0]!)!;
 const leastOfOwner = 3;
 
 export class Names {
@@ -224,6 +232,7 @@ export class Names {
     }
     this.#nameOwners();
     this.#nameChildren();
+    this.#namePets();
     // Names of categories in other languages were written by nobody, and sound like anything.
     const own = [...this.#byWord].filter(([word, all]) =>
       all.some(({ kind, name }) => kind !== 'category' || comparedWords(name).includes(word)),
@@ -249,6 +258,21 @@ export class Names {
     const theirs = [...this.#titlesByWord].filter(isChild).flatMap(([, titles]) => [...titles]);
     const all = new Set([...(this.#titlesByWord.get(child) ?? []), ...theirs]);
     if (all.size > 0) this.#titlesByWord.set(child, all);
+  }
+
+  /** "فندق" is the cat, where the vet was paid for it, and "Biscuit" has all that is bought for cats. */
+  #namePets(): void {
+    const titlesOf = (words: readonly string[]) => words.flatMap((word) => [...(this.#titlesByWord.get(word) ?? [])]);
+    const kept = pets.filter((word) => this.#titlesByWord.has(word));
+    const theirs = new Set(titlesOf([...kept, ...ofPets]));
+    // "Cat food" names nobody.
+    const last = this.#titles.map((title) => / (?:\p{Lu}\p{L}+|[آ-ی]+)$/u.exec(title)?.[0] ?? '');
+    const isTheirs = (word: string) => titlesOf([word]).length > 1 && titlesOf([word]).some((at) => theirs.has(at));
+    const names = theirs.size > 0 ? [...new Set(last)].flatMap(comparedWords).filter(isTheirs) : [];
+    // What is bought for the dog is not the cat's.
+    if (names.length === 0 || kept.length > 1) return;
+    const all = new Set([...theirs, ...titlesOf(names)]);
+    for (const word of [...names, ...(kept.length > 0 ? kept : pets)]) this.#titlesByWord.set(word, all);
   }
 
   /** The word itself, or else what is written down of it. */

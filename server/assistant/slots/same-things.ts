@@ -89,7 +89,6 @@ const rows = `
   بستنی بوظة آيسكريم آيس_كريم ice_cream دوندرمة icecream gelato موطة ice_creams ice_lolly ice_lollies جيلاتي شیریخ
   پیتزا بيتزا pizza pizzas
   چلوکباب كباب kebab kebabs كبابات
-  شامپو شامبو shampoo
   کارواش غسيل غسل_السيارة غسيل_السيارة carwash غسلنا غسلت car_wash car_washes
   آزمایش test تحاليل تحليل فحوصات lab_test lab_tests lab_work
   ویتامین فيتامين فيتامينات vitamins vitamin
@@ -111,7 +110,6 @@ const rows = `
   سنگک sangak سنكك
   رنگ صبغ طلاء paint دهان
   colouring colour color coloring coloured colored
-  اصفهان isfahan esfahan
   کربلا كربلاء
   کیش kish
   پاسارگاد باسارگاد باسارغاد باسارکاد pasargad باسارجاد
@@ -269,7 +267,7 @@ const rows = `
   عمو عم uncle
   ملک املاک عقار property properties real_estate عقارات
   آپارتمان flat apartment شقة apartments flats شقق condo
-  باغ garden بستان orchard
+  باغ garden بستان orchard باغچه gardens
   شارژ_ساختمان شارژ_خانه شارژ_آپارتمان رسم_البناية رسوم_البناية رسم_العمارة building_charge building_fee service_charge خدمات_العمارة صيانة_العمارة شارژ_العمارة خدمات_البناية رسوم_المبنى مصاريف_العمارة خدمات_المبنى شارج_العمارة شحن_العمارة building_charges building_fees service_charges maintenance_fee maintenance_fees maintenance_charge society_maintenance hoa_fee hoa_fees factor_fee factors_fee
   سرویس_مدرسه باص_المدارس باص_مدارس طوبيس_المدرسة أتوبيس_المدرسة أوتوبيس_المدرسة ميكروباص_المدرسة ترانسبور_المدرسة school_bus خط_المدرسة باص_المدرسة باص_مدرسة باص_المدرسي حافلة_المدرسة حافلة_المدرسية نقل_المدرسة توصيل_المدرسة باص_هستي خط_هستي school_run school_van school_transport
   حقوق salary wage wages paycheck hoghoogh hoghugh راتب رواتب معاش hoghogh salaries pay_packet paychecks paycheque pay_cheque pay_check مرتبي مرتبنا مرتب مرتبات معاشات
@@ -286,7 +284,7 @@ const rows = `
   انگشتر خاتم خواتم محبس انگشتری
   اشتراک subscription subscriptions اشتراكات
   نظافت cleaning cleaner cleaners تنظيف
-  دامپزشک vet vets بيطري
+  دامپزشک vet vets بيطري دامپزشکی بيطرية
   خشکشویی dry_cleaning dry_cleaner dry_cleaners laundry laundrette launderette مصبغة
   خیاطی tailor tailors خياط خياطة
   وکیل lawyer lawyers solicitor attorney محامي

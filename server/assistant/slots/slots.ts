@@ -60,7 +60,8 @@ const ownCard =
 /** "My card" is that of who speaks, as it is on cards; "حسابم" may be any of them. */
 export const saysOwnAccount = (text: string): boolean => ownCard.test(text);
 /** That of whoever is named: "از کارتش", "from his own card". */
-const theirCard = /^(?:(?:his|her) (?:own )?(?:card|account)|[وبلف]?(?:کارت|حساب|[كک]ارت|بطاقت)(?: خودش|ش|[هو]|ها))$/iu;
+export const theirCard =
+  /^(?:(?:his|her) (?:own )?(?:card|account)|[وبلف]?(?:کارت|حساب|[كک]ارت|بطاقت)(?: خودش|ش|[هو]|ها))$/iu;
 const meAndTime = /^من (?!أ|.*(?:ة|(?<!\p{L})ال))/u;
 /** "هر شنبه", while "شنبه‌ها" are days. */
 const ofEach = /^(?:هر|every|each|كل)\s/iu;

@@ -52,6 +52,10 @@ const rewritten: readonly (readonly [RegExp, string])[] = [
   [/^F7-1$/, '?'],
   // "العيد السنة"
   [/\b(F\S+) year$/, '$1 year@0'],
+  // "عيد الميلاد", "Christmas Day", "سر برج از حقوقش کم کنم"
+  [/\bF1-1 (?=F)|(?<=\bF\S+) day(?= |$)|(?<=\S) since payday$/g, ''],
+  // "The first quarter"
+  [/^(?:this )?(\d)\. season$/, '3 month $1.'],
   // "كل ٢١ بالبرج", "every 5th"
   [/\bevery (\d+)\.?(?: themonth| month)?$/g, 'every month $1.'],
   [/\b(\d+)\.? themonth\b/g, '$1. month'],
@@ -107,10 +111,10 @@ const rewritten: readonly (readonly [RegExp, string])[] = [
   [/^sofar (?=.)/, ''],
   // "هالشهر بعد" is what is left of this month.
   [/\bthis (day|week|month|year) hence$/, 'this $1'],
-  [/\b(?:past|end) ((?:\d+ )?(?:day|week)|(?<=end )month(?= S)) (?=[MSG]\d|(?:month|year)@)/g, '$1 end '],
+  [/\b(?:past|end) ((?:\d+ )?(?:day|week)|\d+ month|(?<=end )month(?= S)) (?=[MSG]\d|(month|year)(@|$))/g, '$1 end '],
   // "هفته پیش دوشنبه" is «دوشنبه هفته پیش».
   [/\b((?:past|last|next) week|(?:\d+ )?week (?:ago|past|before|hence|next)|week@-?\d+) (W\d)(?= |$)/g, '$2 $1'],
-  [/(?<!\d\. \d+ )(?<!\d\. (?=week))\b(?:month|season|day|week) (?=[MSWDFGI]-?\d|payday)|\byear (?=Y)/g, ''],
+  [/(?<!\d\. \d+ )(?<!\d\. (?=week))\b(?:month|season|term|day|week) (?=[MSWDFGI]-?\d|payday)|\byear (?=Y)/g, ''],
   [/(?<=(?:^| )[MGI]\d+) month\b/g, ''],
   [/\bsince 1\.(?: day)?(?: \d+\.)?$|^(?:since 1\. )?sofar$/g, 'ever'],
 ];

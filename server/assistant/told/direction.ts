@@ -74,10 +74,6 @@ const unlikely = /^(?:d\.budget|t\.(?:lent|borrowed|paid_back))$/;
 const wasCashed = /^(?!(?:has|have|did|is|was|were|when|which|what|who)\b)[^?]*\b(?:cashed|cleared|bounced)\b[^?]*$/iu;
 const hardly = 0.25;
 
-/** "Paid Mina back for the gift" bought nothing. */
-const gaveBack =
-  /\b(?:paid|gave|sent|wired)\s(?:(?:my|our)\s)?(?!me|us)[\p{L}'’]+(?:\s\p{L}+)?\s(?:[\d.,]+\s?\p{L}*\s)?back\b/iu;
-
 /** "بیعانه‌ش رو پس دادم": nothing that we had paid came back. */
 const gaveMoneyBack =
   /(?<!\p{L})(?:پول|بیعانه|ودیعه|رهن|پیش[\s\u200c]?پرداخت)[\p{L}\u200c]*\s(?:(?:رو|را)\s)?(?:\S+\s)?(?:پس داد|برگردوند|برگرداند)(?:م|یم)|بهش(?:ون)? (?:\S+ )*(?:پس دادم|برگردوندم)|(?:^|\b(?:i|we)\s)(?:refunded\s(?!me|us)|(?:returned|gave back)\s(?:\S+\s){1,3}(?:deposit|money))|رج[ّ]?عت(?:ل\p{L}+|\s(?:\S+\s)?(?:ال)?(?:عربون|فلوس|مصاري))/iu;
@@ -85,10 +81,6 @@ const gaveMoneyBack =
 /** "به سمیه حقوق این ماهش رو دادم" */
 const paidWages =
   /(?<!\p{L})(?:حقوق|(?:دست)?مزد)[\p{L}\u200c]*\s(?:\S+\s)*(?:دادم|دادیم|ریختم|ریختیم|زدم)(?!\p{L})|\bpaid\s(?:\S+\s){1,3}(?:wages?|salary)\b|دفعت?\p{L}*\s(?:\S+\s)*(?:راتب|معاش|[أا]جر)(?:ه|ها|هم|ته|تها)?(?!\p{L})/iu;
-
-/** "Maryam got her 3.5 million back", "مینا طلبشو گرفت" */
-const theyGotBack =
-  /\b(?!i\b|we\b)\p{L}+ (?:got|has|received) (?:his|her|their) (?:.* )?back\b|(?:پول|طلب)ش\S*\s(?:رو |را |و )?(?:پس )?گرفت(?!\p{L})/iu;
 
 /** "لاله هنوز نداده", "he hasn't paid yet" */
 const theyOwe =
@@ -185,11 +177,9 @@ export function asWorded(text: string, heard: Heard): Heard {
     // "Sold it for 6 million, she'll pay on Saturday"
     ...(theyWillPay && { 't.sold': 't.lent', ...(theyTook.test(text) && { 't.expense': 't.lent' }) }),
     ...(isPaidByMe(text) && theyPayLater.test(text) && { 't.borrowed': 't.lent', 't.transfer': 't.lent' }),
-    ...(gaveBack.test(text) && { 't.expense': 't.paid_back', 't.refund': 't.paid_back', 't.lent': 't.paid_back' }),
     ...(gaveMoneyBack.test(text) && { 't.refund': 't.expense' }),
     ...(paidWages.test(text) && { 't.paid_back': 't.expense', 't.instalment': 't.expense', 't.lent': 't.expense' }),
     ...(theyOwe.test(text) && { 't.expense': 't.lent', 't.borrowed': 't.lent', 't.lent': 't.lent' }),
-    ...(theyGotBack.test(text) && { 't.refund': 't.paid_back', 't.got_back': 't.paid_back' }),
     ...(iTook.test(text) && { 'earned.came': 't.income' }),
     ...(wasCashed.test(text) && { 'cheque.cashed': 't.cheque_cashed' }),
     ...(isOfPayer && { 't.refund': 't.expense', 't.nothing': 't.expense' }),
@@ -214,10 +204,10 @@ export function asWorded(text: string, heard: Heard): Heard {
 /** "زوجي عطاني ٥ مليون": it came to who speaks. */
 export const isGivenToMe = (text: string): boolean => toMe.test(text) || sentToMe.test(text);
 const sentToMe =
-  /\b(?:sent|paid|wired|transferred) (?:me|us)\b|(?<!\p{L})(?:ریخت|فرستاد|زد|واریز کرد)(?:ه|ن|ند)? (?:برا|واس)م(?:ون)?(?!\p{L})|(?<!\p{L})(?:برا|واس)م(?:ون)? (?:\S+ )*(?:ریخت|فرستاد|واریز کرد)(?:ه|ن|ند)?(?!\p{L})|(?<!\p{L})(?:حو[ّ]?ل|دز|بعث|[أا]رسل)ت? ?(?:لي|لنا)(?!\p{L})/iu;
+  /\b(?:sent|paid|wired|transferred) (?:me|us)\b|(?<!\p{L})(?:ریخت|فرستاد|زد|واریز کرد)(?:ه|ن|ند)? (?:برا|واس)م(?:ون)?(?!\p{L})|(?<!\p{L})(?:برا|واس)م(?:ون)? (?:\S+ )*(?:ریخت|فرستاد|واریز کرد)(?:ه|ن|ند)?(?!\p{L})|(?<!\p{L})(?:حولي|(?:حو[ّ]?ل|دز|بع[ثت]|[أا]رسل)ت? ?(?:لي|لنا))(?!\p{L})/iu;
 
 const later =
-  /(?<!\p{L})(?:می\u200c?(?:د|ی?ار)(?:م|یم|ه|ن|ند|هم|هیم)|باید (?:پس )?بد(?:م|یم|ه|ن)|(?:have|has) to (?:pay|give)|لازم [أان]?(?:دفع|رج[ّ]?ع)\p{L}*|قراره|will|later|owes?|بعداً?|بعدين|(?:س[أن]?|ب[أيت]?)(?:دفع|عطي|رج[ّ]?ع)\p{L}*|(?:رح|راح)\s\p{L}+)(?!\p{L})|['’]ll\s/iu;
+  /(?<!\p{L})(?:می\u200c?(?:د|ی?ار)(?:م|یم|ه|ن|ند|هم|هیم)|باید (?:\S+ ){0,3}?بد(?:م|یم|ه|ن)|(?:have|has) to (?:pay|give)|لازم [أاني]?(?:دفع|رج[ّ]?ع)\p{L}*|قراره|will|later|owes?|بعداً?|بعدين|(?:س[أن]?|ب[أيت]?)(?:دفع|عطي|رج[ّ]?ع)\p{L}*|(?:رح|راح)\s\p{L}+)(?!\p{L})|['’]ll\s/iu;
 /** "دوشنبه میده": what is promised has not been paid yet. */
 export const promises = (text: string): boolean => later.test(text);
 

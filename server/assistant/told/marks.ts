@@ -53,6 +53,16 @@ const paysLater =
   /^\s(?!(?:خرید|گرفت|خورد|داد|رفت|زد)(?:م|یم|ن)?(?!\p{L})).*(?:(?:پول|حق)\p{L}*\s|تسویه|رسید|خریدم|\b(?:paid|money|settled|bought)\b|دفع|فلوس|[أا]?شتري)/iu;
 const untilToday = /^.+\s(?=(?:امروز|today|اليوم)$)/iu;
 
+/** "Last month I paid 400k for petrol": what opens a sentence is when it was, also where it was not heard. */
+const withOpeningTime: Change = (marks, { text, form, slots }) => {
+  const isDated = !/^t\.(?:expense|income|refund|\w+_back)$/.test(form) || has(marks, 'when', 'due');
+  const [time] = isDated ? [] : slots.timesIn(text);
+  const isFirst = time?.before.every((word) => /^(?:in|on|during|back|في|تو|توی)$/iu.test(word));
+  // "Friday football" is a thing.
+  const isFree = isFirst && !marks.some(({ said }) => said.includes(time!.said));
+  return isFree ? [...marks, { slot: 'when', said: time!.said }] : marks;
+};
+
 /** "The bill for Azar, paid it today": it is the day that counts, and not the month for which it was. */
 const withOneDay: Change = (heard, { text, slots }) => {
   // "ترجمه‌ی ماه پیش امروز تسویه شد"
@@ -183,8 +193,6 @@ const withPlainSides: Change = (marks, { text, form, slots }) => {
   const paid = marks.filter(({ slot, said }) => slot !== 'account' || !isCompany(text, said));
   const all = paid.map(({ slot, said }): Mark => {
     if (slot === 'what' && guessAccountType(said, false) === 'cash') return { slot: 'account', said };
-    const isOne = isPerson(said) && !/(?<!^my)\s/iu.test(said);
-    if (slot === 'what' && isIncome && isOne && slots.isMember(said)) return { slot: 'who', said };
     // Of "كاش من" only the cash is an account, and "خانمم کارت" is hers.
     const place = accountOf(said) ? (slots.isRelative(said) ? accountOf(said) : said) : slots.accountIn(said);
     return { slot, said: (slot === 'account' && place) || said };
@@ -247,6 +255,10 @@ export const withoutAnd = (said: string): string =>
     ? said.slice(1)
     : said;
 
+/** "یه دفتر و دو تا خودکار ۱۴۰", "چسب و نوار ۳۰۰": what stands between a thing and its price is one, too. */
+const restIn = (text: string, { said }: Mark, next: Mark | undefined): string =>
+  /^\s(?:تا|و|and)\s\S{3,}(?=\s$)/iu.exec((next && text.split(said)[1]?.split(next.said)[0]) || '')?.[0] ?? '';
+
 const behind = /^\s+(?:(?:و|and)\s+|و(?=ال))([^،,؛;.]+)/u;
 const before = /(\S+)\s+(?:و\s+|and\s+|و)$/u;
 const article = /^(?:تا|یه|یک|a|an|some|the)$/iu;
@@ -254,7 +266,9 @@ const mostBeside = 4;
 
 /** "یه کیلو سیب و سه تا بسته ماکارونی", "نون ۳۰، ۹۰ تخم مرغ، ۴۵ ماست": no thing behind another or behind its price is passed over. */
 const withThings: Change = (heard, { text, form }) => {
-  const marks = heard.map((mark) => (mark.slot === 'what' ? { ...mark, said: withoutAnd(mark.said) } : mark));
+  const marks = heard.map((mark, at) =>
+    mark.slot === 'what' ? { ...mark, said: withoutAnd(mark.said) + restIn(text, mark, heard[at + 1]) } : mark,
+  );
   const isPrice = ({ slot }: Mark) => slot === 'amount' || slot === 'each';
   const isMany = marks.filter(isPrice).length > 1;
   const isPlain = (word: string) => !(isMeasure(word) || isSum(word) || article.test(word));
@@ -302,6 +316,9 @@ const deeds = [
   [/\b(?:fill|top|gas)(?:ed|ped|sed)\b/iu, 'petrol'],
   [/(?<!\p{L})(?:پر|پرش) کرد/u, 'بنزین'],
   [/(?<!\p{L})ف?(?:فو[ّ]?ل|عب[ّ]?ي)/u, 'بنزين'],
+  [/\b(?:ate|eat|dined|had (?:dinner|lunch|breakfast)) out\b/iu, 'restaurant'],
+  [/(?:بیرون (?:غذا|شام|ناهار|صبحانه)|(?:غذا|شام|ناهار|صبحانه)\S* (?:رو |را )?بیرون) خورد/u, 'رستوران'],
+  [/(?<!\p{L})(?:فطر|تغد|تعش|[أا]كل)\p{L}* بر[ّ]?[اةه](?!\p{L})/u, 'مطعم'],
   [/\bwashed\b/iu, 'car wash'],
   [/شستم|شستیم|شستن/u, 'کارواش'],
   [/غس[ّ]?ل(?!ا)/u, 'غسيل السيارة'],
@@ -335,9 +352,6 @@ const buys =
 /** "Bought a seat cushion for", "یه قاب نو گرفتم" */
 const object =
   /\b(?:bought|ordered|found|picked up|needed|grabbed|got (?=an?\s))\s*(?:(?:an?|some|the|new|h(?:im|er)|them|us|me|myself)\s)*(?!(?:an?|some|the|new|ones?|it)\b)(?<en>\p{L}[\p{L} -]+?)(?=\s(?:for|at|from|with|by|on|today|yesterday)\b|\s*\p{N}|\s*$)|(?:یه|یک)\s(?!نو|دیگه)(?<fa>[\p{L}\u200c]+)(?:\sنو)?\s(?:خرید|گرفت)(?:م|یم)/iu;
-
-/** "150 for the delivery guy" */
-const purpose = /\sfor (?:the|an?|my|our)\s(\p{L}[\p{L} -]+?)\s*$/iu;
 
 /** "صفش طولانی بود، سنگک گرفتم", "Amir was in bed, so I filled up the car": a remark names nothing that was paid for. */
 const withoutRemark: Change = (marks, { text, form, slots }) => {
@@ -386,8 +400,7 @@ const withoutRemark: Change = (marks, { text, form, slots }) => {
     const isFall = /(?:خورد|افتاد)\p{L}*\s$/u.test(textBefore(text, thing.said));
     const half = isFall ? thing.said.split(' و ').filter(isBought) : [];
     const rest = known.length === 0 ? clauses.flatMap(thingIn) : half;
-    const aims = known.length === 0 ? (purpose.exec(clauses[0]!)?.slice(1) ?? []) : [];
-    const [said] = [...nearer.flatMap(objectIn), ...nearer.flatMap(thingIn), ...others, ...rest, ...aims];
+    const [said] = [...nearer.flatMap(objectIn), ...nearer.flatMap(thingIn), ...others, ...rest];
     if (said) return replaced(marks, markOf('what', said));
   }
   const nearest = Math.min(...known.map(placeOf));
@@ -399,6 +412,10 @@ const withoutRemark: Change = (marks, { text, form, slots }) => {
     return at < 0 || isPaidFor || (at > 0 && isNext[at]) || isNext[at + 1];
   });
 };
+
+/** "Compost and bark for the beds": what it was for is not what was bought. */
+const purposeOf =
+  /^(?:(?:i|we)\s)?(?:(?:bought|got|ordered)\s)?(?:(?:an?|some|new|the)\s)*((?!(?:i|we|it|paid|spent|gave|sent|put|was|money|had|went|cash)\b)[\p{L}-]+(?:\s(?:and\s)?(?!(?:paid|spent|was|went)\b)[\p{L}-]+){0,3}) for (?:the|our|my)\s(?:\p{L}+\s)?$/iu;
 
 const owner = /(?<!\p{L})(?:my )?(\p{L}+)['’]s\s(?:\p{L}+\s)?$/iu;
 
@@ -413,6 +430,8 @@ const withWholeName: Change = (marks, { text, form, slots }) => {
   const own = marks.map(({ slot, said }): Mark => {
     if (slot !== 'what' || !text.includes(said)) return { slot, said };
     const [before, [between, first = '', second = '']] = [textBefore(text, said), text.split(said)[1]!.split(' ')];
+    const [, head] = purposeOf.exec(before) ?? [];
+    if (head) return { slot, said: head };
     const [whole = '', who = ''] = owner.exec(before) ?? [];
     const isTheirs = isSomebody(who) || (whole && slots.titles(whole + said).length > 0);
     if (isTheirs && !has(marks, 'who')) return { slot, said: whole + said };
@@ -443,6 +462,10 @@ const withSumsApart: Change = (heard) => {
     const isOfMany = mark.slot === 'what' && marks[at + 1]?.slot === 'what';
     const [, one, price] = (isOfMany && /^(.*\p{L})\s+([\d۰-۹]{2,})$/u.exec(mark.said)) || [];
     if (one) return [...markOf('what', one), ...markOf('amount', price)];
+    // "دویست انعام دادم به پیک و صد و بیست هزار تومان هم کرایه‌اش بود"
+    const [inside] = mark.slot === 'what' ? sumsIn(mark.said) : [];
+    const opening = inside && /^.+(?=\s(?:و|and)\s?$)/iu.exec(mark.said.slice(0, inside.from))?.[0];
+    if (opening) return [...markOf('what', opening), ...markOf('amount', mark.said.slice(inside.from))];
     // "Milk 48 eggs 190": nobody buys 48 of it.
     if (
       mark.slot === 'count' &&
@@ -622,6 +645,7 @@ const withPerson: Change = (marks, { text, form, last }) => {
 };
 
 const changes = [
+  withOpeningTime,
   withOneDay,
   withDue,
   withPlans,

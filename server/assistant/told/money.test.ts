@@ -55,6 +55,13 @@ test.each([
   [['milk 48 eggs 190 bread 60'], ['paid', 48_000, 'milk']],
   [['پارکینگ ۳۵'], ['paid', 35_000, 'پارکینگ']],
   [['یه دفتر و دو تا خودکار ۱۴۰ تومن'], ['paid', 140_000, 'دفتر و دو تا خودکار']],
+  [['compost and bark for the beds, 890 thousand'], ['paid', 890_000, 'compost and bark']],
+  // What opens a sentence is when it was.
+  [['last month I paid 400k for petrol'], ['paid', 400_000, 'petrol', 'Petrol', 'حقوق امیر', '11 Azar 1405 (about)']],
+  [
+    ['هفته پیش میوه خریدم ۲۰۰', 'پنجشنبه بود'],
+    ['paid', 200_000, 'میوه', 'میوه و سبزی', 'خرج خانه', '3 دی 1405'],
+  ],
   [
     ['oil change 1.8m from my card', 'plus 400k for the filter'],
     ['paid', 400_000, 'filter'],

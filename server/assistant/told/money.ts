@@ -353,8 +353,6 @@ const onePayment = asking((asked) => {
   const usual = usualOf(asked, flow, title, errandIn(asked));
   const rials = amountOf(asked, usual, regular);
   if (!title && flow === 'hazine') return missing(t('بابت چه بود؟', 'What was it for?', 'مقابل ماذا كان؟'), 'what');
-  // "راتبي", where two have one
-  const among = accountsOf(basis).filter(({ id }) => regulars.some(({ accountId }) => accountId === id));
   const isCash = accountsOf(basis).some((one) => one.id === usual.accountId && typeOfAccount(one) === 'cash');
   const beside = slots.with(slots.marks.filter(({ slot, said }) => slot !== 'who' || !isFor(asked.text, said)));
   const beforeThat = accountBefore(asked);
@@ -362,7 +360,6 @@ const onePayment = asking((asked) => {
     // "عیدی رو ریختن" came to no purse.
     ofTitle: isCash && isWired(asked.text) ? undefined : (beforeThat ?? usual.accountId),
     ranks: usual.accounts,
-    among: regular ? [] : among,
     isRegular: !title || regular !== undefined || usual.isSteady || beforeThat !== undefined,
     isShown: asked.text === '' && beforeThat === accountSaid(asked)?.id,
     isMine: flow === 'daramad' ? isMyIncome(asked.text) : paidByI(asked.text),
@@ -376,8 +373,6 @@ const onePayment = asking((asked) => {
     income.before.length > farMore * usual.before.length &&
     !(isPaidByMe(asked.text) || isNew.test(asked.text));
   const isOurs = (who: string) => accountsNamed({ basis, slots }, who).length > 0;
-  // "بهزاد کرایه بار رو گرفت"
-  if (isTrade && slots.all('who').some(isOurs) && takes.test(asked.text)) return asked.answerAs('t.income');
   const account = isTrade ? likely[0] : accountOf(asked, flow, likely);
   // "بذار زیر مهمونی"
   const filed = slots.all('to').flatMap((said) => slots.named(said, 'category'));
@@ -396,9 +391,6 @@ const onePayment = asking((asked) => {
     usualOf(asked, otherWay[flow], title).isKnown;
   const card = cardOf(asked, { flow, title, rials, categoryId, account }, {}, ...ifWritten(basis, before));
   if (isTrade) return { ...card, rather: 't.income', isEither: true };
-  // "شوهرم کرایه رو داد": what our own pay is no income.
-  const isOurPayment = slots.all('who').some((who) => isOurs(who) && isPaidBy(asked.text, who));
-  if (flow === 'daramad' && slots.has('what') && isOurPayment) return { ...card, rather: 't.expense', isEither: true };
   if (flow === 'hazine' && isWanted(asked.text)) {
     const ratherMarks = [...slots.marks, ...markOf('due', slots.nextDayIn(asked.text))];
     return { ...card, rather: 'd.remind', ratherMarks, isEither: true };
@@ -411,11 +403,6 @@ const onePayment = asking((asked) => {
   const isTreated = others.length === people.length && isPaidByThem(asked.text);
   if (flow === 'hazine' && (isTreated || others.some((who) => isPaidBy(asked.text, who))))
     return { ...card, rather: 't.nothing', isEither: true };
-  // "Wedding gift for Sara, 5 million from Amir's account" was heard as income.
-  const isPaidFrom =
-    flow === 'daramad' &&
-    (isPaidByMe(asked.text) || slots.in('account').some(({ said }) => comesFrom(asked.text, said)));
-  if (isPaidFrom && !isOtherWay) return { ...card, rather: 't.expense', isEither: true };
   if (!isOtherWay) return { ...card, ...settledBy(asked, flow) };
   const rather = flow === 'hazine' ? 't.income' : 't.expense';
   return { ...card, rather, ...(isMyIncome(asked.text) && { isEither: true }) };
@@ -548,7 +535,9 @@ const moved = asking((asked) => {
   const except = (one: HesabBanki | undefined) => accounts.filter((account) => account !== one);
   // "And 2 million to my card", after money left it, is said by the other one.
   const into = called('to').filter((one) => asked.last?.form !== form || !givers.includes(one));
-  const target = theAccount(asked, isCash ? purses : into, 'to', { others: except(givers[0]) });
+  // "جلال ۹ تومن ریخت برام"
+  const mine = into[0] || !(isGivenToMe(text) && isWired(text)) ? into : accountsNamed(asked, t('من', 'me', 'أنا'));
+  const target = theAccount(asked, isCash ? purses : mine, 'to', { others: except(givers[0]) });
   const named = givers.filter((one) => one !== target);
   const isSaid = named.length > 0 || slots.all('account').length > 0;
   const before = accounts.filter(({ id }) => id === sourceBefore(basis, target.id));

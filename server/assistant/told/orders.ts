@@ -136,14 +136,11 @@ const budget: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t, money, language, now } = basis;
   const cap = capFor(asked);
+  const links = [{ title: t(...words.categories), route: '/app/categories' }];
   if (!cap) {
     const [said] = slots.all('what');
     const which = t('برای کدام دسته؟', 'For which category?', 'لأي فئة؟');
-    return {
-      text: said ? `${unknown(basis, said).text} ${which}` : which,
-      ask: { slot: 'what' },
-      links: [{ title: t(...words.categories), route: '/app/categories' }],
-    };
+    return { ...missing(said ? `${unknown(basis, said).text} ${which}` : which, 'what'), links };
   }
   const { id, name, rials: before, thing } = cap;
   // A budget for cigarettes would take the place of that for all that a supermarket sells.
@@ -154,7 +151,7 @@ const budget: Tell = (asked) => {
         `“${thing}” has no category of its own: it counts in “${name}”, whose budget is ${money.ofRials(before)}. Make a category for it first.`,
         `«${thing}» ليس له فئة خاصة ويُحسب ضمن «${name}» وميزانيتها ${money.ofRials(before)}. أنشئ له فئة أولًا.`,
       ),
-      links: [{ title: t(...words.categories), route: '/app/categories' }],
+      links,
     };
   const { per, count } = slots.every() ?? { per: 'month', count: 1 };
   const times = timesAMonth[per] / count;

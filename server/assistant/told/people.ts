@@ -48,7 +48,9 @@ const lent: Tell = (asked) => {
     // "به خواهرم ۱ تومن قرض داده بودم، ۴۰۰ شو داد"
     return { ...which, rather: isOwn ? 't.paid_back' : 't.got_back', isEither: true };
   }
-  const rials = sumOf(asked, usualLoans);
+  // "Lunch was 1.4 million, he owes me half"
+  const whole = sums[0] ?? asked.last?.facts.rials ?? 0;
+  const rials = whole * (shareSaid(asked) ?? 0) || sumOf(asked, usualLoans);
   const [known, ...others] = slots.named(said, 'person');
   const person = others.length === 0 ? known : undefined;
   const name = person?.name ?? nameOf(basis, said);
@@ -101,9 +103,6 @@ const lent: Tell = (asked) => {
   const isOpen = openWith(slots, owed, said).length > 0;
   const maySettle = isOpen && !why && !due && (mayBeGift(asked.text) || speaksOfDebt(asked.text));
   const settles = maySettle && ({ rather: isOwn ? 't.got_back' : 't.paid_back', isEither: true } as const);
-  // "کاوه ده تومن از پول لپ‌تاپو داد": that is what is open with him.
-  const isOfOpen = openWith(slots, owed, said).some((open) => isCalled(open.why, why.replace(/و$/u, '')));
-  if (isOfOpen) return { ...answer, rather: isOwn ? 't.got_back' : 't.paid_back' };
   const rather = directionIn(asked.text, form);
   if (rather && rather !== form) return { ...answer, rather };
   const given =

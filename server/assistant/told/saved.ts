@@ -122,9 +122,7 @@ function dealOf(asked: Asked, { unit, currentPrice }: AssetType) {
       : t('چند تا بود؟', 'How many were they?', 'كم كان العدد؟');
     return ask(missing(text, 'count'));
   }
-  // "3 grams for 34.9 million" may be heard as the price of each.
-  const isWhole = one !== undefined && distance(one, price) > near && distance(one, price * count) < near;
-  return { count, rials: one === undefined ? all : Math.round(isWhole ? one : one * count) };
+  return { count, rials: one === undefined ? all : Math.round(one * count) };
 }
 
 const goldId = assets.find(({ code }) => code === 'gold_18k')!.id;

@@ -1,5 +1,6 @@
 // A word and what is left of it without endings such as "my", "these" or "is", and without the article of Arabic.
 import { keeping } from './keeping.ts';
+import { isGivenName } from './people.ts';
 
 const persian =
   'یجات جات هامونو هاتونو هاشونو امونو اتونو اشونو هایمان هایتان هایشان هامون هاتون هاشون هایم هایت هایش هایی های هامو هاتو هاشو هام هات هاش ها یمان یتان یشان مان تان شان مون تون شون ترین تر یم یت یش امو اتو اشو یی ام ات اش اند ند ان ای مو تو شو رو ست س ی م ت ش ه ا و ن'.split(
@@ -44,8 +45,8 @@ export const formsOf = keeping((word): readonly string[] => {
       if (rest.length < (/[ال]ل$/.test(start) ? 2 : 3)) continue;
       forms.add(rest);
       for (const form of shortened(rest, arabicEnds, 3)) forms.add(form);
-      // "لليان" is for ليان.
-      if (start !== 'لل') break;
+      // "لليان" is for ليان, and "للنت" for no لنت.
+      if (start !== 'لل' || !isGivenName(word.slice(1))) break;
     }
   }
   return [...forms].sort((a, b) => (b === word ? 1 : 0) - (a === word ? 1 : 0) || b.length - a.length);

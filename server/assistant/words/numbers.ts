@@ -7,8 +7,8 @@ const inSteps = (step: number, first: number, words: string) =>
 /** Value, the words for it, and the English words for its place in a row; in Persian that ends on "م". */
 const rows: readonly (readonly [value: number, words: string, ordinals?: string])[] = [
   [1, 'یک یه one a واحد واحده', 'first الحادي'],
-  [2, 'دو two اثنان اثنین اثنا اثنی ثنین ثنتین اتنين تنين تنتين جوج زوز', 'second الثاني'],
-  [3, 'سه three ثلاثه ثلاث تلاته تلات تلت', 'third سوم الثالث'],
+  [2, 'دو two اثنان اثنین اثنا اثنی ثنین ثنتین اتنين تنين تنتين جوج زوز', 'second الثاني التاني'],
+  [3, 'سه three ثلاثه ثلاث تلاته تلات تلت', 'third سوم الثالث التالت ثالث'],
   [4, 'چهار چار four أربعة أربع ربعة', 'fourth الرابع'],
   [5, 'پنج five خمسة خمس', 'fifth الخامس'],
   [6, 'شش شیش six ستة ست وست', 'sixth السادس'],
