@@ -73,7 +73,8 @@ const budget: Tell = (asked) => {
   const isHeard = slots.naming('what', 'who').some((mark) => asked.text.includes(mark.said));
   const unheard = isHeard ? undefined : tellingWords(asked.text).find(isOfOne);
   const said = unheard ? [unheard] : slots.has('what') ? slots.all('what', 'what2') : slots.all('who');
-  const named = said.flatMap((one) => budgetsFor(asked, all, one));
+  // Cafés and restaurants may have one together.
+  const named = [...new Set(said.flatMap((one) => budgetsFor(asked, all, one)))];
   if (said.length > 0 && named.length === 0) {
     const spent = asked.answerAs('spent.sum');
     const name = said.join(' ');

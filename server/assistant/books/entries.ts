@@ -331,7 +331,9 @@ function shopsIn(asked: Asked): readonly Picked[] {
   const [shop, ...others] = said.flatMap(({ word }) => (slots.isMember(word) ? [] : word));
   const isCalled = (name: string) => shop !== undefined && slots.isCalled(name, shop);
   const isFiled = [...basis.categories.values()].some(({ name, type }) => type === 'daramad' && isCalled(name));
-  if (isFiled || isCalled('خانه') || others.length > 0 || slots.has('account')) return [];
+  // «اجاره آپارتمان» is what came in, whatever else came to «حساب اجاره‌ها».
+  const isSource = filedIn(basis, 'daramad').some(({ title }) => isCalled(title.split(' ', 1)[0]!));
+  if (isFiled || isSource || isCalled('خانه') || others.length > 0 || slots.has('account')) return [];
   return ofWork(asked, 'daramad').filter(({ name }) => isCalled(name.split(' ').at(-1)!));
 }
 

@@ -9,7 +9,7 @@ import type { House } from '../slots/slots.ts';
 import { isLatin, soundsOf } from '../words/consonants.ts';
 import { isGivenName, isRelative } from '../words/people.ts';
 import { spelled } from '../words/spelling.ts';
-import { filedIn } from './picked.ts';
+import { filedIn, isPurse } from './picked.ts';
 import { rulesOfFlow } from './usual.ts';
 
 /** «پالتوی پروانه», «عینک پروانه», «آرایشگاه پروانه»: to whom several things belong, however rare the name. */
@@ -22,7 +22,11 @@ function ownersIn(basis: Basis): ReadonlySet<string> {
 /** «حقوق امیر», «کارت خانمم», "Emma's card" */
 const namesIn = (title: string, owners: ReadonlySet<string> = new Set()) =>
   [...title.matchAll(/([\p{L}\p{M}\u200c]+)(['’]s)?/gu)].flatMap(([, word = '', of]) =>
-    (of && !isThing(word)) || [isGivenName, isRelative].some((is) => is(spelled(word))) || owners.has(word) ? word : [],
+    // «حساب جاری» is no "جاري", a neighbour.
+    word !== 'جاری' &&
+    ((of && !isThing(word)) || [isGivenName, isRelative].some((is) => is(spelled(word))) || owners.has(word))
+      ? word
+      : [],
   );
 
 /** The first name of who speaks, where their money is told from that of others, and all who have some. */
@@ -47,7 +51,8 @@ export function otherNames(basis: Basis, speaker: string): ReadonlyMap<string, r
   const owners = ownersIn(basis);
   const accounts = basis.recordsOf('hesab-banki', HesabBanki);
   const isNobodys = ({ name }: HesabBanki) => !shared.test(name) && namesIn(name, owners).length === 0;
-  const free = accounts.filter((account) => typeOfAccount(account) !== 'deposit' && isNobodys(account));
+  const isInUse = (account: HesabBanki) => typeOfAccount(account) !== 'deposit' || isPurse(basis, account.id);
+  const free = accounts.filter((account) => isInUse(account) && isNobodys(account));
   const isCard = (account: HesabBanki) => typeOfAccount(account) === 'card';
   // Whose name only a purse bears has his cards besides.
   const isNamed = accounts.some((one) => one.name.includes(speaker) && typeOfAccount(one) !== 'cash');
@@ -57,9 +62,9 @@ export function otherNames(basis: Basis, speaker: string): ReadonlyMap<string, r
     const { id, name, currencyId } = account;
     const isOwn = !isNamed && (own.includes(account) || name.includes(speaker));
     // Dollars in a drawer are nobody's purse.
-    const isPurse = typeOfAccount(account) === 'cash' && isHomeCurrency(currencyId ?? tomanCurrencyId);
-    const others = isPurse ? purses : ['work', 'شغل'].map((word) => name.replace(work, word));
-    const ofSpeaker = [...[name, ...others].map((one) => `${one} ${speaker}`), isPurse ? speaker : `کارت ${speaker}`];
+    const isCash = typeOfAccount(account) === 'cash' && isHomeCurrency(currencyId ?? tomanCurrencyId);
+    const others = isCash ? purses : ['work', 'شغل'].map((word) => name.replace(work, word));
+    const ofSpeaker = [...[name, ...others].map((one) => `${one} ${speaker}`), isCash ? speaker : `کارت ${speaker}`];
     return [id, isOwn ? [...others, ...ofSpeaker] : others] as const;
   });
   return new Map(called);

@@ -62,23 +62,35 @@ export interface Filed {
   readonly categoryId: string;
 }
 
-const known = new WeakMap<Basis, ReadonlyMap<string, readonly Filed[]>>();
+interface Written {
+  readonly byFlow: ReadonlyMap<string, readonly Filed[]>;
+  /** Accounts from which something was paid. */
+  readonly purses: ReadonlySet<string>;
+}
+const known = new WeakMap<Basis, Written>();
 
-/** Under which titles was ever paid, or came in, and where each of them is filed. */
-export function filedIn(basis: Basis, flow: Flow): readonly Filed[] {
+function writtenIn(basis: Basis): Written {
   const { db, owner, now } = basis;
   const held = known.get(basis);
-  if (held) return held.get(flow) ?? [];
+  if (held) return held;
   const all = new Map<string, Filed & { readonly flow: string }>();
+  const purses = new Set<string>();
   for (const one of transactionsBetween(db, owner, new Date(0), startOfDay(now, 1))) {
-    const { description, categoryId, transactionType } = one;
+    const { description, categoryId, transactionType, hesabBankiId } = one;
     const filed = { title: description ?? '', categoryId: categoryId ?? '', flow: transactionType };
     all.set(`${transactionType} ${filed.categoryId} ${filed.title}`, filed);
+    if (transactionType === 'hazine' && hesabBankiId) purses.add(hesabBankiId);
   }
-  const found = Map.groupBy(all.values(), (filed) => filed.flow);
+  const found = { byFlow: Map.groupBy(all.values(), (filed) => filed.flow), purses };
   known.set(basis, found);
-  return found.get(flow) ?? [];
+  return found;
 }
+
+/** Under which titles was ever paid, or came in, and where each of them is filed. */
+export const filedIn = (basis: Basis, flow: Flow): readonly Filed[] => writtenIn(basis).byFlow.get(flow) ?? [];
+
+/** Whatever kind of account it is called: from savings nothing is paid. */
+export const isPurse = (basis: Basis, accountId: string): boolean => writtenIn(basis).purses.has(accountId);
 
 /** "قبض‌ها: آب، برق، گاز" are these three; "قبض‌ها و اینترنت" are all bills. */
 export const narrowest = (picks: readonly Picked[]): readonly Picked[] =>

@@ -1,0 +1,3 @@
+import { testTables } from './testing.ts';
+
+testTables({ goingOn: 62, singles: 61 });

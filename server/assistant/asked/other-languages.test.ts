@@ -1,0 +1,3 @@
+import { testTables } from './testing.ts';
+
+testTables({ arabic: 69, english: 62, strangersInArabic: 79, strangersInEnglish: 83 });

@@ -1,0 +1,3 @@
+import { testTables } from './testing.ts';
+
+testTables({ questions: 88 });

@@ -1,0 +1,3 @@
+import { testTables } from './testing.ts';
+
+testTables({ told: 78, owned: 60 });
