@@ -185,7 +185,9 @@ const payment: Tell = (asked) => {
   if (found.note && isGoal && !read(asked.text).has('newest')) return asked.answerAs('goal.saved');
   // "قبض برق تابستون چقدر شد" are two bills.
   const prices = new Set(read(asked.text).has('newest') ? [] : found.entries.map(({ rials }) => rials));
-  if (/^(?:thing\.(?:last|paid)|earned\.(?:last|wage))$/.test(form) && !found.isOpen && prices.size > 1)
+  // "How much was my salary this year?": ten wages, though each was the same.
+  const areWages = form === 'earned.wage' && found.entries.length > 1;
+  if (/^(?:thing\.(?:last|paid)|earned\.(?:last|wage))$/.test(form) && !found.isOpen && (prices.size > 1 || areWages))
     return asked.answerAs(found.flow === 'hazine' ? 'spent.sum' : 'earned.sum');
   // "Have we had it repaired before?", "when did we go there first?"
   const ever = found.within({ from: new Date(0), to: startOfDay(now, 1) });

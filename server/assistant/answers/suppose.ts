@@ -494,12 +494,16 @@ function ofMonth(asked: Asked, thing: string): { readonly rials: number; readonl
 }
 
 /** Whether what is owned, sold today, would do for something. */
+const howMany = /(?<!\p{L})(?:چند\s?(?:تا|گرم|سکه|دلار|یورو)|how many|كم)(?!\p{L})/iu;
 const enough: Tell = (asked) => {
   const { basis, slots } = asked;
   const { t, money } = basis;
   // "با پس‌انداز میشه یخچال رو تسویه کرد؟" sells nothing.
   // "با پول صندوق میشه صافش کرد؟", of the loan just told: the fund is no second thing to pay.
   const things = slots.in('what', 'what2').filter(({ said }) => slots.named(said, 'account').length === 0);
+  // "How many grams of gold would my savings buy?"
+  const isCounted = howMany.test(asked.text) && things.some(({ said }) => slots.named(said, 'asset').length > 0);
+  if (isCounted && placeIn(asked)) return asked.answerAs('asset.count');
   const spokenOf = things.length > 0 ? undefined : focusOf(asked.told);
   const others = slots.marks.filter(({ slot }) => !slot.startsWith('what'));
   const paid = slots.with([...others, ...things, ...markOf('what', spokenOf?.kind === 'plan' ? spokenOf.name : '')]);

@@ -364,6 +364,8 @@ export function picksOf(asked: Asked, flow: Flow): readonly Picked[] | Answer {
         .trim(),
     )
     .map((said, _, all) => ofThat(asked, said) ?? (all.length > 1 ? said : withOtherHalf(asked, said, flow)))
+    // «حقوقم» is no «کارت حقوق», to which other money comes, too.
+    .map((said) => (flow === 'daramad' && /^(?:حقوق(?:م|مو|مون)|راتبي)$/u.test(said) ? 'حقوق' : said))
     .filter(isThing);
   // "این ماشین لباسشویی چند بار تعمیر شده": what stands together on one bill is one thing.
   const whole = each.join(' ');

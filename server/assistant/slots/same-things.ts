@@ -9,7 +9,7 @@ const rows = `
   رفتوآمد رفت_وامد رفت_وآمد ذهاب ایاب_و_ذهاب ایاب_ذهاب commuting commute transport transportation getting_about getting_around مواصلات تنقلات ترانسپورت تردد جابجایی تنقل
   خوراک خورد_و_خوراک food groceries grocery غذا طعام أكل ماكلة وجبة meal meals housekeeping housekeeping_money the_messages kirana provisions foodstuffs grub scran مقاضي مقاضي_البيت تقضية قضية قضيان سودای_خانه بقالة خواربار خواروبار ارزاق مایحتاج مواد_غذایی مواد_خوراکی
   ویرایش ویراستاری تحرير editing تنقيح
-  رستوران غذاخوری eat_out ate_out eaten_out restaurant restaurants takeaway مطعم مطاعم رستورانها رستورانا رستران ريستوران ريسطو ريسطورا ريسطوران رسطوران ريسطورات takeaways takeout takeouts eatery diner diners eateries chippy dhaba أكل_جاهز
+  رستوران غذاخوری غذا_از_بیرون eat_out ate_out eaten_out restaurant restaurants takeaway مطعم مطاعم رستورانها رستورانا رستران ريستوران ريسطو ريسطورا ريسطوران رسطوران ريسطورات takeaways takeout takeouts eatery diner diners eateries chippy dhaba أكل_جاهز
   کافه cafe café cafés كافيه كافيهات قهاوي مقاهي كوفي cafes coffee_shop مقهى کافیشاپ قهوات كوفي_شوب coffee_shops coffeehouse tearoom tea_room قهوهخانه
   قهوه coffee ghahve گهوة coffees qahve
   تاکسی آژانس fare fares taxi taxis cab uber تكسي تكاسي سيارة_أجرة سيارات_الأجرة أجرة اوبر سيارةأجرة سيارةالأجرة سياراتأجرة سياراتالأجرة cabs minicab minicabs rideshare طاكسي طاكسيات تاكسيات
