@@ -417,8 +417,11 @@ export function understand(text: string, heard: Heard, turn?: Spoken): readonly 
   // "این ماه اومده؟" names nothing but a time, and asks whether.
   const isWhether = surety > surelyHeard && /\.(?:came|paid|cashed|put|covered)$/.test(sounds) && sounds !== last.form;
   if (isOtherSide(text, last)) return saidAnew(text, heard);
+  // "When is my salary due?" is no day of what was just spent.
+  const isOfWage = !heard.goesOn && surety > surelyHeard && /^earned\./.test(sounds) && read(text).has('wages');
   const isOther =
     isWhether ||
+    (isOfWage && !/^(?:earned|spent\.share)/.test(last.form)) ||
     (isWorth && !/^(?:assets?|price|balance|goal)\./.test(last.form)) ||
     (last.form.startsWith('budget.') && kindsSaid(text).includes('cheque'));
   // "And how much was petrol?", after the largest
@@ -441,7 +444,7 @@ export function understand(text: string, heard: Heard, turn?: Spoken): readonly 
   // "ومليونين للتوفير", after what went from my account to another
   const isMore = isCard(last.form) && sounds === last.form && isAdded(text);
   // "How much did Amir earn?", after what I earned last month
-  const isOfTimes = ({ form }: Meant) => /^(?:spent|earned)\./.test(form);
+  const isOfTimes = ({ form }: Meant) => /^(?:spent|earned)\.(?!came|when|last)/.test(form);
   const times = last.marks.filter(({ slot, said }) => slot === 'when' && isTime(said));
   const then = (own: readonly Mark[]) =>
     hasSlot(own, ...naming) && !hasSlot(own, 'when', 'when2', 'per') ? [...own, ...times] : own;

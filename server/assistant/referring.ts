@@ -9,7 +9,16 @@ import { hasSlot, inSlot, type Mark, type Meant, markOf, naming, type Row, type 
 import { aCoin, isCard, isOtherSide, otherIn } from './going-on.ts';
 import { answersIn, asSum, comparedIn, focusOf, heldKindOf, isPartOf, listIn, named, picks } from './just-told.ts';
 import { listOf } from './lists.ts';
-import { asksForPart, asksOnly, isOfQuestion, type Role, read, type Said, unitAsked } from './referring-words.ts';
+import {
+  asksForPart,
+  asksOnly,
+  isOfQuestion,
+  type Role,
+  read,
+  refersBack,
+  type Said,
+  unitAsked,
+} from './referring-words.ts';
 import { alike, nowadays, replaced } from './replaced.ts';
 import type { Tried } from './reply.ts';
 import { isMeasure } from './slots/money.ts';
@@ -593,6 +602,8 @@ export function referredTo(text: string, told: readonly Told[], slots: Slots): M
   // What lies on an account lies there today.
   const said = withoutKind(read(isAtHand.test(form) ? text.replace(today, ' ') : text), told);
   const { has, names, unit, number, roles } = said;
+  // "When is my salary due?", after what was spent
+  if (has('wages') && has('when') && !form.startsWith('earned.') && !refersBack(text)) return;
   if (saysOnly(text, doubts) && !isCard(form) && last.facts.rials !== undefined)
     return ofTwo.test(form) ? { form, marks } : { form: 'it.sure', marks: [] };
   const before = paidBefore(text, told, slots);
